@@ -1,0 +1,49 @@
+# ambervine_module(NAME [STANDS_ON MODULE...] [LIBRARIES LIBRARY...])
+#
+# Makes of src/NAME the library NAME, of tests/NAME the test program NAME_test, and of
+# benchmarks/NAME the program NAME_benchmark, each where the folder has files.
+# Include paths start at src/: #include "engine/log/log.h".
+function(ambervine_module name)
+  cmake_parse_arguments(ARG "" "" "STANDS_ON;LIBRARIES" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
+  file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
+  file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${name}/*.cpp)
+
+  # An object library keeps the files that register themselves; its users need those of the modules
+  # below it too.
+  set(all ${name})
+  foreach(below ${ARG_STANDS_ON})
+    get_property(more GLOBAL PROPERTY ambervine_${below}_all)
+    list(APPEND all ${more})
+  endforeach()
+  list(REMOVE_DUPLICATES all)
+  set_property(GLOBAL PROPERTY ambervine_${name}_all ${all})
+
+  add_library(${name} OBJECT ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${ARG_STANDS_ON} ${ARG_LIBRARIES})
+  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)
+
+  if(test_sources)
+    ambervine_program(${name}_test MODULES ${all} SOURCES ${test_sources})
+    target_include_directories(${name}_test PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(${name}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main)
+    target_compile_definitions(${name}_test PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
+    target_precompile_headers(${name}_test PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled_test.h)
+    add_test(NAME ${name} COMMAND ${name}_test --gtest_brief=1)
+    set_tests_properties(${name} PROPERTIES
+      TIMEOUT 600 ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
+  endif()
+
+  if(benchmark_sources)
+    ambervine_program(${name}_benchmark MODULES ${all} SOURCES ${benchmark_sources})
+    target_link_libraries(${name}_benchmark PRIVATE benchmark::benchmark_main)
+  endif()
+endfunction()
+
+# ambervine_program(NAME MODULES MODULE... SOURCES FILE...): a program with all objects of its modules.
+function(ambervine_program name)
+  cmake_parse_arguments(ARG "" "" "MODULES;SOURCES" ${ARGN})
+  add_executable(${name} ${ARG_SOURCES})
+  target_link_libraries(${name} PRIVATE ${ARG_MODULES})
+endfunction()

@@ -1,0 +1,80 @@
+#include "engine/base/log.h"
+
+#include <cstdio>
+#include <exception>
+#include <mutex>
+
+namespace ambervine {
+
+namespace {
+std::mutex logMutex;
+LogCapture* innermostCapture = nullptr;
+LogLevel lowestLevel = LogLevel::Info;
+bool logEnabled = true;
+}  // namespace
+
+void Log::Write(LogLevel level, std::string_view message) {
+  std::lock_guard lock(logMutex);
+  if (!logEnabled || level < lowestLevel) return;
+  if (innermostCapture) {
+    innermostCapture->_entries.push_back({level, std::string(message)});
+    return;
+  }
+  static constexpr const char* names[] = {"", "warning: ", "error: "};
+  std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)],
+               static_cast<int>(message.size()), message.data());
+}
+
+void Log::SetLowestLevel(LogLevel level) {
+  std::lock_guard lock(logMutex);
+  lowestLevel = level;
+}
+
+void Log::SetEnabled(bool enabled) {
+  std::lock_guard lock(logMutex);
+  logEnabled = enabled;
+}
+
+LogCapture::LogCapture() {
+  std::lock_guard lock(logMutex);
+  _outer = innermostCapture;
+  innermostCapture = this;
+}
+
+LogCapture::~LogCapture() {
+  std::lock_guard lock(logMutex);
+  innermostCapture = _outer;
+}
+
+std::vector<LogCapture::Entry> LogCapture::Entries() const {
+  std::lock_guard lock(logMutex);
+  return _entries;
+}
+
+bool LogCapture::Has(LogLevel level, std::string_view text) const {
+  for (const Entry& entry : Entries()) {
+    if (entry.level == level && entry.message.find(text) != std::string::npos) return true;
+  }
+  return false;
+}
+
+int LogCapture::Count(LogLevel level) const {
+  int count = 0;
+  for (const Entry& entry : Entries()) count += entry.level == level;
+  return count;
+}
+
+void LogCaughtException(std::string_view what) {
+  std::string message(what);
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    message += " failed: ";
+    message += error.what();
+  } catch (...) {
+    message += " failed";
+  }
+  Log::Error(message);
+}
+
+}  // namespace ambervine

@@ -1,0 +1,200 @@
+#include "engine/container/container.h"
+
+#include "engine/base/log.h"
+
+namespace ambervine {
+
+namespace {
+
+Container::Construction* innermost = nullptr;
+
+std::string Describe(TypeKey type, const BindingId& id, TypeKey consumer) {
+  std::string text(type->name);
+  if (!id.IsEmpty()) text += " with the id " + id.ToText();
+  if (consumer) text += ", needed by " + std::string(consumer->name);
+  return text;
+}
+
+}  // namespace
+
+Binding& Binding::WithId(BindingId id) {
+  _id = std::move(id);
+  return *this;
+}
+
+Binding& Binding::AsDefault() {
+  _isDefault = true;
+  return *this;
+}
+
+Container::Construction::Construction(Container& container, TypeKey consumer)
+    : _container(container), _consumer(consumer), _outer(innermost) {
+  innermost = this;
+}
+
+Container::Construction::~Construction() { innermost = _outer; }
+
+namespace detail {
+
+Dependency::Dependency(TypeKey wanted, BindingId id, Need need)
+    : wanted(wanted), consumer(nullptr), id(std::move(id)), need(need), _container(nullptr) {
+  if (!innermost) return;
+  consumer = innermost->_consumer;
+  _container = &innermost->_container;
+  if (_container->_recordedNeeds) _container->_recordedNeeds->push_back(this);
+}
+
+void* Dependency::Find() const {
+  if (_container) _found = _container->Find(wanted, id, consumer);
+  return _found;
+}
+
+void* Dependency::GetRequired() const {
+  if (_found) return _found;
+  if (!_container) {
+    throw MissingBinding("The user of " + Describe(wanted, id, consumer) +
+                         " was not made by a container");
+  }
+  return _found = _container->FindRequired(wanted, id, consumer);
+}
+
+Container& ContainerUnderConstruction() {
+  if (!innermost) throw MissingBinding("A factory was made outside of a container");
+  return innermost->_container;
+}
+
+}  // namespace detail
+
+Container::Container(Container* parent) : _parent(parent) { Instance(*this); }
+
+Container::~Container() { Close(); }
+
+Binding& Container::AddBinding(TypeKey made) {
+  _bindings.push_back(std::make_unique<Binding>());
+  _bindings.back()->_made = made;
+  return *_bindings.back();
+}
+
+void Container::Offer(Binding& binding, TypeKey type, void* (*cast)(void*)) {
+  binding._offers.push_back({type, cast});
+  _byType[type].push_back(&binding);
+}
+
+Binding* Container::FindBinding(TypeKey type, const BindingId& id, TypeKey consumer,
+                                Container** owner) {
+  // Best first: made for this consumer, general, default. Nearer containers win over their parents,
+  // except that a default here gives way to a real binding there.
+  Binding* fallback = nullptr;
+  for (Container* container = this; container; container = container->_parent) {
+    auto found = container->_byType.find(type);
+    if (found == container->_byType.end()) continue;
+    Binding* general = nullptr;
+    for (auto it = found->second.rbegin(); it != found->second.rend(); ++it) {
+      Binding* binding = *it;
+      if (!(binding->_id == id)) continue;
+      if (binding->_consumer) {
+        if (binding->_consumer != consumer) continue;
+        *owner = container;
+        return binding;
+      }
+      if (binding->_isDefault) {
+        if (fallback) continue;
+        fallback = binding;
+        *owner = container;
+      } else if (!general) {
+        general = binding;
+      }
+    }
+    if (general) {
+      *owner = container;
+      return general;
+    }
+  }
+  return fallback;
+}
+
+void* Container::Find(TypeKey type, const BindingId& id, TypeKey consumer) {
+  Container* owner = nullptr;
+  Binding* binding = FindBinding(type, id, consumer, &owner);
+  if (!binding) return nullptr;
+  void* instance = owner->InstanceOf(*binding);
+  for (const Binding::Offer& offer : binding->_offers) {
+    if (offer.type == type) return offer.cast(instance);
+  }
+  return nullptr;
+}
+
+void* Container::FindRequired(TypeKey type, const BindingId& id, TypeKey consumer) {
+  void* found = Find(type, id, consumer);
+  if (!found) throw MissingBinding("Nothing is bound as " + Describe(type, id, consumer));
+  return found;
+}
+
+void* Container::InstanceOf(Binding& binding) {
+  if (binding._instance) return binding._instance;
+  if (_isClosed) {
+    throw MissingBinding(std::string(binding._made->name) + " was asked for after the end");
+  }
+  if (binding._isBeingMade) {
+    throw MissingBinding(std::string(binding._made->name) + " is used inside a constructor");
+  }
+  binding._isBeingMade = true;
+  void* made = nullptr;
+  try {
+    made = binding._make(*this);
+  } catch (...) {
+    binding._isBeingMade = false;
+    throw;
+  }
+  binding._isBeingMade = false;
+  _made.push_back({made, &binding});
+  if (binding._isSingle) binding._instance = made;
+  return made;
+}
+
+void Container::Start() {
+  for (std::size_t i = 0; i < _bindings.size(); ++i) {
+    Binding& binding = *_bindings[i];
+    if (!binding._asInitializable || !binding._isSingle) continue;
+    Guarded(binding._made->name,
+            [&] { binding._asInitializable(InstanceOf(binding))->Initialize(); });
+  }
+}
+
+void Container::Close() {
+  if (_isClosed) return;
+  for (std::size_t i = _made.size(); i-- > 0;) {
+    Made made = _made[i];
+    if (!made.binding->_asDisposable) continue;
+    Guarded(made.binding->_made->name,
+            [&] { made.binding->_asDisposable(made.instance)->Dispose(); });
+  }
+  _isClosed = true;
+  while (!_made.empty()) {
+    Made made = _made.back();
+    _made.pop_back();
+    made.binding->_destroy(made.instance);
+    made.binding->_instance = nullptr;
+  }
+}
+
+std::vector<std::string> Container::MissingBindings() {
+  std::vector<const detail::Dependency*> needs;
+  std::vector<std::string> missing;
+  _recordedNeeds = &needs;
+  for (std::size_t i = 0; i < _bindings.size(); ++i) {
+    Binding& binding = *_bindings[i];
+    if (binding._make && !binding._instance) InstanceOf(binding);
+  }
+  _recordedNeeds = nullptr;
+  for (const detail::Dependency* need : needs) {
+    Container* owner = nullptr;
+    if (need->need == Need::Required &&
+        !FindBinding(need->wanted, need->id, need->consumer, &owner)) {
+      missing.push_back(Describe(need->wanted, need->id, need->consumer));
+    }
+  }
+  return missing;
+}
+
+}  // namespace ambervine

@@ -1,0 +1,193 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/base/type_key.h"
+#include "engine/container/binding_id.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+
+/// A service that wants a call once its container is complete; see `Container::Start`.
+class Initializable {
+ public:
+  virtual void Initialize() = 0;
+
+ protected:
+  ~Initializable() = default;
+};
+
+/// A service that wants a call before anything of its container is destroyed.
+class Disposable {
+ public:
+  virtual void Dispose() = 0;
+
+ protected:
+  ~Disposable() = default;
+};
+
+/// What one call of `Single`, `Transient` or `Instance` said; refined by the calls below.
+class Binding {
+ public:
+  Binding& WithId(BindingId id);
+  /// Serves only objects of type T, which it serves before any general binding.
+  template <class T>
+  Binding& OnlyFor() {
+    _consumer = KeyOf<T>();
+    return *this;
+  }
+  /// Gives way to any other binding of the same type and id, whichever comes first: a neutral
+  /// stand-in for a service whose owner may not be installed.
+  Binding& AsDefault();
+
+ private:
+  friend class Container;
+  struct Offer {
+    TypeKey type;
+    void* (*cast)(void* instance);
+  };
+  std::vector<Offer> _offers;
+  TypeKey _made = nullptr;
+  BindingId _id;
+  TypeKey _consumer = nullptr;
+  bool _isDefault = false;
+  bool _isSingle = true;
+  bool _isBeingMade = false;
+  void* _instance = nullptr;
+  void* (*_make)(Container&) = nullptr;
+  void (*_destroy)(void*) = nullptr;
+  Initializable* (*_asInitializable)(void*) = nullptr;
+  Disposable* (*_asDisposable)(void*) = nullptr;
+};
+
+/// The services of the application or of a scene. It makes them when they are first needed, owns
+/// them, and hands them out by the types they were bound under. What it lacks, its parent answers.
+/// Of several bindings that fit, the last one counts.
+class Container {
+ public:
+  explicit Container(Container* parent = nullptr);
+  /// Closes first.
+  ~Container();
+  Container(const Container&) = delete;
+  Container& operator=(const Container&) = delete;
+
+  /// One shared T, offered under each type of `As`, or as T itself when none is named.
+  template <class T, class... As>
+  Binding& Single() {
+    return Add<T, As...>(&MakeErased<T>, true, nullptr);
+  }
+  /// A fresh T for every member that asks. The container keeps them until it closes.
+  template <class T, class... As>
+  Binding& Transient() {
+    return Add<T, As...>(&MakeErased<T>, false, nullptr);
+  }
+  /// An object that somebody else owns and that outlives this container's use.
+  template <class... As, class T>
+  Binding& Instance(T& instance) {
+    return Add<T, As...>(nullptr, true, &instance);
+  }
+
+  /// Runs an installer: any object with `void InstallBindings(Container&) const`.
+  template <class Installer>
+  void Install(const Installer& installer = {}) {
+    installer.InstallBindings(*this);
+  }
+
+  /// The service bound as T; throws `MissingBinding` when there is none.
+  template <class T>
+  T& Get(const BindingId& id = {}) {
+    return *static_cast<T*>(FindRequired(KeyOf<T>(), id, nullptr));
+  }
+  /// The service bound as T, or null.
+  template <class T>
+  T* Find(const BindingId& id = {}) {
+    return static_cast<T*>(Find(KeyOf<T>(), id, nullptr));
+  }
+
+  /// A fresh T that the caller owns, with working `Inject` members. See also `Factory`.
+  template <class T, class... Args>
+  std::unique_ptr<T> Make(Args&&... args) {
+    Construction scope(*this, KeyOf<T>());
+    return std::make_unique<T>(std::forward<Args>(args)...);
+  }
+
+  /// Makes every bound `Initializable` and initialises it, in the order of binding.
+  void Start();
+  /// Disposes the services in reverse order of their making, then destroys them in that order.
+  /// Nothing new is made from then on.
+  void Close();
+
+  /// Makes every service once and lists what they need and nobody bound, one readable line each.
+  std::vector<std::string> MissingBindings();
+
+  /// While it lives, `Inject` members that get constructed belong to this container.
+  class Construction {
+   public:
+    Construction(Container& container, TypeKey consumer);
+    ~Construction();
+    Construction(const Construction&) = delete;
+    Construction& operator=(const Construction&) = delete;
+
+   private:
+    friend class detail::Dependency;
+    friend class Container;
+    friend Container& detail::ContainerUnderConstruction();
+    Container& _container;
+    TypeKey _consumer;
+    Construction* _outer;
+  };
+
+ private:
+  friend class detail::Dependency;
+
+  template <class T>
+  static void* MakeErased(Container& container) {
+    return container.Make<T>().release();
+  }
+  template <class T, class... As>
+  Binding& Add(void* (*make)(Container&), bool isSingle, void* instance) {
+    Binding& binding = AddBinding(KeyOf<T>());
+    binding._make = make;
+    binding._isSingle = isSingle;
+    binding._instance = instance;
+    if (make) binding._destroy = [](void* made) { delete static_cast<T*>(made); };
+    if constexpr (std::is_base_of_v<Initializable, T>) {
+      binding._asInitializable = [](void* made) -> Initializable* { return static_cast<T*>(made); };
+    }
+    if constexpr (std::is_base_of_v<Disposable, T>) {
+      binding._asDisposable = [](void* made) -> Disposable* { return static_cast<T*>(made); };
+    }
+    if constexpr (sizeof...(As) == 0) {
+      Offer(binding, KeyOf<T>(), [](void* made) { return made; });
+    } else {
+      (Offer(binding, KeyOf<As>(),
+             [](void* made) -> void* { return static_cast<As*>(static_cast<T*>(made)); }),
+       ...);
+    }
+    return binding;
+  }
+
+  Binding& AddBinding(TypeKey made);
+  void Offer(Binding& binding, TypeKey type, void* (*cast)(void*));
+  void* Find(TypeKey type, const BindingId& id, TypeKey consumer);
+  void* FindRequired(TypeKey type, const BindingId& id, TypeKey consumer);
+  Binding* FindBinding(TypeKey type, const BindingId& id, TypeKey consumer, Container** owner);
+  void* InstanceOf(Binding& binding);
+
+  struct Made {
+    void* instance;
+    Binding* binding;
+  };
+  Container* _parent;
+  std::vector<std::unique_ptr<Binding>> _bindings;
+  std::unordered_map<TypeKey, std::vector<Binding*>> _byType;
+  std::vector<Made> _made;
+  std::vector<const detail::Dependency*>* _recordedNeeds = nullptr;
+  bool _isClosed = false;
+};
+
+}  // namespace ambervine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <stdexcept>
+#include <utility>
+
+#include "engine/base/type_key.h"
+#include "engine/container/binding_id.h"
+
+namespace ambervine {
+
+class Container;
+
+/// Thrown when a service is used that nobody bound.
+class MissingBinding : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+enum class Need { Required, Optional };
+
+namespace detail {
+
+/// One look-up that an object will make: what it wants, under which id, for whom.
+class Dependency {
+ public:
+  Dependency(TypeKey wanted, BindingId id, Need need);
+  Dependency(const Dependency&) = delete;
+  Dependency& operator=(const Dependency&) = delete;
+
+  void* Get() const { return _found ? _found : Find(); }
+  void* GetRequired() const;
+
+  TypeKey wanted;
+  TypeKey consumer;
+  BindingId id;
+  Need need;
+
+ private:
+  void* Find() const;
+  Container* _container;
+  mutable void* _found = nullptr;
+};
+
+/// The container of the object under construction; throws where there is none.
+Container& ContainerUnderConstruction();
+
+}  // namespace detail
+
+/// A service that this object uses. Declared as a member and found on first use, so services may
+/// refer to each other in circles. Not usable inside constructors. T may be only declared.
+///
+///     Inject<IBank> _bank;
+///     Inject<IPool> _cars{"cars"};                    // bound under an id
+///     Inject<ISounds> _sounds{Need::Optional};        // if (_sounds) _sounds->Play(...)
+template <class T>
+class Inject {
+ public:
+  explicit Inject(BindingId id = {}, Need need = Need::Required)
+      : _dependency(KeyOf<T>(), std::move(id), need) {}
+  explicit Inject(Need need) : Inject(BindingId(), need) {}
+
+  /// The service, or null when nothing is bound.
+  T* Get() const { return static_cast<T*>(_dependency.Get()); }
+  explicit operator bool() const { return Get() != nullptr; }
+  T* operator->() const { return static_cast<T*>(_dependency.GetRequired()); }
+  T& operator*() const { return *operator->(); }
+
+ private:
+  detail::Dependency _dependency;
+};
+
+}  // namespace ambervine

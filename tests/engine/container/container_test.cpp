@@ -1,0 +1,133 @@
+#include "engine/container/container.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/container/factory.h"
+
+namespace ambervine {
+namespace {
+
+struct IBank {
+  virtual ~IBank() = default;
+  virtual int Money() = 0;
+};
+struct IShop {
+  virtual ~IShop() = default;
+  virtual int Price() = 0;
+};
+
+struct Bank final : IBank {
+  Inject<IShop> shop;
+  int money = 10;
+  int Money() override { return money - shop->Price(); }
+};
+struct Shop final : IShop {
+  Inject<IBank> bank;
+  int Price() override { return 3; }
+};
+struct FixedPrice final : IShop {
+  explicit FixedPrice(int price = 0) : price(price) {}
+  int price;
+  int Price() override { return price; }
+};
+enum class eCurrency { Coins, Gems };
+
+TEST(Container, ServicesReferToEachOtherInCircles) {
+  Container container;
+  container.Single<Bank, Bank, IBank>();
+  container.Single<Shop, IShop>();
+
+  EXPECT_EQ(container.Get<IBank>().Money(), 7);
+  EXPECT_EQ(&container.Get<IBank>(), &container.Get<Bank>());
+}
+
+TEST(Container, TellsBindingsApartByIdAndConsumer) {
+  struct Customer {
+    Inject<IShop> usual;
+    Inject<IShop> coins{eCurrency::Coins};
+    Inject<IShop> gems{eCurrency::Gems};
+    Inject<IShop> text{"corner"};
+  };
+  struct Regular {
+    Inject<IShop> usual;
+  };
+  FixedPrice usual(1), coins(2), gems(3), corner(4), discount(5);
+  Container container;
+  container.Instance<IShop>(discount).OnlyFor<Regular>();
+  container.Instance<IShop>(usual);
+  container.Instance<IShop>(coins).WithId(eCurrency::Coins);
+  container.Instance<IShop>(gems).WithId(eCurrency::Gems);
+  container.Instance<IShop>(corner).WithId("corner");
+
+  auto customer = container.Make<Customer>();
+  EXPECT_EQ(customer->usual->Price(), 1);
+  EXPECT_EQ(customer->coins->Price(), 2);
+  EXPECT_EQ(customer->gems->Price(), 3);
+  EXPECT_EQ(customer->text->Price(), 4);
+  EXPECT_EQ(container.Make<Regular>()->usual->Price(), 5);
+}
+
+TEST(Container, AChildInheritsAndADefaultGivesWay) {
+  FixedPrice neutral(0), real(8);
+  Container application;
+  Container scene(&application);
+  scene.Instance<IShop>(neutral).AsDefault();
+  EXPECT_EQ(scene.Get<IShop>().Price(), 0);
+  application.Instance<IShop>(real);
+  EXPECT_EQ(scene.Get<IShop>().Price(), 8);
+}
+
+TEST(Container, TransientsAreFreshAndFactoriesTakeArguments) {
+  struct Street {
+    Inject<IShop> first, second;
+    Factory<FixedPrice> shops;
+  };
+  Container container;
+  container.Transient<Shop, IShop>();
+  auto street = container.Make<Street>();
+  EXPECT_NE(street->first.Get(), street->second.Get());
+  EXPECT_EQ(street->first.Get(), street->first.Get());
+  EXPECT_EQ(street->shops.Create(12)->Price(), 12);
+}
+
+TEST(Container, NamesWhatNobodyBound) {
+  struct Needy {
+    Inject<IBank> bank;
+    Inject<IShop> shop{"corner", Need::Optional};
+  };
+  Container container;
+  container.Single<Needy>();
+  auto missing = container.MissingBindings();
+  ASSERT_EQ(missing.size(), 1u);
+  EXPECT_NE(missing[0].find("IBank, needed by"), std::string::npos) << missing[0];
+
+  Needy& needy = container.Get<Needy>();
+  EXPECT_FALSE(needy.shop);
+  EXPECT_THROW(needy.bank->Money(), MissingBinding);
+}
+
+struct Recorder {
+  std::vector<std::string> calls;
+};
+template <int N>
+struct Service final : Initializable, Disposable {
+  Inject<Recorder> recorder;
+  void Initialize() override { recorder->calls.push_back("start " + std::to_string(N)); }
+  void Dispose() override { recorder->calls.push_back("dispose " + std::to_string(N)); }
+};
+
+TEST(Container, StartsInOrderAndDisposesInReverseBeforeAnythingIsFreed) {
+  Recorder recorder;
+  {
+    Container container;
+    container.Instance(recorder);
+    container.Single<Service<1>>();
+    container.Single<Service<2>>();
+    container.Start();
+  }
+  EXPECT_EQ(recorder.calls,
+            (std::vector<std::string>{"start 1", "start 2", "dispose 2", "dispose 1"}));
+}
+
+}  // namespace
+}  // namespace ambervine
