@@ -28,11 +28,11 @@ function(ambervine_module name)
     ambervine_program(${name}_test MODULES ${all} SOURCES ${test_sources})
     target_include_directories(${name}_test PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main)
-    target_compile_definitions(${name}_test PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
     target_precompile_headers(${name}_test PRIVATE <precompiled_test.h>)
     add_test(NAME ${name} COMMAND ${name}_test --gtest_brief=1)
     set_tests_properties(${name} PROPERTIES
-      TIMEOUT 600 ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
+      TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+      ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
   endif()
 
   if(benchmark_sources)
