@@ -21,8 +21,8 @@ void Log::Write(LogLevel level, std::string_view message) {
     return;
   }
   static constexpr const char* names[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)],
-               static_cast<int>(message.size()), message.data());
+  std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
+               message.data());
 }
 
 void Log::SetLowestLevel(LogLevel level) {

@@ -7,8 +7,8 @@
 
 namespace ambervine {
 
-/// The world's ground is the x-z plane and y points up; one unit is a metre. Screen positions are in
-/// points from the upper left corner.
+/// The world's ground is the x-z plane and y points up; one unit is a metre. Screen positions are
+/// in points from the upper left corner.
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Quaternion = glm::quat;

@@ -49,8 +49,9 @@ class Signal {
   }
 
   void Notify(Args... args) const {
-    for (const auto& handler : List(*_state)) {
-      if (*handler) Handler(*handler)(args...);
+    const List called = *_state;
+    for (const auto& entry : called) {
+      if (Handler handler = *entry) handler(args...);
     }
   }
 

@@ -5,7 +5,8 @@
 namespace ambervine {
 
 void ThrowNone(const std::type_info& type) {
-  throw NoneError("A reference to " + Demangle(type.name()) + " was used after its target had gone");
+  throw NoneError("A reference to " + Demangle(type.name()) +
+                  " was used after its target had gone");
 }
 
 }  // namespace ambervine

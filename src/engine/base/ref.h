@@ -67,8 +67,8 @@ class Ref {
         _life(std::exchange(other._life, nullptr)) {}
   /// A reference to a base of the target.
   template <class U>
-    requires(std::convertible_to<U*, T*> && !std::same_as<U, T>)
-  Ref(const Ref<U>& other) : _target(other._target), _life(Hold(other._life)) {}
+  requires(std::convertible_to<U*, T*> && !std::same_as<U, T>) Ref(const Ref<U>& other)
+      : _target(other._target), _life(Hold(other._life)) {}
   Ref& operator=(Ref other) noexcept {
     std::swap(_target, other._target);
     std::swap(_life, other._life);

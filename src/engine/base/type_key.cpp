@@ -1,8 +1,8 @@
 #include "engine/base/type_key.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
+
+#include <cxxabi.h>
 
 namespace ambervine {
 

@@ -10,15 +10,16 @@
 
 namespace ambervine {
 
-/// Tells apart several bindings of one type: a text or an enumeration value. Empty for the usual one.
+/// Tells apart several bindings of one type: a text or an enumeration value. Empty for the usual
+/// one.
 class BindingId {
  public:
   BindingId() = default;
   BindingId(const char* text) : _text(text) {}
   BindingId(std::string text) : _text(std::move(text)) {}
   template <class E>
-    requires std::is_enum_v<E>
-  BindingId(E value) : _enumeration(KeyOf<E>()), _value(static_cast<std::int64_t>(value)) {}
+  requires std::is_enum_v<E> BindingId(E value)
+      : _enumeration(KeyOf<E>()), _value(static_cast<std::int64_t>(value)) {}
 
   bool IsEmpty() const { return _text.empty() && !_enumeration; }
   std::string ToText() const {

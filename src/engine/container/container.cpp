@@ -32,7 +32,9 @@ Container::Construction::Construction(Container& container, TypeKey consumer)
   innermost = this;
 }
 
-Container::Construction::~Construction() { innermost = _outer; }
+Container::Construction::~Construction() {
+  innermost = _outer;
+}
 
 namespace detail {
 
@@ -65,9 +67,13 @@ Container& ContainerUnderConstruction() {
 
 }  // namespace detail
 
-Container::Container(Container* parent) : _parent(parent) { Instance(*this); }
+Container::Container(Container* parent) : _parent(parent) {
+  Instance(*this);
+}
 
-Container::~Container() { Close(); }
+Container::~Container() {
+  Close();
+}
 
 Binding& Container::AddBinding(TypeKey made) {
   _bindings.push_back(std::make_unique<Binding>());

@@ -97,7 +97,9 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
 
 // The place
 
-Transform SceneObject::World() const { return _parent ? _parent->World().Apply(_local) : _local; }
+Transform SceneObject::World() const {
+  return _parent ? _parent->World().Apply(_local) : _local;
+}
 
 void SceneObject::SetWorld(const Transform& world) {
   _local = _parent ? _parent->World().Undo(world) : world;
@@ -143,7 +145,9 @@ void SceneObject::UpdateLive(Component& component) {
 
 // Components
 
-Container& SceneObject::SceneContainer() const { return _scene->_services; }
+Container& SceneObject::SceneContainer() const {
+  return _scene->_services;
+}
 
 void SceneObject::Adopt(std::unique_ptr<Component> component, std::uint8_t tickKinds) {
   component->_object = this;

@@ -19,8 +19,8 @@ class Scene;
 
 enum class Inactive { Skip, Include };
 
-/// A named thing in a scene: a place, components, and children that move with it. The parent owns its
-/// children, the object owns its components; everybody else holds a `Ref`.
+/// A named thing in a scene: a place, components, and children that move with it. The parent owns
+/// its children, the object owns its components; everybody else holds a `Ref`.
 class SceneObject final : public Referable {
  public:
   ~SceneObject() override;
@@ -39,8 +39,8 @@ class SceneObject final : public Referable {
   int ChildCount() const { return static_cast<int>(_children.size()); }
   Ref<SceneObject> Child(int index) const;
   SceneObject& AddChild(std::string name);
-  /// Moves below another object, as its last child; with none, to the top of the scene. It keeps its
-  /// place in the world, or else its place relative to the parent.
+  /// Moves below another object, as its last child; with none, to the top of the scene. It keeps
+  /// its place in the world, or else its place relative to the parent.
   void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
   int SiblingIndex() const;
   void SetSiblingIndex(int index);

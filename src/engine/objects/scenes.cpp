@@ -17,8 +17,7 @@ Scene::Scene(Scenes& scenes, std::string name, Container* parent)
 Scene::~Scene() = default;
 
 SceneObject& Scene::Create(std::string name) {
-  _roots.push_back(
-      std::unique_ptr<SceneObject>(new SceneObject(*this, nullptr, std::move(name))));
+  _roots.push_back(std::unique_ptr<SceneObject>(new SceneObject(*this, nullptr, std::move(name))));
   return *_roots.back();
 }
 
@@ -36,8 +35,7 @@ Ref<SceneObject> Scene::Find(std::string_view path) const {
   return nullptr;
 }
 
-bool Scene::Visit(Inactive inactive,
-                  const std::function<bool(const SceneObject&)>& visitor) const {
+bool Scene::Visit(Inactive inactive, const std::function<bool(const SceneObject&)>& visitor) const {
   for (std::size_t i = 0; i < _roots.size(); ++i) {
     if (!_roots[i]->Visit(inactive, visitor)) return false;
   }
@@ -65,13 +63,17 @@ Scenes::Scenes(Container& application, Routines& routines)
   _lasting = _main = &AddScene("");
 }
 
-Scenes::~Scenes() { Close(); }
+Scenes::~Scenes() {
+  Close();
+}
 
 void Scenes::Register(std::string name, std::vector<Builder> builders) {
   _builders.insert_or_assign(std::move(name), std::move(builders));
 }
 
-bool Scenes::IsKnown(std::string_view name) const { return _builders.contains(name); }
+bool Scenes::IsKnown(std::string_view name) const {
+  return _builders.contains(name);
+}
 
 Scene& Scenes::AddScene(const std::string& name) {
   _scenes.push_back(std::unique_ptr<Scene>(new Scene(*this, name, &_application)));

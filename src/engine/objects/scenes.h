@@ -32,8 +32,8 @@ class SceneLoad {
   Ref<Scene> _scene;
 };
 
-/// Loads and unloads scenes, and runs the life of everything in them. One scene, `Lasting`, is always
-/// there: its objects outlive every load.
+/// Loads and unloads scenes, and runs the life of everything in them. One scene, `Lasting`, is
+/// always there: its objects outlive every load.
 class Scenes {
  public:
   /// Fills a scene: installs its services first, then creates its objects.
@@ -76,8 +76,8 @@ class Scenes {
   }
   void Visit(Inactive inactive, const std::function<bool(const SceneObject&)>& visitor) const;
 
-  /// While it lives, call-backs of new components wait; its end runs them. Templates use it, so that
-  /// a component's `OnCreate` sees the whole tree.
+  /// While it lives, call-backs of new components wait; its end runs them. Templates use it, so
+  /// that a component's `OnCreate` sees the whole tree.
   class Assembly {
    public:
     explicit Assembly(Scenes& scenes);

@@ -92,8 +92,8 @@ class RealSeconds : public detail::Wait {
   }
 };
 
-/// Goes on when the condition holds: at once, or in the first frame in which it does. It may capture
-/// pointers and numbers only.
+/// Goes on when the condition holds: at once, or in the first frame in which it does. It may
+/// capture pointers and numbers only.
 class Until : public detail::Wait {
  public:
   template <std::predicate Condition>
@@ -128,7 +128,7 @@ class RoutineHandle {
 
 struct Routine::promise_type {
   detail::Wait wait;
-  Handle child;          // a routine that this one just began to await
+  Handle child;  // a routine that this one just began to await
   std::exception_ptr error;
 
   Routine get_return_object() { return Routine(Handle::from_promise(*this)); }

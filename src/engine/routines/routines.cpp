@@ -53,7 +53,9 @@ Routine::promise_type::Awaiter Routine::promise_type::await_transform(
 
 Routines::Routines(const Clock& clock) : _clock(clock) {}
 
-Routines::~Routines() { StopAll(); }
+Routines::~Routines() {
+  StopAll();
+}
 
 RoutineHandle Routines::Start(Routine routine, const void* owner) {
   auto running = std::make_shared<Running>();
@@ -74,9 +76,13 @@ void Routines::StopAll() {
   for (std::size_t i = 0; i < _running.size(); ++i) std::shared_ptr(_running[i])->Stop();
 }
 
-void Routines::RunFrame() { Run(false); }
+void Routines::RunFrame() {
+  Run(false);
+}
 
-void Routines::RunEndOfFrame() { Run(true); }
+void Routines::RunEndOfFrame() {
+  Run(true);
+}
 
 void Routines::Run(bool isEndOfFrame) {
   // Those that start meanwhile have had their first step.

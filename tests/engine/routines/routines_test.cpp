@@ -1,8 +1,8 @@
 #include "engine/routines/routines.h"
 
-#include <gtest/gtest.h>
-
 #include <string>
+
+#include <gtest/gtest.h>
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
