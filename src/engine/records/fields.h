@@ -1,0 +1,132 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+#include "engine/base/type_key.h"
+#include "engine/records/values.h"
+
+namespace ambervine {
+
+/// Builds the description of record T; the macros below use it, and so may a longer description:
+///
+///     RECORD_DESCRIPTION(UserModel) {
+///       record.Field<&UserModel::nick>("nick");
+///       record.Property<Table<std::string, int>>(
+///           "resources", [](const UserModel& user) { return user.Amounts(); },
+///           [](UserModel& user, Table<std::string, int> amounts) { user.SetAmounts(amounts); });
+///     }
+template <class T>
+class RecordBuilder {
+ public:
+  explicit RecordBuilder(RecordType& type) : _type(type) {
+    _type._name = KeyOf<T>()->name;
+    if constexpr (std::is_default_constructible_v<T>) {
+      _type._create = []() -> void* { return new T(); };
+    }
+    if constexpr (std::is_destructible_v<T>) {
+      _type._destroy = [](void* record) { delete static_cast<T*>(record); };
+    }
+  }
+
+  /// The name that stands in "$type", where stored texts know the type by another than its own.
+  RecordBuilder& Name(std::string name) {
+    _type._name = std::move(name);
+    return *this;
+  }
+  template <class Base>
+  RecordBuilder& DerivesFrom() {
+    _type._base = &DescribeRecord(static_cast<const Base*>(nullptr));
+    _type._toBase = [](void* record) -> void* {
+      return static_cast<Base*>(static_cast<T*>(record));
+    };
+    return *this;
+  }
+  template <auto member>
+  RecordBuilder& Field(std::string name) {
+    using M = std::remove_reference_t<decltype(std::declval<T&>().*member)>;
+    RecordField& field = Add(std::move(name));
+    field.kind = &KindOf<M>();
+    field.member = [](void* record) -> void* { return &(static_cast<T*>(record)->*member); };
+    return *this;
+  }
+  /// A value that is got and set by operations: it is read whole, then handed over. Either
+  /// operation may be nullptr, for a value that is only read or only written. Both are captureless.
+  template <class V, class Get, class Set>
+  RecordBuilder& Property(std::string name, Get, Set) {
+    RecordField& field = Add(std::move(name));
+    if constexpr (!std::is_null_pointer_v<Get>) {
+      field.write = [](const void* record, JsonWriter& writer) {
+        WriteJson<V>(Get{}(*static_cast<const T*>(record)), writer);
+      };
+    }
+    if constexpr (!std::is_null_pointer_v<Set>) {
+      field.read = [](void* record, const JsonNode& node, JsonReader& reader) {
+        if (reader.isChecking) return ReadJson<V>(nullptr, node, reader);
+        if (node.IsNull()) return;
+        V value{};
+        ReadJson<V>(&value, node, reader);
+        Set{}(*static_cast<T*>(record), std::move(value));
+      };
+    }
+    return *this;
+  }
+
+ private:
+  RecordField& Add(std::string name) {
+    RecordField& field = _type._fields.emplace_back();
+    field.name = std::move(name);
+    return field;
+  }
+  RecordType& _type;
+};
+
+}  // namespace ambervine
+
+// Calls M(T, x) for each x; up to 256 of them.
+#define AMBERVINE_EXPAND(...) \
+  AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(__VA_ARGS__))))
+#define AMBERVINE_EXPAND3(...) \
+  AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(__VA_ARGS__))))
+#define AMBERVINE_EXPAND2(...) \
+  AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(__VA_ARGS__))))
+#define AMBERVINE_EXPAND1(...) __VA_ARGS__
+#define AMBERVINE_PARENTHESES ()
+#define AMBERVINE_EACH(M, T, ...) __VA_OPT__(AMBERVINE_EXPAND(AMBERVINE_NEXT(M, T, __VA_ARGS__)))
+#define AMBERVINE_NEXT(M, T, x, ...) \
+  M(T, x) __VA_OPT__(AMBERVINE_AGAIN AMBERVINE_PARENTHESES(M, T, __VA_ARGS__))
+#define AMBERVINE_AGAIN() AMBERVINE_NEXT
+#define AMBERVINE_FIELD(T, x) record.Field<&T::x>(#x);
+
+/// Describes a record by a function body that has a `RecordBuilder<T>` called `record`.
+#define RECORD_DESCRIPTION(T)                                                          \
+  static void DescribeFields(::ambervine::RecordBuilder<T>& record);                   \
+  const ::ambervine::RecordType& DescribeRecord(const T*) {                            \
+    static const ::ambervine::RecordType type = [] {                                   \
+      ::ambervine::RecordType described;                                               \
+      ::ambervine::RecordBuilder<T> record(described);                                 \
+      DescribeFields(record);                                                          \
+      return described;                                                                \
+    }();                                                                               \
+    return type;                                                                       \
+  }                                                                                    \
+  [[maybe_unused]] static const bool AMBERVINE_JOIN(isRecordRegistered, __COUNTER__) = \
+      ::ambervine::RegisterRecord(typeid(T), []() -> const ::ambervine::RecordType& {  \
+        return DescribeRecord(static_cast<const T*>(nullptr));                         \
+      });                                                                              \
+  static void DescribeFields([[maybe_unused]] ::ambervine::RecordBuilder<T>& record)
+#define AMBERVINE_JOIN(a, b) AMBERVINE_JOIN2(a, b)
+#define AMBERVINE_JOIN2(a, b) a##b
+
+/// Lists the fields of a record, in the order in which they are written.
+#define RECORD_FIELDS(T, ...)                       \
+  RECORD_DESCRIPTION(T) {                           \
+    AMBERVINE_EACH(AMBERVINE_FIELD, T, __VA_ARGS__) \
+  }
+
+/// Lists the fields that a record has beyond those of its base.
+#define DERIVED_RECORD_FIELDS(T, Base, ...)         \
+  RECORD_DESCRIPTION(T) {                           \
+    record.DerivesFrom<Base>();                     \
+    AMBERVINE_EACH(AMBERVINE_FIELD, T, __VA_ARGS__) \
+  }

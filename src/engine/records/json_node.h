@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ambervine {
+
+/// A text that can't be read as what it should be. The message names the place: the line and column
+/// of broken syntax, or the path of the member, as in "zones.S01_ROOM.level: ...".
+class JsonError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+/// A value of a JSON text that is being read. Valid while the read lasts.
+class JsonNode {
+ public:
+  enum class Kind { Null, Bool, Number, Text, List, Object };
+  explicit JsonNode(const void* node) : _node(node) {}
+
+  Kind GetKind() const;
+  bool IsNull() const { return GetKind() == Kind::Null; }
+  bool AsBool() const;
+  bool IsInteger() const;  // a whole number that a signed or unsigned 64-bit integer can hold
+  std::int64_t AsInt64() const;
+  std::uint64_t AsUint64() const;
+  bool FitsInt64() const;
+  double AsDouble() const;
+  std::string_view AsText() const;
+
+  int Size() const;  // of a list or an object
+  JsonNode Item(int index) const;
+  std::string_view MemberName(int index) const;
+  JsonNode Member(int index) const;
+
+ private:
+  const void* _node;
+};
+
+/// Knows where in the text a read has come to, so that errors can name it.
+class JsonReader {
+ public:
+  /// While checking, nothing is written: values may be null and stay as they are.
+  bool isChecking = false;
+
+  [[noreturn]] void Fail(std::string_view problem) const;
+  /// "expected a list, got text"
+  [[noreturn]] void FailKind(std::string_view expected, const JsonNode& node) const;
+
+  /// Stands for a step down into a member or an element.
+  class Step {
+   public:
+    Step(JsonReader& reader, std::string_view name);
+    Step(JsonReader& reader, int index);
+    ~Step() { _reader._path.pop_back(); }
+    Step(const Step&) = delete;
+    Step& operator=(const Step&) = delete;
+
+   private:
+    JsonReader& _reader;
+  };
+
+ private:
+  struct Place {
+    std::string_view name;
+    int index;
+  };
+  std::vector<Place> _path;
+};
+
+/// Writes compact JSON.
+class JsonWriter {
+ public:
+  /// Leaves out members whose value is none.
+  bool skipsNone = false;
+  /// Writes "$type" where a record is more than its declared type.
+  bool writesTypes = true;
+
+  void Null() { Raw("null"); }
+  void Bool(bool value) { Raw(value ? "true" : "false"); }
+  void Int(std::int64_t value);
+  void Uint(std::uint64_t value);
+  void Float(float value);    // the shortest text that reads back as the same value
+  void Double(double value);  // both refuse what is no number, with a JsonError
+  void Text(std::string_view value);
+  void BeginObject() { Open('{'); }
+  void Key(std::string_view name);
+  void EndObject() { Close('}'); }
+  void BeginList() { Open('['); }
+  void EndList() { Close(']'); }
+
+  std::string Take() { return std::move(_text); }
+
+ private:
+  void Separate();
+  void Raw(std::string_view value);
+  void Quote(std::string_view value);
+  void Open(char bracket);
+  void Close(char bracket);
+  template <class T>
+  void Number(T value);
+
+  std::string _text;
+  bool _needsComma = false;
+};
+
+}  // namespace ambervine

@@ -1,0 +1,125 @@
+#include "engine/records/record_type.h"
+
+#include <map>
+#include <stdexcept>
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/records/json_node.h"
+
+namespace ambervine {
+
+namespace {
+
+using Describe = const RecordType& (*)();
+
+std::unordered_map<std::type_index, Describe>& ByType() {
+  static std::unordered_map<std::type_index, Describe> types;
+  return types;
+}
+
+/// Made on first use, when every type has been registered.
+const std::map<std::string, const RecordType*, std::less<>>& ByName() {
+  static const auto names = [] {
+    std::map<std::string, const RecordType*, std::less<>> types;
+    for (const auto& [type, describe] : ByType()) {
+      const RecordType& record = describe();
+      if (!types.emplace(record.Name(), &record).second) {
+        throw std::logic_error("Two records are called " + record.Name());
+      }
+    }
+    return types;
+  }();
+  return names;
+}
+
+}  // namespace
+
+bool RegisterRecord(const std::type_info& type, const RecordType& (*describe)()) {
+  return ByType().emplace(type, describe).second;
+}
+
+const RecordType* RecordType::Find(std::string_view name) {
+  auto found = ByName().find(name);
+  return found == ByName().end() ? nullptr : found->second;
+}
+
+const RecordType* RecordType::Of(const std::type_info& type) {
+  auto found = ByType().find(type);
+  return found == ByType().end() ? nullptr : &found->second();
+}
+
+std::vector<const RecordType*> RecordType::All() {
+  std::vector<const RecordType*> all;
+  for (const auto& [name, type] : ByName()) all.push_back(type);
+  return all;
+}
+
+bool RecordType::IsA(const RecordType& other) const {
+  for (const RecordType* type = this; type; type = type->_base) {
+    if (type == &other) return true;
+  }
+  return false;
+}
+
+const RecordField* RecordType::FindField(std::string_view name) const {
+  for (const RecordField& field : _fields) {
+    if (field.name == name) return &field;
+  }
+  return _base ? _base->FindField(name) : nullptr;
+}
+
+void* RecordType::ToBase(void* record, const RecordType& base) const {
+  const RecordType* type = this;
+  for (; type != &base; type = type->_base) {
+    if (!type->_base) return nullptr;
+    record = record ? type->_toBase(record) : nullptr;
+  }
+  return record;
+}
+
+void RecordType::Write(const void* record, JsonWriter& writer) const {
+  writer.BeginObject();
+  WriteMembers(record, writer);
+  writer.EndObject();
+}
+
+void RecordType::WriteMembers(const void* record, JsonWriter& writer) const {
+  void* self = const_cast<void*>(record);
+  if (_base) _base->WriteMembers(_toBase(self), writer);
+  for (const RecordField& field : _fields) {
+    if (field.write) {
+      writer.Key(field.name);
+      field.write(record, writer);
+    } else if (field.member) {
+      const void* value = field.member(self);
+      if (writer.skipsNone && field.kind->isNone(value)) continue;
+      writer.Key(field.name);
+      field.kind->write(value, writer);
+    }
+  }
+}
+
+void RecordType::Read(void* record, const JsonNode& node, JsonReader& reader) const {
+  if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
+  for (int i = 0, count = node.Size(); i < count; ++i) {
+    JsonReader::Step step(reader, node.MemberName(i));
+    ReadMember(record, node.MemberName(i), node.Member(i), reader);
+  }
+}
+
+void RecordType::ReadMember(void* record, std::string_view name, const JsonNode& node,
+                            JsonReader& reader) const {
+  for (const RecordField& field : _fields) {
+    if (field.name != name) continue;
+    if (field.read) {
+      field.read(record, node, reader);
+    } else if (field.member) {
+      field.kind->read(record ? field.member(record) : nullptr, node, reader);
+    }
+    return;
+  }
+  if (_base) _base->ReadMember(record ? _toBase(record) : nullptr, name, node, reader);
+}
+
+}  // namespace ambervine

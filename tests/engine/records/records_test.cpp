@@ -1,0 +1,184 @@
+#include <cstring>
+#include <memory>
+#include <random>
+
+#include <gtest/gtest.h>
+
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "engine/records/record.h"
+
+namespace ambervine::garden {
+
+enum class eSoil { Sand = 0, Clay = 2 };
+
+struct Seed {
+  std::string name;
+  float weight = 0.1f;
+};
+RECORD(Seed);
+RECORD_FIELDS(Seed, name, weight)
+
+struct Plot {
+  virtual ~Plot() = default;
+  std::string id;
+  int level = 1;
+  std::unique_ptr<Seed> seed;
+};
+RECORD(Plot);
+RECORD_FIELDS(Plot, id, level, seed)
+
+struct WaterPlot : Plot {
+  double depth = 0;
+};
+RECORD(WaterPlot);
+RECORD_DESCRIPTION(WaterPlot) {
+  record.Name("Old.Farm.WaterPlot, Old.Farm").DerivesFrom<Plot>().Field<&WaterPlot::depth>("depth");
+}
+
+struct Stone {};
+RECORD(Stone);
+RECORD_FIELDS(Stone)
+
+struct Garden {
+  Table<std::string, std::unique_ptr<Plot>> plots;
+  std::vector<int> paths;
+  std::optional<int> fence;
+  eSoil soil = eSoil::Clay;
+  DateTime founded;
+  Observable<int> coins{5};
+  Vector2 gate{1.5f, -2};
+  Value note;
+  std::uint8_t gnomes = 0;
+};
+RECORD(Garden);
+RECORD_FIELDS(Garden, plots, paths, fence, soil, founded, coins, gate, note, gnomes)
+
+TEST(Records, AreWrittenInDeclaredOrderAndReadBack) {
+  Garden garden;
+  garden.plots["b"] = std::make_unique<WaterPlot>();
+  garden.plots["a"] = std::make_unique<Plot>();
+  garden.plots["a"]->seed = std::make_unique<Seed>(Seed{"rice \"x\"\n", 0.1f});
+  garden.founded = FromUnixSeconds(1609459200);
+  garden.note = FromJson<Value>(R"({"k":[1,2.5,null,true]})");
+  std::string text = ToJson(garden);
+  EXPECT_EQ(text,
+            R"({"plots":{"b":{"$type":"Old.Farm.WaterPlot, Old.Farm","id":"","level":1,)"
+            R"("seed":null,"depth":0.0},"a":{"id":"","level":1,"seed":{"name":"rice \"x\"\n",)"
+            R"("weight":0.1}}},"paths":[],"fence":null,"soil":2,"founded":1609459200,"coins":5,)"
+            R"("gate":{"x":1.5,"y":-2.0},"note":{"k":[1,2.5,null,true]},"gnomes":0})");
+  EXPECT_EQ(ToJson(FromJson<Garden>(text)), text);
+  EXPECT_EQ(ToJson(garden, {.skipsNone = true, .writesTypes = false}).find("$type"),
+            std::string::npos);
+}
+
+TEST(Records, FillingKeepsWhatIsThereAndTellsSubscribers) {
+  Garden garden;
+  garden.plots["a"] = std::make_unique<WaterPlot>();
+  garden.paths = {1, 2, 3};
+  Plot* plot = garden.plots["a"].get();
+  int heard = 0;
+  Subscription subscription = garden.coins.Subscribe([&](int coins) { heard = coins; });
+  FillFromJson(R"({"plots":{"a":{"level":"7","depth":2},"c":{"id":3}},"paths":[9],"coins":11,
+                   "unknown":{"x":1},"gnomes":null})",
+               garden);
+  EXPECT_EQ(garden.plots["a"].get(), plot);
+  EXPECT_EQ(plot->level, 7);
+  EXPECT_EQ(static_cast<WaterPlot*>(plot)->depth, 2);
+  EXPECT_EQ(garden.plots["c"]->id, "3");
+  EXPECT_EQ(garden.paths, std::vector{9});
+  EXPECT_EQ(heard, 11);
+}
+
+TEST(Records, WhatCannotBeReadNamesThePlaceAndChangesNothing) {
+  struct Case {
+    const char* text;
+    const char* problem;
+  } cases[] = {
+      {R"({"coins":7,"plots":{"a":{"level":"seven"}}})", "plots.a.level: expected a whole number"},
+      {R"({"coins":7,"paths":[1,{}]})", "paths[1]: expected a whole number, got an object"},
+      {R"({"coins":7,"gnomes":256})", "gnomes: 256 is out of range"},
+      {R"({"coins":7,"founded":"yesterday"})",
+       "founded: Unexpected token parsing date. Expected Integer, got String."},
+      {R"({"coins":7,"plots":{"a":{"$type":"ambervine::garden::Stone"}}})", "is no"},
+      {R"({"coins":7,"plots":{"a":{"$type":"Nothing"}}})", "is no"},
+      {R"({"coins":7,"plots":[]})", "plots: expected an object, got a list"},
+      {"{\"coins\":7,\n  \"paths\":[1,]}", "line 2, column 14"},
+      {"", "line 1, column 1"},
+  };
+  for (const Case& wrong : cases) {
+    Garden garden;
+    try {
+      FillFromJson(wrong.text, garden);
+      ADD_FAILURE() << wrong.text;
+    } catch (const JsonError& error) {
+      EXPECT_NE(std::string(error.what()).find(wrong.problem), std::string::npos) << error.what();
+    }
+    EXPECT_EQ(garden.coins.Value(), 5) << wrong.text;
+    EXPECT_TRUE(garden.plots.empty());
+  }
+  Garden old;
+  old.founded = kZeroDate;
+  EXPECT_THROW(ToJson(old), JsonError);
+  EXPECT_THROW(ToJson(Seed{"", std::numeric_limits<float>::infinity()}), JsonError);
+}
+
+TEST(Records, NumbersSurviveARoundTrip) {
+  std::mt19937_64 source(1);
+  for (int i = 0; i < 20000; ++i) {
+    std::uint64_t bits = source();
+    double value;
+    std::memcpy(&value, &bits, 8);
+    if (!std::isfinite(value)) continue;
+    ASSERT_EQ(FromJson<std::vector<double>>(ToJson(std::vector{value}))[0], value);
+  }
+}
+
+TEST(Records, NoMutatedTextDoesHarm) {
+  Garden garden;
+  garden.plots["a"] = std::make_unique<WaterPlot>();
+  garden.plots["a"]->seed = std::make_unique<Seed>();
+  garden.note = FromJson<Value>(R"({"k":[1,2.5,null,true,"\u00e9"]})");
+  const std::string text = ToJson(garden);
+  std::mt19937 source(3);
+  int read = 0;
+  for (int i = 0; i < 20000; ++i) {
+    std::string mutated = text;
+    for (int changes = 1 + source() % 3; changes > 0; --changes) {
+      std::size_t place = source() % mutated.size();
+      if (source() % 2) {
+        mutated[place] = text[source() % text.size()];
+      } else {
+        mutated.erase(place, source() % 9);
+      }
+      if (mutated.empty()) mutated = "x";
+    }
+    try {
+      Garden target;
+      FillFromJson(mutated, target);
+      ToJson(target);
+      ++read;
+    } catch (const JsonError&) {
+    }
+  }
+  EXPECT_GT(read, 100);
+  EXPECT_THROW(FromJson<Value>(std::string(1000000, '[') + std::string(1000000, ']')), JsonError);
+}
+
+TEST(Table, KeepsItsOrderAndItsAddresses) {
+  Table<std::string, int> table{{"b", 1}, {"a", 2}};
+  int* b = &table["b"];
+  for (int i = 0; i < 100; ++i) table[std::to_string(i)] = i;
+  table.erase("a");
+  table["a"] = 3;
+  EXPECT_EQ(table.begin()->first, "b");
+  EXPECT_EQ(&table["b"], b);
+  EXPECT_EQ(std::prev(table.end())->first, "a");
+  Table<std::string, int> copy = table;
+  table.clear();
+  EXPECT_EQ(copy.size(), 102u);
+  EXPECT_EQ(*copy.Find("a"), 3);
+  EXPECT_EQ(copy.Find("x"), nullptr);
+}
+
+}  // namespace ambervine::garden
