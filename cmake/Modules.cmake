@@ -1,10 +1,10 @@
-# ambervine_module(NAME [STANDS_ON MODULE...] [LIBRARIES LIBRARY...])
+# ambervine_module(NAME [STANDS_ON MODULE...] [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
 #
 # Makes of src/NAME the library NAME, of tests/NAME the test program NAME_test, and of
 # benchmarks/NAME the program NAME_benchmark, each where the folder has files.
 # Include paths start at src/: #include "engine/log/log.h".
 function(ambervine_module name)
-  cmake_parse_arguments(ARG "" "" "STANDS_ON;LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "" "" "STANDS_ON;LIBRARIES;TEST_LIBRARIES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
   file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
   file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${name}/*.cpp)
@@ -27,7 +27,7 @@ function(ambervine_module name)
   if(test_sources)
     ambervine_program(${name}_test MODULES ${all} SOURCES ${test_sources})
     target_include_directories(${name}_test PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(${name}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main)
+    target_link_libraries(${name}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main ${ARG_TEST_LIBRARIES})
     target_precompile_headers(${name}_test PRIVATE <precompiled_test.h>)
     add_test(NAME ${name} COMMAND ${name}_test --gtest_brief=1)
     set_tests_properties(${name} PROPERTIES

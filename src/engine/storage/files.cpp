@@ -1,0 +1,111 @@
+#include "engine/storage/files.h"
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <sstream>
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/base/log.h"
+
+namespace ambervine {
+
+namespace {
+
+class Descriptor {
+ public:
+  explicit Descriptor(int number) : _number(number) {}
+  ~Descriptor() {
+    if (_number >= 0) ::close(_number);
+  }
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+  explicit operator bool() const { return _number >= 0; }
+  int Number() const { return _number; }
+
+ private:
+  int _number;
+};
+
+bool WriteAll(int file, std::string_view content) {
+  while (!content.empty()) {
+    ssize_t written = ::write(file, content.data(), content.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written <= 0) return false;
+    content.remove_prefix(static_cast<std::size_t>(written));
+  }
+  return true;
+}
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const Path& path) {
+  std::ifstream file(path, std::ios::binary);
+  std::error_code error;
+  if (!file || std::filesystem::is_directory(path, error)) return std::nullopt;
+  std::ostringstream content;
+  if (file.peek() != std::ifstream::traits_type::eof()) content << file.rdbuf();
+  if (file.bad()) return std::nullopt;
+  return std::move(content).str();
+}
+
+bool WriteFile(const Path& path, std::string_view content) {
+  std::error_code error;
+  Path folder = path.has_parent_path() ? path.parent_path() : Path(".");
+  std::filesystem::create_directories(folder, error);
+  Path fresh = path;
+  fresh += ".new";
+  bool isWritten = false;
+  {
+    Descriptor file(::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
+    isWritten = file && WriteAll(file.Number(), content) && ::fsync(file.Number()) == 0;
+  }
+  if (!isWritten || std::rename(fresh.c_str(), path.c_str()) != 0) {
+    Log::Error("Unable to write " + path.string() + ": " + std::strerror(errno));
+    std::filesystem::remove(fresh, error);
+    return false;
+  }
+  Descriptor directory(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+  if (directory) ::fsync(directory.Number());
+  return true;
+}
+
+void SetAside(const Path& path) {
+  Path damaged = path;
+  damaged += ".damaged";
+  std::error_code error;
+  std::filesystem::rename(path, damaged, error);
+  Log::Warning("Set aside as " + damaged.string());
+}
+
+std::optional<Path> PathWithin(const Path& folder, std::string_view name) {
+  Path relative = Path(name).lexically_normal();
+  if (name.empty() || name.find('\0') != std::string_view::npos || relative.is_absolute() ||
+      relative == "." || *relative.begin() == "..") {
+    return std::nullopt;
+  }
+  return folder / relative;
+}
+
+Path UserDataFolder() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data == '/') return Path(data) / "ambervine";
+  const char* home = std::getenv("HOME");
+  return Path(home && *home ? home : "/tmp") / ".local/share/ambervine";
+}
+
+TemporaryFolder::TemporaryFolder() {
+  std::string pattern = (std::filesystem::temp_directory_path() / "ambervine-XXXXXX").string();
+  if (!::mkdtemp(pattern.data())) throw std::runtime_error("No temporary folder can be made");
+  _path = pattern;
+}
+
+TemporaryFolder::~TemporaryFolder() {
+  std::error_code error;
+  std::filesystem::remove_all(_path, error);
+}
+
+}  // namespace ambervine

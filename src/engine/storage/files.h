@@ -1,0 +1,42 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace ambervine {
+
+using Path = std::filesystem::path;
+
+/// The whole file, or none when it can't be read.
+std::optional<std::string> ReadFile(const Path& path);
+
+/// Replaces the file in one step: whatever happens meanwhile, the old or the new content is there,
+/// whole. Answers false, with an error in the log, when the disk refuses.
+bool WriteFile(const Path& path, std::string_view content);
+
+/// Keeps a file that can't be used for a later look: renames it to "<name>.damaged".
+void SetAside(const Path& path);
+
+/// The path of a name that came from outside, below a folder. None when the name is empty or would
+/// lead out of the folder.
+std::optional<Path> PathWithin(const Path& folder, std::string_view name);
+
+/// Where this user's program data live by the desktop's convention.
+Path UserDataFolder();
+
+/// A folder of its own for as long as the object lives.
+class TemporaryFolder {
+ public:
+  TemporaryFolder();
+  ~TemporaryFolder();
+  TemporaryFolder(const TemporaryFolder&) = delete;
+  TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+  const Path& GetPath() const { return _path; }
+
+ private:
+  Path _path;
+};
+
+}  // namespace ambervine

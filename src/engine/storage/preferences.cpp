@@ -1,0 +1,52 @@
+#include "engine/storage/preferences.h"
+
+#include "engine/base/log.h"
+#include "engine/records/json.h"
+
+namespace ambervine {
+
+Preferences::Preferences(Path file) : _file(std::move(file)) {
+  auto text = ReadFile(_file);
+  if (!text) return;
+  try {
+    _values = FromJson<Value>(*text);
+  } catch (const JsonError& error) {
+    Log::Error("The preferences can't be read: " + std::string(error.what()));
+    SetAside(_file);
+  }
+}
+
+Preferences::~Preferences() {
+  Save();
+}
+
+int Preferences::GetInt(std::string_view key, int fallback) const {
+  const Value& value = _values[key];
+  return value.IsNumber() ? static_cast<int>(value.AsInt(fallback)) : fallback;
+}
+
+float Preferences::GetFloat(std::string_view key, float fallback) const {
+  return static_cast<float>(_values[key].AsDouble(fallback));
+}
+
+std::string Preferences::GetText(std::string_view key, std::string fallback) const {
+  return _values[key].AsText(std::move(fallback));
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+  if (_values[key] == value) return;
+  _values.Set(key, std::move(value));
+  _isChanged = true;
+}
+
+void Preferences::DeleteAll() {
+  _values = Value::Object();
+  _isChanged = true;
+}
+
+void Preferences::Save() {
+  if (!_isChanged) return;
+  _isChanged = !WriteFile(_file, ToJson(_values, {.skipsNone = true}));
+}
+
+}  // namespace ambervine
