@@ -8,6 +8,12 @@ set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -fno-math-errno)
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  # While it optimises, GCC warns of faults in sound code. The sanitizers find the real ones.
+  add_compile_options(-Wno-use-after-free -Wno-stringop-overflow -Wno-stringop-overread
+                      -Wno-array-bounds -Wno-restrict -Wno-maybe-uninitialized
+                      -Wno-free-nonheap-object)
+endif()
 add_compile_definitions(GLM_FORCE_XYZW_ONLY)
 
 if(AMBERVINE_SANITIZE)
