@@ -2,9 +2,36 @@
 
 namespace ambervine {
 
-Engine::Engine(std::uint64_t seed) : random(seed) {
+namespace {
+
+EngineOptions WithDataFolder(EngineOptions options, std::unique_ptr<TemporaryFolder>& temporary) {
+  if (options.dataFolder.empty()) {
+    temporary = std::make_unique<TemporaryFolder>();
+    options.dataFolder = temporary->GetPath();
+  }
+  return options;
+}
+
+}  // namespace
+
+Engine::Engine(EngineOptions options)
+    : _options(WithDataFolder(std::move(options), _temporaryFolder)),
+      random(_options.seed),
+      preferences(_options.dataFolder / "preferences.json"),
+      assets(_options.contentFolder),
+      texts(_options.contentFolder / "texts"),
+      audio(clock, !_options.isHeadless),
+      routines(clock),
+      scenes(_services, routines) {
+  http.SetWaitsForReplies(_options.isHeadless);
+  _services.Instance(*this);
   _services.Instance(clock);
   _services.Instance(random);
+  _services.Instance(preferences);
+  _services.Instance(assets);
+  _services.Instance(texts);
+  _services.Instance(http);
+  _services.Instance(audio);
   _services.Instance(routines);
   _services.Instance(templates);
   _services.Instance(scenes);
@@ -19,6 +46,7 @@ Engine::~Engine() {
 
 void Engine::Frame(double seconds) {
   clock.Advance(seconds);
+  http.Update();
   scenes.ContinueLoading();
   scenes.StartNewComponents();
   for (_fixedTime += clock.DeltaTime(); _fixedTime >= Clock::kFixedStep - 1e-6;
@@ -27,13 +55,20 @@ void Engine::Frame(double seconds) {
   }
   scenes.Update();
   routines.RunFrame();
+  audio.Update();
   scenes.LateUpdate();
   routines.RunEndOfFrame();
   scenes.RemoveDestroyed();
+  preferences.Save();
 }
 
 void Engine::RunFor(double seconds) {
   for (double time = 0; time < seconds - 1e-9; time += Clock::kFixedStep) Frame();
+}
+
+bool Engine::RunUntil(const std::function<bool()>& condition, double seconds) {
+  for (double time = 0; !condition() && time < seconds; time += Clock::kFixedStep) Frame();
+  return condition();
 }
 
 }  // namespace ambervine

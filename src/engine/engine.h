@@ -3,40 +3,66 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/assets/assets.h"
+#include "engine/audio/audio.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/container/container.h"
+#include "engine/net/http.h"
 #include "engine/objects/scenes.h"
 #include "engine/objects/templates.h"
 #include "engine/routines/routines.h"
+#include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
+#include "engine/texts/texts.h"
 
 namespace ambervine {
+
+struct EngineOptions {
+  std::uint64_t seed = 1;
+  /// Where preferences and saves live. A fresh temporary folder when it is empty.
+  Path dataFolder;
+  Path contentFolder = FindContentFolder();
+  /// Without a player: nothing sounds, and each frame waits for the servers' replies.
+  bool isHeadless = true;
+};
 
 /// Everything that the game stands on, and the order of a frame. Its parts are services of the
 /// application's container: the game reaches them with `Inject<Clock>` and the like.
 class Engine {
  public:
-  explicit Engine(std::uint64_t seed = 1);
+  explicit Engine(EngineOptions options = {});
   ~Engine();
 
   /// The application's container, which every scene inherits.
   Container& Services() { return _services; }
-
-  Clock clock;
-  Random random;
-  Routines routines{clock};
-  Templates templates;
+  /// The persistent data folder.
+  const Path& DataFolder() const { return _options.dataFolder; }
 
  private:
+  std::unique_ptr<TemporaryFolder> _temporaryFolder;
+  EngineOptions _options;
   Container _services;
 
  public:
-  Scenes scenes{_services, routines};
+  Clock clock;
+  Random random;
+  Preferences preferences;
+  Assets assets;
+  Texts texts;
+  Http http;
+  Audio audio;
+  Routines routines;
+  Templates templates;
+  Scenes scenes;
 
   /// Runs one frame that lasts so many seconds of real time.
   void Frame(double seconds = Clock::kFixedStep);
   /// Runs frames of the fixed step for so many seconds.
   void RunFor(double seconds);
+  /// Runs frames until the condition holds, for so many seconds at the most. Answers whether it
+  /// holds.
+  bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
 
  private:
   double _fixedTime = 0;

@@ -1,0 +1,171 @@
+#include "engine/audio/audio.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/assets/assets.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+
+namespace ambervine {
+
+namespace {
+
+constexpr int kFrequency = 44100;
+constexpr int kChannels = 2;
+constexpr int kBytesPerSecond = kFrequency * kChannels * 2;
+constexpr int kVoices = 24;
+/// How much of the music a radio lets through.
+constexpr float kRadioGain = 0.35f;
+
+bool OpenDevice(bool isAudible) {
+  // The decoder needs a device; the silent one serves where nobody listens.
+  if (!isAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+      Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kChannels, 1024) == 0) {
+    Mix_AllocateChannels(kVoices);
+    return true;
+  }
+  Log::Warning(std::string("There is no sound: ") + SDL_GetError());
+  return false;
+}
+
+}  // namespace
+
+struct Audio::Sound {
+  explicit Sound(const SoundClip& clip)
+      : chunk(Mix_LoadWAV_RW(
+            SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size())), 1)) {
+    if (!chunk) Log::Error("The sound " + clip.path + " can't be decoded: " + Mix_GetError());
+  }
+  ~Sound() { Mix_FreeChunk(chunk); }
+  Mix_Chunk* chunk;
+};
+
+Audio::Audio(const Clock& clock, bool isAudible) : _clock(clock), _isAudible(isAudible) {}
+
+Audio::~Audio() {
+  if (_sounds.empty()) return;
+  Mix_HaltChannel(-1);
+  _sounds.clear();
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
+  if (!clip) return nullptr;
+  auto found = _sounds.find(clip->path);
+  if (found == _sounds.end()) {
+    if (_sounds.empty() && !OpenDevice(_isAudible)) return nullptr;
+    found = _sounds.emplace(clip->path, std::make_unique<Sound>(*clip)).first;
+  }
+  return found->second->chunk ? found->second.get() : nullptr;
+}
+
+double Audio::Length(const std::shared_ptr<const SoundClip>& clip) {
+  Sound* sound = Decode(clip);
+  return sound ? static_cast<double>(sound->chunk->alen) / kBytesPerSecond : 0;
+}
+
+int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter) {
+  if (!clip) return -1;
+  if (_played.size() >= 100) _played.erase(_played.begin());
+  _played.push_back(clip->name);
+  Sound* sound = _isAudible ? Decode(clip) : nullptr;
+  int channel = sound ? Mix_PlayChannel(-1, sound->chunk, 0) : -1;
+  if (channel >= 0) _channels[channel] = volumeParameter;
+  ApplyVolumes();
+  return channel;
+}
+
+void Audio::SetParameter(std::string_view name, float decibels) {
+  _parameters[name] = decibels;
+  ApplyVolumes();
+}
+
+float Audio::GetParameter(std::string_view name) const {
+  const float* decibels = _parameters.Find(name);
+  return decibels ? *decibels : 0;
+}
+
+void Audio::ApplyVolumes() {
+  float radio = SnapshotWeight("Radio");
+  for (const auto& [channel, parameter] : _channels) {
+    float gain = std::pow(10.0f, GetParameter(parameter) / 20) * (1 - radio * (1 - kRadioGain));
+    Mix_Volume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+  }
+}
+
+void Audio::BlendSnapshots(Table<std::string, float> weights, float seconds) {
+  _oldWeights = _weights;
+  _newWeights = std::move(weights);
+  _blendStart = _clock.UnscaledTime();
+  _blendSeconds = seconds;
+  _isBlending = true;
+  if (seconds <= 0) Update();
+}
+
+float Audio::SnapshotWeight(std::string_view name) const {
+  const float* weight = _weights.Find(name);
+  return weight ? *weight : 0;
+}
+
+void Audio::Update() {
+  if (!_isBlending) return;
+  double passed = _clock.UnscaledTime() - _blendStart;
+  float part = passed >= _blendSeconds ? 1 : static_cast<float>(passed / _blendSeconds);
+  for (const auto& [name, weight] : _newWeights) {
+    float old = _oldWeights.contains(name) ? *_oldWeights.Find(name) : 0;
+    _weights[name] = old + (weight - old) * part;
+  }
+  _isBlending = part < 1;
+  ApplyVolumes();
+}
+
+AudioPlayer::AudioPlayer(Audio& audio, std::string volumeParameter)
+    : _audio(audio), _volumeParameter(std::move(volumeParameter)) {}
+
+AudioPlayer::~AudioPlayer() {
+  Stop();
+}
+
+void AudioPlayer::Play() {
+  Stop();
+  if (!_clip) return;
+  _channel = _audio.Start(_clip, _volumeParameter);
+  _endsAt = _audio._clock.UnscaledTime() + _audio.Length(_clip);
+  _isActive = true;
+}
+
+void AudioPlayer::Pause() {
+  if (!IsPlaying()) return;
+  _endsAt -= _audio._clock.UnscaledTime();
+  _isPaused = true;
+  if (_channel >= 0) Mix_Pause(_channel);
+}
+
+void AudioPlayer::Resume() {
+  if (!_isPaused) return;
+  _endsAt += _audio._clock.UnscaledTime();
+  _isPaused = false;
+  if (_channel >= 0) Mix_Resume(_channel);
+}
+
+void AudioPlayer::Stop() {
+  if (IsPlaying() && _channel >= 0) Mix_HaltChannel(_channel);
+  _channel = -1;
+  _isActive = _isPaused = false;
+}
+
+bool AudioPlayer::IsPlaying() const {
+  return _isActive && !_isPaused && _audio._clock.UnscaledTime() < _endsAt;
+}
+
+void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip) {
+  _audio.Start(clip, _volumeParameter);
+}
+
+}  // namespace ambervine

@@ -1,0 +1,76 @@
+#include "engine/audio/audio.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/assets.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+
+namespace ambervine {
+namespace {
+
+/// So many seconds of silence as a WAV file.
+std::shared_ptr<SoundClip> Silence(std::string name, int seconds) {
+  auto number = [](std::uint32_t value, int size) {
+    std::string bytes;
+    for (int i = 0; i < size; ++i) bytes += static_cast<char>(value >> (8 * i));
+    return bytes;
+  };
+  std::string samples(static_cast<std::size_t>(seconds) * 8000, '\x80');
+  std::string wave = "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(8000, 4) +
+                     number(8000, 4) + number(1, 2) + number(8, 2) + "data" +
+                     number(static_cast<std::uint32_t>(samples.size()), 4) + samples;
+  auto size = static_cast<std::uint32_t>(wave.size());
+  return std::make_shared<SoundClip>(SoundClip{name, name, "RIFF" + number(size, 4) + wave});
+}
+
+class Sounds : public testing::Test {
+ protected:
+  void RunFor(double seconds) {
+    for (; seconds > 1e-9; seconds -= 0.25) {
+      clock.Advance(0.25);
+      audio.Update();
+    }
+  }
+  Clock clock;
+  Audio audio{clock, false};
+};
+
+TEST_F(Sounds, WithoutALoudspeakerTheClockTellsWhatPlays) {
+  AudioPlayer player(audio, "MusicVolume");
+  player.Play();
+  EXPECT_FALSE(player.IsPlaying()) << "it has no clip";
+
+  player.SetClip(Silence("song", 2));
+  player.Play();
+  player.PlayOnce(Silence("bell", 1));
+  RunFor(1);
+  player.Pause();
+  RunFor(5);
+  EXPECT_FALSE(player.IsPlaying());
+  player.Resume();
+  EXPECT_TRUE(player.IsPlaying());
+  RunFor(1);
+  EXPECT_FALSE(player.IsPlaying());
+  EXPECT_EQ(audio.Played(), (std::vector<std::string>{"song", "bell"}));
+}
+
+TEST_F(Sounds, SnapshotsBlendOverTime) {
+  audio.BlendSnapshots({{"Main", 0.0f}, {"Radio", 1.0f}}, 0);
+  EXPECT_EQ(audio.SnapshotWeight("Radio"), 1);
+  audio.BlendSnapshots({{"Main", 1.0f}, {"Radio", 0.0f}}, 2);
+  RunFor(1);
+  EXPECT_FLOAT_EQ(audio.SnapshotWeight("Radio"), 0.5f);
+  RunFor(3);
+  EXPECT_EQ(audio.SnapshotWeight("Main"), 1);
+}
+
+TEST_F(Sounds, WhatCannotBeDecodedHasNoLength) {
+  LogCapture log;
+  EXPECT_EQ(audio.Length(nullptr), 0);
+  EXPECT_EQ(audio.Length(std::make_shared<SoundClip>(SoundClip{"bad", "bad", "noise"})), 0);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "bad"));
+}
+
+}  // namespace
+}  // namespace ambervine
