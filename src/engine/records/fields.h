@@ -8,10 +8,13 @@
 
 namespace ambervine {
 
-/// Builds the description of record T; the macros below use it, and so may a longer description:
+/// Builds the description of record T. RECORD_FIELDS is enough for most; a longer description says
+/// how stored texts know the type, names a field differently, or puts operations in its place:
 ///
 ///     RECORD_DESCRIPTION(UserModel) {
-///       record.Field<&UserModel::nick>("nick");
+///       record.Name("Users.UserModel, Users").DerivesFrom<PersonModel>();
+///       ADD_RECORD_FIELDS(UserModel, nick, level)
+///       record.Field<&UserModel::isDefault>("default");
 ///       record.Property<Table<std::string, int>>(
 ///           "resources", [](const UserModel& user) { return user.Amounts(); },
 ///           [](UserModel& user, Table<std::string, int> amounts) { user.SetAmounts(amounts); });
@@ -21,8 +24,10 @@ class RecordBuilder {
  public:
   explicit RecordBuilder(RecordType& type) : _type(type) {
     _type._name = KeyOf<T>()->name;
+    _type._kind = &KindOf<T>();
     if constexpr (std::is_default_constructible_v<T>) {
       _type._create = []() -> void* { return new T(); };
+      _type._untouched = []() -> void* { return &Untouched<T>(); };
     }
     if constexpr (std::is_destructible_v<T>) {
       _type._destroy = [](void* record) { delete static_cast<T*>(record); };
@@ -56,16 +61,19 @@ class RecordBuilder {
   RecordBuilder& Property(std::string name, Get, Set) {
     RecordField& field = Add(std::move(name));
     if constexpr (!std::is_null_pointer_v<Get>) {
-      field.write = [](const void* record, JsonWriter& writer) {
-        WriteJson<V>(Get{}(*static_cast<const T*>(record)), writer);
+      field.write = [](const void* record, std::string_view name, JsonWriter& writer) {
+        const V& value = Get{}(*static_cast<const T*>(record));
+        if (writer.skipsNone && IsNoneValue(value)) return;
+        writer.Key(name);
+        WriteJson(value, writer);
       };
     }
     if constexpr (!std::is_null_pointer_v<Set>) {
       field.read = [](void* record, const JsonNode& node, JsonReader& reader) {
-        if (reader.isChecking) return ReadJson<V>(nullptr, node, reader);
         if (node.IsNull()) return;
+        if (reader.isChecking) return ReadJson(Untouched<V>(), node, reader);
         V value{};
-        ReadJson<V>(&value, node, reader);
+        ReadJson(value, node, reader);
         Set{}(*static_cast<T*>(record), std::move(value));
       };
     }
@@ -83,8 +91,10 @@ class RecordBuilder {
 
 }  // namespace ambervine
 
-// Calls M(T, x) for each x; up to 256 of them.
+// Calls M(T, x) for each x; up to 341 of them.
 #define AMBERVINE_EXPAND(...) \
+  AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(__VA_ARGS__))))
+#define AMBERVINE_EXPAND4(...) \
   AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(__VA_ARGS__))))
 #define AMBERVINE_EXPAND3(...) \
   AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(__VA_ARGS__))))
@@ -119,14 +129,17 @@ class RecordBuilder {
 #define AMBERVINE_JOIN2(a, b) a##b
 
 /// Lists the fields of a record, in the order in which they are written.
-#define RECORD_FIELDS(T, ...)                       \
-  RECORD_DESCRIPTION(T) {                           \
-    AMBERVINE_EACH(AMBERVINE_FIELD, T, __VA_ARGS__) \
+#define RECORD_FIELDS(T, ...)         \
+  RECORD_DESCRIPTION(T) {             \
+    ADD_RECORD_FIELDS(T, __VA_ARGS__) \
   }
 
 /// Lists the fields that a record has beyond those of its base.
-#define DERIVED_RECORD_FIELDS(T, Base, ...)         \
-  RECORD_DESCRIPTION(T) {                           \
-    record.DerivesFrom<Base>();                     \
-    AMBERVINE_EACH(AMBERVINE_FIELD, T, __VA_ARGS__) \
+#define DERIVED_RECORD_FIELDS(T, Base, ...) \
+  RECORD_DESCRIPTION(T) {                   \
+    record.DerivesFrom<Base>();             \
+    ADD_RECORD_FIELDS(T, __VA_ARGS__)       \
   }
+
+/// Adds fields within a RECORD_DESCRIPTION.
+#define ADD_RECORD_FIELDS(T, ...) AMBERVINE_EACH(AMBERVINE_FIELD, T, __VA_ARGS__)

@@ -9,46 +9,34 @@
 namespace ambervine {
 
 struct JsonOptions {
+  /// Leaves out members that are null, and empty texts, lists and tables: what is filled from such
+  /// a text keeps whatever the writer had no value for.
   bool skipsNone = false;
+  /// Writes "$type" where a record is more than its declared type.
   bool writesTypes = true;
 };
 
-namespace detail {
-using ReadRoot = void (*)(void* target, const JsonNode& node, JsonReader& reader);
-/// Parses the text and reads it onto the target; first checks all of it when asked.
-void ReadText(std::string_view text, void* target, ReadRoot read, bool checksFirst);
+// For values whose type is only known at run time; see `KindOf<T>()` and `RecordType::Kind`.
+std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options = {});
+void FillFromJson(std::string_view text, const ValueKind& kind, void* value);
 
-template <class T>
-void ReadOnto(void* target, const JsonNode& node, JsonReader& reader) {
-  T* value = static_cast<T*>(target);
-  if constexpr (IsRecord<T>) {
-    ActualType(*value).Read(MostDerived(value), node, reader);
-  } else {
-    ReadJson(value, node, reader);
-  }
-}
+namespace detail {
+void ReadNewFromJson(std::string_view text, const ValueKind& kind, void* value);
+void ReadNewFromFile(const std::string& path, const ValueKind& kind, void* value);
 }  // namespace detail
 
 /// The JSON text of a record, a table, a list or a `Value`. A record that is known by its base is
 /// written whole.
 template <class T>
 std::string ToJson(const T& value, JsonOptions options = {}) {
-  JsonWriter writer;
-  writer.skipsNone = options.skipsNone;
-  writer.writesTypes = options.writesTypes;
-  if constexpr (IsRecord<T>) {
-    ActualType(value).Write(MostDerived(const_cast<T*>(&value)), writer);
-  } else {
-    WriteJson(value, writer);
-  }
-  return writer.Take();
+  return ToJson(KindOf<T>(), &value, options);
 }
 
 /// A new T from a JSON text. Throws `JsonError`.
 template <class T>
 T FromJson(std::string_view text) {
   T value{};
-  detail::ReadText(text, &value, &detail::ReadOnto<T>, false);
+  detail::ReadNewFromJson(text, KindOf<T>(), &value);
   return value;
 }
 
@@ -56,7 +44,16 @@ T FromJson(std::string_view text) {
 /// replaced, what the text lacks stays. Throws `JsonError`, and then has changed nothing.
 template <class T>
 void FillFromJson(std::string_view text, T& value) {
-  detail::ReadText(text, &value, &detail::ReadOnto<T>, true);
+  FillFromJson(text, KindOf<T>(), &value);
+}
+
+/// A new T from a file that we wrote ourselves, under content/, say. Here a member that the record
+/// lacks is an error too. Throws `JsonError`, which names the file.
+template <class T>
+T FromJsonFile(const std::string& path) {
+  T value{};
+  detail::ReadNewFromFile(path, KindOf<T>(), &value);
+  return value;
 }
 
 }  // namespace ambervine

@@ -9,6 +9,7 @@
 #include <rapidjson/error/en.h>
 
 #include "engine/records/json.h"
+#include "engine/storage/files.h"
 
 namespace ambervine {
 
@@ -38,22 +39,56 @@ std::string_view NameOf(JsonNode::Kind kind) {
                   rapidjson::GetParseError_En(document.GetParseError()));
 }
 
-}  // namespace
-
-void detail::ReadText(std::string_view text, void* target, ReadRoot read, bool checksFirst) {
+/// Reads a text onto a value with `read`, which gets the root.
+template <class Read>
+void Parse(std::string_view text, Read read) {
   rapidjson::Document document;
   constexpr unsigned flags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag |
                              rapidjson::kParseValidateEncodingFlag;
   document.Parse<flags>(text.data(), text.size());
   if (document.HasParseError()) FailSyntax(text, document);
-  JsonNode root(static_cast<const rapidjson::Value*>(&document));
-  if (checksFirst) {
-    JsonReader checker;
-    checker.isChecking = true;
-    read(target, root, checker);
+  read(JsonNode(static_cast<const rapidjson::Value*>(&document)));
+}
+
+}  // namespace
+
+std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options) {
+  JsonWriter writer;
+  writer.skipsNone = options.skipsNone;
+  writer.writesTypes = options.writesTypes;
+  kind.write(value, writer);
+  return writer.Take();
+}
+
+void FillFromJson(std::string_view text, const ValueKind& kind, void* value) {
+  Parse(text, [&](const JsonNode& root) {
+    JsonReader reader;
+    reader.isChecking = true;
+    kind.read(value, root, reader);
+    reader.isChecking = false;
+    kind.read(value, root, reader);
+  });
+}
+
+void detail::ReadNewFromJson(std::string_view text, const ValueKind& kind, void* value) {
+  Parse(text, [&](const JsonNode& root) {
+    JsonReader reader;
+    kind.read(value, root, reader);
+  });
+}
+
+void detail::ReadNewFromFile(const std::string& path, const ValueKind& kind, void* value) {
+  std::optional<std::string> text = ReadFile(path);
+  if (!text) throw JsonError(path + ": can't be read");
+  try {
+    Parse(*text, [&](const JsonNode& root) {
+      JsonReader reader;
+      reader.refusesUnknown = true;
+      kind.read(value, root, reader);
+    });
+  } catch (const JsonError& error) {
+    throw JsonError(path + ": " + error.what());
   }
-  JsonReader reader;
-  read(target, root, reader);
 }
 
 // JsonNode
@@ -183,7 +218,10 @@ template <class T>
 void JsonWriter::Number(T value) {
   if (!std::isfinite(value)) throw JsonError("A value that is no number can't be written");
   char digits[40];
-  char* end = std::to_chars(digits, digits + 32, value).ptr;
+  T size = std::abs(value);
+  bool isReadable = size == 0 || (size >= T(1e-5) && size < T(1e15));  // else with an exponent
+  char* end = isReadable ? std::to_chars(digits, digits + 32, value, std::chars_format::fixed).ptr
+                         : std::to_chars(digits, digits + 32, value).ptr;
   if (std::none_of(digits, end, [](char c) { return c == '.' || c == 'e'; })) {
     *end++ = '.';
     *end++ = '0';
@@ -210,14 +248,43 @@ void JsonWriter::Key(std::string_view name) {
   _needsComma = false;
 }
 
+namespace {
+
+/// How many bytes the UTF-8 character at the start of the text has; 0 when it is damaged.
+std::size_t CharacterSize(std::string_view text) {
+  auto byte = [&](std::size_t i) {
+    return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u;
+  };
+  unsigned first = byte(0);
+  std::size_t size = first < 0x80 ? 1 : first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+  for (std::size_t i = 1; i < size; ++i) {
+    if ((byte(i) & 0xC0) != 0x80) return 0;
+  }
+  bool isOverlong = (first == 0xE0 && byte(1) < 0xA0) || (first == 0xF0 && byte(1) < 0x90);
+  bool isSurrogate = first == 0xED && byte(1) >= 0xA0;
+  bool isTooLarge = first > 0xF4 || (first == 0xF4 && byte(1) >= 0x90);
+  return isOverlong || isSurrogate || isTooLarge ? 0 : size;
+}
+
+}  // namespace
+
+/// Damaged characters are replaced, since a text with them could not be read back.
 void JsonWriter::Quote(std::string_view value) {
   _text += '"';
   std::size_t start = 0;
   for (std::size_t i = 0; i < value.size(); ++i) {
     auto c = static_cast<unsigned char>(value[i]);
-    if (c >= 0x20 && c != '"' && c != '\\') continue;
+    std::size_t size = c < 0x80 ? 1 : CharacterSize(value.substr(i));
+    if (size > 0 && c >= 0x20 && c != '"' && c != '\\') {
+      i += size - 1;
+      continue;
+    }
     _text.append(value, start, i - start);
     start = i + 1;
+    if (size == 0) {
+      _text += "\uFFFD";
+      continue;
+    }
     switch (c) {
       case '"':
         _text += "\\\"";

@@ -4,9 +4,14 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace ambervine {
+
+class RecordType;
 
 /// A text that can't be read as what it should be. The message names the place: the line and column
 /// of broken syntax, or the path of the member, as in "zones.S01_ROOM.level: ...".
@@ -36,6 +41,9 @@ class JsonNode {
   std::string_view MemberName(int index) const;
   JsonNode Member(int index) const;
 
+  /// Tells nodes apart.
+  const void* Id() const { return _node; }
+
  private:
   const void* _node;
 };
@@ -43,8 +51,20 @@ class JsonNode {
 /// Knows where in the text a read has come to, so that errors can name it.
 class JsonReader {
  public:
-  /// While checking, nothing is written: values may be null and stay as they are.
+  /// While checking, every value stays as it is.
   bool isChecking = false;
+  /// Whether a member that the record lacks is an error.
+  bool refusesUnknown = false;
+
+  /// Sets the value, unless only checking.
+  template <class T>
+  void Set(T& value, std::type_identity_t<T> read) const {
+    if (!isChecking) value = std::move(read);
+  }
+  bool IsAtRoot() const { return _path.empty(); }
+
+  /// What a polymorphic record was checked as. It is read as the same, whatever was read meanwhile.
+  std::unordered_map<const void*, const RecordType*> checkedTypes;
 
   [[noreturn]] void Fail(std::string_view problem) const;
   /// "expected a list, got text"

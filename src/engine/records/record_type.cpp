@@ -73,7 +73,7 @@ void* RecordType::ToBase(void* record, const RecordType& base) const {
   const RecordType* type = this;
   for (; type != &base; type = type->_base) {
     if (!type->_base) return nullptr;
-    record = record ? type->_toBase(record) : nullptr;
+    record = type->_toBase(record);
   }
   return record;
 }
@@ -89,8 +89,7 @@ void RecordType::WriteMembers(const void* record, JsonWriter& writer) const {
   if (_base) _base->WriteMembers(_toBase(self), writer);
   for (const RecordField& field : _fields) {
     if (field.write) {
-      writer.Key(field.name);
-      field.write(record, writer);
+      field.write(record, field.name, writer);
     } else if (field.member) {
       const void* value = field.member(self);
       if (writer.skipsNone && field.kind->isNone(value)) continue;
@@ -115,11 +114,12 @@ void RecordType::ReadMember(void* record, std::string_view name, const JsonNode&
     if (field.read) {
       field.read(record, node, reader);
     } else if (field.member) {
-      field.kind->read(record ? field.member(record) : nullptr, node, reader);
+      field.kind->read(field.member(record), node, reader);
     }
     return;
   }
-  if (_base) _base->ReadMember(record ? _toBase(record) : nullptr, name, node, reader);
+  if (_base) return _base->ReadMember(_toBase(record), name, node, reader);
+  if (reader.refusesUnknown && name != "$type") reader.Fail("there is no such member");
 }
 
 }  // namespace ambervine

@@ -15,7 +15,7 @@ class JsonWriter;
 /// How the values of one C++ type are read and written, without naming the type.
 struct ValueKind {
   void (*write)(const void* value, JsonWriter& writer);
-  /// Reads onto the value, in place. While the reader is checking, the value may be null.
+  /// Reads onto the value, in place. Changes nothing while the reader is checking.
   void (*read)(void* value, const JsonNode& node, JsonReader& reader);
   bool (*isNone)(const void* value);
 };
@@ -26,7 +26,7 @@ struct RecordField {
   const ValueKind* kind = nullptr;
   void* (*member)(void* record) = nullptr;
   // Instead of a member:
-  void (*write)(const void* record, JsonWriter& writer) = nullptr;
+  void (*write)(const void* record, std::string_view name, JsonWriter& writer) = nullptr;
   void (*read)(void* record, const JsonNode& node, JsonReader& reader) = nullptr;
 };
 
@@ -36,6 +36,8 @@ class RecordType {
   /// The type's own name, or the one that stored texts know it by.
   const std::string& Name() const { return _name; }
   const RecordType* Base() const { return _base; }
+  /// How records of this type are read and written, for the operations of json.h.
+  const ValueKind& Kind() const { return *_kind; }
   bool IsA(const RecordType& other) const;
   /// Its own fields, without those of its base.
   const std::vector<RecordField>& Fields() const { return _fields; }
@@ -46,6 +48,8 @@ class RecordType {
   /// A new record, as a pointer to exactly this type; null for an abstract one.
   void* Create() const { return _create ? _create() : nullptr; }
   void Destroy(void* record) const { _destroy(record); }
+  /// A record that nobody has changed, to check a text against. Not for writing.
+  void* Untouched() const { return _untouched ? _untouched() : nullptr; }
   /// From a pointer to exactly this type to one to a base.
   void* ToBase(void* record, const RecordType& base) const;
 
@@ -71,30 +75,37 @@ class RecordType {
   const RecordType* _base = nullptr;
   void* (*_toBase)(void*) = nullptr;
   std::vector<RecordField> _fields;
+  const ValueKind* _kind = nullptr;
   void* (*_create)() = nullptr;
+  void* (*_untouched)() = nullptr;
   void (*_destroy)(void*) = nullptr;
 };
 
 /// Lists a record type for `Find` and `Of`; RECORD_FIELDS calls it when the program starts.
 bool RegisterRecord(const std::type_info& type, const RecordType& (*describe)());
 
-/// The description of what the object is at run time, as far as that is described.
+/// A record as what it is at run time: `record` points to the whole of it.
+struct ActualRecord {
+  const RecordType* type = nullptr;
+  void* record = nullptr;
+};
+
+/// What a record is, of which `record` may be a base. One of a type that isn't described is taken
+/// for its declared type.
 template <class T>
-const RecordType& ActualType(const T& record) {
+ActualRecord Actual(const T& record) {
+  T& self = const_cast<T&>(record);
   if constexpr (std::is_polymorphic_v<T>) {
-    if (const RecordType* type = RecordType::Of(typeid(record))) return *type;
+    if (auto* type = RecordType::Of(typeid(self))) return {type, dynamic_cast<void*>(&self)};
   }
-  return DescribeRecord(&record);
+  return {&DescribeRecord(&self), &self};
 }
 
-/// The whole object, of which `record` may be a base.
+/// A T that nobody has changed, to check a text against. Not for writing.
 template <class T>
-void* MostDerived(T* record) {
-  if constexpr (std::is_polymorphic_v<T>) {
-    return dynamic_cast<void*>(record);
-  } else {
-    return record;
-  }
+T& Untouched() {
+  static T value{};
+  return value;
 }
 
 }  // namespace ambervine

@@ -1,6 +1,6 @@
 #include "engine/records/values.h"
 
-#include <algorithm>
+#include <charconv>
 #include <cmath>
 
 namespace ambervine {
@@ -74,20 +74,22 @@ bool ReadWhole(const JsonNode& node, JsonReader& reader, std::int64_t lowest, st
   return true;
 }
 
-bool ReadReal(const JsonNode& node, JsonReader& reader, double& value) {
+bool ReadReal(const JsonNode& node, JsonReader& reader, double highest, double& value) {
   switch (node.GetKind()) {
     case Kind::Null:
       return false;
     case Kind::Number:
       value = node.AsDouble();
-      return true;
+      break;
     case Kind::Text:
-      if (Parse(node.AsText(), value) && std::isfinite(value)) return true;
+      if (Parse(node.AsText(), value) && std::isfinite(value)) break;
       reader.Fail("expected a number, got the text \"" + std::string(node.AsText().substr(0, 40)) +
                   "\"");
     default:
       reader.FailKind("a number", node);
   }
+  if (std::abs(value) > highest) reader.Fail("the number is out of range");
+  return true;
 }
 
 bool ReadBool(const JsonNode& node, JsonReader& reader, bool& value) {
@@ -118,7 +120,7 @@ bool ReadText(const JsonNode& node, JsonReader& reader, std::string& value) {
     case Kind::Bool: {
       Value plain;
       JsonReader inner;
-      ReadJson(&plain, node, inner);
+      ReadJson(plain, node, inner);
       JsonWriter writer;
       WriteJson(plain, writer);
       value = writer.Take();
@@ -137,6 +139,8 @@ std::int64_t ReadKeyNumber(std::string_view key, JsonReader& reader) {
 
 const RecordType& ChooseType(const RecordType& declared, const RecordType* current,
                              const JsonNode& node, JsonReader& reader) {
+  auto checked = reader.checkedTypes.find(node.Id());
+  if (checked != reader.checkedTypes.end()) return *checked->second;
   if (node.GetKind() != Kind::Object) reader.FailKind("an object", node);
   const RecordType* chosen = current ? current : &declared;
   for (int i = 0, count = node.Size(); i < count; ++i) {
@@ -149,19 +153,20 @@ const RecordType& ChooseType(const RecordType& declared, const RecordType* curre
     }
     break;
   }
-  if (!chosen->IsCreatable())
+  if (!chosen->IsCreatable()) {
     reader.Fail("a \"$type\" must say which " + chosen->Name() + " it is");
+  }
+  if (reader.isChecking) reader.checkedTypes.emplace(node.Id(), chosen);
   return *chosen;
 }
 
-void WritePolymorphic(const RecordType& declared, const RecordType& actual, const void* record,
-                      JsonWriter& writer) {
+void WritePolymorphic(const RecordType& declared, const ActualRecord& record, JsonWriter& writer) {
   writer.BeginObject();
-  if (&declared != &actual && writer.writesTypes) {
+  if (record.type != &declared && writer.writesTypes) {
     writer.Key("$type");
-    writer.Text(actual.Name());
+    writer.Text(record.type->Name());
   }
-  actual.WriteMembers(record, writer);
+  record.type->WriteMembers(record.record, writer);
   writer.EndObject();
 }
 
@@ -186,7 +191,7 @@ void JsonValue<Value>::Write(const Value& value, JsonWriter& writer) {
       value.Get());
 }
 
-void JsonValue<Value>::Read(Value* value, const JsonNode& node, JsonReader& reader) {
+void JsonValue<Value>::Read(Value& value, const JsonNode& node, JsonReader& reader) {
   Value read;
   switch (node.GetKind()) {
     case Kind::Null:
@@ -204,7 +209,7 @@ void JsonValue<Value>::Read(Value* value, const JsonNode& node, JsonReader& read
       Value::List list;
       for (int i = 0, count = node.Size(); i < count; ++i) {
         JsonReader::Step step(reader, i);
-        Read(&list.emplace_back(), node.Item(i), reader);
+        Read(list.emplace_back(), node.Item(i), reader);
       }
       read = std::move(list);
       break;
@@ -213,14 +218,14 @@ void JsonValue<Value>::Read(Value* value, const JsonNode& node, JsonReader& read
       Value::Object object;
       for (int i = 0, count = node.Size(); i < count; ++i) {
         JsonReader::Step step(reader, node.MemberName(i));
-        Read(&object.emplace_back(Value::Member{std::string(node.MemberName(i)), {}}).value,
+        Read(object.emplace_back(Value::Member{std::string(node.MemberName(i)), {}}).value,
              node.Member(i), reader);
       }
       read = std::move(object);
       break;
     }
   }
-  if (value && !reader.isChecking) *value = std::move(read);
+  reader.Set(value, std::move(read));
 }
 
 void JsonValue<DateTime>::Write(DateTime value, JsonWriter& writer) {
@@ -228,7 +233,7 @@ void JsonValue<DateTime>::Write(DateTime value, JsonWriter& writer) {
   writer.Int(ToUnixSeconds(value));
 }
 
-void JsonValue<DateTime>::Read(DateTime* value, const JsonNode& node, JsonReader& reader) {
+void JsonValue<DateTime>::Read(DateTime& value, const JsonNode& node, JsonReader& reader) {
   if (node.IsNull()) return;
   if (node.GetKind() != Kind::Number || !node.FitsInt64()) {
     static constexpr std::string_view names[] = {"Null",   "Boolean",    "Float",
@@ -237,8 +242,9 @@ void JsonValue<DateTime>::Read(DateTime* value, const JsonNode& node, JsonReader
                 std::string(names[static_cast<int>(node.GetKind())]) + ".");
   }
   constexpr std::int64_t year9999 = 253402300799;
-  if (std::abs(node.AsInt64()) > year9999) reader.Fail("the date is out of range");
-  if (!reader.isChecking) *value = FromUnixSeconds(node.AsInt64());
+  std::int64_t seconds = node.AsInt64();
+  if (seconds < -year9999 || seconds > year9999) reader.Fail("the date is out of range");
+  reader.Set(value, FromUnixSeconds(seconds));
 }
 
 namespace {
@@ -264,7 +270,7 @@ void ReadParts(std::initializer_list<Part> parts, const JsonNode& node, JsonRead
     for (const Part& part : parts) {
       if (part.name != node.MemberName(i)) continue;
       JsonReader::Step step(reader, part.name);
-      ReadJson(part.value, node.Member(i), reader);
+      ReadJson(*part.value, node.Member(i), reader);
     }
   }
 }
@@ -275,30 +281,30 @@ void JsonValue<Vector2>::Write(const Vector2& value, JsonWriter& writer) {
   Vector2 copy = value;
   WriteParts({{"x", &copy.x}, {"y", &copy.y}}, writer);
 }
-void JsonValue<Vector2>::Read(Vector2* value, const JsonNode& node, JsonReader& reader) {
-  Vector2 read = value ? *value : Vector2();
+void JsonValue<Vector2>::Read(Vector2& value, const JsonNode& node, JsonReader& reader) {
+  Vector2 read = value;
   ReadParts({{"x", &read.x}, {"y", &read.y}}, node, reader);
-  if (!reader.isChecking) *value = read;
+  reader.Set(value, read);
 }
 
 void JsonValue<Vector3>::Write(const Vector3& value, JsonWriter& writer) {
   Vector3 copy = value;
   WriteParts({{"x", &copy.x}, {"y", &copy.y}, {"z", &copy.z}}, writer);
 }
-void JsonValue<Vector3>::Read(Vector3* value, const JsonNode& node, JsonReader& reader) {
-  Vector3 read = value ? *value : Vector3();
+void JsonValue<Vector3>::Read(Vector3& value, const JsonNode& node, JsonReader& reader) {
+  Vector3 read = value;
   ReadParts({{"x", &read.x}, {"y", &read.y}, {"z", &read.z}}, node, reader);
-  if (!reader.isChecking) *value = read;
+  reader.Set(value, read);
 }
 
 void JsonValue<Color>::Write(const Color& value, JsonWriter& writer) {
   Color copy = value;
   WriteParts({{"r", &copy.r}, {"g", &copy.g}, {"b", &copy.b}, {"a", &copy.a}}, writer);
 }
-void JsonValue<Color>::Read(Color* value, const JsonNode& node, JsonReader& reader) {
-  Color read = value ? *value : Color();
+void JsonValue<Color>::Read(Color& value, const JsonNode& node, JsonReader& reader) {
+  Color read = value;
   ReadParts({{"r", &read.r}, {"g", &read.g}, {"b", &read.b}, {"a", &read.a}}, node, reader);
-  if (!reader.isChecking) *value = read;
+  reader.Set(value, read);
 }
 
 }  // namespace ambervine

@@ -1,13 +1,13 @@
 #pragma once
 
 #include <array>
-#include <charconv>
 #include <concepts>
 #include <cstdint>
 #include <limits>
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -29,8 +29,10 @@ concept IsRecord = requires(const T* record) {
 /// How values of type T stand in JSON. Specialise it for a type that needs a form of its own:
 ///
 ///     static void Write(const T& value, JsonWriter& writer);
-///     static void Read(T* value, const JsonNode& node, JsonReader& reader);  // null while
-///     checking
+///     static void Read(T& value, const JsonNode& node, JsonReader& reader);
+///
+/// Read throws for what doesn't fit and changes nothing while `reader.isChecking`; `reader.Set`
+/// sees to that.
 template <class T>
 struct JsonValue;
 
@@ -39,20 +41,25 @@ void WriteJson(const T& value, JsonWriter& writer) {
   JsonValue<T>::Write(value, writer);
 }
 
-/// Null leaves a plain value as it is.
+/// Reads onto the value, in place. Null leaves a plain value as it is.
 template <class T>
-void ReadJson(T* value, const JsonNode& node, JsonReader& reader) {
+void ReadJson(T& value, const JsonNode& node, JsonReader& reader) {
   JsonValue<T>::Read(value, node, reader);
 }
 
+/// Null, or an empty text, list or table: what a writer that skips none leaves out.
 template <class T>
 bool IsNoneValue(const T& value) {
-  if constexpr (std::is_same_v<T, Value>) {
+  if constexpr (requires { value.IsNone(); }) {
     return value.IsNone();
   } else if constexpr (requires { value == nullptr; }) {
     return value == nullptr;
   } else if constexpr (requires { value.has_value(); }) {
     return !value.has_value();
+  } else if constexpr (requires { value.empty(); }) {
+    return value.empty();
+  } else if constexpr (requires { value.Value(); }) {
+    return IsNoneValue(value.Value());
   } else {
     return false;
   }
@@ -65,7 +72,7 @@ const ValueKind& KindOf() {
         WriteJson(*static_cast<const T*>(value), writer);
       },
       [](void* value, const JsonNode& node, JsonReader& reader) {
-        ReadJson(static_cast<T*>(value), node, reader);
+        ReadJson(*static_cast<T*>(value), node, reader);
       },
       [](const void* value) { return IsNoneValue(*static_cast<const T*>(value)); }};
   return kind;
@@ -73,30 +80,29 @@ const ValueKind& KindOf() {
 
 namespace detail {
 
-/// Reads a number that may also be given as a text. Answers false when the node is null.
+/// Each reads a value that may also be given as a text, and answers false when the node is null.
 bool ReadWhole(const JsonNode& node, JsonReader& reader, std::int64_t lowest, std::uint64_t highest,
                std::uint64_t& bits);
-bool ReadReal(const JsonNode& node, JsonReader& reader, double& value);
+bool ReadReal(const JsonNode& node, JsonReader& reader, double highest, double& value);
 bool ReadBool(const JsonNode& node, JsonReader& reader, bool& value);
 bool ReadText(const JsonNode& node, JsonReader& reader, std::string& value);
 /// The number that a text stands for, as the key of a table.
 std::int64_t ReadKeyNumber(std::string_view key, JsonReader& reader);
 
 /// A record behind a pointer may be more than its declared type. This finds out which type to read
-/// onto: that named by "$type", else that of the object that is there, else the declared one.
+/// it as: that named by "$type", else that of the object that is there, else the declared one.
 const RecordType& ChooseType(const RecordType& declared, const RecordType* current,
                              const JsonNode& node, JsonReader& reader);
-void WritePolymorphic(const RecordType& declared, const RecordType& actual, const void* record,
-                      JsonWriter& writer);
+void WritePolymorphic(const RecordType& declared, const ActualRecord& record, JsonWriter& writer);
 
 }  // namespace detail
 
 template <>
 struct JsonValue<bool> {
   static void Write(bool value, JsonWriter& writer) { writer.Bool(value); }
-  static void Read(bool* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(bool& value, const JsonNode& node, JsonReader& reader) {
     bool read;
-    if (detail::ReadBool(node, reader, read) && !reader.isChecking) *value = read;
+    if (detail::ReadBool(node, reader, read)) reader.Set(value, read);
   }
 };
 
@@ -109,12 +115,11 @@ struct JsonValue<T> {
       writer.Uint(value);
     }
   }
-  static void Read(T* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(T& value, const JsonNode& node, JsonReader& reader) {
+    using Limits = std::numeric_limits<T>;
     std::uint64_t bits;
-    if (detail::ReadWhole(node, reader, std::numeric_limits<T>::min(),
-                          std::numeric_limits<T>::max(), bits) &&
-        !reader.isChecking) {
-      *value = static_cast<T>(bits);
+    if (detail::ReadWhole(node, reader, Limits::min(), Limits::max(), bits)) {
+      reader.Set(value, static_cast<T>(bits));
     }
   }
 };
@@ -124,10 +129,10 @@ requires std::is_enum_v<T>
 struct JsonValue<T> {
   using Number = std::underlying_type_t<T>;
   static void Write(T value, JsonWriter& writer) { WriteJson(static_cast<Number>(value), writer); }
-  static void Read(T* value, const JsonNode& node, JsonReader& reader) {
-    Number number = value ? static_cast<Number>(*value) : Number();
-    ReadJson(&number, node, reader);
-    if (!reader.isChecking) *value = static_cast<T>(number);
+  static void Read(T& value, const JsonNode& node, JsonReader& reader) {
+    Number number = static_cast<Number>(value);
+    ReadJson(number, node, reader);
+    reader.Set(value, static_cast<T>(number));
   }
 };
 
@@ -140,48 +145,50 @@ struct JsonValue<T> {
       writer.Double(value);
     }
   }
-  static void Read(T* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(T& value, const JsonNode& node, JsonReader& reader) {
     double read;
-    if (detail::ReadReal(node, reader, read) && !reader.isChecking) *value = static_cast<T>(read);
+    if (detail::ReadReal(node, reader, std::numeric_limits<T>::max(), read)) {
+      reader.Set(value, static_cast<T>(read));
+    }
   }
 };
 
 template <>
 struct JsonValue<std::string> {
   static void Write(const std::string& value, JsonWriter& writer) { writer.Text(value); }
-  static void Read(std::string* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(std::string& value, const JsonNode& node, JsonReader& reader) {
     std::string read;
-    if (detail::ReadText(node, reader, read) && !reader.isChecking) *value = std::move(read);
+    if (detail::ReadText(node, reader, read)) reader.Set(value, std::move(read));
   }
 };
 
 template <>
 struct JsonValue<Value> {
   static void Write(const Value& value, JsonWriter& writer);
-  static void Read(Value* value, const JsonNode& node, JsonReader& reader);
+  static void Read(Value& value, const JsonNode& node, JsonReader& reader);
 };
 
 /// Whole seconds since 1970.
 template <>
 struct JsonValue<DateTime> {
   static void Write(DateTime value, JsonWriter& writer);
-  static void Read(DateTime* value, const JsonNode& node, JsonReader& reader);
+  static void Read(DateTime& value, const JsonNode& node, JsonReader& reader);
 };
 
 template <>
 struct JsonValue<Vector2> {
   static void Write(const Vector2& value, JsonWriter& writer);
-  static void Read(Vector2* value, const JsonNode& node, JsonReader& reader);
+  static void Read(Vector2& value, const JsonNode& node, JsonReader& reader);
 };
 template <>
 struct JsonValue<Vector3> {
   static void Write(const Vector3& value, JsonWriter& writer);
-  static void Read(Vector3* value, const JsonNode& node, JsonReader& reader);
+  static void Read(Vector3& value, const JsonNode& node, JsonReader& reader);
 };
 template <>
 struct JsonValue<Color> {
   static void Write(const Color& value, JsonWriter& writer);
-  static void Read(Color* value, const JsonNode& node, JsonReader& reader);
+  static void Read(Color& value, const JsonNode& node, JsonReader& reader);
 };
 
 /// The plain value. Reading sets it, so subscribers hear of a change.
@@ -190,20 +197,23 @@ struct JsonValue<Observable<T>> {
   static void Write(const Observable<T>& value, JsonWriter& writer) {
     WriteJson(value.Value(), writer);
   }
-  static void Read(Observable<T>* value, const JsonNode& node, JsonReader& reader) {
-    T read = value ? value->Value() : T();
-    ReadJson(&read, node, reader);
-    if (!reader.isChecking) value->Set(std::move(read));
+  static void Read(Observable<T>& value, const JsonNode& node, JsonReader& reader) {
+    T read = value.Value();
+    ReadJson(read, node, reader);
+    if (!reader.isChecking) value.Set(std::move(read));
   }
 };
 
 template <IsRecord T>
 struct JsonValue<T> {
   static void Write(const T& value, JsonWriter& writer) {
-    DescribeRecord(&value).Write(&value, writer);
+    auto [type, record] = Actual(value);
+    type->Write(record, writer);
   }
-  static void Read(T* value, const JsonNode& node, JsonReader& reader) {
-    if (!node.IsNull()) DescribeRecord(value).Read(value, node, reader);
+  static void Read(T& value, const JsonNode& node, JsonReader& reader) {
+    if (node.IsNull() && !reader.IsAtRoot()) return;
+    auto [type, record] = Actual(value);
+    type->Read(record, node, reader);
   }
 };
 
@@ -217,16 +227,14 @@ struct JsonValue<std::optional<T>> {
       writer.Null();
     }
   }
-  static void Read(std::optional<T>* value, const JsonNode& node, JsonReader& reader) {
-    if (reader.isChecking) {
-      T* current = value && *value ? &**value : nullptr;
-      return node.IsNull() ? void() : ReadJson(current, node, reader);
-    }
+  static void Read(std::optional<T>& value, const JsonNode& node, JsonReader& reader) {
     if (node.IsNull()) {
-      value->reset();
+      if (!reader.isChecking) value.reset();
+    } else if (reader.isChecking) {
+      ReadJson(value ? *value : Untouched<T>(), node, reader);
     } else {
-      if (!*value) value->emplace();
-      ReadJson(&**value, node, reader);
+      if (!value) value.emplace();
+      ReadJson(*value, node, reader);
     }
   }
 };
@@ -238,42 +246,40 @@ namespace detail {
 template <class Pointer>
 struct JsonPointer {
   using T = typename Pointer::element_type;
+  static constexpr bool isPolymorphic = IsRecord<T> && std::has_virtual_destructor_v<T>;
 
   static void Write(const Pointer& value, JsonWriter& writer) {
     if (!value) {
       writer.Null();
-    } else if constexpr (IsRecord<T>) {
-      WritePolymorphic(DescribeRecord(value.get()), ActualType(*value), MostDerived(value.get()),
-                       writer);
+    } else if constexpr (isPolymorphic) {
+      WritePolymorphic(DescribeRecord(value.get()), Actual(*value), writer);
     } else {
       WriteJson(*value, writer);
     }
   }
 
-  static void Read(Pointer* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(Pointer& value, const JsonNode& node, JsonReader& reader) {
     if (node.IsNull()) {
-      if (!reader.isChecking) value->reset();
-      return;
-    }
-    T* current = value ? value->get() : nullptr;
-    if constexpr (IsRecord<T>) {
-      const RecordType& declared = DescribeRecord(current);
-      const RecordType* currentType = current ? &ActualType(*current) : nullptr;
-      const RecordType& wanted = ChooseType(declared, currentType, node, reader);
-      if (reader.isChecking) {
-        wanted.Read(&wanted == currentType ? MostDerived(current) : nullptr, node, reader);
-      } else if (&wanted == currentType) {
-        wanted.Read(MostDerived(current), node, reader);
+      if (!reader.isChecking) value.reset();
+    } else if constexpr (isPolymorphic) {
+      const RecordType& declared = DescribeRecord(value.get());
+      ActualRecord current = value ? Actual(*value) : ActualRecord();
+      const RecordType& wanted = ChooseType(declared, current.type, node, reader);
+      if (&wanted == current.type) {
+        wanted.Read(current.record, node, reader);
+      } else if (reader.isChecking) {
+        wanted.Read(wanted.Untouched(), node, reader);
       } else {
         void* created = wanted.Create();
         Pointer made(static_cast<T*>(wanted.ToBase(created, declared)));
         wanted.Read(created, node, reader);
-        *value = std::move(made);
+        value = std::move(made);
       }
+    } else if (reader.isChecking) {
+      ReadJson(value ? *value : Untouched<T>(), node, reader);
     } else {
-      if (reader.isChecking) return ReadJson(current, node, reader);
-      if (!current) *value = Pointer(new T());
-      ReadJson(value->get(), node, reader);
+      if (!value) value = Pointer(new T());
+      ReadJson(*value, node, reader);
     }
   }
 };
@@ -293,7 +299,7 @@ struct JsonValue<std::vector<T>> {
     for (const auto& item : value) WriteJson<T>(item, writer);
     writer.EndList();
   }
-  static void Read(std::vector<T>* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(std::vector<T>& value, const JsonNode& node, JsonReader& reader) {
     if (node.IsNull()) return;
     if (node.GetKind() != JsonNode::Kind::List) reader.FailKind("a list", node);
     std::vector<T> read;
@@ -302,14 +308,14 @@ struct JsonValue<std::vector<T>> {
     for (int i = 0; i < count; ++i) {
       JsonReader::Step step(reader, i);
       if (reader.isChecking) {
-        ReadJson<T>(nullptr, node.Item(i), reader);
+        ReadJson(Untouched<T>(), node.Item(i), reader);
       } else {
         T item{};
-        ReadJson<T>(&item, node.Item(i), reader);
+        ReadJson(item, node.Item(i), reader);
         read.push_back(std::move(item));
       }
     }
-    if (!reader.isChecking) *value = std::move(read);
+    if (!reader.isChecking) value = std::move(read);
   }
 };
 
@@ -320,13 +326,13 @@ struct JsonValue<std::array<T, N>> {
     for (const T& item : value) WriteJson(item, writer);
     writer.EndList();
   }
-  static void Read(std::array<T, N>* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(std::array<T, N>& value, const JsonNode& node, JsonReader& reader) {
     if (node.IsNull()) return;
     if (node.GetKind() != JsonNode::Kind::List) reader.FailKind("a list", node);
     if (node.Size() != N) reader.Fail("expected " + std::to_string(N) + " elements");
     for (int i = 0; i < node.Size(); ++i) {
       JsonReader::Step step(reader, i);
-      ReadJson<T>(value ? &(*value)[i] : nullptr, node.Item(i), reader);
+      ReadJson(value[i], node.Item(i), reader);
     }
   }
 };
@@ -335,10 +341,12 @@ struct JsonValue<std::array<T, N>> {
 /// is removed.
 template <class K, class V>
 struct JsonValue<Table<K, V>> {
+  static constexpr bool hasTextKeys = std::is_same_v<K, std::string>;
+
   static void Write(const Table<K, V>& value, JsonWriter& writer) {
     writer.BeginObject();
     for (const auto& [key, entry] : value) {
-      if constexpr (std::is_same_v<K, std::string>) {
+      if constexpr (hasTextKeys) {
         writer.Key(key);
       } else {
         writer.Key(std::to_string(static_cast<std::int64_t>(key)));
@@ -347,28 +355,30 @@ struct JsonValue<Table<K, V>> {
     }
     writer.EndObject();
   }
-  static void Read(Table<K, V>* value, const JsonNode& node, JsonReader& reader) {
+  static void Read(Table<K, V>& value, const JsonNode& node, JsonReader& reader) {
     if (node.IsNull()) return;
     if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
     for (int i = 0, count = node.Size(); i < count; ++i) {
-      std::string_view name = node.MemberName(i);
-      JsonReader::Step step(reader, name);
-      if constexpr (std::is_same_v<K, std::string>) {
-        ReadEntry(value, name, node.Member(i), reader);
+      JsonReader::Step step(reader, node.MemberName(i));
+      auto key = ReadKey(node.MemberName(i), reader);
+      if (reader.isChecking) {
+        V* held = value.Find(key);
+        ReadJson(held ? *held : Untouched<V>(), node.Member(i), reader);
       } else {
-        ReadEntry(value, static_cast<K>(detail::ReadKeyNumber(name, reader)), node.Member(i),
-                  reader);
+        ReadJson(value[key], node.Member(i), reader);
       }
     }
   }
 
  private:
-  static void ReadEntry(Table<K, V>* value, const auto& key, const JsonNode& node,
-                        JsonReader& reader) {
-    if (reader.isChecking) {
-      ReadJson<V>(value ? value->Find(key) : nullptr, node, reader);
+  static auto ReadKey(std::string_view name, JsonReader& reader) {
+    if constexpr (hasTextKeys) {
+      return name;
     } else {
-      ReadJson<V>(&(*value)[key], node, reader);
+      std::int64_t number = detail::ReadKeyNumber(name, reader);
+      auto key = static_cast<K>(number);
+      if (static_cast<std::int64_t>(key) != number) reader.Fail("the key is out of range");
+      return key;
     }
   }
 };

@@ -7,6 +7,7 @@
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "engine/records/record.h"
+#include "engine/storage/files.h"
 
 namespace ambervine::garden {
 
@@ -39,6 +40,25 @@ RECORD_DESCRIPTION(WaterPlot) {
 struct Stone {};
 RECORD(Stone);
 RECORD_FIELDS(Stone)
+
+struct HeavySeed : Seed {
+  std::string cargo;
+};
+RECORD(HeavySeed);
+DERIVED_RECORD_FIELDS(HeavySeed, Seed, cargo)
+
+/// Replaces its prices as a whole, and keeps a name that is a keyword.
+struct Stall {
+  Table<std::string, int> prices{{"rice", 2}};
+  bool isDefault = false;
+};
+RECORD(Stall);
+RECORD_DESCRIPTION(Stall) {
+  record.Field<&Stall::isDefault>("default");
+  record.Property<Table<std::string, int>>(
+      "prices", [](const Stall& stall) { return stall.prices; },
+      [](Stall& stall, Table<std::string, int> prices) { stall.prices = std::move(prices); });
+}
 
 struct Garden {
   Table<std::string, std::unique_ptr<Plot>> plots;
@@ -102,6 +122,8 @@ TEST(Records, WhatCannotBeReadNamesThePlaceAndChangesNothing) {
        "founded: Unexpected token parsing date. Expected Integer, got String."},
       {R"({"coins":7,"plots":{"a":{"$type":"ambervine::garden::Stone"}}})", "is no"},
       {R"({"coins":7,"plots":{"a":{"$type":"Nothing"}}})", "is no"},
+      {R"({"coins":7,"founded":-9223372036854775808})", "founded: the date is out of range"},
+      {R"({"coins":7,"gate":{"x":1e300}})", "gate.x: the number is out of range"},
       {R"({"coins":7,"plots":[]})", "plots: expected an object, got a list"},
       {"{\"coins\":7,\n  \"paths\":[1,]}", "line 2, column 14"},
       {"", "line 1, column 1"},
@@ -134,31 +156,90 @@ TEST(Records, NumbersSurviveARoundTrip) {
   }
 }
 
-TEST(Records, NoMutatedTextDoesHarm) {
+TEST(Records, MergingKeepsWhatTheNewRecordLacks) {
+  Garden held = FromJson<Garden>(R"({"plots":{"a":{"id":"a","seed":{"name":"rice","weight":2}}},
+                                     "paths":[1],"fence":3,"coins":8})");
+  Garden fresh = FromJson<Garden>(R"({"plots":{"a":{"level":4,"seed":{"weight":3}}}})");
+  FillFromJson(ToJson(fresh, {.skipsNone = true, .writesTypes = false}), held);
+  const Plot& plot = *held.plots["a"];
+  EXPECT_EQ(plot.id, "a");
+  EXPECT_EQ(plot.level, 4);
+  EXPECT_EQ(plot.seed->name, "rice");
+  EXPECT_EQ(plot.seed->weight, 3);
+  EXPECT_EQ(held.paths, std::vector{1});
+  EXPECT_EQ(held.fence, 3);
+  EXPECT_EQ(held.coins.Value(), 5);
+}
+
+TEST(Records, OperationsMayStandForAField) {
+  Stall stall;
+  FillFromJson(R"({"default":true,"prices":{"corn":3}})", stall);
+  EXPECT_EQ(ToJson(stall), R"({"default":true,"prices":{"corn":3}})");
+  EXPECT_THROW(FillFromJson(R"({"default":false,"prices":{"corn":[]}})", stall), JsonError);
+  EXPECT_TRUE(stall.isDefault);
+}
+
+TEST(Records, ATypeFromOutsideMustFitThePointer) {
+  // A Seed has no virtual destructor, so nothing but a Seed may stand behind a pointer to one.
+  auto seed = FromJson<std::unique_ptr<Seed>>(
+      R"({"$type":"ambervine::garden::HeavySeed","name":"x","cargo":"y"})");
+  EXPECT_EQ(ToJson(seed), R"({"name":"x","weight":0.1})");
+}
+
+TEST(Records, ARepeatedMemberIsReadAsItWasChecked) {
   Garden garden;
-  garden.plots["a"] = std::make_unique<WaterPlot>();
-  garden.plots["a"]->seed = std::make_unique<Seed>();
-  garden.note = FromJson<Value>(R"({"k":[1,2.5,null,true,"\u00e9"]})");
-  const std::string text = ToJson(garden);
+  FillFromJson(
+      R"({"plots":{"a":{"$type":"Old.Farm.WaterPlot, Old.Farm"},"a":{"id":"a","depth":"x"}}})",
+      garden);
+  EXPECT_EQ(ToJson(garden.plots["a"]), R"({"id":"a","level":1,"seed":null})");
+}
+
+TEST(Records, DamagedCharactersAreReplacedWhenWritten) {
+  std::string text = ToJson(Seed{"\xC3\xA9\xF0\x9F\x8D\x85 \xC3|\xED\xA0\x80|\xF0\x9F"});
+  EXPECT_EQ(FromJson<Seed>(text).name, "\u00e9\U0001F345 \uFFFD|\uFFFD\uFFFD\uFFFD|\uFFFD\uFFFD");
+}
+
+TEST(Records, AFileOfOursHasNoMembersToSpare) {
+  TemporaryFolder folder;
+  std::string path = folder.GetPath() / "seed.json";
+  WriteFile(path, R"({"name":"rice","wieght":2})");
+  try {
+    FromJsonFile<Seed>(path);
+    ADD_FAILURE();
+  } catch (const JsonError& error) {
+    EXPECT_EQ(error.what(), path + ": wieght: there is no such member");
+  }
+  WriteFile(path, R"({"name":"rice","weight":2})");
+  EXPECT_EQ(FromJsonFile<Seed>(path).weight, 2);
+}
+
+TEST(Records, ADamagedTextIsReadWholeOrNotAtAll) {
+  const std::string text =
+      R"({"plots":{"b":{"$type":"Old.Farm.WaterPlot, Old.Farm","id":"","level":1,"depth":0.5},)"
+      R"("a":{"id":"7","seed":{"name":"rice \n","weight":0.1}}},"paths":[1,22],"fence":null,)"
+      R"("soil":2,"founded":1609459200,"coins":5,"note":{"k":[1,2.5,null,true,"\u00e9"]}})";
   std::mt19937 source(3);
   int read = 0;
   for (int i = 0; i < 20000; ++i) {
-    std::string mutated = text;
+    std::string damaged = text;
     for (int changes = 1 + source() % 3; changes > 0; --changes) {
-      std::size_t place = source() % mutated.size();
+      std::size_t place = source() % damaged.size();
+      std::size_t from = source() % text.size();
       if (source() % 2) {
-        mutated[place] = text[source() % text.size()];
+        damaged.replace(place, source() % 9, text, from, source() % 40);
       } else {
-        mutated.erase(place, source() % 9);
+        damaged[place] = text[from];
       }
-      if (mutated.empty()) mutated = "x";
+      if (damaged.empty()) damaged = "x";
     }
+    Garden garden;
+    garden.plots["a"] = std::make_unique<WaterPlot>();
+    const std::string before = ToJson(garden);
     try {
-      Garden target;
-      FillFromJson(mutated, target);
-      ToJson(target);
+      FillFromJson(damaged, garden);
       ++read;
     } catch (const JsonError&) {
+      ASSERT_EQ(ToJson(garden), before) << damaged;
     }
   }
   EXPECT_GT(read, 100);
