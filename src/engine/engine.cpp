@@ -22,6 +22,7 @@ Engine::Engine(EngineOptions options)
       texts(_options.contentFolder / "texts"),
       audio(clock, !_options.isHeadless),
       routines(clock),
+      tweens(clock),
       scenes(_services, routines) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
@@ -33,6 +34,7 @@ Engine::Engine(EngineOptions options)
   _services.Instance(http);
   _services.Instance(audio);
   _services.Instance(routines);
+  _services.Instance(tweens);
   _services.Instance(templates);
   _services.Instance(scenes);
 }
@@ -40,6 +42,7 @@ Engine::Engine(EngineOptions options)
 /// First nothing runs any more, then every service is disposed, only then is anything freed.
 Engine::~Engine() {
   routines.StopAll();
+  tweens.KillAll();
   scenes.Close();
   _services.Close();
 }
@@ -55,6 +58,7 @@ void Engine::Frame(double seconds) {
   }
   scenes.Update();
   routines.RunFrame();
+  tweens.Update();
   audio.Update();
   scenes.LateUpdate();
   routines.RunEndOfFrame();

@@ -15,6 +15,7 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 
 namespace ambervine {
 
@@ -53,6 +54,7 @@ class Engine {
   Http http;
   Audio audio;
   Routines routines;
+  Tweens tweens;
   Templates templates;
   Scenes scenes;
 
