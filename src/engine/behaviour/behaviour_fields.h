@@ -1,0 +1,30 @@
+#pragma once
+
+// Include this, rather than engine/records/fields.h, where an action has fields of type GraphValue.
+
+#include "engine/behaviour/graph_value.h"
+#include "engine/records/fields.h"
+
+namespace ambervine {
+
+template <class T>
+struct JsonValue<GraphValue<T>> {
+  static void Write(const GraphValue<T>& value, JsonWriter& writer) {
+    if (value.variable.empty()) return WriteJson(value.constant, writer);
+    writer.BeginObject();
+    writer.Key("variable");
+    writer.Text(value.variable);
+    writer.EndObject();
+  }
+  static void Read(GraphValue<T>& value, const JsonNode& node, JsonReader& reader) {
+    bool isVariable = node.GetKind() == JsonNode::Kind::Object && node.Size() == 1 &&
+                      node.MemberName(0) == "variable";
+    if (isVariable) {
+      ReadJson(value.variable, node.Member(0), reader);
+    } else {
+      ReadJson(value.constant, node, reader);
+    }
+  }
+};
+
+}  // namespace ambervine
