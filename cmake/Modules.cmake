@@ -1,17 +1,18 @@
-# ambervine_module(NAME [STANDS_ON MODULE...] [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
+# ambervine_module(NAME [STANDS_ON MODULE...] [WITH MODULE...] [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
 #
 # Makes of src/NAME the library NAME, of tests/NAME the test program NAME_test, and of
 # benchmarks/NAME the program NAME_benchmark, each where the folder has files.
 # Include paths start at src/: #include "engine/base/log.h".
+# Two modules that use each other name one another in WITH.
 function(ambervine_module name)
-  cmake_parse_arguments(ARG "" "" "STANDS_ON;LIBRARIES;TEST_LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "" "" "STANDS_ON;WITH;LIBRARIES;TEST_LIBRARIES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
   file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
   file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${name}/*.cpp)
 
   # An object library keeps the files that register themselves; its users need those of the modules
   # below it too.
-  set(all ${name})
+  set(all ${name} ${ARG_WITH})
   foreach(below ${ARG_STANDS_ON})
     get_property(more GLOBAL PROPERTY ambervine_${below}_all)
     list(APPEND all ${more})
