@@ -79,6 +79,16 @@ class RecordBuilder {
     }
     return *this;
   }
+  /// Another record that an operation finds, and that is read onto in place. It is not written;
+  /// while there is none, it isn't read either.
+  template <class Find>
+  RecordBuilder& Reference(std::string name, Find) {
+    Add(std::move(name)).read = [](void* record, const JsonNode& node, JsonReader& reader) {
+      auto* found = Find{}(*static_cast<T*>(record));
+      if (found) ReadJson(*found, node, reader);
+    };
+    return *this;
+  }
 
  private:
   RecordField& Add(std::string name) {

@@ -1,0 +1,60 @@
+#pragma once
+
+// Include this where a record has fields of type RecordTable.
+
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "kernel/data/record_table.h"
+
+namespace ambervine {
+
+template <class T>
+struct JsonValue<kernel::RecordTable<T>> {
+  static void Write(const kernel::RecordTable<T>& value, JsonWriter& writer) {
+    writer.BeginObject();
+    for (const auto& [id, record] : value) {
+      writer.Key(id);
+      if (record) {
+        detail::WritePolymorphic(value.Held(), Actual(*record), writer);
+      } else {
+        writer.Null();
+      }
+    }
+    writer.EndObject();
+  }
+
+  static void Read(kernel::RecordTable<T>& value, const JsonNode& node, JsonReader& reader) {
+    using kernel::TableReading;
+    if (node.IsNull()) return;
+    if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
+    if (value.reading == TableReading::Replace && !reader.isChecking) value.clear();
+    for (int i = 0, count = node.Size(); i < count; ++i) {
+      std::string id(node.MemberName(i));
+      JsonReader::Step step(reader, node.MemberName(i));
+      if (reader.isChecking) {
+        value.Held().Read(value.Held().Untouched(), node.Member(i), reader);
+        continue;
+      }
+      std::shared_ptr<T>& held = value[id];
+      if (held && value.reading == TableReading::Fill) {
+        ReadJson(*held, node.Member(i), reader);
+        continue;
+      }
+      std::shared_ptr<T> made = Make(value);
+      ReadJson(*made, node.Member(i), reader);
+      if (held) {
+        FillFromJson(ToJson(*made, {.skipsNone = true, .writesTypes = false}), *held);
+      } else {
+        held = std::move(made);
+      }
+    }
+  }
+
+ private:
+  static std::shared_ptr<T> Make(const kernel::RecordTable<T>& value) {
+    const RecordType& base = DescribeRecord(static_cast<const T*>(nullptr));
+    return std::shared_ptr<T>(static_cast<T*>(value.Held().ToBase(value.Held().Create(), base)));
+  }
+};
+
+}  // namespace ambervine
