@@ -16,6 +16,7 @@ EngineOptions WithDataFolder(EngineOptions options, std::unique_ptr<TemporaryFol
 
 Engine::Engine(EngineOptions options)
     : _options(WithDataFolder(std::move(options), _temporaryFolder)),
+      wallClock(clock, _options.isHeadless),
       random(_options.seed),
       preferences(_options.dataFolder / "preferences.json"),
       assets(_options.contentFolder),
@@ -27,6 +28,7 @@ Engine::Engine(EngineOptions options)
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);
+  _services.Instance(wallClock);
   _services.Instance(random);
   _services.Instance(preferences);
   _services.Instance(assets);
@@ -56,6 +58,7 @@ void Engine::Frame(double seconds) {
        _fixedTime -= Clock::kFixedStep) {
     scenes.FixedStep();
   }
+  _services.Tick();
   scenes.Update();
   routines.RunFrame();
   tweens.Update();

@@ -7,6 +7,7 @@
 #include "engine/audio/audio.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "engine/base/wall_clock.h"
 #include "engine/container/container.h"
 #include "engine/net/http.h"
 #include "engine/objects/scenes.h"
@@ -24,7 +25,8 @@ struct EngineOptions {
   /// Where preferences and saves live. A fresh temporary folder when it is empty.
   Path dataFolder;
   Path contentFolder = FindContentFolder();
-  /// Without a player: nothing sounds, and each frame waits for the servers' replies.
+  /// Without a player: nothing sounds, the date is made up, and each frame waits for the servers'
+  /// replies.
   bool isHeadless = true;
 };
 
@@ -47,6 +49,7 @@ class Engine {
 
  public:
   Clock clock;
+  WallClock wallClock;
   Random random;
   Preferences preferences;
   Assets assets;

@@ -161,14 +161,29 @@ void* Container::InstanceOf(Binding& binding) {
 void Container::Start() {
   for (std::size_t i = 0; i < _bindings.size(); ++i) {
     Binding& binding = *_bindings[i];
-    if (!binding._asInitializable || !binding._isSingle) continue;
-    Guarded(binding._made->name,
-            [&] { binding._asInitializable(InstanceOf(binding))->Initialize(); });
+    if (!binding._isSingle ||
+        !(binding._isAtOnce || binding._asInitializable || binding._asTickable)) {
+      continue;
+    }
+    Guarded(binding._made->name, [&] {
+      void* instance = InstanceOf(binding);
+      if (binding._asTickable) _ticked.push_back({instance, &binding});
+      if (binding._asInitializable) binding._asInitializable(instance)->Initialize();
+    });
+  }
+}
+
+void Container::Tick() {
+  for (std::size_t i = 0; i < _ticked.size(); ++i) {
+    Made ticked = _ticked[i];
+    Guarded(ticked.binding->_made->name,
+            [&] { ticked.binding->_asTickable(ticked.instance)->Tick(); });
   }
 }
 
 void Container::Close() {
   if (_isClosed) return;
+  _ticked.clear();
   for (std::size_t i = _made.size(); i-- > 0;) {
     Made made = _made[i];
     if (!made.binding->_asDisposable) continue;

@@ -21,6 +21,15 @@ class Initializable {
   ~Initializable() = default;
 };
 
+/// A service that wants a call every frame, once its container has started.
+class Tickable {
+ public:
+  virtual void Tick() = 0;
+
+ protected:
+  ~Tickable() = default;
+};
+
 /// A service that wants a call before anything of its container is destroyed.
 class Disposable {
  public:
@@ -43,6 +52,11 @@ class Binding {
   /// Gives way to any other binding of the same type and id, whichever comes first: a neutral
   /// stand-in for a service whose owner may not be installed.
   Binding& AsDefault();
+  /// Makes the service when the container starts, even if nobody needs it yet.
+  Binding& AtOnce() {
+    _isAtOnce = true;
+    return *this;
+  }
 
  private:
   friend class Container;
@@ -56,11 +70,13 @@ class Binding {
   TypeKey _consumer = nullptr;
   bool _isDefault = false;
   bool _isSingle = true;
+  bool _isAtOnce = false;
   bool _isBeingMade = false;
   void* _instance = nullptr;
   void* (*_make)(Container&) = nullptr;
   void (*_destroy)(void*) = nullptr;
   Initializable* (*_asInitializable)(void*) = nullptr;
+  Tickable* (*_asTickable)(void*) = nullptr;
   Disposable* (*_asDisposable)(void*) = nullptr;
 };
 
@@ -91,6 +107,16 @@ class Container {
     return Add<T, As...>(nullptr, true, &instance);
   }
 
+  /// A value, such as a settings record, that the container takes over.
+  template <class... As, class T>
+  Binding& Keep(T value) {
+    T* kept = new T(std::move(value));
+    Binding& binding = Add<T, As...>(nullptr, true, kept);
+    binding._destroy = [](void* made) { delete static_cast<T*>(made); };
+    _made.push_back({kept, &binding});
+    return binding;
+  }
+
   /// Runs an installer: any object with `void InstallBindings(Container&) const`.
   template <class Installer>
   void Install(const Installer& installer = {}) {
@@ -115,8 +141,11 @@ class Container {
     return std::make_unique<T>(std::forward<Args>(args)...);
   }
 
-  /// Makes every bound `Initializable` and initialises it, in the order of binding.
+  /// Makes the services that want calls or that were bound with `AtOnce`, and initialises them, in
+  /// the order of binding.
   void Start();
+  /// Calls every `Tickable`, in the order of binding.
+  void Tick();
   /// Disposes the services in reverse order of their making, then destroys them in that order.
   /// Nothing new is made from then on.
   void Close();
@@ -158,6 +187,9 @@ class Container {
     if constexpr (std::is_base_of_v<Initializable, T>) {
       binding._asInitializable = [](void* made) -> Initializable* { return static_cast<T*>(made); };
     }
+    if constexpr (std::is_base_of_v<Tickable, T>) {
+      binding._asTickable = [](void* made) -> Tickable* { return static_cast<T*>(made); };
+    }
     if constexpr (std::is_base_of_v<Disposable, T>) {
       binding._asDisposable = [](void* made) -> Disposable* { return static_cast<T*>(made); };
     }
@@ -186,6 +218,7 @@ class Container {
   std::vector<std::unique_ptr<Binding>> _bindings;
   std::unordered_map<TypeKey, std::vector<Binding*>> _byType;
   std::vector<Made> _made;
+  std::vector<Made> _ticked;
   std::vector<const detail::Dependency*>* _recordedNeeds = nullptr;
   bool _isClosed = false;
 };

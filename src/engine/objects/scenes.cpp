@@ -211,6 +211,11 @@ Ref<SceneObject> Scenes::FindByTag(std::string_view tag) const {
   return found;
 }
 
+void Scenes::Update() {
+  for (std::size_t i = 0; i < _scenes.size(); ++i) _scenes[i]->Services().Tick();
+  _ticks.Run(Ticks::Update);
+}
+
 // The life of components
 
 Scenes::Assembly::Assembly(Scenes& scenes)

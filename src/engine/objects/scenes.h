@@ -95,7 +95,8 @@ class Scenes {
   void ContinueLoading();
   void StartNewComponents() { _ticks.StartNew(); }
   void FixedStep() { _ticks.Run(Ticks::FixedStep); }
-  void Update() { _ticks.Run(Ticks::Update); }
+  /// The services of the scenes first, then their components.
+  void Update();
   void LateUpdate() { _ticks.Run(Ticks::LateUpdate); }
   void RemoveDestroyed();
 

@@ -110,9 +110,10 @@ struct Recorder {
   std::vector<std::string> calls;
 };
 template <int N>
-struct Service final : Initializable, Disposable {
+struct Service final : Initializable, Tickable, Disposable {
   Inject<Recorder> recorder;
   void Initialize() override { recorder->calls.push_back("start " + std::to_string(N)); }
+  void Tick() override { recorder->calls.push_back("tick " + std::to_string(N)); }
   void Dispose() override { recorder->calls.push_back("dispose " + std::to_string(N)); }
 };
 
@@ -124,9 +125,10 @@ TEST(Container, StartsInOrderAndDisposesInReverseBeforeAnythingIsFreed) {
     container.Single<Service<1>>();
     container.Single<Service<2>>();
     container.Start();
+    container.Tick();
   }
-  EXPECT_EQ(recorder.calls,
-            (std::vector<std::string>{"start 1", "start 2", "dispose 2", "dispose 1"}));
+  EXPECT_EQ(recorder.calls, (std::vector<std::string>{"start 1", "start 2", "tick 1", "tick 2",
+                                                      "dispose 2", "dispose 1"}));
 }
 
 }  // namespace
