@@ -14,3 +14,8 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include <glm/ext/quaternion_float.hpp>
+#include <glm/ext/vector_float2.hpp>
+#include <glm/ext/vector_float3.hpp>
+#include <glm/ext/vector_float4.hpp>

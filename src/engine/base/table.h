@@ -1,6 +1,9 @@
 #pragma once
 
+#include <bit>
+#include <cstdint>
 #include <initializer_list>
+#include <iterator>
 #include <list>
 #include <string>
 #include <string_view>
@@ -10,12 +13,35 @@
 
 namespace ambervine {
 
+namespace detail {
+/// Finds the entries of a table by key. It knows nothing of their type, so it is compiled only for
+/// texts and for numbers, not for every table.
+template <class Key>
+class TableIndex {
+ public:
+  TableIndex();
+  ~TableIndex();
+  void* Find(Key key) const;
+  void Add(Key key, void* entry);
+  void Remove(Key key);
+  void Clear();
+  void Swap(TableIndex& other) noexcept;
+
+ private:
+  std::unordered_map<Key, void*> _entries;
+};
+extern template class TableIndex<std::string_view>;
+extern template class TableIndex<std::int64_t>;
+}  // namespace detail
+
 /// A map that keeps the order in which its keys were added. Values stay at their address until they
 /// are erased. Keys are texts, numbers or enumeration values.
 template <class K, class V>
 class Table {
   using Entries = std::list<std::pair<const K, V>>;
-  using Look = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
+  static constexpr bool hasTextKeys = std::is_same_v<K, std::string>;
+  using Look = std::conditional_t<hasTextKeys, std::string_view, K>;
+  using IndexKey = std::conditional_t<hasTextKeys, std::string_view, std::int64_t>;
 
  public:
   using key_type = K;
@@ -44,11 +70,11 @@ class Table {
   std::size_t size() const { return _entries.size(); }
   bool empty() const { return _entries.empty(); }
 
-  bool contains(Look key) const { return _index.contains(key); }
+  bool contains(Look key) const { return Find(key) != nullptr; }
   /// The value of a key, or null.
   V* Find(Look key) {
-    auto found = _index.find(key);
-    return found == _index.end() ? nullptr : &found->second->second;
+    void* found = _index.Find(static_cast<IndexKey>(key));
+    return found ? &std::bit_cast<iterator>(found)->second : nullptr;
   }
   const V* Find(Look key) const { return const_cast<Table*>(this)->Find(key); }
 
@@ -66,33 +92,32 @@ class Table {
     return Index();
   }
   bool erase(Look key) {
-    auto found = _index.find(key);
-    if (found == _index.end()) return false;
-    auto entry = found->second;
-    _index.erase(found);
-    _entries.erase(entry);
+    void* found = _index.Find(static_cast<IndexKey>(key));
+    if (!found) return false;
+    _index.Remove(static_cast<IndexKey>(key));
+    _entries.erase(std::bit_cast<iterator>(found));
     return true;
   }
   void clear() {
-    _index.clear();
+    _index.Clear();
     _entries.clear();
   }
   void swap(Table& other) noexcept {
     _entries.swap(other._entries);
-    _index.swap(other._index);
+    _index.Swap(other._index);
   }
 
   friend bool operator==(const Table& a, const Table& b) { return a._entries == b._entries; }
 
  private:
   V& Index() {
-    auto last = std::prev(_entries.end());
-    _index.emplace(last->first, last);
+    iterator last = std::prev(_entries.end());
+    _index.Add(static_cast<IndexKey>(Look(last->first)), std::bit_cast<void*>(last));
     return last->second;
   }
 
   Entries _entries;
-  std::unordered_map<Look, iterator> _index;  // texts are views of the keys in _entries
+  detail::TableIndex<IndexKey> _index;  // holds iterators; its texts are views of the keys
 };
 
 }  // namespace ambervine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -35,8 +36,8 @@ class RecordBuilder {
   }
 
   /// The name that stands in "$type", where stored texts know the type by another than its own.
-  RecordBuilder& Name(std::string name) {
-    _type._name = std::move(name);
+  RecordBuilder& Name(std::string_view name) {
+    _type._name = name;
     return *this;
   }
   template <class Base>
@@ -48,9 +49,9 @@ class RecordBuilder {
     return *this;
   }
   template <auto member>
-  RecordBuilder& Field(std::string name) {
+  RecordBuilder& Field(std::string_view name) {
     using M = std::remove_reference_t<decltype(std::declval<T&>().*member)>;
-    RecordField& field = Add(std::move(name));
+    RecordField& field = _type.AddField(name);
     field.kind = &KindOf<M>();
     field.member = [](void* record) -> void* { return &(static_cast<T*>(record)->*member); };
     return *this;
@@ -58,8 +59,8 @@ class RecordBuilder {
   /// A value that is got and set by operations: it is read whole, then handed over. Either
   /// operation may be nullptr, for a value that is only read or only written. Both are captureless.
   template <class V, class Get, class Set>
-  RecordBuilder& Property(std::string name, Get, Set) {
-    RecordField& field = Add(std::move(name));
+  RecordBuilder& Property(std::string_view name, Get, Set) {
+    RecordField& field = _type.AddField(name);
     if constexpr (!std::is_null_pointer_v<Get>) {
       field.write = [](const void* record, std::string_view name, JsonWriter& writer) {
         const V& value = Get{}(*static_cast<const T*>(record));
@@ -91,11 +92,6 @@ class RecordBuilder {
   }
 
  private:
-  RecordField& Add(std::string name) {
-    RecordField& field = _type._fields.emplace_back();
-    field.name = std::move(name);
-    return field;
-  }
   RecordType& _type;
 };
 
@@ -122,12 +118,10 @@ class RecordBuilder {
 #define RECORD_DESCRIPTION(T)                                                          \
   static void DescribeFields(::ambervine::RecordBuilder<T>& record);                   \
   const ::ambervine::RecordType& DescribeRecord(const T*) {                            \
-    static const ::ambervine::RecordType type = [] {                                   \
-      ::ambervine::RecordType described;                                               \
+    static const ::ambervine::RecordType type([](::ambervine::RecordType& described) { \
       ::ambervine::RecordBuilder<T> record(described);                                 \
       DescribeFields(record);                                                          \
-      return described;                                                                \
-    }();                                                                               \
+    });                                                                                \
     return type;                                                                       \
   }                                                                                    \
   [[maybe_unused]] static const bool AMBERVINE_JOIN(isRecordRegistered, __COUNTER__) = \

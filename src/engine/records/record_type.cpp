@@ -39,6 +39,17 @@ bool RegisterRecord(const std::type_info& type, const RecordType& (*describe)())
   return ByType().emplace(type, describe).second;
 }
 
+RecordType::RecordType(void (*describe)(RecordType& type)) {
+  describe(*this);
+}
+RecordType::~RecordType() = default;
+
+RecordField& RecordType::AddField(std::string_view name) {
+  RecordField& field = _fields.emplace_back();
+  field.name = name;
+  return field;
+}
+
 const RecordType* RecordType::Find(std::string_view name) {
   auto found = ByName().find(name);
   return found == ByName().end() ? nullptr : found->second;

@@ -33,6 +33,11 @@ struct RecordField {
 /// The description of a record: its fields in declared order, those of its base first.
 class RecordType {
  public:
+  explicit RecordType(void (*describe)(RecordType& type));
+  ~RecordType();
+  RecordType(const RecordType&) = delete;
+  RecordType& operator=(const RecordType&) = delete;
+
   /// The type's own name, or the one that stored texts know it by.
   const std::string& Name() const { return _name; }
   const RecordType* Base() const { return _base; }
@@ -68,6 +73,7 @@ class RecordType {
  private:
   template <class T>
   friend class RecordBuilder;
+  RecordField& AddField(std::string_view name);
   void ReadMember(void* record, std::string_view name, const JsonNode& node,
                   JsonReader& reader) const;
 

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/records/value.h"
+
 namespace ambervine {
 
 using Kind = JsonNode::Kind;

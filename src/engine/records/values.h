@@ -13,13 +13,15 @@
 
 #include "engine/base/date_time.h"
 #include "engine/base/math.h"
-#include "engine/base/observable.h"
 #include "engine/base/table.h"
 #include "engine/records/json_node.h"
 #include "engine/records/record_type.h"
-#include "engine/records/value.h"
 
 namespace ambervine {
+
+template <class T>
+class Observable;
+class Value;
 
 template <class T>
 concept IsRecord = requires(const T* record) {

@@ -4,9 +4,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/observable.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "engine/records/record.h"
+#include "engine/records/value.h"
 #include "engine/storage/files.h"
 
 namespace ambervine::garden {
