@@ -1,9 +1,8 @@
 #include "engine/behaviour/behaviour_graph.h"
 
-#include "engine/assets/assets.h"
+#include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/behaviour/behaviour_fields.h"
-#include "engine/records/json.h"
 
 namespace ambervine {
 
@@ -82,21 +81,12 @@ std::vector<std::string> FindFaults(const BehaviourGraph& graph) {
 }
 
 std::shared_ptr<const BehaviourGraph> LoadBehaviourGraph(Assets& assets, std::string_view path) {
-  auto text = assets.Load<TextAsset>(path);
-  if (!text) {
-    Log::Error("There is no behaviour graph at " + std::string(path));
-    return nullptr;
+  auto graph = LoadContent<std::shared_ptr<BehaviourGraph>>(assets, path);
+  if (!graph) return nullptr;
+  for (const std::string& fault : FindFaults(*graph)) {
+    Log::Error("The behaviour graph " + std::string(path) + ": " + fault);
   }
-  try {
-    auto graph = std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(text->text));
-    for (const std::string& fault : FindFaults(*graph)) {
-      Log::Error("The behaviour graph " + std::string(path) + ": " + fault);
-    }
-    return graph;
-  } catch (const JsonError& error) {
-    Log::Error("The behaviour graph " + std::string(path) + ": " + error.what());
-    return nullptr;
-  }
+  return graph;
 }
 
 }  // namespace ambervine

@@ -83,9 +83,10 @@ class RecordBuilder {
   /// Another record that an operation finds, and that is read onto in place. It is not written;
   /// while there is none, it isn't read either.
   template <class Find>
-  RecordBuilder& Reference(std::string name, Find) {
-    Add(std::move(name)).read = [](void* record, const JsonNode& node, JsonReader& reader) {
+  RecordBuilder& Reference(std::string_view name, Find) {
+    _type.AddField(name).read = [](void* record, const JsonNode& node, JsonReader& reader) {
       auto* found = Find{}(*static_cast<T*>(record));
+      if (!found && reader.isChecking) found = &Untouched<std::remove_pointer_t<decltype(found)>>();
       if (found) ReadJson(*found, node, reader);
     };
     return *this;

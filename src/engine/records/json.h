@@ -8,6 +8,11 @@
 
 namespace ambervine {
 
+struct JsonReadOptions {
+  /// Makes a member that the record lacks an error, for texts that we wrote ourselves.
+  bool refusesUnknown = false;
+};
+
 struct JsonOptions {
   /// Leaves out members that are null, and empty texts, lists and tables: what is filled from such
   /// a text keeps whatever the writer had no value for.
@@ -19,11 +24,9 @@ struct JsonOptions {
 // For values whose type is only known at run time; see `KindOf<T>()` and `RecordType::Kind`.
 std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options = {});
 void FillFromJson(std::string_view text, const ValueKind& kind, void* value);
-
-namespace detail {
-void ReadNewFromJson(std::string_view text, const ValueKind& kind, void* value);
-void ReadNewFromFile(const std::string& path, const ValueKind& kind, void* value);
-}  // namespace detail
+/// The same for a value that is given up when the text can't be read: it may then be half full.
+void ReadFromJson(std::string_view text, const ValueKind& kind, void* value,
+                  JsonReadOptions options = {});
 
 /// The JSON text of a record, a table, a list or a `Value`. A record that is known by its base is
 /// written whole.
@@ -34,9 +37,9 @@ std::string ToJson(const T& value, JsonOptions options = {}) {
 
 /// A new T from a JSON text. Throws `JsonError`.
 template <class T>
-T FromJson(std::string_view text) {
+T FromJson(std::string_view text, JsonReadOptions options = {}) {
   T value{};
-  detail::ReadNewFromJson(text, KindOf<T>(), &value);
+  ReadFromJson(text, KindOf<T>(), &value, options);
   return value;
 }
 
@@ -45,15 +48,6 @@ T FromJson(std::string_view text) {
 template <class T>
 void FillFromJson(std::string_view text, T& value) {
   FillFromJson(text, KindOf<T>(), &value);
-}
-
-/// A new T from a file that we wrote ourselves, under content/, say. Here a member that the record
-/// lacks is an error too. Throws `JsonError`, which names the file.
-template <class T>
-T FromJsonFile(const std::string& path) {
-  T value{};
-  detail::ReadNewFromFile(path, KindOf<T>(), &value);
-  return value;
 }
 
 }  // namespace ambervine

@@ -9,7 +9,6 @@
 #include <rapidjson/error/en.h>
 
 #include "engine/records/json.h"
-#include "engine/storage/files.h"
 
 namespace ambervine {
 
@@ -70,25 +69,13 @@ void FillFromJson(std::string_view text, const ValueKind& kind, void* value) {
   });
 }
 
-void detail::ReadNewFromJson(std::string_view text, const ValueKind& kind, void* value) {
+void ReadFromJson(std::string_view text, const ValueKind& kind, void* value,
+                  JsonReadOptions options) {
   Parse(text, [&](const JsonNode& root) {
     JsonReader reader;
+    reader.refusesUnknown = options.refusesUnknown;
     kind.read(value, root, reader);
   });
-}
-
-void detail::ReadNewFromFile(const std::string& path, const ValueKind& kind, void* value) {
-  std::optional<std::string> text = ReadFile(path);
-  if (!text) throw JsonError(path + ": can't be read");
-  try {
-    Parse(*text, [&](const JsonNode& root) {
-      JsonReader reader;
-      reader.refusesUnknown = true;
-      kind.read(value, root, reader);
-    });
-  } catch (const JsonError& error) {
-    throw JsonError(path + ": " + error.what());
-  }
 }
 
 // JsonNode

@@ -9,7 +9,6 @@
 #include "engine/records/json.h"
 #include "engine/records/record.h"
 #include "engine/records/value.h"
-#include "engine/storage/files.h"
 
 namespace ambervine::garden {
 
@@ -199,20 +198,6 @@ TEST(Records, ARepeatedMemberIsReadAsItWasChecked) {
 TEST(Records, DamagedCharactersAreReplacedWhenWritten) {
   std::string text = ToJson(Seed{"\xC3\xA9\xF0\x9F\x8D\x85 \xC3|\xED\xA0\x80|\xF0\x9F"});
   EXPECT_EQ(FromJson<Seed>(text).name, "\u00e9\U0001F345 \uFFFD|\uFFFD\uFFFD\uFFFD|\uFFFD\uFFFD");
-}
-
-TEST(Records, AFileOfOursHasNoMembersToSpare) {
-  TemporaryFolder folder;
-  std::string path = folder.GetPath() / "seed.json";
-  WriteFile(path, R"({"name":"rice","wieght":2})");
-  try {
-    FromJsonFile<Seed>(path);
-    ADD_FAILURE();
-  } catch (const JsonError& error) {
-    EXPECT_EQ(error.what(), path + ": wieght: there is no such member");
-  }
-  WriteFile(path, R"({"name":"rice","weight":2})");
-  EXPECT_EQ(FromJsonFile<Seed>(path).weight, 2);
 }
 
 TEST(Records, ADamagedTextIsReadWholeOrNotAtAll) {
