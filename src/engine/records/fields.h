@@ -56,6 +56,13 @@ class RecordBuilder {
     field.member = [](void* record) -> void* { return &(static_cast<T*>(record)->*member); };
     return *this;
   }
+  /// A member that is never written as none.
+  template <auto member>
+  RecordBuilder& FieldLeftOutWhenNone(std::string name) {
+    Field<member>(std::move(name));
+    _type._fields.back().isLeftOutWhenNone = true;
+    return *this;
+  }
   /// A value that is got and set by operations: it is read whole, then handed over. Either
   /// operation may be nullptr, for a value that is only read or only written. Both are captureless.
   template <class V, class Get, class Set>

@@ -103,7 +103,7 @@ void RecordType::WriteMembers(const void* record, JsonWriter& writer) const {
       field.write(record, field.name, writer);
     } else if (field.member) {
       const void* value = field.member(self);
-      if (writer.skipsNone && field.kind->isNone(value)) continue;
+      if ((writer.skipsNone || field.isLeftOutWhenNone) && field.kind->isNone(value)) continue;
       writer.Key(field.name);
       field.kind->write(value, writer);
     }

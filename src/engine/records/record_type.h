@@ -25,6 +25,7 @@ struct RecordField {
   std::string name;
   const ValueKind* kind = nullptr;
   void* (*member)(void* record) = nullptr;
+  bool isLeftOutWhenNone = false;
   // Instead of a member:
   void (*write)(const void* record, std::string_view name, JsonWriter& writer) = nullptr;
   void (*read)(void* record, const JsonNode& node, JsonReader& reader) = nullptr;

@@ -1,0 +1,180 @@
+#include "kernel/data/game_static_model.h"
+
+#include "core/analytics/analytics_provider.h"
+#include "core/analytics/events.h"
+#include "engine/assets/assets.h"
+#include "engine/base/log.h"
+#include "engine/storage/preferences.h"
+#include "kernel/data/record_table_fields.h"
+#include "kernel/server/security_signer.h"
+
+namespace ambervine::kernel {
+
+RECORD_FIELDS(GameStaticModel, crcList, inApps, inGames, resources, characters, leveling, items,
+              buildings, inventories, config, spins, bundles, arenas, questGroups, quests, chests)
+
+namespace {
+// Keys of the preferences.
+constexpr const char* kLocalUserId = "lpid";
+constexpr const char* kBundleName = "gdbn";
+constexpr const char* kBundleChecksum = "gdc";
+constexpr const char* kBundleContent = "gdf";
+}  // namespace
+
+std::string GameStaticModel::LocalUserId() const {
+  return _preferences->GetText(kLocalUserId);
+}
+void GameStaticModel::SetLocalUserId(const std::string& id) {
+  _preferences->SetText(kLocalUserId, id);
+}
+
+// Looking up
+
+void GameStaticModel::SendMissingDefinitionError(const std::string& type,
+                                                 const std::string& id) const {
+  std::string message = "Missing static of type " + type + " with id " + id;
+  _analyticsProvider->SendEvent(
+      core::ErrorEvent("MISSING_STATIC", core::ErrorEvent::ESeverity::Critical, message));
+  Log::Error(message);
+}
+
+template <class T>
+T* GameStaticModel::Look(const RecordTable<T>& table, const char* type,
+                         const std::string& id) const {
+  if (!table.contains(id)) SendMissingDefinitionError(type, id);
+  return table.Get(id);
+}
+
+std::string GameStaticModel::GetCrc(const std::string& id) const {
+  if (const std::string* crc = crcList.Find(id)) return *crc;
+  SendMissingDefinitionError("Crc", id);
+  return {};
+}
+InAppStaticModel* GameStaticModel::GetInApp(const std::string& id) const {
+  return Look(inApps, "InApp", id);
+}
+InGameStaticModel* GameStaticModel::GetInGame(const std::string& id) const {
+  return Look(inGames, "InGame", id);
+}
+ResourceStaticModel* GameStaticModel::GetResource(const std::string& id) const {
+  return Look(resources, "Resource", id);
+}
+CharacterStaticModel* GameStaticModel::GetCharacter(const std::string& id) const {
+  return Look(characters, "Character", id);
+}
+ItemStaticModel* GameStaticModel::GetItem(const std::string& id) const {
+  return Look(items, "Item", id);
+}
+BuildingStaticModel* GameStaticModel::GetBuilding(const std::string& id) const {
+  return Look(buildings, "Building", id);
+}
+InventoryStaticModel* GameStaticModel::GetInventory(const std::string& id) const {
+  return Look(inventories, "Inventory", id);
+}
+ConfigurationStaticModel* GameStaticModel::GetConfiguration() const {
+  return Look(config, "Configuration", "config");
+}
+GachaSpinStaticModel* GameStaticModel::GetGachaSpin(const std::string& id) const {
+  return Look(spins, "Spin", id);
+}
+BundleModel* GameStaticModel::GetBundleModel(const std::string& id) const {
+  return Look(bundles, "Bundle", id);
+}
+ArenaStaticModel* GameStaticModel::GetArena(const std::string& id) const {
+  return Look(arenas, "Arena", id);
+}
+QuestStaticModel* GameStaticModel::GetQuest(const std::string& id) const {
+  return Look(quests, "Quest", id);
+}
+QuestGroupStaticModel* GameStaticModel::GetQuestGroup(const std::string& id) const {
+  return Look(questGroups, "QuestGroup", id);
+}
+ChestStaticModel* GameStaticModel::GetChest(const std::string& id) const {
+  return Look(chests, "Chest", id);
+}
+
+std::vector<ResourceStaticModel*> GameStaticModel::GetResourcesArray() const {
+  std::vector<ResourceStaticModel*> all;
+  for (const auto& [id, resource] : resources) all.push_back(resource.get());
+  return all;
+}
+
+std::string GameStaticModel::GetPremiumResourceId() const {
+  for (const auto& [id, resource] : resources) {
+    if (resource && resource->premium) return resource->id;
+  }
+  return {};
+}
+
+void GameStaticModel::Clear() {
+  crcList.clear();
+  inApps.clear();
+  inGames.clear();
+  resources.clear();
+  characters.clear();
+  leveling.clear();
+  items.clear();
+  buildings.clear();
+  inventories.clear();
+  config.clear();
+  spins.clear();
+  bundles.clear();
+  arenas.clear();
+  questGroups.clear();
+  quests.clear();
+  chests.clear();
+}
+
+// The data bundle
+
+bool GameStaticModel::Set(const FillBundle& fill, const std::string& text) const {
+  try {
+    fill(text);
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error("UNABLE TO DESERIALIZE GAME STATIC DATA CONTENT. FORCING RELOAD. " +
+               std::string(error.what()));
+    return false;
+  }
+}
+
+bool GameStaticModel::UseBundleInCache(const FillBundle& fill, const std::string& bundleName,
+                                       const std::string& crc) {
+  auto path = PathWithin("data_bundles", bundleName + "-" + crc);  // the server chose the name
+  auto builtIn = path ? _assets->Load<TextAsset>(path->string()) : nullptr;
+  if (builtIn && _signer->Md5(builtIn->text) == crc) {
+    Log::Info("Using GameData from file cache! " + bundleName);
+    return Set(fill, builtIn->text);
+  }
+  if (_preferences->GetText(kBundleName) != bundleName ||
+      _preferences->GetText(kBundleChecksum) != crc) {
+    return false;
+  }
+  std::string content = _preferences->GetText(kBundleContent);
+  std::string local = _signer->Md5(content);
+  if (local != crc) {
+    Log::Warning("GameData cache file wrong CRC. Local=" + local + " Remote=" + crc +
+                 " Requesting a new file.");
+    return false;
+  }
+  Log::Info("Using GameData from cache! " + bundleName);
+  return Set(fill, content);
+}
+
+bool GameStaticModel::SetAndSave(const FillBundle& fill, const std::string& bundleName,
+                                 const std::string& crc, const std::string& content) {
+  std::string local = _signer->Md5(content);
+  if (local != crc) {
+    Log::Error("The downloaded GameData " + bundleName + " has a wrong CRC. Local=" + local +
+               " Remote=" + crc);
+    return false;
+  }
+  if (!Set(fill, content)) return false;
+  _preferences->SetText(kBundleName, bundleName);
+  _preferences->SetText(kBundleChecksum, local);
+  _preferences->SetText(kBundleContent, content);
+  Log::Info("New game data used and saved for next boot ups " + bundleName);
+  return true;
+}
+
+}  // namespace ambervine::kernel

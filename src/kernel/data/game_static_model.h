@@ -1,0 +1,109 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "kernel/data/record_table.h"
+#include "kernel/data/records/game_records.h"
+#include "kernel/data/records/player_records.h"
+#include "kernel/data/records/shop_records.h"
+
+namespace ambervine {
+class Assets;
+class Preferences;
+}  // namespace ambervine
+
+namespace ambervine::core {
+class IAnalyticsProvider;
+}
+
+namespace ambervine::kernel {
+
+class ISecuritySigner;
+
+/// Everything that the game reads and never changes, by kind and id: the tables of the data bundle
+/// that a login names. Empty until then. The game extends it with tables of its own.
+///
+/// `Get...` gives the record of an id, or null after a report to analytics. The tables themselves
+/// are public: `inApps.Put(id, pack)`, `ToJson(inApps)` and so on.
+class GameStaticModel {
+ public:
+  GameStaticModel() = default;
+  virtual ~GameStaticModel() = default;
+  GameStaticModel(const GameStaticModel&) = delete;
+  GameStaticModel& operator=(const GameStaticModel&) = delete;
+
+  Table<std::string, std::string> crcList;
+  RecordTable<InAppStaticModel> inApps;
+  RecordTable<InGameStaticModel> inGames;
+  RecordTable<ResourceStaticModel> resources;
+  RecordTable<CharacterStaticModel> characters;
+  RecordTable<LevelingStaticModel> leveling;
+  RecordTable<ItemStaticModel> items;
+  RecordTable<BuildingStaticModel> buildings;
+  RecordTable<InventoryStaticModel> inventories;
+  RecordTable<ConfigurationStaticModel> config;  // one entry, "config"
+  RecordTable<GachaSpinStaticModel> spins;
+  RecordTable<BundleModel> bundles;
+  RecordTable<ArenaStaticModel> arenas;
+  RecordTable<QuestGroupStaticModel> questGroups;
+  RecordTable<QuestStaticModel> quests;
+  RecordTable<ChestStaticModel> chests;
+
+  /// The id of the player who registered on this device; empty before that.
+  std::string LocalUserId() const;
+  void SetLocalUserId(const std::string& id);
+
+  std::string GetCrc(const std::string& id) const;
+  InAppStaticModel* GetInApp(const std::string& id) const;
+  InGameStaticModel* GetInGame(const std::string& id) const;
+  ResourceStaticModel* GetResource(const std::string& id) const;
+  CharacterStaticModel* GetCharacter(const std::string& id) const;
+  const RecordTable<LevelingStaticModel>& GetLeveling() const { return leveling; }
+  ItemStaticModel* GetItem(const std::string& id) const;
+  BuildingStaticModel* GetBuilding(const std::string& id) const;
+  InventoryStaticModel* GetInventory(const std::string& id) const;
+  ConfigurationStaticModel* GetConfiguration() const;
+  GachaSpinStaticModel* GetGachaSpin(const std::string& id) const;
+  BundleModel* GetBundleModel(const std::string& id) const;
+  ArenaStaticModel* GetArena(const std::string& id) const;
+  QuestStaticModel* GetQuest(const std::string& id) const;
+  QuestGroupStaticModel* GetQuestGroup(const std::string& id) const;
+  ChestStaticModel* GetChest(const std::string& id) const;
+
+  std::vector<ResourceStaticModel*> GetResourcesArray() const;
+  /// The first resource that is marked as premium; empty when none is.
+  std::string GetPremiumResourceId() const;
+  virtual void Clear();
+
+  /// Reads a bundle's text onto what is to be filled. Throws `JsonError`.
+  using FillBundle = std::function<void(const std::string& text)>;
+  /// Takes the bundle from the copy that came with the program or from that of an earlier download,
+  /// if one has the checksum. Answers whether it was read.
+  bool UseBundleInCache(const FillBundle& fill, const std::string& bundleName,
+                        const std::string& crc);
+  /// Takes a bundle that was downloaded and keeps it for the next starts. Answers false, and
+  /// changes nothing, when its text has another checksum or can't be read.
+  bool SetAndSave(const FillBundle& fill, const std::string& bundleName, const std::string& crc,
+                  const std::string& content);
+
+ protected:
+  /// Reports an id that a table lacks.
+  void SendMissingDefinitionError(const std::string& type, const std::string& id) const;
+
+ private:
+  template <class T>
+  T* Look(const RecordTable<T>& table, const char* type, const std::string& id) const;
+  bool Set(const FillBundle& fill, const std::string& text) const;
+
+  Inject<Preferences> _preferences;
+  Inject<Assets> _assets;
+  Inject<ISecuritySigner> _signer;
+  Inject<core::IAnalyticsProvider> _analyticsProvider;
+};
+RECORD(GameStaticModel);
+
+}  // namespace ambervine::kernel
