@@ -1,14 +1,10 @@
 #include "engine/records/json_node.h"
 
-#define RAPIDJSON_HAS_STDSTRING 1
 #include <algorithm>
 #include <charconv>
 #include <cmath>
 
 #include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
-
-#include "engine/records/json.h"
 
 namespace ambervine {
 
@@ -30,53 +26,7 @@ std::string_view NameOf(JsonNode::Kind kind) {
   return names[static_cast<int>(kind)];
 }
 
-[[noreturn]] void FailSyntax(std::string_view text, const rapidjson::Document& document) {
-  std::string_view before = text.substr(0, document.GetErrorOffset());
-  auto line = 1 + std::count(before.begin(), before.end(), '\n');
-  auto column = before.size() - (before.rfind('\n') + 1) + 1;
-  throw JsonError("line " + std::to_string(line) + ", column " + std::to_string(column) + ": " +
-                  rapidjson::GetParseError_En(document.GetParseError()));
-}
-
-/// Reads a text onto a value with `read`, which gets the root.
-template <class Read>
-void Parse(std::string_view text, Read read) {
-  rapidjson::Document document;
-  constexpr unsigned flags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag |
-                             rapidjson::kParseValidateEncodingFlag;
-  document.Parse<flags>(text.data(), text.size());
-  if (document.HasParseError()) FailSyntax(text, document);
-  read(JsonNode(static_cast<const rapidjson::Value*>(&document)));
-}
-
 }  // namespace
-
-std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options) {
-  JsonWriter writer;
-  writer.skipsNone = options.skipsNone;
-  writer.writesTypes = options.writesTypes;
-  kind.write(value, writer);
-  return writer.Take();
-}
-
-void FillFromJson(std::string_view text, const ValueKind& kind, void* value) {
-  Parse(text, [&](const JsonNode& root) {
-    JsonReader reader;
-    reader.isChecking = true;
-    kind.read(value, root, reader);
-    reader.isChecking = false;
-    kind.read(value, root, reader);
-  });
-}
-
-void ReadFromJson(std::string_view text, const ValueKind& kind, void* value,
-                  JsonReadOptions options) {
-  Parse(text, [&](const JsonNode& root) {
-    JsonReader reader;
-    reader.refusesUnknown = options.refusesUnknown;
-    kind.read(value, root, reader);
-  });
-}
 
 // JsonNode
 
@@ -203,7 +153,10 @@ void JsonWriter::Uint(std::uint64_t value) {
 
 template <class T>
 void JsonWriter::Number(T value) {
-  if (!std::isfinite(value)) throw JsonError("A value that is no number can't be written");
+  if (!std::isfinite(value)) {
+    std::size_t start = _text.size() - std::min<std::size_t>(_text.size(), 60);
+    throw JsonError("What should follow ..." + _text.substr(start) + " is no number");
+  }
   char digits[40];
   T size = std::abs(value);
   bool isReadable = size == 0 || (size >= T(1e-5) && size < T(1e15));  // else with an exponent

@@ -1,5 +1,6 @@
 #include "engine/records/record_type.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 #include <typeindex>
@@ -18,15 +19,15 @@ std::unordered_map<std::type_index, Describe>& ByType() {
   return types;
 }
 
-/// Made on first use, when every type has been registered.
+/// Made on first use, when every type has been registered. Null stands for a name that several
+/// have.
 const std::map<std::string, const RecordType*, std::less<>>& ByName() {
   static const auto names = [] {
     std::map<std::string, const RecordType*, std::less<>> types;
     for (const auto& [type, describe] : ByType()) {
       const RecordType& record = describe();
-      if (!types.emplace(record.Name(), &record).second) {
-        throw std::logic_error("Two records are called " + record.Name());
-      }
+      auto [entry, isNew] = types.emplace(record.Name(), &record);
+      if (!isNew) entry->second = nullptr;
     }
     return types;
   }();
@@ -52,7 +53,9 @@ RecordField& RecordType::AddField(std::string_view name) {
 
 const RecordType* RecordType::Find(std::string_view name) {
   auto found = ByName().find(name);
-  return found == ByName().end() ? nullptr : found->second;
+  if (found == ByName().end()) return nullptr;
+  if (!found->second) throw std::logic_error("Two records are called " + found->first);
+  return found->second;
 }
 
 const RecordType* RecordType::Of(const std::type_info& type) {
@@ -62,7 +65,9 @@ const RecordType* RecordType::Of(const std::type_info& type) {
 
 std::vector<const RecordType*> RecordType::All() {
   std::vector<const RecordType*> all;
-  for (const auto& [name, type] : ByName()) all.push_back(type);
+  for (const auto& [type, describe] : ByType()) all.push_back(&describe());
+  std::sort(all.begin(), all.end(),
+            [](const RecordType* a, const RecordType* b) { return a->Name() < b->Name(); });
   return all;
 }
 

@@ -19,7 +19,8 @@ class Value {
   using Object = std::vector<Member>;
 
   Value() = default;
-  Value(bool value) : _value(value) {}
+  template <std::same_as<bool> T>  // so that no pointer becomes a bool
+  Value(T value) : _value(value) {}
   template <std::integral T>
   requires(!std::same_as<T, bool>) Value(T value) : _value(static_cast<std::int64_t>(value)) {}
   Value(float value) : _value(value) {}

@@ -200,6 +200,15 @@ TEST(Records, DamagedCharactersAreReplacedWhenWritten) {
   EXPECT_EQ(FromJson<Seed>(text).name, "\u00e9\U0001F345 \uFFFD|\uFFFD\uFFFD\uFFFD|\uFFFD\uFFFD");
 }
 
+TEST(Records, TablesMayHaveNumbersAndEnumerationsAsKeys) {
+  using Beds = Table<eSoil, std::array<bool, 2>>;
+  Beds beds = FromJson<Beds>(R"({"2":[true,0],"0":["true","False"]})");
+  EXPECT_EQ(ToJson(beds), R"({"2":[true,false],"0":[true,false]})");
+  EXPECT_TRUE(beds.Find(eSoil::Clay)->front());
+  EXPECT_THROW(FromJson<Beds>(R"({"Clay":[true,true]})"), JsonError);
+  EXPECT_THROW((FromJson<Table<std::uint8_t, int>>(R"({"256":1})")), JsonError);
+}
+
 TEST(Records, ADamagedTextIsReadWholeOrNotAtAll) {
   const std::string text =
       R"({"plots":{"b":{"$type":"Old.Farm.WaterPlot, Old.Farm","id":"","level":1,"depth":0.5},)"
