@@ -1,0 +1,94 @@
+#include "kernel/login/login_calls.h"
+
+#include "engine/base/log.h"
+#include "engine/records/injected_fields.h"
+#include "engine/records/json.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/core_server_settings.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/server/requests/user_calls.h"
+#include "kernel/settings/device.h"
+#include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_controller.h"
+
+namespace ambervine::kernel {
+
+RECORD_FIELDS(GameDataBundle, bundleName, crc)
+DERIVED_RECORD_FIELDS(CallUserRegisterLoginBase, CallBase, gameDataBundle, session, time_reference,
+                      player, gameData, dynamicData, chat_history)
+DERIVED_RECORD_FIELDS(CallUserLogin, CallUserRegisterLoginBase, first_session_of_day)
+DERIVED_RECORD_FIELDS(CallUserRegister, CallUserRegisterLoginBase)
+
+void CallUserRegisterLoginBase::Chats(const std::vector<std::string>& chats) {
+  AddParameter("chats", ToJson(chats));
+}
+
+void CallUserRegisterLoginBase::OnTerminatedOk() {
+  _serverSettings->SetSession(session);
+  _serverTime->SetServerReferenceTime(time_reference);
+  // The bundle's members land on this request's, so the tables reach the shared static data.
+  auto fill = [this](const std::string& text) { FillFromJson(text, *this); };
+  if (gameData->UseBundleInCache(fill, gameDataBundle.bundleName, gameDataBundle.crc)) {
+    Finish();
+  } else {
+    Download();
+  }
+}
+
+void CallUserRegisterLoginBase::Download() {
+  auto self = std::static_pointer_cast<CallUserRegisterLoginBase>(shared_from_this());
+  _downloader->DownloadText(
+      _serverSettings->S3URL() + gameDataBundle.bundleName, 3, 0,
+      [self](const std::string& text) {
+        auto fill = [&](const std::string& bundle) { FillFromJson(bundle, *self); };
+        const GameDataBundle& bundle = self->gameDataBundle;
+        if (self->gameData->SetAndSave(fill, bundle.bundleName, bundle.crc, text)) {
+          self->Finish();
+        } else {
+          self->Refresh(200);
+        }
+      },
+      [self](int status) { self->Refresh(status); });
+}
+
+void CallUserRegisterLoginBase::Refresh(int status) {
+  auto self = std::static_pointer_cast<CallUserRegisterLoginBase>(shared_from_this());
+  auto refresh = _callFactory->Create<CallGameDataRefresh>();
+  refresh->id_user(player->id_user);
+  refresh->Call([self](CallBase&) { self->Finish(); },
+                [self, status](CallBase&) {
+                  Log::Error("FATAL ERROR: Unable to download gameData bundle " +
+                             self->_serverSettings->S3URL() + self->gameDataBundle.bundleName +
+                             " error code " + std::to_string(status) +
+                             " and unable to get from server");
+                  self->result = RESULT_FATAL_ERROR;
+                  self->errorCode = ErrorCodes::ErrorDownloadingGameData;
+                  self->OnTerminatedFail();
+                });
+}
+
+void CallUserRegisterLoginBase::Finish() {
+  FinishedOk();
+  CallBase::OnTerminatedOk();
+}
+
+void CallUserLogin::OnInject() {
+  AddParameter("id_user", gameData->LocalUserId());
+}
+
+void CallUserLogin::FinishedOk() {
+  player->isfirstSessionOfDay = first_session_of_day;
+  _userController->Show(player.Get());
+}
+
+void CallUserRegister::OnInject() {
+  AddParameter("device", _device->Name() + " " + _device->Model());
+}
+
+void CallUserRegister::FinishedOk() {
+  gameData->SetLocalUserId(player->id_user);
+  player->isfirstSessionOfDay = true;
+  _userController->Show(player.Get());
+}
+
+}  // namespace ambervine::kernel
