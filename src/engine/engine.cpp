@@ -24,7 +24,8 @@ Engine::Engine(EngineOptions options)
       audio(clock, !_options.isHeadless),
       routines(clock),
       tweens(clock),
-      scenes(_services, routines) {
+      scenes(_services, routines),
+      view(scenes, input) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);
@@ -39,6 +40,8 @@ Engine::Engine(EngineOptions options)
   _services.Instance(tweens);
   _services.Instance(templates);
   _services.Instance(scenes);
+  _services.Instance(input);
+  _services.Instance(view);
 }
 
 /// First nothing runs any more, then every service is disposed, only then is anything freed.
@@ -51,6 +54,7 @@ Engine::~Engine() {
 
 void Engine::Frame(double seconds) {
   clock.Advance(seconds);
+  view.ReadEvents();
   http.Update();
   scenes.ContinueLoading();
   scenes.StartNewComponents();
@@ -58,12 +62,14 @@ void Engine::Frame(double seconds) {
        _fixedTime -= Clock::kFixedStep) {
     scenes.FixedStep();
   }
+  view.SendPointers();
   _services.Tick();
   scenes.Update();
   routines.RunFrame();
   tweens.Update();
   audio.Update();
   scenes.LateUpdate();
+  view.Draw();
   routines.RunEndOfFrame();
   scenes.RemoveDestroyed();
   preferences.Save();

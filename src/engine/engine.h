@@ -17,6 +17,8 @@
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/input.h"
+#include "engine/view/view.h"
 
 namespace ambervine {
 
@@ -60,6 +62,8 @@ class Engine {
   Tweens tweens;
   Templates templates;
   Scenes scenes;
+  Input input;
+  View view;
 
   /// Runs one frame that lasts so many seconds of real time.
   void Frame(double seconds = Clock::kFixedStep);

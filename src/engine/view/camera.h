@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/objects/component.h"
+
+namespace ambervine {
+
+struct Ray {
+  Vector3 origin{0, 0, 0};
+  Vector3 direction{0, 0, 1};
+};
+
+/// Looks at the world without perspective, from where its object stands and along its z axis.
+/// Screen points are in points from the upper left corner.
+class Camera final : public Component {
+ public:
+  /// Half the height of what is seen, in metres.
+  float orthographicSize = 10;
+  /// The screen, in points. The view keeps it.
+  Vector2 screenSize{540, 960};
+
+  /// Places the camera so that it looks down at a point of the ground. Degrees: the pitch from the
+  /// horizon, the yaw around the up axis.
+  void LookAt(const Vector3& point, float pitch = 40, float yaw = 45);
+
+  float PixelsPerMetre() const { return screenSize.y / 2 / orthographicSize; }
+  Vector2 WorldToScreen(const Vector3& point) const;
+  /// How far away a point is; what is farther is drawn first.
+  float DepthOf(const Vector3& point) const;
+  Ray ScreenToRay(const Vector2& point) const;
+  /// Where the ray through a screen point meets the ground plane at this height.
+  Vector3 ScreenToGround(const Vector2& point, float height = 0) const;
+};
+
+}  // namespace ambervine

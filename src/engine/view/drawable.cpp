@@ -1,0 +1,97 @@
+#include "engine/view/drawable.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "engine/objects/scene_object.h"
+#include "engine/view/camera.h"
+#include "engine/view/painter.h"
+
+namespace ambervine {
+
+namespace {
+
+Color Shade(Color color, float factor) {
+  return {color.r * factor, color.g * factor, color.b * factor, color.a};
+}
+
+/// A rectangle given by its corners in the world.
+void FillQuad(Painter& painter, const Camera& camera, const std::array<Vector3, 4>& corners,
+              Color color) {
+  std::array<Vector2, 4> seen;
+  for (int i = 0; i < 4; ++i) seen[i] = camera.WorldToScreen(corners[i]);
+  painter.FillShape(seen, color);
+}
+
+}  // namespace
+
+void GroundArea::Draw(Painter& painter, const Camera& camera) const {
+  Transform place = Object().World();
+  float x = size.x / 2, z = size.y / 2;
+  FillQuad(painter, camera,
+           {place.Apply(Vector3(-x, 0, -z)), place.Apply(Vector3(x, 0, -z)),
+            place.Apply(Vector3(x, 0, z)), place.Apply(Vector3(-x, 0, z))},
+           color);
+}
+
+void Box::Draw(Painter& painter, const Camera& camera) const {
+  Transform place = Object().World();
+  float x = size.x / 2, y = size.y, z = size.z / 2;
+  auto at = [&](float px, float py, float pz) { return place.Apply(Vector3(px, py, pz)); };
+  Vector3 slant(0.3f * y, 0, 0.1f * y);  // the sun is low
+  FillQuad(painter, camera,
+           {at(-x, 0, -z) + slant, at(x, 0, -z) + slant, at(x, 0, z) + slant, at(-x, 0, z) + slant},
+           {0.1f, 0.05f, 0.1f, 0.18f});
+
+  Vector3 sight = camera.ScreenToRay({0, 0}).direction;
+  struct Face {
+    Vector3 normal;
+    std::array<Vector3, 4> corners;
+    float light;
+  } faces[] = {
+      {{-1, 0, 0}, {at(-x, 0, -z), at(-x, 0, z), at(-x, y, z), at(-x, y, -z)}, 0.84f},
+      {{1, 0, 0}, {at(x, 0, -z), at(x, 0, z), at(x, y, z), at(x, y, -z)}, 0.68f},
+      {{0, 0, -1}, {at(-x, 0, -z), at(x, 0, -z), at(x, y, -z), at(-x, y, -z)}, 0.74f},
+      {{0, 0, 1}, {at(-x, 0, z), at(x, 0, z), at(x, y, z), at(-x, y, z)}, 0.6f},
+      {{0, 1, 0}, {at(-x, y, -z), at(x, y, -z), at(x, y, z), at(-x, y, z)}, 1},
+  };
+  for (const Face& face : faces) {
+    Vector3 normal = place.rotation * face.normal;
+    if (normal.x * sight.x + normal.y * sight.y + normal.z * sight.z < 0) {
+      FillQuad(painter, camera, face.corners, Shade(color, face.light));
+    }
+  }
+}
+
+void Figure::Draw(Painter& painter, const Camera& camera) const {
+  Vector2 feet = camera.WorldToScreen(Object().Position());
+  float unit = height * camera.PixelsPerMetre() / 10;  // a tenth of the figure
+  float lift = std::abs(std::sin(step * 2 * std::numbers::pi_v<float>)) * unit * 0.5f;
+  painter.FillEllipse(feet, {2.1f * unit, 1.0f * unit}, {0.1f, 0.05f, 0.1f, 0.22f});
+  feet.y -= lift;
+  painter.FillRect({feet - Vector2(1.9f * unit, 6.2f * unit), {3.8f * unit, 6.2f * unit}}, clothes,
+                   1.8f * unit);
+  Vector2 head = feet - Vector2(0, 7.6f * unit);
+  painter.FillEllipse(head, {1.9f * unit, 1.9f * unit}, hair);
+  painter.FillEllipse(head + Vector2(0, 0.5f * unit), {1.6f * unit, 1.4f * unit}, skin);
+  if (!carried.empty()) painter.DrawIcon(carried, head - Vector2(0, 4 * unit), 4 * unit);
+}
+
+void Icon::Draw(Painter& painter, const Camera& camera) const {
+  float pixels = height * camera.PixelsPerMetre();
+  painter.DrawIcon(emoji, camera.WorldToScreen(Object().Position()) - Vector2(0, pixels / 2),
+                   pixels);
+}
+
+void Sign::Draw(Painter& painter, const Camera& camera) const {
+  if (text.empty()) return;
+  Vector2 place = camera.WorldToScreen(Object().Position());
+  if (plate.a > 0) {
+    Vector2 area(painter.TextWidth(text, height) + height, height * 1.6f);
+    painter.FillRect({place - area / 2.0f, area}, plate, height * 0.6f);
+  }
+  painter.DrawText(text, place, height, color, Align::Center);
+}
+
+}  // namespace ambervine

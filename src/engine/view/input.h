@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+
+namespace ambervine {
+
+/// A finger on the screen, or the mouse. Positions are in points from the upper left corner.
+struct Pointer {
+  int id = 0;
+  Vector2 position{0, 0};
+  Vector2 start{0, 0};
+  Vector2 moved{0, 0};       // since the last frame
+  bool wasPressed = false;   // in this frame
+  bool wasReleased = false;  // in this frame; it is gone in the next
+};
+
+/// What the player's fingers do. The window feeds it; tests and scripts put in touches of their
+/// own.
+class Input {
+ public:
+  const std::vector<Pointer>& Pointers() const { return _pointers; }
+  /// The first finger that is down, or null.
+  const Pointer* Primary() const { return _pointers.empty() ? nullptr : &_pointers.front(); }
+  bool WasPressed() const { return Primary() && Primary()->wasPressed; }
+  bool WasReleased() const { return Primary() && Primary()->wasReleased; }
+  bool IsHeld() const { return Primary() && !Primary()->wasReleased; }
+  /// The back key, or Escape, went down in this frame.
+  bool WasBackPressed() const { return _wasBackPressed; }
+  /// How far the wheel turned in this frame; positive zooms in.
+  float Wheel() const { return _wheel; }
+
+  // What happens to the screen; it counts from the next frame on.
+  void Press(Vector2 position, int id = 0);
+  void MoveTo(Vector2 position, int id = 0);
+  void Release(int id = 0);
+  void PressBack() { _nextBack = true; }
+  void TurnWheel(float amount) { _nextWheel += amount; }
+  /// Pressed and released at one place.
+  void Tap(Vector2 position);
+
+  void BeginFrame();
+
+ private:
+  struct Change {
+    enum class Kind { Press, Move, Release } kind;
+    int id;
+    Vector2 position;
+  };
+  Pointer* Find(int id);
+
+  std::vector<Pointer> _pointers;
+  std::vector<Change> _changes;
+  bool _wasBackPressed = false, _nextBack = false;
+  float _wheel = 0, _nextWheel = 0;
+};
+
+}  // namespace ambervine

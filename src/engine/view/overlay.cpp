@@ -1,0 +1,91 @@
+#include "engine/view/overlay.h"
+
+#include <cstdint>
+
+#include <SDL.h>
+#include <backends/imgui_impl_sdl.h>
+#include <imgui.h>
+
+#include "engine/base/log.h"
+
+namespace ambervine {
+
+namespace {
+
+SDL_Texture* MakeFontTexture(SDL_Renderer* renderer) {
+  unsigned char* pixels = nullptr;
+  int width = 0, height = 0;
+  ImGui::GetIO().Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
+  SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888,
+                                           SDL_TEXTUREACCESS_STATIC, width, height);
+  SDL_UpdateTexture(texture, nullptr, pixels, 4 * width);
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  return texture;
+}
+
+void Render(SDL_Renderer* renderer, const ImDrawData& data) {
+  for (int n = 0; n < data.CmdListsCount; ++n) {
+    const ImDrawList& list = *data.CmdLists[n];
+    for (const ImDrawCmd& command : list.CmdBuffer) {
+      SDL_Rect clip{static_cast<int>(command.ClipRect.x), static_cast<int>(command.ClipRect.y),
+                    static_cast<int>(command.ClipRect.z - command.ClipRect.x),
+                    static_cast<int>(command.ClipRect.w - command.ClipRect.y)};
+      if (clip.w <= 0 || clip.h <= 0) continue;
+      SDL_RenderSetClipRect(renderer, &clip);
+      const ImDrawVert* vertices = list.VtxBuffer.Data + command.VtxOffset;
+      SDL_RenderGeometryRaw(renderer, static_cast<SDL_Texture*>(command.GetTexID()),
+                            &vertices->pos.x, sizeof(ImDrawVert),
+                            reinterpret_cast<const SDL_Color*>(&vertices->col), sizeof(ImDrawVert),
+                            &vertices->uv.x, sizeof(ImDrawVert),
+                            list.VtxBuffer.Size - static_cast<int>(command.VtxOffset),
+                            list.IdxBuffer.Data + command.IdxOffset,
+                            static_cast<int>(command.ElemCount), sizeof(ImDrawIdx));
+    }
+  }
+  SDL_RenderSetClipRect(renderer, nullptr);
+}
+
+}  // namespace
+
+void Overlay::Open(SDL_Window* window, SDL_Renderer* renderer) {
+  _renderer = renderer;
+  ImGui::CreateContext();
+  ImGui::GetIO().IniFilename = nullptr;
+  ImGui_ImplSDL2_InitForSDLRenderer(window);
+  ImGui::GetIO().Fonts->SetTexID(MakeFontTexture(renderer));
+}
+
+void Overlay::Close() {
+  if (!_renderer) return;
+  SDL_DestroyTexture(static_cast<SDL_Texture*>(ImGui::GetIO().Fonts->TexID));
+  ImGui_ImplSDL2_Shutdown();
+  ImGui::DestroyContext();
+  _renderer = nullptr;
+}
+
+bool Overlay::Handle(const SDL_Event& event) {
+  if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F1) {
+    _isVisible = !_isVisible;
+    return true;
+  }
+  if (!_isVisible) return false;
+  ImGui_ImplSDL2_ProcessEvent(&event);
+  return ImGui::GetIO().WantCaptureMouse && event.type >= SDL_MOUSEMOTION &&
+         event.type <= SDL_MOUSEWHEEL;
+}
+
+void Overlay::Draw() {
+  if (!_renderer || !_isVisible) return;
+  ImGui_ImplSDL2_NewFrame();
+  ImGui::NewFrame();
+  for (std::size_t i = 0; i < _panels.size(); ++i) {
+    const auto& [name, draw] = _panels[i];
+    ImGui::SetNextWindowCollapsed(i > 0, ImGuiCond_Once);
+    if (ImGui::Begin(name.c_str())) Guarded("The panel " + name, draw);
+    ImGui::End();
+  }
+  ImGui::Render();
+  Render(_renderer, *ImGui::GetDrawData());
+}
+
+}  // namespace ambervine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct SDL_Renderer;
+struct SDL_Window;
+union SDL_Event;
+
+namespace ambervine {
+
+/// Panels for developers over the running game. A domain adds one by a function that draws it with
+/// Dear ImGui:
+///
+///     _view->GetOverlay().AddPanel("Zones", [this] { ImGui::Text("%d zones", Count()); });
+class Overlay {
+ public:
+  Overlay() = default;
+  ~Overlay() { Close(); }
+  Overlay(const Overlay&) = delete;
+  Overlay& operator=(const Overlay&) = delete;
+
+  void AddPanel(std::string name, std::function<void()> draw) {
+    _panels.emplace_back(std::move(name), std::move(draw));
+  }
+  bool IsVisible() const { return _isVisible; }
+  void SetVisible(bool isVisible) { _isVisible = isVisible; }
+
+  // For the view.
+  void Open(SDL_Window* window, SDL_Renderer* renderer);
+  void Close();
+  /// Answers whether the event was meant for the panels.
+  bool Handle(const SDL_Event& event);
+  void Draw();
+
+ private:
+  std::vector<std::pair<std::string, std::function<void()>>> _panels;
+  SDL_Renderer* _renderer = nullptr;
+  bool _isVisible = false;
+};
+
+}  // namespace ambervine

@@ -1,0 +1,283 @@
+#include "engine/view/view.h"
+
+#include <algorithm>
+#include <vector>
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include "engine/base/log.h"
+#include "engine/objects/scenes.h"
+#include "engine/view/drawable.h"
+#include "engine/view/input.h"
+#include "engine/view/overlay.h"
+
+namespace ambervine {
+
+namespace {
+
+const Vector2 kScreen(View::kWidth, View::kHeight);
+
+/// All active elements, in the order in which they are drawn.
+std::vector<Ref<Element>> ElementsOf(const Scenes& scenes) {
+  auto elements = scenes.FindAll<Element>();
+  auto orderOf = [](const Ref<Element>& element) {
+    Ref<Element> top = element;
+    for (Ref<SceneObject> above = top->Object().Parent(); above; above = top->Object().Parent()) {
+      Ref<Element> next = above->GetInParents<Element>();
+      if (!next) break;
+      top = next;
+    }
+    return top->order;
+  };
+  std::vector<std::pair<int, Ref<Element>>> ordered;
+  for (Ref<Element>& element : elements) {
+    if (element->IsActiveAndEnabled()) ordered.emplace_back(orderOf(element), element);
+  }
+  std::stable_sort(ordered.begin(), ordered.end(),
+                   [](const auto& a, const auto& b) { return a.first < b.first; });
+  elements.clear();
+  for (auto& [order, element] : ordered) elements.push_back(std::move(element));
+  return elements;
+}
+
+}  // namespace
+
+struct View::Window {
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  std::unique_ptr<Painter> painter;
+  float scale = 1;            // pixels a point
+  SDL_Rect area{0, 0, 0, 0};  // of the screen within the window, in pixels
+
+  ~Window() {
+    painter.reset();
+    if (renderer) SDL_DestroyRenderer(renderer);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  /// Keeps the screen's shape when the window has another.
+  void Fit() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    float fitting =
+        std::min(static_cast<float>(width) / kWidth, static_cast<float>(height) / kHeight);
+    if (fitting != scale || !painter) {
+      scale = fitting;
+      painter = std::make_unique<Painter>(renderer, scale);
+    }
+    area = {static_cast<int>((static_cast<float>(width) - kWidth * scale) / 2),
+            static_cast<int>((static_cast<float>(height) - kHeight * scale) / 2),
+            static_cast<int>(kWidth * scale), static_cast<int>(kHeight * scale)};
+  }
+  Vector2 ToPoint(int x, int y) const {
+    int width = 1, pixels = 1;
+    SDL_GetWindowSize(window, &width, nullptr);
+    SDL_GetRendererOutputSize(renderer, &pixels, nullptr);
+    float density = static_cast<float>(pixels) / static_cast<float>(width);
+    return (Vector2(x, y) * density - Vector2(area.x, area.y)) / scale;
+  }
+};
+
+View::View(Scenes& scenes, Input& input)
+    : _scenes(scenes), _input(input), _overlay(std::make_unique<Overlay>()) {}
+
+View::~View() {
+  _overlay->Close();
+}
+
+bool View::HasWindow() const {
+  return _window != nullptr;
+}
+
+bool View::OpenWindow(const std::string& title) {
+  auto window = std::make_unique<Window>();
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_Rect desktop{0, 0, 1920, 1080};
+  SDL_GetDisplayUsableBounds(0, &desktop);
+  float size = std::min(1.0f, static_cast<float>(desktop.h) * 0.92f / kHeight);
+  window->window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                       static_cast<int>(kWidth * size), static_cast<int>(kHeight * size),
+                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window->window) return false;
+  window->renderer = SDL_CreateRenderer(window->window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!window->renderer) return false;
+  window->Fit();
+  _window = std::move(window);
+  _overlay->Open(_window->window, _window->renderer);
+  return true;
+}
+
+void View::ReadEvents() {
+  SDL_Event event;
+  while (_window && SDL_PollEvent(&event)) {
+    if (_overlay->Handle(event)) continue;
+    switch (event.type) {
+      case SDL_QUIT:
+        _isClosing = true;
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
+          _input.Press(_window->ToPoint(event.button.x, event.button.y));
+        }
+        break;
+      case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID) {
+          _input.MoveTo(_window->ToPoint(event.motion.x, event.motion.y));
+        }
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
+          _input.Release();
+        }
+        break;
+      case SDL_MOUSEWHEEL:
+        _input.TurnWheel(event.wheel.preciseY);
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+      case SDL_FINGERUP: {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(_window->window, &width, &height);
+        Vector2 place =
+            _window->ToPoint(static_cast<int>(event.tfinger.x * static_cast<float>(width)),
+                             static_cast<int>(event.tfinger.y * static_cast<float>(height)));
+        int id = 1 + static_cast<int>(event.tfinger.fingerId % 1000);
+        if (event.type == SDL_FINGERDOWN) _input.Press(place, id);
+        if (event.type == SDL_FINGERMOTION) _input.MoveTo(place, id);
+        if (event.type == SDL_FINGERUP) _input.Release(id);
+        break;
+      }
+      case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
+          _input.PressBack();
+        }
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _scenes.NotifyFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _scenes.NotifyFocus(false);
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _scenes.NotifyPause(true);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) _scenes.NotifyPause(false);
+        break;
+      default:
+        break;
+    }
+  }
+  _input.BeginFrame();
+}
+
+Ref<Element> View::ElementAt(const Vector2& point) const {
+  auto elements = ElementsOf(_scenes);
+  for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
+    if ((*element)->CatchesPointers() && (*element)->GetRect(kScreen).Contains(point)) {
+      return *element;
+    }
+  }
+  return nullptr;
+}
+
+void View::SendPointers() {
+  for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
+    auto tell = [&](const Ref<Element>& element, auto operation) {
+      auto handler = element ? element->Object().GetInParents<IPointerHandler>() : nullptr;
+      if (!handler) return;
+      Guarded("The touch of " + element->Object().Name(),
+              [&] { (handler.Get()->*operation)(pointer); });
+    };
+    if (pointer.wasPressed) {
+      _pressed[pointer.id] = ElementAt(pointer.position);
+      tell(_pressed[pointer.id], &IPointerHandler::OnPointerDown);
+    }
+    Ref<Element> pressed = _pressed[pointer.id];
+    if (pointer.moved != Vector2(0, 0)) tell(pressed, &IPointerHandler::OnPointerDrag);
+    if (!pointer.wasReleased) continue;
+    _pressed.erase(pointer.id);
+    tell(pressed, &IPointerHandler::OnPointerUp);
+    if (pressed && ElementAt(pointer.position) == pressed) {
+      tell(pressed, &IPointerHandler::OnPointerClick);
+    }
+  }
+}
+
+Ref<Camera> View::MainCamera() const {
+  auto cameras = _scenes.FindAll<Camera>();
+  auto active = std::find_if(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
+    return camera->IsActiveAndEnabled();
+  });
+  return active == cameras.end() ? nullptr : *active;
+}
+
+void View::Paint(Painter& painter) const {
+  painter.FillRect({{0, 0}, kScreen}, background);
+  if (Ref<Camera> camera = MainCamera()) {
+    camera->screenSize = kScreen;
+    struct Seen {
+      const Drawable* drawable;
+      float depth;
+    };
+    std::vector<Seen> seen;
+    for (const Ref<Drawable>& drawable : _scenes.FindAll<Drawable>()) {
+      if (!drawable->IsActiveAndEnabled()) continue;
+      seen.push_back({drawable.Get(), camera->DepthOf(drawable->Object().Position())});
+    }
+    std::stable_sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) {
+      if (a.drawable->layer != b.drawable->layer) return a.drawable->layer < b.drawable->layer;
+      return a.depth > b.depth;
+    });
+    for (const Seen& one : seen) one.drawable->Draw(painter, *camera);
+  }
+  for (const Ref<Element>& element : ElementsOf(_scenes)) {
+    element->Draw(painter, element->GetRect(kScreen));
+  }
+}
+
+void View::Draw() {
+  if (!_window) return;
+  SDL_Renderer* renderer = _window->renderer;
+  _window->Fit();
+  SDL_RenderSetViewport(renderer, nullptr);
+  SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
+  SDL_RenderClear(renderer);
+  SDL_RenderSetViewport(renderer, &_window->area);
+  Paint(*_window->painter);
+  _window->painter->EndFrame();
+  SDL_RenderSetViewport(renderer, nullptr);
+  _overlay->Draw();
+  SDL_RenderPresent(renderer);
+}
+
+bool View::SavePicture(const Path& file) {
+  // Drawn at twice the size and shrunk, which smoothes the edges.
+  constexpr int scale = 2, width = static_cast<int>(kWidth), height = static_cast<int>(kHeight);
+  SDL_Surface* large =
+      SDL_CreateRGBSurfaceWithFormat(0, width * scale, height * scale, 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(large);
+  {
+    Painter painter(renderer, scale);
+    Paint(painter);
+    SDL_RenderFlush(renderer);
+  }
+  SDL_Surface* small = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+  for (int y = 0; y < height; ++y) {
+    auto* above = static_cast<Uint8*>(large->pixels) + scale * y * large->pitch;
+    auto* below = above + large->pitch;
+    auto* target = static_cast<Uint8*>(small->pixels) + y * small->pitch;
+    for (int x = 0; x < width * 4; ++x) {
+      int from = (x / 4) * 8 + x % 4;
+      target[x] = static_cast<Uint8>(
+          (above[from] + above[from + 4] + below[from] + below[from + 4] + 2) / 4);
+    }
+  }
+  std::error_code error;
+  if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
+  bool isSaved = IMG_SavePNG(small, file.c_str()) == 0;
+  if (!isSaved) Log::Error("The picture can't be written: " + std::string(SDL_GetError()));
+  SDL_FreeSurface(small);
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(large);
+  return isSaved;
+}
+
+}  // namespace ambervine

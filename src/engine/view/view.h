@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "engine/base/ref.h"
+#include "engine/storage/files.h"
+#include "engine/view/camera.h"
+#include "engine/view/element.h"
+
+namespace ambervine {
+
+class Input;
+class Overlay;
+class Scenes;
+
+/// Shows the scenes: the world through the first active camera, the interface over it. With a
+/// window it also feeds the input. Without one it draws only when a picture is asked for.
+class View {
+ public:
+  /// The screen's size, in points.
+  static constexpr float kWidth = 540, kHeight = 960;
+
+  View(Scenes& scenes, Input& input);
+  ~View();
+  View(const View&) = delete;
+  View& operator=(const View&) = delete;
+
+  /// Answers false when there is no display.
+  bool OpenWindow(const std::string& title);
+  bool HasWindow() const;
+  /// The player wants to leave.
+  bool IsClosing() const { return _isClosing; }
+
+  /// Writes what is to be seen now as a PNG file, also without a display.
+  bool SavePicture(const Path& file);
+
+  Color background{0.52f, 0.74f, 0.68f, 1};
+  Ref<Camera> MainCamera() const;
+  /// The topmost element at a point that catches touches, or none.
+  Ref<Element> ElementAt(const Vector2& point) const;
+  bool IsOverInterface(const Vector2& point) const { return ElementAt(point) != nullptr; }
+  /// The developers' panels; they open with F1.
+  Overlay& GetOverlay() { return *_overlay; }
+
+  // The frame, in the order in which the engine calls it.
+  void ReadEvents();
+  void SendPointers();
+  void Draw();
+
+ private:
+  struct Window;
+  void Paint(Painter& painter) const;
+
+  Scenes& _scenes;
+  Input& _input;
+  std::unique_ptr<Overlay> _overlay;
+  std::unique_ptr<Window> _window;
+  std::unordered_map<int, Ref<Element>> _pressed;  // by pointer
+  bool _isClosing = false;
+};
+
+}  // namespace ambervine

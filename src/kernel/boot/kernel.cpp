@@ -1,0 +1,129 @@
+#include "kernel/boot/kernel.h"
+
+#include "engine/assets/assets.h"
+#include "engine/base/log.h"
+#include "engine/objects/scenes.h"
+#include "kernel/boot/loading_screen.h"
+#include "kernel/boot/scene_controller.h"
+#include "kernel/boot/task_manager.h"
+
+namespace ambervine::kernel {
+
+void Kernel::Initialize() {
+  _currentScene = _settings->GetSceneByName(_scenes->Main().Name());
+  if (!_currentScene) {
+    Log::Warning("The initial scene isn't defined in KernelSettings. Add it to fix the error.");
+  }
+  StartTasks();
+}
+
+void Kernel::StartTasks() {
+  Log::Info("#Kernel# Kernel initialized. Start tasks can now be started.");
+  _startUp = StartRoutine(StartTasksAndWait());
+}
+
+Routine Kernel::StartTasksAndWait() {
+  Log::Info("#Kernel# Starting kernel initial tasks.");
+  tasks->StartTasks();
+  while (!tasks->bootCompleted()) co_await NextFrame();
+  try {
+    ControllerOf(_currentScene)->Enter();
+  } catch (const std::exception& error) {
+    Log::Warning("Unable to enter current scene from kernel: " + std::string(error.what()));
+  }
+}
+
+void Kernel::StopTasks() {
+  _startUp.Stop();
+  if (tasks) tasks->StopTasks();
+  if (auto controller = ControllerOf(_currentScene)) controller->StopTasks();
+}
+
+Ref<SceneController> Kernel::ControllerOf(const SceneModel* scene) const {
+  if (!scene || scene->sceneControllerName.empty()) return nullptr;
+  Ref<SceneObject> object = _scenes->FindByName(scene->sceneControllerName);
+  return object ? object->Get<SceneController>() : nullptr;
+}
+
+void Kernel::EnterScene(int sceneId, Ref<LoadingScreen> loadingScreen) {
+  if (SceneModel* scene = _settings->GetSceneById(sceneId)) {
+    EnterScene(scene, std::move(loadingScreen));
+  } else {
+    Log::Error("The scene doesn't exist, id: " + std::to_string(sceneId));
+  }
+}
+
+void Kernel::EnterScene(SceneModel* newScene, Ref<LoadingScreen> loadingScreen) {
+  if (!newScene) return;
+  if (newScene->sceneControllerName.empty() && newScene->isAdditive()) {
+    StartRoutine(LoadScene(newScene));
+    return;
+  }
+  if (_enterMainSceneLocked) {
+    Log::Error("EnterScene ignored, already changing scene");
+    return;
+  }
+  _switch.Stop();
+  _switch = StartRoutine(ExitAndEnterMainScene(newScene, std::move(loadingScreen)));
+}
+
+Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> loadingScreen) {
+  _previousScene = _currentScene;
+  _changingMainScene = _enterMainSceneLocked = true;
+  if (_previousScene) _previousScene->loadProgress = 0;
+  _currentScene = newScene;
+
+  if (loadingScreen && !loadingScreen->IsVisible()) {
+    loadingScreen->Show();
+    while (!_hasLoadingScreenFinishedShowing) co_await NextFrame();
+  }
+  if (auto controller = ControllerOf(_previousScene)) co_await controller->ExitAndWait();
+  _assets->ReleaseUnused();
+
+  if (!_scenes->IsLoaded(newScene->sceneName)) {
+    RoutineHandle load = StartRoutine(LoadScene(newScene));
+    if (loadingScreen) {
+      while (newScene->loadProgress < 1) {
+        loadingScreen->SetProgress(newScene->loadProgress);
+        co_await NextFrame();
+      }
+      loadingScreen->SetProgress(1);
+    } else {
+      co_await load;
+    }
+  }
+  _enterMainSceneLocked = false;
+
+  if (newScene->id != _settings->initialSceneId) {
+    if (auto controller = ControllerOf(newScene)) co_await controller->EnterAndWait();
+  }
+  if (loadingScreen) loadingScreen->Hide();
+  _hasLoadingScreenFinishedShowing = false;
+  newScene->loadProgress = 0;
+  _changingMainScene = false;
+}
+
+Routine Kernel::LoadScene(SceneModel* scene) {
+  scene->loadProgress = 0;
+  LoadMode mode = scene->isAdditive() ? LoadMode::Add : LoadMode::Replace;
+  if (scene->isAsync()) {
+    auto load = _scenes->LoadOverFrames(scene->sceneName, mode);
+    while (!load->IsDone()) {
+      scene->loadProgress = load->Progress();
+      co_await NextFrame();
+    }
+  } else {
+    _scenes->Load(scene->sceneName, mode);
+  }
+  scene->loadProgress = 1;
+}
+
+void Kernel::RestartScene() {
+  if (_changingMainScene) {
+    _switch.Stop();
+    _changingMainScene = _enterMainSceneLocked = false;
+  }
+  EnterScene(_previousScene);
+}
+
+}  // namespace ambervine::kernel
