@@ -4,6 +4,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/base/for_each.h"
 #include "engine/base/type_key.h"
 #include "engine/records/values.h"
 
@@ -105,21 +106,6 @@ class RecordBuilder {
 
 }  // namespace ambervine
 
-// Calls M(T, x) for each x; up to 341 of them.
-#define AMBERVINE_EXPAND(...) \
-  AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(AMBERVINE_EXPAND4(__VA_ARGS__))))
-#define AMBERVINE_EXPAND4(...) \
-  AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(AMBERVINE_EXPAND3(__VA_ARGS__))))
-#define AMBERVINE_EXPAND3(...) \
-  AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(AMBERVINE_EXPAND2(__VA_ARGS__))))
-#define AMBERVINE_EXPAND2(...) \
-  AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(AMBERVINE_EXPAND1(__VA_ARGS__))))
-#define AMBERVINE_EXPAND1(...) __VA_ARGS__
-#define AMBERVINE_PARENTHESES ()
-#define AMBERVINE_EACH(M, T, ...) __VA_OPT__(AMBERVINE_EXPAND(AMBERVINE_NEXT(M, T, __VA_ARGS__)))
-#define AMBERVINE_NEXT(M, T, x, ...) \
-  M(T, x) __VA_OPT__(AMBERVINE_AGAIN AMBERVINE_PARENTHESES(M, T, __VA_ARGS__))
-#define AMBERVINE_AGAIN() AMBERVINE_NEXT
 #define AMBERVINE_FIELD(T, x) record.Field<&T::x>(#x);
 
 /// Describes a record by a function body that has a `RecordBuilder<T>` called `record`.

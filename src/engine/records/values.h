@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/base/date_time.h"
+#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/base/table.h"
 #include "engine/records/json_node.h"
@@ -131,7 +132,15 @@ requires std::is_enum_v<T>
 struct JsonValue<T> {
   using Number = std::underlying_type_t<T>;
   static void Write(T value, JsonWriter& writer) { WriteJson(static_cast<Number>(value), writer); }
+  /// By number, or by name where the enumeration has names.
   static void Read(T& value, const JsonNode& node, JsonReader& reader) {
+    if constexpr (HasEnumNames<T>) {
+      if (node.GetKind() == JsonNode::Kind::Text) {
+        for (const auto& [name, named] : EnumNamesOf(static_cast<const T*>(nullptr))) {
+          if (name == node.AsText()) return reader.Set(value, named);
+        }
+      }
+    }
     Number number = static_cast<Number>(value);
     ReadJson(number, node, reader);
     reader.Set(value, static_cast<T>(number));

@@ -126,12 +126,15 @@ const Culture* Culture::Find(std::string_view name) {
   return CultureTable::Get().Find(std::string(name) + "-" + likely.getCountry());
 }
 
+std::string Culture::Language() const {
+  icu::UnicodeString name;
+  LocaleOf(*this).getDisplayLanguage(icu::Locale::getEnglish(), name);
+  return ToText(name);
+}
+
 const Culture* Culture::FindByLanguage(std::string_view englishName) {
   for (const Culture& culture : CultureTable::Get().cultures) {
-    icu::UnicodeString name;
-    icu::Locale locale = LocaleOf(culture);
-    locale.getDisplayLanguage(icu::Locale::getEnglish(), name);
-    if (ToText(name) == englishName) return Find(locale.getLanguage());
+    if (culture.Language() == englishName) return Find(LocaleOf(culture).getLanguage());
   }
   return nullptr;
 }

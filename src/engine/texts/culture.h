@@ -27,6 +27,8 @@ class Culture {
   static bool SetCurrent(std::string_view name);
 
   const std::string& Name() const { return _name; }
+  /// The English name of its language, such as "Spanish".
+  std::string Language() const;
   /// The ISO code of the country's currency; empty for the invariant culture.
   const std::string& Currency() const { return _currency; }
 
