@@ -22,6 +22,14 @@ void Element::Stretch() {
   position = size = {0, 0};
 }
 
+float ElementGroup::OpacityOf(const Element& element) {
+  float opacity = 1;
+  for (Ref<SceneObject> object = element.Object(); object; object = object->Parent()) {
+    if (Ref<ElementGroup> group = object->Get<ElementGroup>()) opacity *= group->opacity;
+  }
+  return opacity;
+}
+
 void Panel::Draw(Painter& painter, const Rect& rect) const {
   if (color.a > 0) painter.FillRect(rect, color, radius);
 }

@@ -31,6 +31,14 @@ class Element : public Component {
   virtual bool CatchesPointers() const { return false; }
 };
 
+/// Makes all elements of its object, and below it, more or less see-through.
+class ElementGroup final : public Component {
+ public:
+  float opacity = 1;
+  /// The product of the groups that an element is in.
+  static float OpacityOf(const Element& element);
+};
+
 class Panel : public Element {
  public:
   Color color{0, 0, 0, 0.6f};

@@ -35,6 +35,9 @@ class Painter {
   Painter(const Painter&) = delete;
   Painter& operator=(const Painter&) = delete;
 
+  /// Of everything that is drawn from now on.
+  void SetOpacity(float opacity) { _opacity = opacity; }
+
   void FillRect(const Rect& rect, Color color, float radius = 0);
   /// A convex shape, corner by corner.
   void FillShape(std::span<const Vector2> corners, Color color);
@@ -57,6 +60,7 @@ class Painter {
   struct Cache;
   SDL_Renderer* _renderer;
   float _scale;
+  float _opacity = 1;
   std::unique_ptr<Cache> _cache;
 };
 

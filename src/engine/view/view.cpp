@@ -229,8 +229,10 @@ void View::Paint(Painter& painter) const {
     for (const Seen& one : seen) one.drawable->Draw(painter, *camera);
   }
   for (const Ref<Element>& element : ElementsOf(_scenes)) {
+    painter.SetOpacity(ElementGroup::OpacityOf(*element));
     element->Draw(painter, element->GetRect(kScreen));
   }
+  painter.SetOpacity(1);
 }
 
 void View::Draw() {

@@ -1,0 +1,57 @@
+#include "kernel/login/task_login_or_register.h"
+
+#include "kernel/bus/events.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/login/call_user_controller.h"
+#include "kernel/server/core_server_settings.h"
+
+namespace ambervine::kernel {
+
+namespace {
+
+/// An answer may arrive when the scene with the task has gone.
+template <class Operation>
+auto IfThere(Ref<TaskLoginOrRegister> task, Operation operation) {
+  return [task, operation](auto... arguments) {
+    if (task) operation(*task, arguments...);
+  };
+}
+
+}  // namespace
+
+void TaskLoginOrRegister::DoStart() {
+  auto goOn = IfThere(this, [](TaskLoginOrRegister& task) { task.AfterGeoIp(); });
+  _geoIp->Localize([goOn](const GeoIpResult&) { goOn(); }, goOn);
+}
+
+void TaskLoginOrRegister::AfterGeoIp() {
+  if (_gameData->LocalUserId().empty() && !_serverSettings->ForceUserId()) return Register();
+  _callUserController->Login(IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),
+                             IfThere(this,
+                                     [](TaskLoginOrRegister& task, int result, int errorCode) {
+                                       const CoreServerSettings& settings = *task._serverSettings;
+                                       if (settings.ForceUserId() && settings.ForceRegister())
+                                         return task.Register();
+                                       task.OnError(result, errorCode);
+                                     }),
+                             _geoIp->geoData());
+}
+
+void TaskLoginOrRegister::Register() {
+  _callUserController->Register(
+      IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),
+      IfThere(this, [](TaskLoginOrRegister& task, int result,
+                       int errorCode) { task.OnError(result, errorCode); }),
+      _geoIp->geoData());
+}
+
+void TaskLoginOrRegister::OnDone() {
+  _messageBus->Notify(LoginOkEvent());
+  Complete();
+}
+
+void TaskLoginOrRegister::OnError(int result, int errorCode) {
+  _messageBus->Notify(LoginErrorEvent(result, errorCode));
+}
+
+}  // namespace ambervine::kernel
