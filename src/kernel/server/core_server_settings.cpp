@@ -9,8 +9,8 @@
 namespace ambervine::kernel {
 
 RECORD_FIELDS(CoreServerSettings, serverList, _selectedServer, _productionServer, _S3BucketURL,
-              _entryPoint, _serverHash, _signingPassPhrase, _geoIpURL, _isCoreDebug,
-              _avoidSocialLinking, _userId)
+              _entryPoint, _serverHash, _signingPassPhrase, _geoIpURL, _timeoutSeconds,
+              _isCoreDebug, _avoidSocialLinking, _userId)
 
 std::string CoreServerSettings::serverURL() const {
   auto environment = core::Debug::isDebugBuild() ? _selectedServer : _productionServer;

@@ -28,7 +28,8 @@ class CoreServerSettings {
   /// The key that signs requests, enciphered under the pass phrase; see StringCipher.
   std::string _serverHash;
   std::string _signingPassPhrase;
-  std::string _geoIpURL;  // a public service that tells the country of the caller
+  std::string _geoIpURL;       // a public service that tells the country of the caller
+  float _timeoutSeconds = 30;  // until a silent server counts as none
   bool _isCoreDebug = false;
   bool _avoidSocialLinking = false;  // in builds for developers only
   std::string _userId = "FAKE-ID";

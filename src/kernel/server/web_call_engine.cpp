@@ -94,6 +94,7 @@ Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
     std::string url = _settings->serverURL() + std::string(route);
     WriteToDeveloperLog(url + " " + data);
     request = HttpRequest::Form(url, {{"data", data}, {"data2", _signer->Sign(data)}});
+    request.timeoutSeconds = _settings->_timeoutSeconds;
   } catch (const std::exception& error) {
     problem = error.what();
   }

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/storage/files.h"
+
+namespace ambervine::server {
+
+struct GameServerOptions {
+  Path database;                   // in memory when it is empty
+  Path contentFolder = "content";  // whose game/ tables become the data bundle
+  std::string signingKey;          // that requests must be signed with
+  float requiredVersion = 0;       // older clients are told to update
+  int port = 0;                    // any free one
+  std::function<int()> now;        // Unix seconds; the machine's clock when it is empty
+};
+
+/// How a route fails when a test wants it to.
+enum class Fault {
+  None,
+  DropConnection,
+  Silence,        // answers only after the client has lost its patience
+  Garbage,        // no JSON
+  HtmlPage,       // as a proxy would send it
+  ErrorStatus,    // 503, with a body
+  WrongChecksum,  // names a bundle that has another checksum
+  Refusal,        // result 2 with the code UnexpectedException
+};
+
+/// A small game server for development and tests: real HTTP on the loopback address, with its
+/// records in SQLite. It answers the requests that the client makes, and refuses what is signed
+/// wrongly, too old, or sent with a session that is over.
+class GameServer {
+ public:
+  explicit GameServer(GameServerOptions options);
+  ~GameServer();
+  GameServer(const GameServer&) = delete;
+  GameServer& operator=(const GameServer&) = delete;
+
+  /// The address that client settings begin with: "http://127.0.0.1:port/".
+  std::string Address() const;
+  std::string BucketAddress() const { return Address() + "bucket/"; }
+  std::string GeoIpAddress() const { return Address() + "geoip"; }
+
+  /// Makes a route ("User/Login", "bucket", "geoip") fail from now on, for so many requests
+  /// (negative: all).
+  void SetFault(const std::string& route, Fault fault, int requests = -1);
+  /// How often a route was asked, failures included.
+  int CountOf(const std::string& route) const;
+
+ private:
+  struct State;
+  std::unique_ptr<State> _state;
+};
+
+}  // namespace ambervine::server

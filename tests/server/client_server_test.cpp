@@ -1,0 +1,261 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "kernel/analytics_recorder.h"
+#include "kernel/boot/kernel_settings.h"
+#include "kernel/boot/task.h"
+#include "kernel/bus/events.h"
+#include "kernel/data/assertion_system.h"
+#include "kernel/login/task_login_or_register.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/server/requests/user_calls.h"
+#include "kernel/server/server_installer.h"
+#include "kernel/server/string_cipher.h"
+#include "kernel/server/web_call_engine.h"
+#include "kernel/settings/game_settings.h"
+#include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_controller.h"
+#include "server/game_server.h"
+
+namespace ambervine {
+namespace {
+
+using namespace kernel;
+using server::Fault;
+using server::GameServer;
+
+/// The client's whole server stack in an engine of its own, and what it says on the bus.
+class Client {
+ public:
+  Client(const GameServer& server, Path dataFolder)
+      : engine({.dataFolder = std::move(dataFolder)}) {
+    CoreServerSettings settings;
+    for (auto environment : {CoreServerSettings::eSelectedServer::localhost}) {
+      settings.serverList[environment] = server.Address();
+    }
+    settings._S3BucketURL = server.BucketAddress();
+    settings._geoIpURL = server.GeoIpAddress();
+    settings._timeoutSeconds = 0.3f;
+    settings._signingPassPhrase = "phrase";
+    settings._serverHash = StringCipher::Encrypt("key", "phrase");
+    Container& services = engine.Services();
+    services.Install<DIMessageBusInstaller>();
+    services.Install<DITaskManagerInstaller>();
+    services.Install<DiAssertionSystemInstaller>();
+    services.Install(DICoreServerInstaller{settings});
+    services.Keep(KernelSettings());
+    services.Keep(GameSettings());
+    services.Single<GameStaticModel>();
+    services.Single<GameDynamicModel>();
+    services.Instance<core::IAnalyticsProvider>(analytics);
+    SceneObject& root = engine.scenes.Lasting().Create("client");
+    services.Instance(root.Add<UserController>());
+    services.Start();
+    login = root.Add<TaskLoginOrRegister>();
+    auto& bus = services.Get<IMessageBus>();
+    subscriptions.push_back(bus.Subscribe<LoginErrorEvent>(
+        [this](const LoginErrorEvent& event) { loginError = event.errorCode; }));
+  }
+  bool LogIn() {
+    login->WaitDependencies();
+    return engine.RunUntil([this] { return login->IsCompleted || loginError != -1; }, 30) &&
+           login->IsCompleted;
+  }
+  template <class T>
+  T& Get() {
+    return engine.Services().Get<T>();
+  }
+  template <class T>
+  std::shared_ptr<T> Make() {
+    return Get<CallFactory>().Create<T>();
+  }
+
+  AnalyticsRecorder analytics;
+  Engine engine;
+  Ref<TaskLoginOrRegister> login;
+  std::vector<Subscription> subscriptions;
+  int loginError = -1;
+};
+
+class ClientAndServer : public testing::Test {
+ protected:
+  TemporaryFolder folder;
+  LogCapture log;
+  GameServer server{{.signingKey = "key"}};
+  Path Device(const char* name) { return folder.GetPath() / name; }
+};
+
+TEST_F(ClientAndServer, TheFirstStartRegistersAndTheNextOnesLogIn) {
+  std::string id;
+  {
+    Client client(server, Device("a"));
+    ASSERT_TRUE(client.LogIn());
+    id = client.Get<UserModel>().id_user;
+    EXPECT_TRUE(id.starts_with("index"));
+    EXPECT_EQ(client.Get<UserController>().GetResourceAmount("gems"), 50);
+    EXPECT_EQ(client.Get<GameStaticModel>().GetPremiumResourceId(), "gems");
+    EXPECT_TRUE(client.analytics.Has("resource gems 50"));
+    EXPECT_TRUE(client.analytics.Has("Sent={\"device\""));
+    EXPECT_FALSE(client.analytics.Has(client.Get<CoreServerSettings>().session()));
+    EXPECT_EQ(server.CountOf("bucket"), 1);
+  }
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  EXPECT_EQ(client.Get<UserModel>().id_user, id);
+  EXPECT_EQ(server.CountOf("User/Register"), 1);
+  EXPECT_EQ(server.CountOf("User/Login"), 1);
+  EXPECT_EQ(server.CountOf("bucket"), 1) << "the bundle is taken from the cache";
+}
+
+TEST_F(ClientAndServer, TheBundleComesFromTheServerWhenTheBucketFails) {
+  for (Fault fault : {Fault::ErrorStatus, Fault::DropConnection, Fault::Garbage}) {
+    server.SetFault("bucket", fault);
+    Client client(server, Device(std::to_string(static_cast<int>(fault)).c_str()));
+    EXPECT_TRUE(client.LogIn()) << static_cast<int>(fault);
+    EXPECT_TRUE(client.Get<GameStaticModel>().GetResource("gems"));
+  }
+  EXPECT_EQ(server.CountOf("GameData/Refresh"), 3);
+  server.SetFault("GameData/Refresh", Fault::Refusal);
+  Client client(server, Device("last"));
+  EXPECT_FALSE(client.LogIn());
+  EXPECT_EQ(client.loginError, ErrorCodes::ErrorDownloadingGameData);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "FATAL ERROR: Unable to download gameData bundle"));
+}
+
+TEST_F(ClientAndServer, ABundleWithAWrongChecksumIsNotUsed) {
+  server.SetFault("gameDataBundle", Fault::WrongChecksum);
+  Client client(server, Device("a"));
+  EXPECT_TRUE(client.LogIn());
+  EXPECT_EQ(server.CountOf("GameData/Refresh"), 1);
+  EXPECT_EQ(client.engine.preferences.GetText("gdf"), "");
+}
+
+TEST_F(ClientAndServer, EveryWayToFailEndsTheLoginWithItsCode) {
+  struct Case {
+    Fault fault;
+    int code, tries;
+  } cases[] = {
+      {Fault::DropConnection, ErrorCodes::ConnectionError, 3},
+      {Fault::Silence, ErrorCodes::ConnectionError, 3},
+      {Fault::Garbage, ErrorCodes::ConnectionError, 1},
+      {Fault::HtmlPage, ErrorCodes::ProxyError, 1},
+      {Fault::ErrorStatus, ErrorCodes::ConnectionError, 1},
+      {Fault::Refusal, ErrorCodes::UnexpectedException, 1},
+  };
+  int asked = 0;
+  for (const Case& one : cases) {
+    server.SetFault("User/Register", one.fault);
+    Client client(server, Device("a"));
+    EXPECT_FALSE(client.LogIn());
+    EXPECT_EQ(client.loginError, one.code) << static_cast<int>(one.fault);
+    asked += one.tries;
+    EXPECT_EQ(server.CountOf("User/Register"), asked);
+  }
+}
+
+TEST_F(ClientAndServer, ANetworkFailureIsTriedAgainAndGeoIpNeverMatters) {
+  server.SetFault("geoip", Fault::ErrorStatus);
+  server.SetFault("User/Register", Fault::DropConnection, 2);
+  Client client(server, Device("a"));
+  EXPECT_TRUE(client.LogIn());
+  EXPECT_EQ(client.analytics.Count("design USER_REGISTER/Server/Calls/Started"), 3);
+}
+
+TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {
+  GameServer strict({.signingKey = "another key", .requiredVersion = 0});
+  Client forger(strict, Device("forger"));
+  EXPECT_FALSE(forger.LogIn());
+  EXPECT_EQ(forger.loginError, ErrorCodes::BadSign);
+
+  GameServer modern({.signingKey = "key", .requiredVersion = 7});
+  Client old(modern, Device("old"));
+  EXPECT_FALSE(old.LogIn());
+  EXPECT_EQ(old.loginError, ErrorCodes::ClientVersionRequireUpdate);
+
+  Client stranger(server, Device("stranger"));
+  stranger.Get<GameStaticModel>().SetLocalUserId("index999");
+  EXPECT_FALSE(stranger.LogIn());
+  EXPECT_EQ(stranger.loginError, ErrorCodes::UnableToLoadUser);
+}
+
+TEST_F(ClientAndServer, ASessionOfAnotherDeviceEndsRequestsQuietly) {
+  Client first(server, Device("a"));
+  ASSERT_TRUE(first.LogIn());
+  Client second(server, Device("b"));
+  second.Get<GameStaticModel>().SetLocalUserId(first.Get<UserModel>().id_user);
+  ASSERT_TRUE(second.LogIn());
+
+  int told = 0, failed = 0;
+  auto subscription =
+      first.Get<IMessageBus>().Subscribe<OnCallAnotherDeviceError>([&](const auto&) { ++told; });
+  auto rename = [&] {
+    auto call = first.Make<CallUpdateNick>();
+    call->Nick("Ana");
+    call->Call(nullptr, [&](CallBase&) { ++failed; });
+    first.engine.RunFor(0.2);
+  };
+  rename();
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(failed, 0);
+  first.Get<KernelSettings>()._blockCallOnInvalidSession = false;
+  rename();
+  EXPECT_EQ(failed, 1);
+
+  auto call = second.Make<CallUpdateNick>();
+  call->Nick("Eva");
+  call->Call(nullptr, nullptr);
+  second.engine.RunFor(0.2);
+  EXPECT_EQ(second.Get<UserModel>().nick.Value(), "Eva");
+}
+
+TEST_F(ClientAndServer, ACallBackThatFailsDoesNotEndTheRequestTwice) {
+  Client client(server, Device("a"));
+  auto call = client.Make<CallEcho>();
+  call->voice("hello");
+  EXPECT_THROW(call->voice("again"), std::invalid_argument);
+  int failed = 0;
+  call->Call([](CallBase&) { throw std::runtime_error("oops"); }, [&](CallBase&) { ++failed; });
+  client.engine.RunFor(0.2);
+  EXPECT_EQ(failed, 0);
+  EXPECT_EQ(call->message, "hello");
+  EXPECT_EQ(client.analytics.Count("CLIENT_ERROR_echo"), 1);
+}
+
+TEST_F(ClientAndServer, StoppingTheEngineDropsRequestsWithoutAWord) {
+  Client client(server, Device("a"));
+  int answered = 0;
+  auto send = [&] {
+    auto call = client.Make<CallEcho>();
+    call->voice("x");
+    call->Call([&](CallBase&) { ++answered; }, [&](CallBase&) { ++answered; });
+  };
+  send();
+  client.Get<IWebCallEngine>().Stop();
+  client.engine.RunFor(0.2);
+  EXPECT_EQ(answered, 0);
+  send();
+  client.engine.RunFor(0.2);
+  EXPECT_EQ(answered, 1);
+}
+
+TEST_F(ClientAndServer, ASigningFailureEndsOneRequestOnly) {
+  Client client(server, Device("a"));
+  auto& settings = client.Get<CoreServerSettings>();
+  std::string good = std::exchange(settings._serverHash, "broken");
+  int failed = 0, succeeded = 0;
+  auto send = [&] {
+    auto call = client.Make<CallEcho>();
+    call->Call([&](CallBase&) { ++succeeded; }, [&](CallBase&) { ++failed; });
+    client.engine.RunFor(0.2);
+  };
+  send();
+  EXPECT_EQ(failed, 1);
+  settings._serverHash = good;
+  send();
+  EXPECT_EQ(succeeded, 1);
+}
+
+}  // namespace
+}  // namespace ambervine
