@@ -25,6 +25,7 @@ Engine::Engine(EngineOptions options)
       routines(clock),
       tweens(clock),
       scenes(_services, routines),
+      ways(scenes),
       view(scenes, input) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
@@ -40,6 +41,7 @@ Engine::Engine(EngineOptions options)
   _services.Instance(tweens);
   _services.Instance(templates);
   _services.Instance(scenes);
+  _services.Instance(ways);
   _services.Instance(input);
   _services.Instance(view);
 }
@@ -63,6 +65,7 @@ void Engine::Frame(double seconds) {
     scenes.FixedStep();
   }
   view.SendPointers();
+  ways.Update();
   _services.Tick();
   scenes.Update();
   routines.RunFrame();

@@ -13,6 +13,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/objects/templates.h"
 #include "engine/routines/routines.h"
+#include "engine/space/ways.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
@@ -62,6 +63,7 @@ class Engine {
   Tweens tweens;
   Templates templates;
   Scenes scenes;
+  Ways ways;
   Input input;
   View view;
 

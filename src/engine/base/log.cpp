@@ -11,6 +11,7 @@ std::mutex logMutex;
 LogCapture* innermostCapture = nullptr;
 LogLevel lowestLevel = LogLevel::Info;
 bool logEnabled = true;
+int errorCount = 0;
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view message) {
@@ -20,6 +21,7 @@ void Log::Write(LogLevel level, std::string_view message) {
     innermostCapture->_entries.push_back({level, std::string(message)});
     return;
   }
+  if (level == LogLevel::Error) ++errorCount;
   static constexpr const char* names[] = {"", "warning: ", "error: "};
   std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
                message.data());
@@ -33,6 +35,11 @@ void Log::SetLowestLevel(LogLevel level) {
 void Log::SetEnabled(bool enabled) {
   std::lock_guard lock(logMutex);
   logEnabled = enabled;
+}
+
+int Log::ErrorCount() {
+  std::lock_guard lock(logMutex);
+  return errorCount;
 }
 
 LogCapture::LogCapture() {

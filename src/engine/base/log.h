@@ -22,6 +22,8 @@ class Log {
   /// Messages below this level are dropped.
   static void SetLowestLevel(LogLevel level);
   static void SetEnabled(bool enabled);
+  /// Errors that were printed since the program started.
+  static int ErrorCount();
 };
 
 /// Keeps every message of its lifetime instead of printing it. For tests; may be nested.

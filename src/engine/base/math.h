@@ -13,6 +13,11 @@ using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Quaternion = glm::quat;
 
+struct Ray {
+  Vector3 origin{0, 0, 0};
+  Vector3 direction{0, 0, 1};
+};
+
 /// Red, green, blue and opacity, each from 0 to 1.
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;

@@ -5,11 +5,6 @@
 
 namespace ambervine {
 
-struct Ray {
-  Vector3 origin{0, 0, 0};
-  Vector3 direction{0, 0, 1};
-};
-
 /// Looks at the world without perspective, from where its object stands and along its z axis.
 /// Screen points are in points from the upper left corner.
 class Camera final : public Component {

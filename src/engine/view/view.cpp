@@ -90,6 +90,13 @@ bool View::HasWindow() const {
   return _window != nullptr;
 }
 
+bool View::HasDisplay() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  std::string driver = SDL_GetCurrentVideoDriver();
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return driver != "dummy" && driver != "offscreen" && driver != "evdev" && driver != "KMSDRM";
+}
+
 bool View::OpenWindow(const std::string& title) {
   auto window = std::make_unique<Window>();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;

@@ -27,6 +27,7 @@ class View {
   View(const View&) = delete;
   View& operator=(const View&) = delete;
 
+  static bool HasDisplay();
   /// Answers false when there is no display.
   bool OpenWindow(const std::string& title);
   bool HasWindow() const;

@@ -1,0 +1,28 @@
+#include <cstdio>
+
+#include "app/program.h"
+#include "app/yard.h"
+#include "engine/engine.h"
+
+using namespace ambervine;
+
+int main(int count, char** arguments) {
+  int status = 0;
+  auto options = app::ReadOptions(count, arguments, status);
+  if (!options) return status;
+
+  if (!options->isHeadless && !View::HasDisplay()) {
+    std::puts("There is no display, so this runs without a window.");
+    options->isHeadless = true;
+  }
+
+  Engine engine({.seed = options->seed,
+                 .dataFolder = options->dataFolder,
+                 .isHeadless = options->isHeadless});
+  app::RegisterYard(engine);
+  engine.scenes.Load("Yard", LoadMode::Replace);
+  engine.ways.Scan();
+
+  bool isWell = options->isHeadless ? app::RunHeadless(engine, *options) : app::RunInWindow(engine);
+  return isWell ? 0 : 1;
+}

@@ -1,0 +1,85 @@
+#include "app/options.h"
+
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+
+#include <getopt.h>
+
+namespace ambervine::app {
+
+namespace {
+
+constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by city.
+
+  --headless      run without a window, as fast as the machine can
+  --minutes N     how long, in minutes of game time (headless only; 2)
+  --seed N        for everything that is left to chance (1)
+  --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
+  --data FOLDER   where saves and preferences live
+  --help          show this
+
+F1 opens the developers' panels.
+)";
+
+template <class T>
+bool Read(const char* text, T& value) {
+  const char* end = text + std::strlen(text);
+  auto [last, error] = std::from_chars(text, end, value);
+  return error == std::errc() && last == end && value >= T{};
+}
+
+}  // namespace
+
+std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
+  const option known[] = {
+      {"headless", no_argument, nullptr, 'x'},
+      {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'},
+      {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'},
+      {"help", no_argument, nullptr, 'h'},
+      {nullptr, 0, nullptr, 0},
+  };
+  Options options;
+  options.dataFolder = UserDataFolder();
+  status = 2;
+  for (int name = 0; (name = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
+    bool isGood = true;
+    switch (name) {
+      case 'x':
+        options.isHeadless = true;
+        break;
+      case 'm':
+        isGood = Read(optarg, options.minutes);
+        break;
+      case 's':
+        isGood = Read(optarg, options.seed);
+        break;
+      case 'p':
+        options.picture = optarg;
+        break;
+      case 'd':
+        options.dataFolder = optarg;
+        break;
+      case 'h':
+        status = 0;
+        std::fputs(kHelp, stdout);
+        return std::nullopt;
+      default:  // getopt has said what is wrong
+        return std::nullopt;
+    }
+    if (!isGood) {
+      std::fprintf(stderr, "ambervine: \"%s\" is not a number that fits here\n", optarg);
+      return std::nullopt;
+    }
+  }
+  if (optind < count) {
+    std::fprintf(stderr, "ambervine: unknown argument \"%s\"; see --help\n", arguments[optind]);
+    return std::nullopt;
+  }
+  if (options.picture.empty()) options.picture = options.dataFolder / "ambervine.png";
+  return options;
+}
+
+}  // namespace ambervine::app

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/storage/files.h"
+
+namespace ambervine::app {
+
+struct Options {
+  bool isHeadless = false;
+  double minutes = 2;  // of game time, headless
+  std::uint64_t seed = 1;
+  Path picture;  // none unless it is headless
+  Path dataFolder;
+};
+
+/// None when the program is not to run; `status` is then what it ends with.
+std::optional<Options> ReadOptions(int count, char** arguments, int& status);
+
+}  // namespace ambervine::app

@@ -1,0 +1,82 @@
+#include "app/program.h"
+
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+#include "engine/base/log.h"
+#include "engine/crypto/crypto.h"
+#include "engine/engine.h"
+
+namespace ambervine::app {
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+double SecondsSince(SteadyClock::time_point start) {
+  return std::chrono::duration<double>(SteadyClock::now() - start).count();
+}
+
+/// Equal for two runs that have come to the same state.
+std::string DigestOf(const Engine& engine) {
+  std::string state;
+  auto add = [&](const auto& value) {
+    state.append(reinterpret_cast<const char*>(&value), sizeof value);
+  };
+  engine.scenes.Visit(Inactive::Include, [&](const SceneObject& object) {
+    state += object.Name();
+    add(object.IsActive());
+    const Transform& place = object.Local();
+    add(place.position);
+    add(place.rotation);
+    add(place.scale);
+    return true;
+  });
+  Random random = engine.random;
+  add(random.Range(0, 1 << 30));
+  return crypto::Md5Hex(state);
+}
+
+}  // namespace
+
+bool RunInWindow(Engine& engine) {
+  if (!engine.view.OpenWindow("Ambervine")) {
+    std::fputs("The window can't be opened.\n", stderr);
+    return false;
+  }
+  for (auto start = SteadyClock::now(); !engine.view.IsClosing();) {
+    double seconds = SecondsSince(start);
+    start = SteadyClock::now();
+    engine.Frame(seconds);
+    // Where the display doesn't set the pace.
+    std::this_thread::sleep_until(start + std::chrono::milliseconds(8));
+  }
+  engine.scenes.NotifyQuit();
+  return true;
+}
+
+bool RunHeadless(Engine& engine, const Options& options) {
+  double longestFrame = 0;
+  auto start = SteadyClock::now();
+  for (double time = 0; time < options.minutes * 60 - 1e-6; time += Clock::kFixedStep) {
+    auto frameStart = SteadyClock::now();
+    engine.Frame();
+    longestFrame = std::max(longestFrame, SecondsSince(frameStart));
+  }
+  double seconds = SecondsSince(start);
+  bool isDrawn = engine.view.SavePicture(options.picture);
+  std::string state = DigestOf(engine);
+  engine.scenes.NotifyQuit();
+  int errors = Log::ErrorCount();
+
+  std::printf("%.1f minutes of game time in %.2f s; %lld frames, the longest %.1f ms\n",
+              engine.clock.Time() / 60, seconds, static_cast<long long>(engine.clock.FrameNumber()),
+              longestFrame * 1000);
+  std::printf("errors in the log: %d\n", errors);
+  std::printf("picture: %s\n", isDrawn ? options.picture.c_str() : "none");
+  std::printf("state %s\n", state.c_str());
+  return isDrawn && errors == 0;
+}
+
+}  // namespace ambervine::app

@@ -1,0 +1,228 @@
+#include "engine/space/ways.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <utility>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshBuilder.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+#include <recastnavigation/Recast.h>
+
+#include "engine/base/log.h"
+#include "engine/objects/scenes.h"
+#include "engine/space/ground.h"
+#include "engine/space/path_seeker.h"
+
+namespace ambervine {
+
+namespace {
+
+constexpr float kCell = 0.2f;           // metres, the ground's resolution
+constexpr float kCellHeight = 0.2f;     // metres
+constexpr float kBodyRadius = 0.3f;     // metres, kept free around obstacles
+constexpr float kBodyHeight = 1.8f;     // metres
+constexpr float kStep = 0.4f;           // metres that a body climbs
+constexpr float kReach = 5;             // metres from which a point is drawn to the ground
+constexpr int kMaxPolygons = 2048;      // of a way
+constexpr std::uint16_t kWalkable = 1;  // polygon flag
+
+template <class T, void (*Free)(T*)>
+struct Freeing {
+  void operator()(T* value) const { Free(value); }
+};
+template <class T, void (*Free)(T*)>
+using Owned = std::unique_ptr<T, Freeing<T, Free>>;
+
+using Corners = std::array<Vector3, 4>;
+
+/// The corners of a rectangle around an object, in turning order.
+Corners CornersOf(const SceneObject& object, const Vector2& size) {
+  Transform place = object.World();
+  float x = size.x / 2, z = size.y / 2;
+  return {place.Apply(Vector3(-x, 0, -z)), place.Apply(Vector3(-x, 0, z)),
+          place.Apply(Vector3(x, 0, z)), place.Apply(Vector3(x, 0, -z))};
+}
+
+struct Layout {
+  std::vector<Corners> grounds;
+  std::vector<Corners> obstacles;
+  Vector3 lowest{0, 0, 0}, highest{0, 0, 0};
+};
+
+Layout LayoutOf(const Scenes& scenes) {
+  Layout layout;
+  for (const auto& ground : scenes.FindAll<WalkableGround>()) {
+    if (ground->IsActiveAndEnabled()) {
+      layout.grounds.push_back(CornersOf(ground->Object(), ground->size));
+    }
+  }
+  for (const auto& obstacle : scenes.FindAll<Obstacle>()) {
+    if (obstacle->IsActiveAndEnabled()) {
+      layout.obstacles.push_back(CornersOf(obstacle->Object(), obstacle->size));
+    }
+  }
+  if (layout.grounds.empty()) return layout;
+  layout.lowest = layout.highest = layout.grounds[0][0];
+  for (const Corners& corners : layout.grounds) {
+    for (const Vector3& corner : corners) {
+      layout.lowest = glm::min(layout.lowest, corner);
+      layout.highest = glm::max(layout.highest, corner);
+    }
+  }
+  layout.highest.y += kBodyHeight;
+  return layout;
+}
+
+/// The walkable polygons of a layout, or none when nothing can be walked on.
+Owned<rcPolyMesh, rcFreePolyMesh> PolygonsOf(const Layout& layout) {
+  rcContext context(false);
+  int width = 0, depth = 0;
+  rcCalcGridSize(&layout.lowest.x, &layout.highest.x, kCell, &width, &depth);
+  Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
+  Owned<rcCompactHeightfield, rcFreeCompactHeightfield> compact(rcAllocCompactHeightfield());
+  Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
+  Owned<rcPolyMesh, rcFreePolyMesh> mesh(rcAllocPolyMesh());
+  const int climb = static_cast<int>(kStep / kCellHeight);
+  const int height = static_cast<int>(std::ceil(kBodyHeight / kCellHeight));
+
+  if (!rcCreateHeightfield(&context, *field, width, depth, &layout.lowest.x, &layout.highest.x,
+                           kCell, kCellHeight)) {
+    return nullptr;
+  }
+  for (const Corners& corners : layout.grounds) {
+    const int indices[] = {0, 1, 2, 0, 2, 3};
+    const unsigned char areas[] = {RC_WALKABLE_AREA, RC_WALKABLE_AREA};
+    if (!rcRasterizeTriangles(&context, &corners[0].x, 4, indices, areas, 2, *field, climb)) {
+      return nullptr;
+    }
+  }
+  if (!rcBuildCompactHeightfield(&context, height, climb, *field, *compact)) return nullptr;
+  for (const Corners& corners : layout.obstacles) {
+    rcMarkConvexPolyArea(&context, &corners[0].x, 4, layout.lowest.y - 1, layout.highest.y + 1,
+                         RC_NULL_AREA, *compact);
+  }
+  const int radius = static_cast<int>(std::ceil(kBodyRadius / kCell));
+  bool isBuilt = rcErodeWalkableArea(&context, radius, *compact) &&
+                 rcBuildRegionsMonotone(&context, *compact, 0, 8, 20) &&
+                 rcBuildContours(&context, *compact, 1.3f, 0, *contours) &&
+                 rcBuildPolyMesh(&context, *contours, DT_VERTS_PER_POLYGON, *mesh);
+  return isBuilt && mesh->npolys > 0 ? std::move(mesh) : nullptr;
+}
+
+Owned<dtNavMesh, dtFreeNavMesh> MeshOf(const Layout& layout) {
+  auto polygons = PolygonsOf(layout);
+  if (!polygons) return nullptr;
+  std::fill_n(polygons->flags, polygons->npolys, kWalkable);
+  dtNavMeshCreateParams settings{};
+  settings.verts = polygons->verts;
+  settings.vertCount = polygons->nverts;
+  settings.polys = polygons->polys;
+  settings.polyAreas = polygons->areas;
+  settings.polyFlags = polygons->flags;
+  settings.polyCount = polygons->npolys;
+  settings.nvp = polygons->nvp;
+  settings.walkableHeight = kBodyHeight;
+  settings.walkableRadius = kBodyRadius;
+  settings.walkableClimb = kStep;
+  settings.cs = kCell;
+  settings.ch = kCellHeight;
+  settings.buildBvTree = true;
+  rcVcopy(settings.bmin, polygons->bmin);
+  rcVcopy(settings.bmax, polygons->bmax);
+
+  unsigned char* data = nullptr;
+  int size = 0;
+  if (!dtCreateNavMeshData(&settings, &data, &size)) return nullptr;
+  Owned<dtNavMesh, dtFreeNavMesh> mesh(dtAllocNavMesh());
+  if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA))) {
+    dtFree(data);
+    return nullptr;
+  }
+  return mesh;
+}
+
+}  // namespace
+
+struct Ways::Ground {
+  Owned<dtNavMesh, dtFreeNavMesh> mesh;
+  Owned<dtNavMeshQuery, dtFreeNavMeshQuery> query{dtAllocNavMeshQuery()};
+  dtQueryFilter filter;
+  std::vector<Corners> areas;
+
+  /// Polygons know heights only to a cell; the pieces of ground know them exactly.
+  float HeightAt(const Vector3& point) const {
+    float height = point.y;
+    float nearest = 3 * kCellHeight;
+    for (const Corners& area : areas) {
+      Vector3 across = area[3] - area[0], along = area[1] - area[0], there = point - area[0];
+      float u = glm::dot(there, across) / glm::dot(across, across);
+      float v = glm::dot(there, along) / glm::dot(along, along);
+      float surface = area[0].y + u * across.y + v * along.y;
+      if (u < 0 || u > 1 || v < 0 || v > 1 || std::abs(surface - point.y) > nearest) continue;
+      nearest = std::abs(surface - point.y);
+      height = surface;
+    }
+    return height;
+  }
+};
+
+Ways::Ways(const Scenes& scenes) : _scenes(scenes) {}
+Ways::~Ways() = default;
+
+bool Ways::HasGround() const {
+  return !_scenes.FindAll<WalkableGround>().empty();
+}
+
+void Ways::Scan() {
+  auto ground = std::make_unique<Ground>();
+  Layout layout = LayoutOf(_scenes);
+  if (!layout.grounds.empty()) ground->mesh = MeshOf(layout);
+  bool isReady =
+      ground->mesh && !dtStatusFailed(ground->query->init(ground->mesh.get(), kMaxPolygons));
+  ground->areas = std::move(layout.grounds);
+  _ground = isReady ? std::move(ground) : nullptr;
+  scanned.Notify();
+}
+
+Way Ways::Find(const Vector3& from, const Vector3& to) const {
+  if (!_ground) return {{}, "There is no ground to walk on."};
+  const dtNavMeshQuery& query = *_ground->query;
+  const float reach[] = {kReach, kReach, kReach};
+  dtPolyRef first = 0, last = 0;
+  Vector3 start, end;
+  query.findNearestPoly(&from.x, reach, &_ground->filter, &first, &start.x);
+  query.findNearestPoly(&to.x, reach, &_ground->filter, &last, &end.x);
+  if (!first) return {{}, "The start is off the walkable ground."};
+  if (!last) return {{}, "The end is off the walkable ground."};
+
+  std::array<dtPolyRef, kMaxPolygons> polygons;
+  int count = 0;
+  dtStatus status = query.findPath(first, last, &start.x, &end.x, &_ground->filter, polygons.data(),
+                                   &count, kMaxPolygons);
+  if (dtStatusFailed(status) || count == 0 || polygons[count - 1] != last) {
+    return {{}, "No way leads there."};
+  }
+  Way way;
+  way.points.resize(count + 2);
+  int points = 0;
+  query.findStraightPath(&start.x, &end.x, polygons.data(), count, &way.points[0].x, nullptr,
+                         nullptr, &points, count + 2);
+  way.points.resize(points);
+  for (Vector3& point : way.points) point.y = _ground->HeightAt(point);
+  return way;
+}
+
+void Ways::Update() {
+  for (const Request& request : std::exchange(_requests, {})) {
+    // An answer may cancel the requests behind it, or end their bodies.
+    if (!request.seeker || request.seeker->_request != request.number) continue;
+    Guarded("a path request",
+            [&] { request.seeker->pathCompleted.Notify(Find(request.from, request.to)); });
+  }
+}
+
+}  // namespace ambervine

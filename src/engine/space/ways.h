@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/observable.h"
+#include "engine/base/ref.h"
+
+namespace ambervine {
+
+class Scenes;
+class PathSeeker;
+
+/// The answer to a path request: the points from start to end, or an error text.
+struct Way {
+  std::vector<Vector3> points;
+  std::string error;
+  bool HasError() const { return !error.empty(); }
+};
+
+/// Finds ways over the walkable ground of the loaded scenes, around their obstacles. Ask through a
+/// `PathSeeker`.
+class Ways {
+ public:
+  explicit Ways(const Scenes& scenes);
+  ~Ways();
+  Ways(const Ways&) = delete;
+  Ways& operator=(const Ways&) = delete;
+
+  /// Whether the loaded scenes have any walkable ground.
+  bool HasGround() const;
+  /// Looks at all ground and obstacles anew. Until then, ways lead where they led before.
+  void Scan();
+  /// After every scan.
+  Signal<> scanned;
+
+  /// The way between two points, at once.
+  Way Find(const Vector3& from, const Vector3& to) const;
+
+  /// Answers the requests that were made before this frame, in their order.
+  void Update();
+
+ private:
+  friend class PathSeeker;
+  struct Ground;
+  struct Request {
+    Ref<PathSeeker> seeker;
+    int number;
+    Vector3 from, to;
+  };
+
+  const Scenes& _scenes;
+  std::unique_ptr<Ground> _ground;
+  std::vector<Request> _requests;
+};
+
+}  // namespace ambervine
