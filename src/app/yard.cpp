@@ -66,6 +66,14 @@ class Stroller final : public Component {
   float _speed;
 };
 
+class GroundScan final : public Component {
+ public:
+  void OnStart() override { _ways->Scan(); }
+
+ private:
+  Inject<Ways> _ways;
+};
+
 SceneObject& AddGround(Scene& scene, const std::string& name, const Vector3& place,
                        const Vector2& size, const Color& color) {
   SceneObject& ground = scene.Create(name);
@@ -91,6 +99,8 @@ void AddBox(Scene& scene, const std::string& name, const Vector3& place, const V
   sign.plate = {0.15f, 0.2f, 0.25f, 0.75f};
 }
 
+}  // namespace
+
 void BuildYard(Scene& scene, Random& random) {
   Camera& camera = scene.Create("Camera").Add<Camera>();
   camera.orthographicSize = 14;
@@ -98,6 +108,7 @@ void BuildYard(Scene& scene, Random& random) {
   AddGround(scene, "Grass", {0, -0.01f, 0}, {60, 60}, {0.56f, 0.76f, 0.45f, 1});
   AddGround(scene, "Yard", {0, 0, 0}, {2 * kHalfWidth, 2 * kHalfDepth}, {0.93f, 0.86f, 0.72f, 1})
       .Add<WalkableGround>(Vector2(2 * kHalfWidth, 2 * kHalfDepth));
+  scene.Create("GroundScan").Add<GroundScan>();
 
   AddBox(scene, "Kitchen", {-3.5f, 0, 5}, {5, 2, 3}, {0.86f, 0.47f, 0.36f, 1});
   AddBox(scene, "Counter", {3, 0, 4}, {3.5f, 1, 1}, {0.62f, 0.44f, 0.3f, 1});
@@ -113,12 +124,6 @@ void BuildYard(Scene& scene, Random& random) {
     person.Add<PathSeeker>();
     person.Add<Stroller>(random.Range(1.0f, 2.0f));
   }
-}
-
-}  // namespace
-
-void RegisterYard(Engine& engine) {
-  engine.scenes.Register("Yard", {[&engine](Scene& scene) { BuildYard(scene, engine.random); }});
 }
 
 }  // namespace ambervine::app

@@ -1,12 +1,13 @@
 #pragma once
 
 namespace ambervine {
-class Engine;
-}
+class Random;
+class Scene;
+}  // namespace ambervine
 
 namespace ambervine::app {
 
-/// Registers the scene "Yard": a piece of ground with boxes, and people who stroll around them.
-void RegisterYard(Engine& engine);
+/// A piece of ground with boxes, and people who stroll around them.
+void BuildYard(Scene& scene, Random& random);
 
 }  // namespace ambervine::app

@@ -22,10 +22,14 @@ class AnalyticsRecorder final : public core::IAnalyticsProvider {
       std::string line = "design " + design->Name;
       for (const std::string& category : design->Categories) line += "/" + category;
       for (const auto& [key, value] : design->Parameters) line += " " + key + "=" + value;
+      if (design->Value) line += " value " + std::to_string(static_cast<int>(*design->Value));
       lines.push_back(line);
     } else if (auto* resource = dynamic_cast<const core::ResourceEvent*>(&event)) {
       lines.push_back("resource " + resource->ResourceType + " " +
                       std::to_string(static_cast<int>(resource->ResourceAmount)));
+    } else if (auto* daily = dynamic_cast<const core::DesignDaily*>(&event)) {
+      lines.push_back("daily " + daily->EventId + " " +
+                      std::to_string(static_cast<int>(daily->Value)));
     } else {
       lines.push_back("other");
     }

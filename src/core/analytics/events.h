@@ -5,6 +5,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/enum_names.h"
+#include "engine/base/table.h"
+
 namespace ambervine::core {
 
 /// Base of every analytics fact. An event is made by its sender and kept by nobody.
@@ -26,6 +29,31 @@ struct DesignEvent : IEvent {
   std::optional<float> Value;
   EventParameters Parameters;
   std::vector<std::string> Categories;
+};
+
+/// The sum of a day. `EventId` names the total: the categories and the name, joined by "/".
+struct DesignDaily : IEvent {
+  using Map = std::optional<Table<std::string, std::string>>;
+  DesignDaily() = default;
+  DesignDaily(std::string name, Map parameters, std::optional<std::vector<std::string>> categories,
+              float value)
+      : Name(std::move(name)),
+        Value(value),
+        Parameters(std::move(parameters)),
+        Categories(std::move(categories)) {
+    if (Categories) {
+      for (const std::string& category : *Categories) {
+        EventId += (EventId.empty() ? "" : "/") + category;
+      }
+      EventId += "/";
+    }
+    EventId += Name;
+  }
+  std::string EventId;
+  std::string Name;
+  float Value = 0;
+  Map Parameters;
+  std::optional<std::vector<std::string>> Categories;
 };
 
 struct ResourceEvent : IEvent {
@@ -84,6 +112,10 @@ struct VideoAdEvent : IEvent {
   std::string zone;  // the placement
   std::string adProvider;
 };
+
+ENUM_NAMES(VideoAdEvent::VIDEO_AD_EVENT_ACTION, Printed, Cancelled, Saw, Available, NoVideos,
+           MaxVideos);
+ENUM_NAMES(ErrorEvent::ESeverity, Info, Warning, Error, Critical, Debug);
 
 struct AdWatchEvent : IEvent {
   AdWatchEvent(std::string name, std::string currency, double value, std::string precision,

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/objects/scenes.h"
@@ -52,7 +54,13 @@ bool BoxCollider::Touches(const Vector3& point, float radius) const {
   return glm::distance(place.Apply(inside + center), point) <= radius;
 }
 
+float SphereCollider::WorldRadius() const {
+  Vector3 scale = glm::abs(Object().World().scale);
+  return radius * std::max({scale.x, scale.y, scale.z});
+}
+
 std::optional<float> SphereCollider::Meet(const Ray& ray) const {
+  float radius = WorldRadius();
   Vector3 toCenter = Object().World().Apply(center) - ray.origin;
   Vector3 direction = glm::normalize(ray.direction);
   float middle = glm::dot(toCenter, direction);
@@ -64,7 +72,7 @@ std::optional<float> SphereCollider::Meet(const Ray& ray) const {
 }
 
 bool SphereCollider::Touches(const Vector3& point, float otherRadius) const {
-  return glm::distance(Object().World().Apply(center), point) <= radius + otherRadius;
+  return glm::distance(Object().World().Apply(center), point) <= WorldRadius() + otherRadius;
 }
 
 std::vector<RayHit> CastRay(const Scenes& scenes, const Ray& ray, std::string_view layer) {

@@ -34,9 +34,12 @@ class SphereCollider final : public Collider {
  public:
   SphereCollider() = default;
   explicit SphereCollider(float radius) : radius(radius) {}
-  float radius = 0.5f;
+  float radius = 0.5f;  // grows with the object's largest scale
   std::optional<float> Meet(const Ray& ray) const override;
   bool Touches(const Vector3& point, float radius) const override;
+
+ private:
+  float WorldRadius() const;
 };
 
 struct RayHit {

@@ -217,7 +217,10 @@ Way Ways::Find(const Vector3& from, const Vector3& to) const {
 }
 
 void Ways::Update() {
-  for (const Request& request : std::exchange(_requests, {})) {
+  auto count = std::min<std::ptrdiff_t>(kAnswersPerFrame, std::ssize(_requests));
+  std::vector<Request> answered(_requests.begin(), _requests.begin() + count);
+  _requests.erase(_requests.begin(), _requests.begin() + count);
+  for (const Request& request : answered) {
     // An answer may cancel the requests behind it, or end their bodies.
     if (!request.seeker || request.seeker->_request != request.number) continue;
     Guarded("a path request",

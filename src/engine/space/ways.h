@@ -40,8 +40,10 @@ class Ways {
   /// The way between two points, at once.
   Way Find(const Vector3& from, const Vector3& to) const;
 
-  /// Answers the requests that were made before this frame, in their order.
+  /// Answers the requests that were made before this frame, in their order; those beyond
+  /// `kAnswersPerFrame` wait for the next ones.
   void Update();
+  static constexpr int kAnswersPerFrame = 250;
 
  private:
   friend class PathSeeker;

@@ -30,6 +30,14 @@ float ElementGroup::OpacityOf(const Element& element) {
   return opacity;
 }
 
+bool ElementGroup::All(const Element& element, bool ElementGroup::*flag) {
+  for (Ref<SceneObject> object = element.Object(); object; object = object->Parent()) {
+    Ref<ElementGroup> group = object->Get<ElementGroup>();
+    if (group && !(group.Get()->*flag)) return false;
+  }
+  return true;
+}
+
 void Panel::Draw(Painter& painter, const Rect& rect) const {
   if (color.a > 0) painter.FillRect(rect, color, radius);
 }

@@ -31,12 +31,17 @@ class Element : public Component {
   virtual bool CatchesPointers() const { return false; }
 };
 
-/// Makes all elements of its object, and below it, more or less see-through.
+/// Holds for all elements of its object and below it.
 class ElementGroup final : public Component {
  public:
   float opacity = 1;
+  bool blocksPointers = true;  // off: touches fall through
+  bool isInteractable = true;  // off: touches stop here, and nobody hears of them
+
   /// The product of the groups that an element is in.
   static float OpacityOf(const Element& element);
+  /// Whether a flag is on in all groups that an element is in.
+  static bool All(const Element& element, bool ElementGroup::*flag);
 };
 
 class Panel : public Element {

@@ -117,6 +117,12 @@ bool View::OpenWindow(const std::string& title) {
   return true;
 }
 
+void View::OpenPage(const std::string& address) {
+  if (!address.starts_with("https://") && !address.starts_with("http://")) return;
+  Log::Info("Opening " + address);
+  if (_window && SDL_OpenURL(address.c_str()) != 0) Log::Warning(SDL_GetError());
+}
+
 void View::ReadEvents() {
   SDL_Event event;
   while (_window && SDL_PollEvent(&event)) {
@@ -178,7 +184,8 @@ void View::ReadEvents() {
 Ref<Element> View::ElementAt(const Vector2& point) const {
   auto elements = ElementsOf(_scenes);
   for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
-    if ((*element)->CatchesPointers() && (*element)->GetRect(kScreen).Contains(point)) {
+    if ((*element)->CatchesPointers() && (*element)->GetRect(kScreen).Contains(point) &&
+        ElementGroup::All(**element, &ElementGroup::blocksPointers)) {
       return *element;
     }
   }
@@ -189,7 +196,7 @@ void View::SendPointers() {
   for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
     auto tell = [&](const Ref<Element>& element, auto operation) {
       auto handler = element ? element->Object().GetInParents<IPointerHandler>() : nullptr;
-      if (!handler) return;
+      if (!handler || !ElementGroup::All(*element, &ElementGroup::isInteractable)) return;
       Guarded("The touch of " + element->Object().Name(),
               [&] { (handler.Get()->*operation)(pointer); });
     };

@@ -34,6 +34,9 @@ class View {
   /// The player wants to leave.
   bool IsClosing() const { return _isClosing; }
 
+  /// Opens a page in the player's browser; without a window it only says so.
+  void OpenPage(const std::string& address);
+
   /// Writes what is to be seen now as a PNG file, also without a display.
   bool SavePicture(const Path& file);
 

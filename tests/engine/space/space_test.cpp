@@ -65,6 +65,16 @@ TEST(Space, ATurnedAndStretchedBoxIsMetWhereItStands) {
   EXPECT_TRUE(CastRay(yard.engine.scenes, {{1, 0, 0}, {0, 0, 1}}, "Gameplay").empty());
 }
 
+TEST(Space, AStretchedSphereIsMetAtItsSize) {
+  Yard yard;
+  SceneObject& ball = yard.Add("Ball", {0, 0, 9}, "Gameplay");
+  ball.Add<SphereCollider>(1.0f);
+  ball.SetLocal({.position = {0, 0, 9}, .scale = {3, 1, 1}});
+  auto hits = CastRay(yard.engine.scenes, {{0, 0, 0}, {0, 0, 1}}, "Gameplay");
+  ASSERT_EQ(hits.size(), 1u);
+  EXPECT_FLOAT_EQ(hits[0].distance, 6);
+}
+
 TEST(Space, ASphereFindsWhatReachesIntoItNearestFirst) {
   Yard yard;
   yard.Add("Big", {4, 0, 0}, "Gameplay").Add<BoxCollider>(Vector3(7, 1, 1));

@@ -1,7 +1,7 @@
 #include <cstdio>
 
+#include "app/application.h"
 #include "app/program.h"
-#include "app/yard.h"
 #include "engine/engine.h"
 
 using namespace ambervine;
@@ -19,9 +19,8 @@ int main(int count, char** arguments) {
   Engine engine({.seed = options->seed,
                  .dataFolder = options->dataFolder,
                  .isHeadless = options->isHeadless});
-  app::RegisterYard(engine);
-  engine.scenes.Load("Yard", LoadMode::Replace);
-  engine.ways.Scan();
+  app::Application application(engine);
+  application.Start();
 
   bool isWell = options->isHeadless ? app::RunHeadless(engine, *options) : app::RunInWindow(engine);
   return isWell ? 0 : 1;

@@ -1,0 +1,127 @@
+#include "app/application.h"
+
+#include "app/scenes.h"
+#include "core/analytics/analytics_controller.h"
+#include "core/analytics/attribution.h"
+#include "core/startup/authentication_systems.h"
+#include "core/startup/startup_tasks.h"
+#include "core/text/native_alert.h"
+#include "economy/sessions/sessions_system.h"
+#include "engine/assets/content.h"
+#include "engine/engine.h"
+#include "kernel/boot/add_task.h"
+#include "kernel/boot/kernel.h"
+#include "kernel/boot/kernel_installer.h"
+#include "kernel/boot/kernel_tasks.h"
+#include "kernel/boot/restart_manager.h"
+#include "kernel/boot/task_manager.h"
+#include "kernel/data/assertion_system.h"
+#include "kernel/data/game_dynamic_model.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/data/json_system.h"
+#include "kernel/server/server_installer.h"
+#include "kernel/user/user_controller.h"
+#include "liveops/ads/videos_system.h"
+#include "liveops/notifications/push_messaging_controller.h"
+#include "server/game_server.h"
+
+namespace ambervine::app {
+
+using namespace kernel;
+
+namespace {
+
+/// The game server that the program brings along, for as long as no other is set.
+std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
+                                                   CoreServerSettings& settings) {
+  if (settings.serverList.Find(settings._selectedServer)) return nullptr;
+  auto own = std::make_unique<server::GameServer>(server::GameServerOptions{
+      .database = engine.DataFolder() / "server.sqlite",
+      .contentFolder = engine.assets.Folder(),
+      .signingKey = settings.serverHash(),
+      .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); }});
+  settings.serverList[settings._selectedServer] = own->Address();
+  settings._S3BucketURL = own->BucketAddress();
+  settings._geoIpURL = own->GeoIpAddress();
+  return own;
+}
+
+}  // namespace
+
+Application::Application(Engine& engine) : _engine(engine) {
+  InstallServices();
+  AddKernel();
+  RegisterScenes(engine);
+}
+
+Application::~Application() = default;
+
+void Application::InstallServices() {
+  Container& services = _engine.Services();
+  auto server = LoadContent<CoreServerSettings>(_engine.assets, "settings/server");
+  _server = StartOwnServer(_engine, server);
+
+  services.Install<DIMessageBusInstaller>();
+  services.Install<DITaskManagerInstaller>();
+  services.Install<DiAssertionSystemInstaller>();
+  services.Single<JsonSystem>();
+  services.Single<GameStaticModel>();
+  services.Single<GameDynamicModel>();
+  services.Install(DICoreServerInstaller{server});
+  services.Install<DICharacterServiceInstaller>();
+  services.Install<DIBuildingServiceInstaller>();
+  services.Install(core::DIAnalyticsControllerInstaller{
+      LoadContent<core::AnalyticsSettings>(_engine.assets, "settings/analytics"),
+      LoadContent<core::AttributionSettings>(_engine.assets, "settings/attribution")});
+  services.Install<core::DIAuthenticationSystemInstaller>();
+  services.Single<core::NativeAlert>();
+  services.Install<economy::SessionsInstaller>();
+  services.Single<liveops::NoVideos, liveops::IVideosSystem>().AsDefault();
+  services.Single<liveops::PushMessagingController>().AsDefault();
+}
+
+void Application::AddKernel() {
+  Scenes::Assembly assembly(_engine.scenes);
+  SceneObject& root = _engine.scenes.Lasting().Create("Kernel");
+  Kernel& kernel = root.Add<Kernel>();
+  RestartManager& restartManager = root.Add<RestartManager>();
+  auto& attribution = root.Add<core::AttributionSystem>();
+  _engine.Services().Instance(attribution);
+  _engine.Services().Install(DIKernelInstaller{
+      LoadContent<KernelSettings>(_engine.assets, "settings/kernel"),
+      LoadContent<GameSettings>(_engine.assets, "settings/game"), restartManager, kernel});
+  _engine.Services().Install(DIUserControllerInstaller{root.Add<UserController>()});
+
+  auto addGroup = [&](const char* name) -> SceneObject& {
+    SceneObject& group = root.AddChild(name);
+    group.Add<TaskManager>().taskContainer = group;
+    return group;
+  };
+  SceneObject& start = addGroup("StartTasks");
+  AddTask<TaskInitLocale>(start);
+  auto& consent = AddTask<core::TaskConsentForm>(start);
+  AddTask<core::TaskInitAnalytics>(start, {consent});
+  auto& attributionStart = AddTask<core::TaskInitializeAttribution>(start, {consent});
+  AddTask<core::TaskStartAttribution>(start, {attributionStart});
+  AddTask<core::TaskInitializePushMessaging>(start, {consent});
+  AddTask<core::TaskAuthenticate>(start, {consent});
+  kernel.tasks = start.Get<TaskManager>();
+
+  SceneObject& restart = addGroup("RestartTasks");
+  auto& stopCalls = AddTask<TaskStopWebCallEngine>(restart);
+  auto& stop = AddTask<TaskStopKernel>(restart, {stopCalls});
+  // The first takes the place of a switch whose tasks were just stopped; the second waits.
+  auto& leave = AddTask<TaskEnterScene>(restart, {stop});
+  auto& splash = AddTask<TaskEnterInitialScene>(restart, {leave});
+  AddTask<TaskStartKernel>(restart, {splash});
+  restartManager.restartTasks = restart.Get<TaskManager>();
+  restartManager.inactivityTasks = addGroup("InactivityTasks").Get<TaskManager>();
+}
+
+void Application::Start() {
+  _engine.Services().Start();
+  _engine.scenes.Load("Splash", LoadMode::Replace);
+  _engine.Services().Get<Kernel>().Initialize();
+}
+
+}  // namespace ambervine::app

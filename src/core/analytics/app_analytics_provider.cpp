@@ -1,0 +1,82 @@
+#include <algorithm>
+
+#include "core/analytics/analytics_journal.h"
+#include "core/analytics/analytics_providers.h"
+#include "core/analytics/consent.h"
+#include "engine/records/json.h"
+
+namespace ambervine::core {
+
+namespace {
+
+constexpr const char* kService = "app-analytics";
+
+std::string NameOfPurchase(const BusinessEvent& business) {
+  std::string name = "BUSSINESS_" + business.ItemType + "_" + business.ItemId;
+  std::erase(name, ' ');
+  for (auto at = name.find('&'); at != std::string::npos; at = name.find('&', at)) {
+    name.replace(at, 1, "And");
+  }
+  return name;
+}
+
+std::string NameOfVideo(const VideoAdEvent& video) {
+  using Action = VideoAdEvent::VIDEO_AD_EVENT_ACTION;
+  if (video.action == Action::Printed) return "AD_IMPRESSION";
+  std::string name = "V_" + std::string(NameOf(video.action));
+  if (video.action == Action::Available || video.action == Action::NoVideos ||
+      video.action == Action::MaxVideos) {
+    name += "_Stat";
+  } else {
+    if (video.action == Action::Saw) name += "_" + video.adProvider;
+    name += "_" + video.zone;
+  }
+  return name + "_" + video.Name;
+}
+
+}  // namespace
+
+void AppAnalyticsProvider::Initialize() {
+  bool isGranted = _consent->Status() == IConsentInformation::eStatus::Obtained;
+  std::string consent = isGranted ? "granted" : "denied";
+  _service->Write(kService, "consent",
+                  {{"analytics_storage", consent},
+                   {"ad_storage", consent},
+                   {"ad_user_data", consent},
+                   {"ad_personalization", consent}});
+  _isInitialized = true;
+}
+
+void AppAnalyticsProvider::SetUserId(const std::string& userId) {
+  _service->Write("crash-reporter", "key", {{USER_ID_KEY, userId}});
+}
+
+bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
+  if (!_isInitialized) return false;
+  if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
+    _service->Write(kService, NameOfPurchase(*business));
+  } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
+    _service->Write(kService, NameOfVideo(*video));
+  } else if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "TUTORIAL_COMPLETE");
+  } else if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
+    _service->Write(kService, watch->Name,
+                    {{"currency", watch->Currency},
+                     {"value", ToJson(watch->Value)},
+                     {"source", watch->Precision},
+                     {"aclid", watch->AdNetwork},
+                     {"location", watch->Country},
+                     {"item_id", watch->IDFA}});
+  } else if (auto* impression = dynamic_cast<const AdImpressionEvent*>(&analyticsEvent)) {
+    _service->Write(kService, impression->Name,
+                    {{"ad_platform", impression->AdPlatform},
+                     {"ad_source", impression->AdSource},
+                     {"ad_unit_name", impression->AdUnit},
+                     {"ad_format", impression->AdFormat},
+                     {"currency", impression->Currency},
+                     {"value", ToJson(impression->Value)}});
+  }
+  return true;
+}
+
+}  // namespace ambervine::core

@@ -1,0 +1,91 @@
+#include "core/analytics/analytics_journal.h"
+#include "core/analytics/analytics_providers.h"
+#include "core/analytics/analytics_settings.h"
+#include "engine/base/log.h"
+#include "engine/records/json.h"
+#include "engine/texts/culture.h"
+#include "kernel/settings/device.h"
+
+namespace ambervine::core {
+
+namespace {
+
+constexpr const char* kService = "attribution";
+
+std::string RevenueText(double amount) {
+  return Culture::Invariant().Format(amount, "0.#####");
+}
+
+}  // namespace
+
+void AttributionAnalyticsProvider::Initialize() {
+  if (_initialized) return;
+  Log::Info("Initializing the attribution service");
+  _service->Write(kService, "start", {{"app", _settings->AndroidId}});
+  Log::Info("The attribution service is initialized");
+  _initialized = true;
+}
+
+void AttributionAnalyticsProvider::StartAnalytics() {
+  if (_started) return;
+  _started = true;
+  _service->Write(kService, "track");
+}
+
+std::string AttributionAnalyticsProvider::GetAttributionId() const {
+  return _device->UniqueIdentifier();
+}
+
+void AttributionAnalyticsProvider::SetUserId(const std::string& userId) {
+  Log::Info("The attribution service gets the user id " + userId);
+  _service->Write(kService, "user", {{"id", userId}});
+}
+
+void AttributionAnalyticsProvider::SetCurrencyCode(const std::string& currencyCode) {
+  Log::Info("The attribution service gets the currency " + currencyCode);
+  _service->Write(kService, "currency", {{"code", currencyCode}});
+}
+
+bool AttributionAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
+  if (!_analyticsSettings->areAnalyticsEnabled()) return true;
+  if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_purchase",
+                    {{"af_content_type", business->ItemType},
+                     {"af_content_id", business->ItemId},
+                     {"af_currency", business->Currency},
+                     {"af_quantity", "1"},
+                     {"af_revenue", RevenueText(business->Price)}});
+  } else if (dynamic_cast<const DesignEvent*>(&analyticsEvent) ||
+             dynamic_cast<const ResourceEvent*>(&analyticsEvent) ||
+             dynamic_cast<const LevelAchievedEvent*>(&analyticsEvent) ||
+             dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent) ||
+             dynamic_cast<const AchievementUnlockedEvent*>(&analyticsEvent)) {
+    return false;
+  } else if (dynamic_cast<const CompleteRegistrationEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_complete_registration");
+  } else if (auto* rate = dynamic_cast<const RateEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_rate",
+                    {{"af_rating_value", ToJson(rate->ratingValue)},
+                     {"af_content_type", rate->contentType},
+                     {"af_content_id", rate->contentId},
+                     {"af_max_rating_value", ToJson(rate->maxRatingValue)}});
+  } else if (auto* share = dynamic_cast<const SocialShareEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_share", {{"af_description", share->description}});
+  } else if (auto* invite = dynamic_cast<const SocialInviteEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_invite", {{"af_description", invite->description}});
+  } else if (dynamic_cast<const LoginEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_login");
+  } else if (dynamic_cast<const OpenedFromPushNotificationEvent*>(&analyticsEvent)) {
+    _service->Write(kService, "af_opened_from_push_notification");
+  } else if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
+    _service->Write(kService, watch->Name,
+                    {{"af_currency", watch->Currency},
+                     {"af_revenue", RevenueText(watch->Value)},
+                     {"Precision", watch->Precision},
+                     {"AdNetwork", watch->AdNetwork},
+                     {"Country", watch->Country}});
+  }
+  return true;
+}
+
+}  // namespace ambervine::core

@@ -1,0 +1,93 @@
+#include "core/startup/startup_tasks.h"
+
+#include "core/analytics/consent.h"
+#include "core/startup/authentication_systems.h"
+#include "engine/storage/preferences.h"
+#include "kernel/bus/events.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/core_server_settings.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_model.h"
+
+namespace ambervine::core {
+
+void TaskAuthenticate::DoStart() {
+  bool hasBeen = _preferences->GetInt(kHasBeenAuthenticated) != 0;
+  bool hasTried = _preferences->GetInt(kHasTriedAuthentication) != 0;
+  if (_serverSettings->AvoidSocialLinking()) {
+    Complete();
+  } else if (hasBeen && !_authenticateSystem->IsAuthenticated()) {
+    Authenticate();
+  } else if (hasTried) {
+    Complete();
+  } else {
+    _preferences->SetInt(kHasTriedAuthentication, 1);
+    Authenticate();
+  }
+}
+
+void TaskAuthenticate::Authenticate() {
+  StartRoutine(PerformTimeout());
+  // The answer may come after this task has gone.
+  Ref<TaskAuthenticate> task = this;
+  _authenticateSystem->Authenticate(
+      [task](const std::string&) {
+        if (task) task->OnAuthenticateSuccess();
+      },
+      [task](const std::string&) {
+        if (task) task->OnAuthenticateFailed();
+      });
+}
+
+Routine TaskAuthenticate::PerformTimeout() {
+  _timeout = false;
+  co_await Seconds(SOCIAL_AUTH_TIMEOUT_SECONDS);
+  if (!IsCompleted) {
+    _timeout = true;
+    Complete();
+  }
+}
+
+void TaskAuthenticate::OnAuthenticateSuccess() {
+  if (_timeout) return;
+  _loginOk = _messageBus->SubscribeToGlobalBus<kernel::LoginOkEvent>(
+      [this](const kernel::LoginOkEvent&) { OnLoginOk(); });
+  Complete();
+}
+
+void TaskAuthenticate::OnAuthenticateFailed() {
+  if (!_timeout) Complete();
+}
+
+void TaskAuthenticate::OnLoginOk() {
+  _loginOk = {};
+  if (_userModel->IsUserModelLinked()) return;
+  if (!_authenticateSystem->IsAuthenticated()) return;
+  auto check = _callFactory->Create<kernel::CallCheckLink>();
+  check->Id(_authenticateSystem->GetUserId());
+  check->Call(nullptr, [task = Ref<TaskAuthenticate>(this)](kernel::CallBase& reply) {
+    if (task && reply.errorCode == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) task->Link();
+  });
+}
+
+void TaskAuthenticate::Link() {
+  auto update = _callFactory->Create<kernel::CallUpdateLink>();
+  update->IdUser(_userModel->id_user);
+  update->Id(_authenticateSystem->GetUserId());
+  update->SocialNetwork(_authenticateSystem->SocialNetworkName());
+  update->Call(nullptr, nullptr);
+}
+
+void TaskConsentForm::DoStart() {
+  Ref<Task> task = this;
+  _consent->Update(false, [this, task](const std::string& error) {
+    if (!task) return;
+    if (!error.empty()) return Complete();
+    _consent->LoadAndShowFormIfRequired([task](const std::string&) {
+      if (task) task->Complete();
+    });
+  });
+}
+
+}  // namespace ambervine::core

@@ -1,0 +1,44 @@
+#include "generic/clans/clan.h"
+
+#include "engine/records/fields.h"
+
+namespace ambervine::generic {
+
+RECORD_DESCRIPTION(ClanMember) {
+  record.Field<&ClanMember::Id>("id");
+  ADD_RECORD_FIELDS(ClanMember, nick, elo, level)
+}
+
+RECORD_DESCRIPTION(ClanDynamicModel) {
+  using Members = Table<std::string, ClanMember>;
+  ADD_RECORD_FIELDS(ClanDynamicModel, id, name, description, leaderId)
+  record.Property<Members>(
+      "members", [](const ClanDynamicModel& clan) { return clan.members; },
+      [](ClanDynamicModel& clan, Members members) { clan.members = std::move(members); });
+  ADD_RECORD_FIELDS(ClanDynamicModel, visuals, score, maxMembers, countryCode, membersCount)
+}
+
+const ClanMember* Clan::Leader() const {
+  for (const auto& [key, member] : _data->members) {
+    if (member.Id == _data->leaderId) return &member;
+  }
+  return nullptr;
+}
+
+std::vector<const ClanMember*> Clan::Members() const {
+  std::vector<const ClanMember*> members;
+  for (const auto& [key, member] : _data->members) members.push_back(&member);
+  return members;
+}
+
+std::vector<std::string> Clan::VisualElements() const {
+  std::vector<std::string> elements;
+  for (const auto& [element, value] : _data->visuals) elements.push_back(element);
+  return elements;
+}
+
+const std::string* Clan::GetVisualValue(const std::string& element) const {
+  return _data->visuals.Find(element);
+}
+
+}  // namespace ambervine::generic

@@ -1,0 +1,50 @@
+#include "kernel/data/game_variable_image_helper.h"
+
+#include "engine/assets/assets.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "kernel/data/game_variable_model.h"
+#include "kernel/server/core_server_settings.h"
+
+namespace ambervine::kernel {
+
+namespace {
+
+bool IsPicture(std::string_view bytes) {
+  return bytes.starts_with("\x89PNG") || bytes.starts_with("\xff\xd8\xff") ||
+         bytes.starts_with("GIF8") || (bytes.starts_with("RIFF") && bytes.substr(8, 4) == "WEBP");
+}
+
+}  // namespace
+
+std::optional<Path> GameVariableImageHelper::CachePath(const GameVariableModel& variable) const {
+  std::string name = variable.value.substr(variable.value.find_last_of("/\\") + 1);
+  return PathWithin(_engine->DataFolder() / "images", name);
+}
+
+Routine GameVariableImageHelper::Download(std::shared_ptr<GameVariableModel> variable) {
+  auto path = CachePath(*variable);
+  auto bytes = path ? ReadFile(*path) : std::nullopt;
+  if (bytes) {
+    variable->SetFinalImage(std::make_shared<Picture>(Picture{path->string(), *bytes}));
+  } else {
+    co_await DownloadImage(variable);
+  }
+}
+
+Routine GameVariableImageHelper::DownloadImage(std::shared_ptr<GameVariableModel> variable) {
+  auto exchange = _http->Send(HttpRequest::Get(_serverSettings->S3URL() + variable->value));
+  co_await Until([sent = exchange.get()] { return sent->IsDone(); });
+  const HttpReply& reply = exchange->Reply();
+  if (!reply.IsSuccess() || !IsPicture(reply.body)) {
+    Log::Error("Unable to download image " +
+               (reply.HasArrived() ? "status " + std::to_string(reply.status) : reply.error));
+    co_return;
+  }
+  auto path = CachePath(*variable);
+  if (path) WriteFile(*path, reply.body);
+  variable->SetFinalImage(
+      std::make_shared<Picture>(Picture{path ? path->string() : variable->value, reply.body}));
+}
+
+}  // namespace ambervine::kernel

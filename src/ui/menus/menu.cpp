@@ -1,0 +1,167 @@
+#include "ui/menus/menu.h"
+
+#include <string>
+
+#include "engine/base/log.h"
+#include "engine/objects/scene_object.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/element.h"
+#include "ui/menus/button.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+std::string About(const Menu& menu) {
+  return "#UI# Element " + menu.Object().Name();
+}
+
+}  // namespace
+
+int Menu::SortingOrder() const {
+  return Object().Get<Element>()->order;
+}
+
+void Menu::Initialize() {
+  if (_isInitialized) return;
+  _canvasGroup = Object().Get<ElementGroup>();
+  InitializeInternal();
+  _isVisible = Object().IsActiveInTree();
+  _isInitialized = true;
+}
+
+void Menu::Dispose() {
+  UnSubscribeToEvents();
+  DisposeInternal();
+  _isInitialized = false;
+}
+
+void Menu::SubscribeToEvents() {
+  UnSubscribeToEvents();
+  if (closeButton) {
+    _closeClicked = closeButton->onClick.Subscribe([this] { OnCloseButtonClicked(); });
+  }
+  SubscribeToEventsInternal();
+  _isSubscribedToEvents = true;
+}
+
+void Menu::UnSubscribeToEvents() {
+  if (!_isSubscribedToEvents) return;
+  UnSubscribeToEventsInternal();
+  _closeClicked = {};
+  _isSubscribedToEvents = false;
+}
+
+Tween Menu::Refuse(const char* why) {
+  return _tweens->Sequence().SetTarget(&Object()).OnRealTime().Call(
+      [this, why] { Log::Warning(About(*this) + why); });
+}
+
+Tween Menu::Show() {
+  if (_isTransitioning) return Refuse(" is transitioning. Show operation ignored.");
+  if (_isVisible) return Refuse(" is already visible. Show operation ignored.");
+  _isTransitioning = true;
+  return _tweens->Sequence()
+      .SetTarget(&Object())
+      .OnRealTime()
+      .Call([this] {
+        Log::Info("#UI# Trying to show element " + Object().Name());
+        PreShow();
+        _canvasGroup->isInteractable = false;
+        _canvasGroup->blocksPointers = true;
+      })
+      .Append(ShowInternal())
+      .Call([this] {
+        Log::Info(About(*this) + " finished showing.");
+        _isVisible = true;
+        _isTransitioning = false;
+        _canvasGroup->isInteractable = true;
+        _visibleElapsedTime = 0;
+        PostShow();
+        onShow.Notify(*this);
+      });
+}
+
+Tween Menu::Hide() {
+  if (_isTransitioning) return Refuse(" is transitioning. Hide operation ignored.");
+  if (!_isVisible) return Refuse(" is already hidden. Hide operation ignored.");
+  _isTransitioning = true;
+  return _tweens->Sequence()
+      .SetTarget(&Object())
+      .OnRealTime()
+      .Call([this] {
+        Log::Info("#UI# Trying to hide element " + Object().Name());
+        PreHide();
+        _canvasGroup->isInteractable = false;
+      })
+      .Append(HideInternal())
+      .Call([this] {
+        Log::Info(About(*this) + " finished hidding.");
+        _isVisible = false;
+        _isTransitioning = false;
+        _canvasGroup->isInteractable = true;
+        _canvasGroup->blocksPointers = false;
+        PostHide();
+        onHide.Notify(*this);
+      });
+}
+
+Tween Menu::ShowInternal() {
+  return _tweens->Sequence().OnRealTime();
+}
+
+Tween Menu::HideInternal() {
+  return _tweens->Sequence().OnRealTime();
+}
+
+void Menu::ShowInstantly() {
+  PreShow();
+  _isVisible = true;
+  _isTransitioning = false;
+  ShowInstantlyInternal();
+  PostShow();
+}
+
+void Menu::HideInstantly() {
+  PreHide();
+  _isVisible = false;
+  _isTransitioning = false;
+  HideInstantlyInternal();
+  PostHide();
+}
+
+void Menu::GainFocus() {
+  _hasFocus = true;
+  SubscribeToEvents();
+  GainFocusInternal();
+}
+
+void Menu::LoseFocus() {
+  _hasFocus = false;
+  UnSubscribeToEvents();
+  LoseFocusInternal();
+}
+
+void Menu::Tick(float deltaTime) {
+  if (!_isVisible) return;
+  _visibleElapsedTime += deltaTime;
+  TickInternal(deltaTime);
+}
+
+void Menu::OnAndroidBackButtonClicked() {
+  if (closeButton) {
+    closeButton->onClick.Notify();
+  } else {
+    OnCloseButtonClicked();
+  }
+}
+
+/// What has an order of its own below the menu moves along with it.
+void Menu::ChangeSortOrder(int order) {
+  int shift = order - SortingOrder();
+  for (Ref<Element>& element : Object().GetAllInChildren<Element>(Inactive::Include)) {
+    element->order += shift;
+  }
+}
+
+}  // namespace ambervine::ui

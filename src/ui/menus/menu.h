@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/base/observable.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/tweens/tween.h"
+
+namespace ambervine {
+class ElementGroup;
+class Tweens;
+}  // namespace ambervine
+
+namespace ambervine::ui {
+
+class Button;
+
+/// A screen: shown and hidden by an animation, with or without the player's attention (focus). It
+/// stands on an object with an `Element` and an `ElementGroup`. Subclasses say in the `...Internal`
+/// hooks what is special about them.
+class Menu : public Component {
+ public:
+  Signal<Menu&> onShow, onHide, onCloseButtonClicked;
+  Ref<Button> closeButton;
+
+  bool IsInitialized() const { return _isInitialized; }
+  bool IsSubscribedToEvents() const { return _isSubscribedToEvents; }
+  bool IsVisible() const { return _isVisible; }  // fully shown
+  bool IsTransitioning() const { return _isTransitioning; }
+  bool HasFocus() const { return _hasFocus; }
+  float VisibleElapsedTime() const { return _visibleElapsedTime; }
+  int SortingOrder() const;
+
+  void Initialize();
+  virtual void Dispose();
+  void SubscribeToEvents();
+  void UnSubscribeToEvents();
+  /// Both answer the animation. Asked at the wrong time, that only logs a warning.
+  Tween Show();
+  Tween Hide();
+  void ShowInstantly();
+  void HideInstantly();
+  void GainFocus();
+  void LoseFocus();
+  /// Counts the seconds while it is visible.
+  void Tick(float deltaTime);
+  /// The back key does what the close button does.
+  virtual void OnAndroidBackButtonClicked();
+  void OnCloseButtonClicked() { onCloseButtonClicked.Notify(*this); }
+  void ChangeSortOrder(int order);
+
+ protected:
+  virtual void InitializeInternal() {}
+  virtual void DisposeInternal() {}
+  virtual void SubscribeToEventsInternal() {}
+  virtual void UnSubscribeToEventsInternal() {}
+  virtual Tween ShowInternal();
+  virtual Tween HideInternal();
+  virtual void ShowInstantlyInternal() {}
+  virtual void HideInstantlyInternal() {}
+  virtual void PreShow() {}
+  virtual void PostShow() {}
+  virtual void PreHide() {}
+  virtual void PostHide() {}
+  virtual void TickInternal(float /*deltaTime*/) {}
+  virtual void GainFocusInternal() {}
+  virtual void LoseFocusInternal() {}
+
+  Ref<ElementGroup> _canvasGroup;
+  Inject<Tweens> _tweens;
+
+ private:
+  Tween Refuse(const char* why);
+
+  Subscription _closeClicked;
+  bool _isInitialized = false;
+  bool _isSubscribedToEvents = false;
+  bool _isVisible = false;
+  bool _isTransitioning = false;
+  bool _hasFocus = false;
+  float _visibleElapsedTime = 0;
+};
+
+}  // namespace ambervine::ui

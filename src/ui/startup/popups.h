@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+
+#include "ui/menus/menu.h"
+
+namespace ambervine {
+class Label;
+class Scene;
+class Texts;
+class View;
+}  // namespace ambervine
+
+namespace ambervine::kernel {
+struct GameSettings;
+}
+
+namespace ambervine::ui {
+
+/// A small window that bounces in over the screen.
+class Popup : public Menu {
+ public:
+  Ref<ElementGroup> contentArea;
+
+ protected:
+  static SceneObject& AddTo(Scene& scene, const char* name);
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+};
+
+/// Tells the player why he can't log in.
+class LoginErrorPopup final : public Popup {
+ public:
+  static LoginErrorPopup& AddTo(Scene& scene);
+  Ref<Label> errorCodeLabel, errorMessageLabel;
+  void SetData(int errorCode);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Sends the player to the store when the server wants a newer version.
+class NewVersionPopup final : public Popup {
+ public:
+  static NewVersionPopup& AddTo(Scene& scene, const Texts& texts);
+  Ref<Button> downloadButton;
+  void OnDownloadButtonClicked();
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
+
+ private:
+  Inject<kernel::GameSettings> _gameSettings;
+  Inject<View> _view;
+  Subscription _downloadClicked;
+};
+
+}  // namespace ambervine::ui

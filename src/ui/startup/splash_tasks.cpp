@@ -1,0 +1,59 @@
+#include "ui/startup/splash_tasks.h"
+
+#include "engine/objects/scenes.h"
+#include "kernel/bus/events.h"
+#include "kernel/server/error_codes.h"
+#include "ui/startup/popups.h"
+#include "ui/startup/splash_screen.h"
+
+namespace ambervine::ui {
+
+void TaskRefreshSplashScreen::OnInitialize() {
+  for (Ref<Menu> popup : {Ref<Menu>(newVersionPopup), Ref<Menu>(errorPopup)}) {
+    popup->Initialize();
+    popup->HideInstantly();
+  }
+  _loginFailed = _messageBus->SubscribeToGlobalBus<kernel::LoginErrorEvent>(
+      [this](const kernel::LoginErrorEvent& event) { OnLoginError(event); });
+}
+
+void TaskRefreshSplashScreen::DoStart() {
+  splashScreen->Initialize();
+  splashScreen->HideInstantly();
+  splashScreen->Show();
+  splashScreen->GainFocus();
+  splashScreen->OnEnterButtonClick();
+  Complete();
+}
+
+void TaskRefreshSplashScreen::OnLoginError(const kernel::LoginErrorEvent& event) {
+  if (event.errorCode == kernel::ErrorCodes::ClientVersionRequireUpdate) {
+    ForceUpdate();
+  } else if (event.errorCode != kernel::ErrorCodes::None) {
+    ShowError(event.errorCode);
+  }
+}
+
+void TaskRefreshSplashScreen::ShowError(int errorCode) {
+  errorPopup->SetData(errorCode);
+  errorPopup->Show();
+  errorPopup->GainFocus();
+}
+
+void TaskRefreshSplashScreen::ForceUpdate() {
+  newVersionPopup->Show();
+  newVersionPopup->GainFocus();
+}
+
+void TaskHideSplashScreen::DoStart() {
+  StartRoutine(HideAndWait());
+}
+
+Routine TaskHideSplashScreen::HideAndWait() {
+  auto screens = _scenes->FindAll<SplashScreen>();
+  if (!screens.empty()) screens.front()->Hide();
+  co_await Seconds(1);
+  Complete();
+}
+
+}  // namespace ambervine::ui

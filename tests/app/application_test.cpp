@@ -1,0 +1,78 @@
+#include "app/application.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/view/element.h"
+#include "kernel/boot/kernel.h"
+#include "kernel/boot/restart_manager.h"
+#include "kernel/bus/events.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/user/user_model.h"
+#include "ui/startup/popups.h"
+
+namespace ambervine::app {
+namespace {
+
+class TheProgram : public testing::Test {
+ protected:
+  void SetUp() override { application.Start(); }
+  bool EntersTheGame() {
+    return engine.RunUntil(
+        [&] { return engine.scenes.IsLoaded("Game") && !engine.scenes.IsLoaded("Splash"); }, 30);
+  }
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+};
+
+TEST_F(TheProgram, EntersTheGameBehindTheSplashScreen) {
+  engine.Frame();
+  EXPECT_TRUE(engine.scenes.FindByName("SplashScreen"));
+  ASSERT_TRUE(EntersTheGame());
+  engine.RunFor(1);
+  auto line = engine.scenes.FindByName("StatusLine");
+  EXPECT_THAT(line->Get<Label>()->text,
+              testing::StartsWith(engine.Services().Get<kernel::UserModel>().id_user + " · 20"));
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheProgram, NoServiceLacksAnother) {
+  ASSERT_TRUE(EntersTheGame());
+  EXPECT_THAT(engine.Services().MissingBindings(), testing::IsEmpty());
+  EXPECT_THAT(engine.scenes.Find("Game")->Services().MissingBindings(), testing::IsEmpty());
+}
+
+TEST_F(TheProgram, RestartsSoftly) {
+  ASSERT_TRUE(EntersTheGame());
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); }));
+  EXPECT_TRUE(EntersTheGame());
+  engine.RunFor(5);
+  engine.Services().Get<kernel::RestartManager>().Restart();  // now all tasks had ended
+  EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); }));
+  EXPECT_TRUE(EntersTheGame());
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
+  engine.RunFor(0.1);
+  auto& bus = engine.Services().Get<kernel::IMessageBusGlobalSubscriber>();
+  bus.Notify(kernel::LoginErrorEvent(2, kernel::ErrorCodes::ProxyError));
+  engine.RunFor(0.5);
+  auto popup = engine.scenes.FindAll<ui::LoginErrorPopup>();
+  ASSERT_EQ(popup.size(), 1u);
+  EXPECT_TRUE(popup[0]->IsVisible());
+  EXPECT_EQ(popup[0]->errorMessageLabel->text, engine.texts.Get("UI_PROXY_ERROR", "UI"));
+  EXPECT_THAT(popup[0]->errorCodeLabel->text, testing::HasSubstr("7"));
+
+  EXPECT_TRUE(engine.scenes.FindAll<ui::NewVersionPopup>().empty());
+  bus.Notify(kernel::LoginErrorEvent(2, kernel::ErrorCodes::ClientVersionRequireUpdate));
+  engine.RunFor(0.5);
+  EXPECT_EQ(engine.scenes.FindAll<ui::NewVersionPopup>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace ambervine::app
