@@ -239,7 +239,7 @@ void GameServer::State::ServeBucket(const std::string& path, httplib::Response& 
 GameServer::GameServer(GameServerOptions options)
     : _state(std::make_unique<State>(std::move(options))) {
   State& state = *_state;
-  state.http.Post("/index.php/(.*)", [&state](const auto& request, auto& response) {
+  state.http.Post("/index.php/+(.*)", [&state](const auto& request, auto& response) {
     std::string route = request.matches[1];
     if (state.Fail(route, response)) return;
     Value reply;

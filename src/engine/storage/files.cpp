@@ -64,8 +64,10 @@ bool WriteFile(const Path& path, std::string_view content) {
     isWritten = file && WriteAll(file.Number(), content) && ::fsync(file.Number()) == 0;
   }
   if (!isWritten || std::rename(fresh.c_str(), path.c_str()) != 0) {
-    Log::Error("Unable to write " + path.string() + ": " + std::strerror(errno));
+    int reason = errno;
+    Log::Error("Unable to write " + path.string() + ": " + std::strerror(reason));
     std::filesystem::remove(fresh, error);
+    errno = reason;
     return false;
   }
   Descriptor directory(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));

@@ -13,7 +13,7 @@ using Path = std::filesystem::path;
 std::optional<std::string> ReadFile(const Path& path);
 
 /// Replaces the file in one step: whatever happens meanwhile, the old or the new content is there,
-/// whole. Answers false, with an error in the log, when the disk refuses.
+/// whole. Answers false, with an error in the log and the reason in `errno`, when the disk refuses.
 bool WriteFile(const Path& path, std::string_view content);
 
 /// Keeps a file that can't be used for a later look: renames it to "<name>.damaged".

@@ -1,0 +1,63 @@
+#include "kernel/save/save_controller.h"
+
+#include <cerrno>
+#include <cstring>
+#include <stdexcept>
+
+#include "engine/storage/preferences.h"
+#include "kernel/save/save_encoders.h"
+#include "kernel/save/save_remote_service.h"
+
+namespace ambervine::kernel {
+
+SaveController::SaveController(std::unique_ptr<ISaveDataEncoder> localSaveEncoder,
+                               ISaveRemoteService& remoteSaveHandler, Preferences& preferences,
+                               std::function<int()> readTime, int minServerDelay)
+    : _localSaveEncoder(std::move(localSaveEncoder)),
+      _remoteSaveHandler(remoteSaveHandler),
+      _preferences(preferences),
+      _readTime(std::move(readTime)),
+      _minServerDelay(minServerDelay) {}
+
+SaveController::~SaveController() = default;
+
+void SaveController::Save(const std::string& content, const Path& file, const std::string& dataName,
+                          bool isForced, SaveResults results) {
+  SaveLocal(content, file, results);
+  int sinceUpload = _readTime() - _preferences.GetInt(kLastServerSaveTime);
+  if (sinceUpload <= _minServerDelay && !isForced) return;
+  _remoteSaveHandler.Save(
+      dataName, content,
+      [&preferences = _preferences, readTime = _readTime, onRemote = results.onRemote] {
+        preferences.SetInt(kLastServerSaveTime, readTime());
+        onRemote("");
+      },
+      results.onRemote);
+}
+
+void SaveController::SaveLocal(const std::string& content, const Path& file,
+                               const SaveResults& results) {
+  constexpr const char* failed =
+      "#Save# Exception thrown while trying to save. Exception Message: ";
+  std::string error;
+  if (!WriteFile(file, _localSaveEncoder->EncodeData(content))) {
+    error = failed + std::string(std::strerror(errno));
+  }
+  results.onLocal(error);
+}
+
+std::optional<std::string> SaveController::LoadLocal(const Path& file, std::string& error) const {
+  auto bytes = ReadFile(file);
+  if (!bytes) {
+    error =
+        "#Save# Exception thrown while trying to load. Exception Message: No file " + file.string();
+    return std::nullopt;
+  }
+  try {
+    return _localSaveEncoder->DecodeData(*bytes);
+  } catch (const std::runtime_error&) {
+    return bytes;
+  }
+}
+
+}  // namespace ambervine::kernel

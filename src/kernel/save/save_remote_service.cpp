@@ -1,0 +1,75 @@
+#include "kernel/save/save_remote_service.h"
+
+#include <stdexcept>
+
+#include "core/log/debug.h"
+#include "engine/net/http.h"
+#include "engine/records/injected_fields.h"
+#include "kernel/save/save_encoders.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/core_server_settings.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_model.h"
+
+namespace ambervine::kernel {
+
+DERIVED_RECORD_FIELDS(CallSaveData, SessionCall)
+DERIVED_RECORD_FIELDS(CallLoadData, SessionCall, body)
+
+void SaveRemoteServiceCore::Save(const std::string& dataName, const std::string& content,
+                                 std::function<void()> onSuccess, OnError onError) {
+  auto call = _callFactory->Create<CallSaveData>();
+  call->DataTime(_serverTime->GetServerTimestamp());
+  call->DataName(dataName);
+  call->Body(ZipWrapper::CompressString(content));
+  call->Call([onSuccess](CallBase&) { onSuccess(); },
+             [onError](CallBase& reply) {
+               onError("#Save# SAVE CALL ERROR CODE: " + std::to_string(reply.errorCode));
+             });
+}
+
+void SaveRemoteServiceCore::LoadServerCall(const std::string& dataName, OnText onSuccess,
+                                           OnError onError) {
+  auto call = _callFactory->Create<CallLoadData>();
+  call->DataName(dataName);
+  call->Call(
+      [onSuccess](CallBase& reply) {
+        onSuccess(ZipWrapper::DecompressToString(static_cast<CallLoadData&>(reply).body));
+      },
+      [onError](CallBase& reply) {
+        bool hasNone = reply.errorCode == ErrorCodes::UnableToLoadUser;
+        onError(hasNone ? std::string(kNoCopy)
+                        : "#Save# LOAD CALL ERROR CODE: " + std::to_string(reply.errorCode));
+      });
+}
+
+std::string SaveRemoteServiceCore::GetLoadUrl(const std::string& dataName) const {
+  const std::string& entryPoint = _serverSettings->EntryPoint();
+  const std::string& id = _userModel->id_user;
+  if (id.size() < entryPoint.size() + 4) throw std::runtime_error("The user id is too short");
+  std::string suffix = id.substr(entryPoint.size());
+  std::string url = _serverSettings->S3URL() + entryPoint +
+                    (core::Debug::isDebugBuild() ? "/test_user_data/" : "/user_data/");
+  for (int length = 1; length <= 4; ++length) url += suffix.substr(0, length) + "/";
+  return url + id + "/" + dataName;
+}
+
+void SaveRemoteServiceCore::LoadWebRequest(const std::string& dataName, OnText onSuccess,
+                                           OnError onError) {
+  std::string url;
+  try {
+    url = GetLoadUrl(dataName);
+  } catch (const std::exception& error) {
+    return onError(error.what());
+  }
+  _http->Send(HttpRequest::Get(url), [onSuccess, onError](const HttpReply& reply) {
+    if (reply.IsSuccess()) {
+      onSuccess(ZipWrapper::DecompressToString(reply.body));
+    } else {
+      onError(reply.HasArrived() ? "HTTP status " + std::to_string(reply.status) : reply.error);
+    }
+  });
+}
+
+}  // namespace ambervine::kernel

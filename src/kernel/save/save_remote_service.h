@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/container/inject.h"
+#include "kernel/server/call_base.h"
+
+namespace ambervine {
+class Http;
+}
+
+namespace ambervine::kernel {
+
+class CallFactory;
+class UserModel;
+
+struct CallSaveData : SessionCall {
+  CallSaveData() { command = "/Save/SaveData"; }
+  void DataTime(int serverTime) { AddParameter("data_time", std::to_string(serverTime)); }
+  void DataName(const std::string& name) { AddParameter("data_name", name); }
+  void Body(const std::string& compressed) { AddParameter("body", compressed); }
+};
+RECORD(CallSaveData);
+
+struct CallLoadData : SessionCall {
+  CallLoadData() { command = "/Save/LoadData"; }
+  std::string body;
+  void DataName(const std::string& name) { AddParameter("data_name", name); }
+};
+RECORD(CallLoadData);
+
+/// The copies of the save document that are kept elsewhere.
+class ISaveRemoteService {
+ public:
+  using OnText = std::function<void(const std::string& text)>;
+  using OnError = std::function<void(const std::string& error)>;
+  /// The error of `LoadServerCall` when the server has no copy, as far as it knows.
+  static constexpr const char* kNoCopy = "NO_REMOTE_SAVE";
+
+  virtual ~ISaveRemoteService() = default;
+  virtual void Save(const std::string& dataName, const std::string& content,
+                    std::function<void()> onSuccess, OnError onError) = 0;
+  /// The game server's copy.
+  virtual void LoadServerCall(const std::string& dataName, OnText onSuccess, OnError onError) = 0;
+  /// The cloud bucket's copy, which spares the game server the work.
+  virtual void LoadWebRequest(const std::string& dataName, OnText onSuccess, OnError onError) = 0;
+};
+
+class SaveRemoteServiceCore final : public ISaveRemoteService {
+ public:
+  void Save(const std::string& dataName, const std::string& content,
+            std::function<void()> onSuccess, OnError onError) override;
+  void LoadServerCall(const std::string& dataName, OnText onSuccess, OnError onError) override;
+  void LoadWebRequest(const std::string& dataName, OnText onSuccess, OnError onError) override;
+
+  /// Throws for a user id that is too short to have a place in the bucket.
+  std::string GetLoadUrl(const std::string& dataName) const;
+
+ private:
+  Inject<CallFactory> _callFactory;
+  Inject<ServerTimeController> _serverTime;
+  Inject<CoreServerSettings> _serverSettings;
+  Inject<UserModel> _userModel;
+  Inject<Http> _http;
+};
+
+}  // namespace ambervine::kernel

@@ -1,0 +1,255 @@
+#include "kernel/save/save_service.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/records/fields.h"
+#include "kernel/bus/events.h"
+#include "kernel/save/save_encoders.h"
+#include "kernel/save/save_remote_service.h"
+#include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_model.h"
+
+namespace ambervine::kernel {
+
+struct Restaurant : GamePersistentModelBase {
+  std::string name;
+  double money = 0;
+};
+RECORD(Restaurant);
+DERIVED_RECORD_FIELDS(Restaurant, GamePersistentModelBase, name, money)
+
+namespace {
+
+/// The server's and the cloud's copies: a text, or an error when it begins with "!".
+struct FakeRemote final : ISaveRemoteService {
+  std::string server = "!down", cloud = "!down";
+  std::vector<std::string> uploads;
+  int reads = 0;
+  bool isUploadFailing = false;
+
+  void Offer(const std::string& newCloud, const std::string& newServer) {
+    cloud = newCloud;
+    server = newServer;
+    reads = 0;
+  }
+  static void Answer(const std::string& text, const OnText& onSuccess, const OnError& onError) {
+    text.starts_with("!") ? onError(text.substr(1)) : onSuccess(text);
+  }
+  void Save(const std::string&, const std::string& content, std::function<void()> onSuccess,
+            OnError onError) override {
+    if (isUploadFailing) return onError("down");
+    uploads.push_back(content);
+    onSuccess();
+  }
+  void LoadServerCall(const std::string&, OnText onSuccess, OnError onError) override {
+    ++reads;
+    Answer(server, onSuccess, onError);
+  }
+  void LoadWebRequest(const std::string&, OnText onSuccess, OnError onError) override {
+    ++reads;
+    Answer(cloud, onSuccess, onError);
+  }
+};
+
+struct Listener final : Referable, ISaveDataEventListener {
+  std::string heard;
+  void OnSaveDataLoadFinished(const SaveDocument& model) override {
+    heard += "loaded " + std::dynamic_pointer_cast<Restaurant>(model)->name + " ";
+  }
+  void OnSaveDataLoadFailed() override { heard += "not loaded "; }
+  void OnSaveDataSaveFinished() override { heard += "saved "; }
+  void OnSaveDataSaveFailed() override { heard += "not saved "; }
+};
+
+std::string Document(const char* name, int timestamp) {
+  return R"({"name": ")" + std::string(name) + R"(", "timestamp": )" + std::to_string(timestamp) +
+         "}";
+}
+
+/// One start of the game on a device whose data folder lasts.
+struct GameRun : IPersistentModelGeneratorService {
+  GameRun(Path folder, FakeRemote& remote, int serverSaveTime) : engine({.dataFolder = folder}) {
+    Container& services = engine.Services();
+    services.Install<DIMessageBusInstaller>();
+    services.Single<UserModel>();
+    services.Single<ServerTimeController>();
+    services.Instance<IPersistentModelGeneratorService>(*this);
+    services.Keep(SaveSettings{.encodeKey = "password", .encodeSalt = "salt"});
+    services.Single<GameSaveSerializerService<Restaurant>, IGameSaveSerializerService>();
+    services.Instance<ISaveRemoteService>(remote);
+    services.Single<SaveService, ISaveService>();
+    services.Get<UserModel>().data_save_time = serverSaveTime;
+    services.Get<ServerTimeController>().SetServerReferenceTime(2000);
+    save = &services.Get<ISaveService>();
+    save->Initialize();
+  }
+  SaveDocument CreateNewPersistentModel() override {
+    auto fresh = std::make_shared<Restaurant>();
+    fresh->name = "fresh";
+    return fresh;
+  }
+  SaveDocument GeneratePersistentModel() override {
+    auto document = save->GetPersistentModel<Restaurant>();
+    document->timestamp = engine.Services().Get<ServerTimeController>().GetServerTimestamp();
+    document->money = money;
+    return document;
+  }
+  std::string Load() {
+    save->Load(&listener);
+    engine.RunUntil([&] { return !listener.heard.empty(); }, 30);
+    return std::exchange(listener.heard, "");
+  }
+  std::string Save() {
+    save->Save(&listener);
+    engine.RunFor(0.1);
+    return std::exchange(listener.heard, "");
+  }
+  std::string Current() { return save->GetPersistentModel<Restaurant>()->name; }
+
+  Engine engine;
+  Listener listener;
+  ISaveService* save;
+  double money = 0;
+};
+
+class Saves : public testing::Test {
+ protected:
+  Path File() { return folder.GetPath() / "Save/LocalSave.json"; }
+  void Write(const std::string& text) {
+    WriteFile(File(), AESDataEncoder("password", "salt").EncodeData(text));
+  }
+  LogCapture log;
+  TemporaryFolder folder;
+  FakeRemote remote;
+};
+
+TEST_F(Saves, TheNewestCopyThatCanBeReadIsLoaded) {
+  std::string local = Document("local", 900), cloud = Document("cloud", 1000);
+  struct Case {
+    const char* what;
+    std::string file;  // as text; empty: no file
+    int serverTime;
+    std::string cloud, server;
+    const char *heard, *current;
+    int reads;
+  } cases[] = {
+      {"a first start", "", 0, "!", "!", "not loaded ", "fresh", 0},
+      {"local newer", Document("local", 1100), 1000, cloud, "!", "loaded local ", "local", 0},
+      {"a tie", Document("local", 1000), 1000, cloud, "!", "loaded local ", "local", 0},
+      {"server newer", local, 1000, cloud, "!", "loaded cloud ", "cloud", 1},
+      {"no cloud", local, 1000, "!", Document("server", 950), "loaded server ", "server", 2},
+      {"no network", local, 1000, "!", "!", "not loaded ", "local", 2},
+      {"damaged local", "{\"name\": \"half", 1000, cloud, "!", "loaded cloud ", "cloud", 1},
+      {"damaged cloud", "", 1000, "{\"na", Document("server", 1000), "loaded server ", "server", 2},
+      {"damaged local, none else", "{\"name\"", 0, "!", "!", "not loaded ", "fresh", 0},
+      {"all damaged", "nonsense", 1000, "{", "[]", "not loaded ", "fresh", 6},
+  };
+  for (const Case& one : cases) {
+    std::filesystem::remove_all(File().parent_path());
+    if (!one.file.empty()) Write(one.file);
+    remote.Offer(one.cloud, one.server);
+    GameRun run(folder.GetPath(), remote, one.serverTime);
+    EXPECT_EQ(run.Load(), one.heard) << one.what;
+    EXPECT_EQ(run.Current(), one.current) << one.what;
+    EXPECT_EQ(remote.reads, one.reads) << one.what;
+  }
+}
+
+TEST_F(Saves, WhatWasSavedIsLoadedAndUploadedNowAndThen) {
+  {
+    GameRun run(folder.GetPath(), remote, 0);
+    run.Load();
+    run.money = 4.5;
+    EXPECT_EQ(run.Save(), "saved saved ");
+    run.engine.wallClock.Shift(std::chrono::seconds(100));
+    EXPECT_EQ(run.Save(), "saved ");
+    run.engine.wallClock.Shift(std::chrono::seconds(21));
+    remote.isUploadFailing = true;
+    EXPECT_EQ(run.Save(), "saved not saved ");
+    remote.isUploadFailing = false;
+    EXPECT_EQ(run.Save(), "saved saved ") << "a failed upload is tried again";
+    run.save->ForceSaveInRemote(nullptr);
+    EXPECT_EQ(remote.uploads.size(), 3u);
+  }
+  GameRun run(folder.GetPath(), remote, 0);
+  EXPECT_EQ(run.Load(), "loaded fresh ");
+  EXPECT_EQ(run.save->GetPersistentModel<Restaurant>()->money, 4.5);
+}
+
+TEST_F(Saves, AnUnreadableFileIsKept) {
+  Write("nonsense");
+  GameRun run(folder.GetPath(), remote, 0);
+  run.Load();
+  EXPECT_EQ(run.Save(), "saved saved ");
+  EXPECT_TRUE(std::filesystem::exists(File().string() + ".damaged"));
+}
+
+TEST_F(Saves, NothingIsWrittenWhileTheServersCopyMayBeAllThatIsLeft) {
+  GameRun run(folder.GetPath(), remote, 1000);
+  int restarts = 0;
+  auto restart = run.engine.Services().Get<IMessageBusGlobalSubscriber>().Subscribe<SyncErrorEvent>(
+      [&](const SyncErrorEvent&) { ++restarts; });
+  EXPECT_EQ(run.Load(), "not loaded ");
+  EXPECT_EQ(run.Save(), "not saved ");
+  EXPECT_FALSE(std::filesystem::exists(File()));
+  EXPECT_TRUE(remote.uploads.empty());
+
+  remote.server = Document("server", 1000);
+  EXPECT_EQ(run.Save(), "not saved ");
+  EXPECT_EQ(restarts, 1) << "the game starts over with the player's own progress";
+
+  GameRun next(folder.GetPath(), remote, 1000);
+  EXPECT_EQ(next.Load(), "loaded server ");
+  EXPECT_EQ(next.Save(), "saved saved ");
+
+  std::filesystem::remove_all(File().parent_path());
+  remote.Offer("!", "!NO_REMOTE_SAVE");
+  GameRun last(folder.GetPath(), remote, 1000);
+  EXPECT_EQ(last.Load(), "not loaded ");
+  EXPECT_EQ(last.Save(), "saved ") << "there is no copy to lose";
+}
+
+TEST_F(Saves, ADocumentThatCannotBeWrittenIsNeitherStoredNorSent) {
+  GameRun run(folder.GetPath(), remote, 0);
+  run.Load();
+  run.money = std::numeric_limits<double>::quiet_NaN();
+  EXPECT_EQ(run.Save(), "not saved ");
+  EXPECT_FALSE(std::filesystem::exists(File()));
+  EXPECT_TRUE(remote.uploads.empty());
+}
+
+TEST_F(Saves, EachOperationHasItsOwnListener) {
+  Write(Document("local", 900));
+  remote.cloud = Document("cloud", 1000);
+  GameRun run(folder.GetPath(), remote, 1000);
+  Listener saving;
+  run.save->Load(&run.listener);
+  run.save->ForceSaveInRemote(&saving);
+  run.engine.RunFor(0.1);
+  EXPECT_EQ(run.listener.heard, "loaded cloud ");
+  EXPECT_EQ(saving.heard, "saved saved ");
+}
+
+TEST_F(Saves, RandomFilesEndInAMessageAndAWorkingStart) {
+  std::string whole = AESDataEncoder("password", "salt").EncodeData(Document("local", 900));
+  Random random(7);
+  for (int i = 0; i < 300; ++i) {
+    std::string bytes = whole;
+    if (i % 3 == 0) bytes.resize(random.Range(0, static_cast<int>(bytes.size())));
+    if (i % 3 == 1) bytes[random.Range(0, static_cast<int>(bytes.size()))] ^= 1 + i % 255;
+    if (i % 3 == 2) {
+      bytes.resize(random.Range(0, 200));
+      for (char& byte : bytes) byte = static_cast<char>(random.Range(0, 256));
+    }
+    WriteFile(File(), bytes);
+    GameRun run(folder.GetPath(), remote, 0);
+    std::string heard = run.Load();
+    EXPECT_TRUE(heard == "not loaded " || heard.starts_with("loaded ")) << i;
+    EXPECT_EQ(run.Save(), "saved saved " + std::string()) << i;
+    run.engine.preferences.DeleteAll();
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::kernel
