@@ -3,6 +3,7 @@
 #include "app/scenes.h"
 #include "core/analytics/analytics_controller.h"
 #include "core/analytics/attribution.h"
+#include "core/assets/asset_manager.h"
 #include "core/startup/authentication_systems.h"
 #include "core/startup/startup_tasks.h"
 #include "core/text/native_alert.h"
@@ -74,6 +75,8 @@ void Application::InstallServices() {
       LoadContent<core::AnalyticsSettings>(_engine.assets, "settings/analytics"),
       LoadContent<core::AttributionSettings>(_engine.assets, "settings/attribution")});
   services.Install<core::DIAuthenticationSystemInstaller>();
+  services.Install(core::DIBundleInstaller{
+      LoadContent<core::CustomAtlasSettings>(_engine.assets, "settings/atlases")});
   services.Single<core::NativeAlert>();
   services.Install<economy::SessionsInstaller>();
   services.Single<liveops::NoVideos, liveops::IVideosSystem>().AsDefault();

@@ -21,6 +21,7 @@ Engine::Engine(EngineOptions options)
       preferences(_options.dataFolder / "preferences.json"),
       assets(_options.contentFolder),
       texts(_options.contentFolder / "texts"),
+      assetBundles(http, _options.dataFolder / "bundles"),
       audio(clock, !_options.isHeadless),
       routines(clock),
       tweens(clock),
@@ -36,6 +37,7 @@ Engine::Engine(EngineOptions options)
   _services.Instance(assets);
   _services.Instance(texts);
   _services.Instance(http);
+  _services.Instance(assetBundles);
   _services.Instance(audio);
   _services.Instance(routines);
   _services.Instance(tweens);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/assets/asset_bundles.h"
 #include "engine/assets/assets.h"
 #include "engine/audio/audio.h"
 #include "engine/base/clock.h"
@@ -58,6 +59,7 @@ class Engine {
   Assets assets;
   Texts texts;
   Http http;
+  AssetBundles assetBundles;
   Audio audio;
   Routines routines;
   Tweens tweens;

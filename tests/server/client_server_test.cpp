@@ -8,6 +8,7 @@
 #include "kernel/bus/events.h"
 #include "kernel/data/assertion_system.h"
 #include "kernel/login/task_login_or_register.h"
+#include "kernel/save/save_remote_service.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/server/requests/user_calls.h"
@@ -255,6 +256,36 @@ TEST_F(ClientAndServer, ASigningFailureEndsOneRequestOnly) {
   settings._serverHash = good;
   send();
   EXPECT_EQ(succeeded, 1);
+}
+
+TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  Container& services = client.engine.Services();
+  services.Single<CallCreator<CallSaveData>>();
+  services.Get<CallCreator<CallSaveData>>().Initialize();
+  services.Single<CallCreator<CallLoadData>>();
+  services.Get<CallCreator<CallLoadData>>().Initialize();
+  auto remote = services.Make<SaveRemoteServiceCore>();
+  std::vector<std::string> heard;
+  auto tell = [&](const std::string& text) { heard.push_back(text); };
+  auto wait = [&](std::size_t count) {
+    return client.engine.RunUntil([&] { return heard.size() == count; });
+  };
+  remote->LoadServerCall("Save", tell, tell);
+  ASSERT_TRUE(wait(1));
+  remote->Save(
+      "Save", "{\"name\":\"Café\"}", [&] { tell("saved"); }, tell);
+  ASSERT_TRUE(wait(2));
+  remote->LoadServerCall("Save", tell, tell);
+  ASSERT_TRUE(wait(3));
+  remote->LoadWebRequest("Save", tell, tell);
+  ASSERT_TRUE(wait(4));
+  EXPECT_EQ(heard, (std::vector<std::string>{ISaveRemoteService::kNoCopy, "saved",
+                                             "{\"name\":\"Café\"}", "{\"name\":\"Café\"}"}));
+  Client later(server, Device("a"));
+  ASSERT_TRUE(later.LogIn());
+  EXPECT_GT(later.Get<UserModel>().data_save_time, 0);
 }
 
 }  // namespace

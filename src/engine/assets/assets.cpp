@@ -42,7 +42,7 @@ std::shared_ptr<const T> Assets::Load(std::string_view path) {
     }
   } else if constexpr (std::is_same_v<T, Picture>) {
     if (auto bytes = Read(path, {".png"})) {
-      loaded = std::make_shared<T>(T{name, std::move(*bytes)});
+      loaded = std::make_shared<T>(T{name, std::move(*bytes), {}});
     }
   } else {
     if (auto bytes = Read(path, {".ogg", ".wav"})) {

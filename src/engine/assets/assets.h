@@ -17,10 +17,11 @@ struct TextAsset {
   std::string text;
 };
 
-/// An encoded picture; the view decodes and keeps it.
+/// An encoded picture; the view decodes and keeps it. One with an emoji is drawn as that.
 struct Picture {
   std::string path;
   std::string bytes;
+  std::string emoji;
 };
 
 /// A sound or a song; the audio player decodes it.

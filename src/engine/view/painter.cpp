@@ -225,6 +225,9 @@ void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float heig
 void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                           Color tint) {
   if (!picture) return;
+  if (!picture->emoji.empty()) {
+    return DrawIcon(picture->emoji, rect.Center(), std::min(rect.size.x, rect.size.y), tint.a);
+  }
   const Cache::Entry& entry =
       _cache->Get(_renderer, "picture:" + picture->path, [&]() -> SDL_Surface* {
         SDL_Surface* surface = IMG_Load_RW(

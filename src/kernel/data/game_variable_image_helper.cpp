@@ -26,7 +26,7 @@ Routine GameVariableImageHelper::Download(std::shared_ptr<GameVariableModel> var
   auto path = CachePath(*variable);
   auto bytes = path ? ReadFile(*path) : std::nullopt;
   if (bytes) {
-    variable->SetFinalImage(std::make_shared<Picture>(Picture{path->string(), *bytes}));
+    variable->SetFinalImage(std::make_shared<Picture>(Picture{path->string(), *bytes, {}}));
   } else {
     co_await DownloadImage(variable);
   }
@@ -44,7 +44,7 @@ Routine GameVariableImageHelper::DownloadImage(std::shared_ptr<GameVariableModel
   auto path = CachePath(*variable);
   if (path) WriteFile(*path, reply.body);
   variable->SetFinalImage(
-      std::make_shared<Picture>(Picture{path ? path->string() : variable->value, reply.body}));
+      std::make_shared<Picture>(Picture{path ? path->string() : variable->value, reply.body, {}}));
 }
 
 }  // namespace ambervine::kernel

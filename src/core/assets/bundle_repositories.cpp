@@ -1,0 +1,63 @@
+#include "core/assets/bundle_repositories.h"
+
+#include <stdexcept>
+
+#include "engine/objects/component.h"
+
+namespace ambervine::core {
+
+std::shared_ptr<Promise> BundleRepository::InitializeRepositoryTask() {
+  return MicroTaskFactory::CreateCoroutineMicroTask(
+      *_config.monoB,
+      [this](MicroTask::ErrorAction onError) { return DownloadBundle(std::move(onError)); },
+      _config.taskOnError);
+}
+
+Routine BundleRepository::DownloadBundle(MicroTask::ErrorAction onError) {
+  _www = _bundles.Fetch(_config.url, _config.hash, _config.crc);
+  while (!_www->isDone) co_await NextFrame();
+  auto request = std::exchange(_www, nullptr);
+  _error = !request->error.empty();
+  if (!_error) {
+    _assetBundle = request->bundle;
+  } else if (onError) {
+    onError(std::make_exception_ptr(std::runtime_error(
+        "WWW download had an error:" + request->error + " (url:" + _config.url + ")")));
+  }
+}
+
+std::vector<std::string> BundleRepository::GetAssetNames() const {
+  return _assetBundle ? _assetBundle->AssetNames() : std::vector<std::string>();
+}
+
+const BundleRepository* BundleRepositories::Find(const std::string& name) const {
+  auto* found = _repositories.Find(name);
+  return found ? found->get() : nullptr;
+}
+
+BundleRepository* BundleRepositories::CreateNewBundleRepositoryWithConfig(RepositoryConfig config) {
+  std::string name = config.bundleName;
+  if (Find(name)) return nullptr;
+  return (_repositories[name] = std::make_unique<BundleRepository>(std::move(config), *_bundles))
+      .get();
+}
+
+bool BundleRepositories::IsRepositoryInitializated(const std::string& name) const {
+  const BundleRepository* repository = name.empty() ? nullptr : Find(name);
+  return repository && repository->Initialized();
+}
+
+void BundleRepositories::FreeBundleResourcesByName(const std::string& bundleName) {
+  if (auto* found = _repositories.Find(bundleName)) (*found)->FreeResources();
+}
+
+void BundleRepositories::FreeBundlesResources() {
+  for (auto& [name, repository] : _repositories) repository->FreeResources();
+}
+
+float BundleRepositories::GetBundleProgress(const std::string& bundleName) const {
+  const BundleRepository* repository = Find(bundleName);
+  return repository ? repository->Progress() : 0;
+}
+
+}  // namespace ambervine::core

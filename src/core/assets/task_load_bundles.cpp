@@ -1,0 +1,40 @@
+#include "core/assets/task_load_bundles.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/text/string_extensions.h"
+#include "engine/engine.h"
+#include "kernel/data/game_static_model.h"
+
+namespace ambervine::core {
+
+Routine TaskLoadBundles::DownloadBundles() {
+  std::vector<kernel::BundleModel*> wanted;
+  for (const auto& [id, model] : _gameModel->bundles) {
+    if (StringExtensions::ToLower(id).ends_with(platform)) wanted.push_back(model.get());
+  }
+  std::stable_sort(wanted.begin(), wanted.end(),
+                   [](auto* a, auto* b) { return a->priority < b->priority; });
+  for (kernel::BundleModel* model : wanted) {
+    if (_preferences->GetText(model->name) == model->hash) continue;
+    std::string url = model->URL();
+    if (StringExtensions::ToLower(url).find("local") != std::string::npos) {
+      url = "file://" + (_engine->DataFolder() / "Bundles/Build/Android" / model->name).string();
+    }
+    auto crc = static_cast<std::uint32_t>(std::strtoul(model->crc.c_str(), nullptr, 10));
+    auto request = _bundles->Fetch(url, model->hash, crc);
+    while (!request->isDone) co_await NextFrame();
+    if (!request->bundle) {  // the next start tries again
+      if (showText) showText("Error " + request->error);
+      continue;
+    }
+    _preferences->SetText(model->name, model->hash);
+    for (const std::string& path : request->bundle->AssetNames()) {
+      _preferences->SetText(StringExtensions::ToLower(AssetBundle::BareName(path)), model->name);
+    }
+  }
+  Complete();
+}
+
+}  // namespace ambervine::core

@@ -1,0 +1,146 @@
+#include "engine/assets/asset_bundles.h"
+
+#include <algorithm>
+
+#include <zlib.h>
+
+#include "engine/crypto/crypto.h"
+#include "engine/net/http.h"
+#include "engine/records/json.h"
+#include "engine/records/value.h"
+
+namespace ambervine {
+
+namespace {
+
+std::string LowerCase(std::string_view text) {
+  std::string lower(text);
+  std::transform(lower.begin(), lower.end(), lower.begin(),
+                 [](unsigned char c) { return std::tolower(c); });
+  return lower;
+}
+
+template <class T>
+std::shared_ptr<const T> Make(const std::string& path, const std::string& content) {
+  std::string ending = LowerCase(path.substr(std::min(path.rfind('.'), path.size())));
+  if constexpr (std::is_same_v<T, Picture>) {
+    if (ending == ".png") return std::make_shared<T>(T{path, content, {}});
+  } else if constexpr (std::is_same_v<T, TextAsset>) {
+    if (ending == ".json" || ending == ".txt") return std::make_shared<T>(T{path, content});
+  } else {
+    if (ending == ".ogg" || ending == ".wav") {
+      return std::make_shared<T>(T{path, AssetBundle::BareName(path), content});
+    }
+  }
+  return nullptr;
+}
+
+std::uint32_t ChecksumOf(const std::string& text) {
+  return static_cast<std::uint32_t>(
+      crc32(0, reinterpret_cast<const Bytef*>(text.data()), static_cast<uInt>(text.size())));
+}
+
+}  // namespace
+
+std::string AssetBundle::BareName(std::string_view path) {
+  path.remove_prefix(path.rfind('/') + 1);
+  return std::string(path.substr(0, path.rfind('.')));
+}
+
+std::shared_ptr<const AssetBundle> AssetBundle::Read(std::string_view text) {
+  auto bundle = std::make_shared<AssetBundle>();
+  try {
+    for (const auto& [path, content] : FromJson<Table<std::string, std::string>>(text)) {
+      auto bytes = crypto::FromBase64(content);
+      if (!bytes) return nullptr;
+      bundle->_files[path] = *std::move(bytes);
+    }
+  } catch (const JsonError&) {
+    return nullptr;
+  }
+  return bundle;
+}
+
+template <class T>
+std::shared_ptr<const T> AssetBundle::Load(std::string_view name) const {
+  for (const auto& [path, content] : _files) {
+    if (LowerCase(BareName(path)) != LowerCase(name)) continue;
+    if (auto asset = Make<T>(path, content)) return asset;
+  }
+  return nullptr;
+}
+
+template <class T>
+std::vector<std::shared_ptr<const T>> AssetBundle::LoadAll() const {
+  std::vector<std::shared_ptr<const T>> assets;
+  for (const auto& [path, content] : _files) {
+    if (auto asset = Make<T>(path, content)) assets.push_back(std::move(asset));
+  }
+  return assets;
+}
+
+template std::shared_ptr<const Picture> AssetBundle::Load(std::string_view) const;
+template std::shared_ptr<const TextAsset> AssetBundle::Load(std::string_view) const;
+template std::shared_ptr<const SoundClip> AssetBundle::Load(std::string_view) const;
+template std::vector<std::shared_ptr<const Picture>> AssetBundle::LoadAll() const;
+template std::vector<std::shared_ptr<const TextAsset>> AssetBundle::LoadAll() const;
+template std::vector<std::shared_ptr<const SoundClip>> AssetBundle::LoadAll() const;
+
+std::vector<std::string> AssetBundle::AssetNames() const {
+  std::vector<std::string> names;
+  for (const auto& [path, content] : _files) names.push_back(path);
+  return names;
+}
+
+std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,
+                                                         const std::string& hash,
+                                                         std::uint32_t crc) {
+  auto request = std::make_shared<BundleRequest>();
+  auto cached = PathWithin(_cacheFolder, hash);
+  auto finish = [request, crc, cached](const std::string& text, bool isFresh) {
+    request->isDone = true;
+    request->progress = 1;
+    if (crc != 0 && ChecksumOf(text) != crc) {
+      request->error = "wrong checksum";
+    } else if (!(request->bundle = AssetBundle::Read(text))) {
+      request->error = "no bundle";
+    } else if (isFresh && cached) {
+      WriteFile(*cached, text);
+    }
+  };
+  if (auto text = cached ? ReadFile(*cached) : std::nullopt) {
+    finish(*text, false);
+    if (request->bundle) return request;
+    *request = {};  // the copy is damaged
+  }
+  if (url.starts_with("file://")) {
+    if (auto text = ReadFile(url.substr(7))) {
+      finish(*text, true);
+    } else {
+      request->isDone = true;
+      request->error = "no such file";
+    }
+    return request;
+  }
+  _http.Send(HttpRequest::Get(url), [request, finish](const HttpReply& reply) {
+    if (reply.IsSuccess()) return finish(reply.body, true);
+    request->isDone = true;
+    request->error =
+        reply.HasArrived() ? "HTTP status " + std::to_string(reply.status) : reply.error;
+  });
+  return request;
+}
+
+std::shared_ptr<const AssetBundle> AssetBundles::FetchAtOnce(const std::string& url,
+                                                             const std::string& hash,
+                                                             std::uint32_t crc, int seconds) {
+  auto request = Fetch(url, hash, crc);
+  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+  while (!request->isDone && std::chrono::steady_clock::now() < end) {
+    _http.Wait(50);
+    _http.Update();
+  }
+  return request->bundle;
+}
+
+}  // namespace ambervine

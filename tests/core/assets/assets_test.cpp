@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "core/assets/asset_manager.h"
+#include "core/assets/bundle_repositories.h"
+#include "core/assets/task_load_bundles.h"
+#include "engine/base/log.h"
+#include "engine/crypto/crypto.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "kernel/analytics_recorder.h"
+#include "kernel/bus/events.h"
+#include "kernel/data/assertion_system.h"
+#include "kernel/data/game_static_model.h"
+
+namespace ambervine::core {
+namespace {
+
+struct Plain final : Component {};
+
+class AssetProviders : public testing::Test {
+ protected:
+  AssetProviders() {
+    WriteFile(content / "atlases/icons.json", R"({"coin": "🪙", "rice": "🍚"})");
+    WriteFile(content / "menus/lunch.json", R"({"dish": 1})");
+    WriteBundle("icons-android", {{"folder/icons/Coin.png", "\x89PNG of a coin"},
+                                  {"folder/story.txt", "Once upon a time"}});
+    engine.Services().Install<kernel::DIMessageBusInstaller>();
+    engine.Services().Install<kernel::DiAssertionSystemInstaller>();
+    engine.Services().Install<kernel::DITaskManagerInstaller>();
+    engine.Services().Instance<IAnalyticsProvider>(analytics);
+    engine.Services().Single<kernel::GameStaticModel>();
+    engine.Services().Install(DIBundleInstaller{{.BuildAtlases = {"icons"}}});
+    engine.Services().Start();
+    provider = &engine.Services().Get<IAssetProvider>();
+  }
+  void WriteBundle(const std::string& name,
+                   const std::vector<std::pair<std::string, std::string>>& files) {
+    Table<std::string, std::string> bundle;
+    for (const auto& [path, bytes] : files) bundle[path] = crypto::ToBase64(bytes);
+    WriteFile(folder.GetPath() / "Bundles/Build/Android" / name, ToJson(bundle));
+  }
+  void DownloadBundles() {
+    auto& bundles = engine.Services().Get<kernel::GameStaticModel>().bundles;
+    if (bundles.empty()) {
+      auto model = std::make_shared<kernel::BundleModel>();
+      model->name = "icons-android";
+      model->url = "http://LOCAL";
+      model->hash = "0123";
+      bundles.Put("icons-android", model);
+    }
+    auto& task = engine.scenes.Lasting().Create("bundles").Add<TaskLoadBundles>();
+    engine.routines.Start(task.DownloadBundles());
+    EXPECT_TRUE(engine.RunUntil([&] { return task.IsCompleted; }));
+  }
+
+  LogCapture log;
+  TemporaryFolder folder;
+  Path content = folder.GetPath() / "content";
+  AnalyticsRecorder analytics;
+  Engine engine{{.dataFolder = folder.GetPath(), .contentFolder = content}};
+  IAssetProvider* provider;
+};
+
+TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "🪙");
+  EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("coin"), nullptr) << "it is a sprite";
+  EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("menus/lunch")->text, R"({"dish": 1})");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("nothing"), nullptr);
+
+  DownloadBundles();
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->bytes, "\x89PNG of a coin");
+  EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("Story")->text, "Once upon a time");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->emoji, "🍚");
+
+  // Two assets were handed out; the bundle closes with the second release.
+  EXPECT_TRUE(provider->UnloadResource("icons-android"));
+  EXPECT_TRUE(provider->UnloadResource("Icons-Android(Clone)"));
+  EXPECT_FALSE(provider->UnloadResource("icons-android"));
+}
+
+TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
+  Path file = folder.GetPath() / "Bundles/Build/Android/icons-android";
+  std::string bundle = *ReadFile(file);
+  std::filesystem::remove(file);
+  DownloadBundles();
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "🪙");
+  WriteFile(file, bundle);
+  DownloadBundles();
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "");
+}
+
+TEST_F(AssetProviders, ARepositoryServesOneBundle) {
+  auto& root = engine.scenes.Lasting().Create("root").Add<Plain>();
+  auto repositories = engine.Services().Make<BundleRepositories>();
+  std::string address = "file://" + (folder.GetPath() / "Bundles/Build/Android/").string();
+  int errors = 0, followed = 0;
+  auto create = [&](const std::string& name) {
+    return repositories->CreateNewBundleRepositoryWithConfig(
+        {.monoB = root,
+         .bundleName = name,
+         .url = address + name,
+         .hash = name,
+         .taskOnError = [&](std::exception_ptr) { ++errors; }});
+  };
+  create("icons-android")->InitializeRepositoryTask()->Then([&] { ++followed; })->Run();
+  create("missing")->InitializeRepositoryTask()->Then([&] { ++followed; })->Run();
+  EXPECT_EQ(create("missing"), nullptr);
+  engine.RunFor(0.1);
+  EXPECT_EQ(errors, 1);
+  EXPECT_EQ(followed, 1);
+  EXPECT_TRUE(repositories->IsRepositoryInitializated("icons-android"));
+  EXPECT_FALSE(repositories->IsRepositoryInitializated("missing"));
+  EXPECT_EQ(repositories->GetResourceFromBundle<TextAsset>("icons-android", "story")->text,
+            "Once upon a time");
+  EXPECT_TRUE(repositories->GetResourcesFromBundle<Picture>("missing").empty());
+}
+
+}  // namespace
+}  // namespace ambervine::core
