@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/analytics/events.h"
+#include "core/game/game_service.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
@@ -145,12 +146,7 @@ class AnalyticsPersistenceSystem final : public IAnalyticsPersistenceSystem {
 };
 
 /// The analytics' part in the world's life.
-class IAnalyticsGameService {
- public:
-  virtual ~IAnalyticsGameService() = default;
-  virtual void Initialize() = 0;
-  virtual void Dispose() = 0;
-};
+class IAnalyticsGameService : public IGameService {};
 
 class AnalyticsGameService final : public IAnalyticsGameService {
  public:

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "core/game/game_service.h"
+#include "engine/records/value.h"
+
+namespace ambervine::tutorial {
+
+// What the world root and the save document use of the tutorials. A port does nothing until its
+// owner binds the real one.
+
+struct ITutorialsSystem : core::IGameService {
+  virtual void UpdateTutorialVisuals() {}
+};
+
+class ITutorialProgressService {
+ public:
+  virtual ~ITutorialProgressService() = default;
+  virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return false; }
+  virtual void LoadPersistentData(const Value&) {}
+  virtual Value GeneratePersistentData() const { return {}; }
+};
+
+}  // namespace ambervine::tutorial
