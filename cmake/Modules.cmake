@@ -20,6 +20,10 @@ function(ambervine_module name)
   list(REMOVE_DUPLICATES all)
   set_property(GLOBAL PROPERTY ambervine_${name}_all ${all})
 
+  if(NOT sources)  # headers only, so far
+    add_library(${name} INTERFACE)
+    return()
+  endif()
   add_library(${name} OBJECT ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/cmake)
   target_link_libraries(${name} PUBLIC ${ARG_STANDS_ON} ${ARG_LIBRARIES})
