@@ -299,6 +299,16 @@ void JsonValue<Vector3>::Read(Vector3& value, const JsonNode& node, JsonReader& 
   reader.Set(value, read);
 }
 
+void JsonValue<Quaternion>::Write(const Quaternion& value, JsonWriter& writer) {
+  Quaternion copy = value;
+  WriteParts({{"x", &copy.x}, {"y", &copy.y}, {"z", &copy.z}, {"w", &copy.w}}, writer);
+}
+void JsonValue<Quaternion>::Read(Quaternion& value, const JsonNode& node, JsonReader& reader) {
+  Quaternion read = value;
+  ReadParts({{"x", &read.x}, {"y", &read.y}, {"z", &read.z}, {"w", &read.w}}, node, reader);
+  reader.Set(value, read);
+}
+
 void JsonValue<Color>::Write(const Color& value, JsonWriter& writer) {
   Color copy = value;
   WriteParts({{"r", &copy.r}, {"g", &copy.g}, {"b", &copy.b}, {"a", &copy.a}}, writer);

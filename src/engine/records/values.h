@@ -197,6 +197,11 @@ struct JsonValue<Vector3> {
   static void Read(Vector3& value, const JsonNode& node, JsonReader& reader);
 };
 template <>
+struct JsonValue<Quaternion> {
+  static void Write(const Quaternion& value, JsonWriter& writer);
+  static void Read(Quaternion& value, const JsonNode& node, JsonReader& reader);
+};
+template <>
 struct JsonValue<Color> {
   static void Write(const Color& value, JsonWriter& writer);
   static void Read(Color& value, const JsonNode& node, JsonReader& reader);

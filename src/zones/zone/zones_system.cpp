@@ -1,0 +1,49 @@
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+void ZonesSystem::Dispose() {
+  for (auto& [id, zone] : _zonesInScene) zone->Dispose();
+  _zonesInScene.clear();
+}
+
+void ZonesSystem::Tick(float deltaTime) {
+  // A zone may be made or removed by what another one does.
+  std::vector<Ref<ZoneController>> zones;
+  zones.reserve(_zonesInScene.size());
+  for (const auto& [id, zone] : _zonesInScene) zones.emplace_back(*zone);
+  for (const Ref<ZoneController>& zone : zones) {
+    if (zone) zone->Tick(deltaTime);
+  }
+}
+
+ZoneController* ZonesSystem::Create(const std::string& id, const std::string& templateId) {
+  if (id.empty()) return nullptr;
+  if (ZoneController* zone = Find(id)) return zone;
+  auto model = _modelFactory->Create(id, templateId);
+  if (!model) return nullptr;
+  auto zone = _controllerFactory->Create(std::move(model));
+  zone->Initialize();
+  return (_zonesInScene[id] = std::move(zone)).get();
+}
+
+void ZonesSystem::Remove(const std::string& id) {
+  ZoneController* zone = Find(id);
+  if (!zone) return;
+  zone->Dispose();
+  _zonesInScene.erase(id);
+}
+
+ZoneController* ZonesSystem::Find(const std::string& id) const {
+  auto* found = _zonesInScene.Find(id);
+  return found ? found->get() : nullptr;
+}
+
+std::vector<ZoneController*> ZonesSystem::All() const {
+  std::vector<ZoneController*> zones;
+  zones.reserve(_zonesInScene.size());
+  for (const auto& [id, zone] : _zonesInScene) zones.push_back(zone.get());
+  return zones;
+}
+
+}  // namespace ambervine::zones

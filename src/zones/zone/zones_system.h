@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/game/game_service.h"
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "zones/zone/zone_controller.h"
+
+namespace ambervine::zones {
+
+/// Makes the controller of the kind that a zone's data ask for.
+class IZoneControllerFactory {
+ public:
+  virtual ~IZoneControllerFactory() = default;
+  virtual std::unique_ptr<ZoneController> Create(std::unique_ptr<ZoneModel> model) = 0;
+};
+
+class IZoneModelFactory {
+ public:
+  virtual ~IZoneModelFactory() = default;
+  /// Null when the game data lack the template.
+  virtual std::unique_ptr<ZoneModel> Create(const std::string& id,
+                                            const std::string& templateId) = 0;
+};
+
+/// All zones of the loaded city.
+class IZonesSystem : public core::IGameService {
+ public:
+  template <class T>
+  using Predicate = std::function<bool(const T&)>;
+
+  /// The zone of that id, made when there is none. Null for an empty id and an unknown template.
+  virtual ZoneController* Create(const std::string& id, const std::string& templateId) = 0;
+  virtual void Remove(const std::string& id) = 0;
+  virtual ZoneController* Find(const std::string& id) const = 0;
+  /// In the order in which they were made.
+  virtual std::vector<ZoneController*> All() const = 0;
+
+  std::vector<ZoneController*> Find(const Predicate<ZoneController>& predicate) const {
+    return Find<ZoneController>(predicate);
+  }
+  ZoneController* FindFirst(const Predicate<ZoneController>& predicate) const {
+    return FindFirst<ZoneController>(predicate);
+  }
+  template <class T>
+  std::vector<T*> Find(const Predicate<T>& predicate) const {
+    std::vector<T*> found;
+    for (ZoneController* zone : All()) {
+      if (T* match = dynamic_cast<T*>(zone); match && predicate(*match)) found.push_back(match);
+    }
+    return found;
+  }
+  template <class T>
+  T* FindFirst(const Predicate<T>& predicate) const {
+    for (ZoneController* zone : All()) {
+      if (T* match = dynamic_cast<T*>(zone); match && predicate(*match)) return match;
+    }
+    return nullptr;
+  }
+};
+
+class ZonesSystem final : public IZonesSystem {
+ public:
+  void Dispose() override;
+  void Tick(float deltaTime) override;
+  using IZonesSystem::Find;
+  ZoneController* Create(const std::string& id, const std::string& templateId) override;
+  void Remove(const std::string& id) override;
+  ZoneController* Find(const std::string& id) const override;
+  std::vector<ZoneController*> All() const override;
+
+ private:
+  Inject<IZoneModelFactory> _modelFactory;
+  Inject<IZoneControllerFactory> _controllerFactory;
+  Table<std::string, std::unique_ptr<ZoneController>> _zonesInScene;
+};
+
+}  // namespace ambervine::zones
