@@ -18,6 +18,16 @@ struct ITimedBonusesGameService : core::IGameService {};
 struct IVideoPathsService : core::IGameService {};
 struct ISpinsGameService : core::IGameService {};
 
+enum class eSound { ZoneBuildStarted = 14, ZoneBuildFinished = 15, ZoneBuildCompleted = 16 };
+
+class ISoundService {
+ public:
+  virtual ~ISoundService() = default;
+  virtual void PlaySound(eSound) {}
+  virtual float Volume() const { return 1; }
+  virtual void SetVolume(float) {}
+};
+
 class IRotatingEventsPersistenceService {
  public:
   virtual ~IRotatingEventsPersistenceService() = default;

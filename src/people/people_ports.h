@@ -25,6 +25,12 @@ struct IManagersGameService : core::IGameService {
   virtual void InitializeScene() {}
 };
 
+class IOrdersSystem {
+ public:
+  virtual ~IOrdersSystem() = default;
+  virtual void UpdateProductsAvailable() {}
+};
+
 class IManagersSaveService {
  public:
   virtual ~IManagersSaveService() = default;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/game/game_service.h"
 #include "engine/records/value.h"
 
@@ -14,6 +16,12 @@ struct IItemInventoryGameService : core::IGameService {};
 struct IWaterGameService : core::IGameService {};
 struct IConvertersGameService : core::IGameService {};
 struct IGardenGameService : core::IGameService {};
+
+class IngredientUnlockedCheckUseCases {
+ public:
+  virtual ~IngredientUnlockedCheckUseCases() = default;
+  virtual void CheckIngredientAvailability(const std::string& /*zoneId*/, int /*level*/) {}
+};
 
 class IOvenSaveService {
  public:

@@ -14,6 +14,13 @@ struct ITutorialsSystem : core::IGameService {
   virtual void UpdateTutorialVisuals() {}
 };
 
+/// Events that tutorial scripts wait for, such as "ZONE/BUILD/FINISHED/S01_ROOM".
+class ITxtEventService {
+ public:
+  virtual ~ITxtEventService() = default;
+  virtual void SendEvent(const std::string& /*name*/) {}
+};
+
 class ITutorialProgressService {
  public:
   virtual ~ITutorialProgressService() = default;

@@ -12,6 +12,46 @@ struct IUIGameService : core::IGameService {};
 struct IResourceEffectsGameService : core::IGameService {};
 struct INewsGameService : core::IGameService {};
 
+class INewsService {
+ public:
+  virtual ~INewsService() = default;
+  virtual void RegisterAsNew(const std::string& /*id*/) {}
+};
+
+/// Tells the player what has happened.
+class INotificationsService {
+ public:
+  virtual ~INotificationsService() = default;
+  virtual void Notify(const std::string& /*sourceId*/, const std::string& /*eventType*/) {}
+};
+
+class IProblemNotificationsService {
+ public:
+  virtual ~IProblemNotificationsService() = default;
+  virtual void RefreshNotifications() {}
+};
+
+/// The screens that zones open, and those that want to know of their builds.
+class IZoneMenus {
+ public:
+  virtual ~IZoneMenus() = default;
+  virtual void OpenBuildMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenNotBuiltZoneMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenZoneMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenCropsMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenSuppliersMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenWarehouseMenu(const std::string& /*zoneId*/) {}
+  /// Whether the top-most menu is that of this zone.
+  virtual bool IsZoneMenuOpen(const std::string& /*zoneId*/) const { return false; }
+  virtual void HideBuildPopups(const std::string& /*zoneId*/) {}
+  virtual void OnZoneBuildStarted(const std::string& /*zoneId*/) {}
+  virtual void OnZoneBuildFinished(const std::string& /*zoneId*/, const std::string& /*type*/) {}
+  virtual void OnZoneBuildCompleted(const std::string& /*zoneId*/, const std::string& /*type*/) {}
+  /// The main menu with its header.
+  virtual void RefreshHud() {}
+  virtual void RefreshEnergy() {}
+};
+
 class INewsPersistenceService {
  public:
   virtual ~INewsPersistenceService() = default;

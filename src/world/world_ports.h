@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "core/game/game_service.h"
+#include "engine/base/math.h"
 
 namespace ambervine::world {
 
@@ -10,6 +13,23 @@ namespace ambervine::world {
 struct IAmbervineCameraGameService : core::IGameService {};
 struct IParticleEffectsGameService : core::IGameService {};
 struct ISelectService : core::IGameService {};
+/// The crew that builds zones.
+class IBuildersService {
+ public:
+  virtual ~IBuildersService() = default;
+  virtual int IdleBuildersCount() const { return 1; }
+  /// Sends an idle builder to a zone.
+  virtual void PutToWork(const std::string& /*zoneId*/) {}
+  virtual void ReleaseFromZone(const std::string& /*zoneId*/) {}
+};
+
+class IZonesWorldFxService {
+ public:
+  virtual ~IZonesWorldFxService() = default;
+  virtual void SpawnFx(const std::string& /*type*/, const std::string& /*defaultType*/,
+                       const Vector3& /*position*/, const Quaternion& /*rotation*/) {}
+};
+
 struct IBuildersGameService : core::IGameService {
   virtual void StartService() {}
 };

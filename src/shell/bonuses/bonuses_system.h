@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/table.h"
+#include "engine/container/container.h"
+
+namespace ambervine::shell {
+
+/// Sums up what researches, improvements and cards give. A bonus belongs to an owner (a zone, say)
+/// or to the whole city; each source sets its own share of it. Nothing of it is saved: the sources
+/// give their shares anew after a load.
+class IBonusesSystem {
+ public:
+  virtual ~IBonusesSystem() = default;
+  virtual float GetGlobalBonus(const std::string& bonusId) const = 0;
+  virtual float GetLocalAndGlobalBonus(const std::string& ownerId,
+                                       const std::string& bonusId) const = 0;
+  virtual float GetLocalBonus(const std::string& ownerId, const std::string& bonusId) const = 0;
+  virtual void UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
+                                const std::string& sourceId, float value) = 0;
+  virtual void UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
+                                 float value) = 0;
+  /// Forgets all bonuses of an owner.
+  virtual void Remove(const std::string& ownerId) = 0;
+  virtual void RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
+                                const std::string& sourceId) = 0;
+  virtual void RemoveBonus(const std::string& bonusId, const std::string& sourceId) = 0;
+};
+
+class BonusesSystem final : public IBonusesSystem {
+ public:
+  float GetGlobalBonus(const std::string& bonusId) const override;
+  float GetLocalAndGlobalBonus(const std::string& ownerId,
+                               const std::string& bonusId) const override;
+  float GetLocalBonus(const std::string& ownerId, const std::string& bonusId) const override;
+  void UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
+                        const std::string& sourceId, float value) override;
+  void UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
+                         float value) override;
+  void Remove(const std::string& ownerId) override { _local.erase(ownerId); }
+  void RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
+                        const std::string& sourceId) override;
+  void RemoveBonus(const std::string& bonusId, const std::string& sourceId) override;
+
+ private:
+  using Shares = Table<std::string, float>;    // by source
+  using Bonuses = Table<std::string, Shares>;  // by bonus
+  static float TotalOf(const Bonuses& bonuses, const std::string& bonusId);
+
+  Table<std::string, Bonuses> _local;  // by owner
+  Bonuses _global;
+};
+
+struct BonusesUtils {
+  /// How much shorter something gets with a speed bonus: 0.25 gives 0.8.
+  static float GetReductionMultiplierFromBonus(float bonus) { return 1 / (bonus + 1); }
+};
+
+struct BonusesInstaller {
+  void InstallBindings(Container& container) const {
+    container.Single<BonusesSystem, IBonusesSystem>();
+  }
+};
+
+}  // namespace ambervine::shell

@@ -1,0 +1,135 @@
+#include "world/city/city_system.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/base/log.h"
+#include "engine/objects/scenes.h"
+#include "engine/records/fields.h"
+#include "shell/data/game_static_model.h"
+#include "shell/pathfinding/pathfinding_system.h"
+#include "world/city/city_view.h"
+#include "world/scene/scene_finder_service.h"
+#include "zones/zone/zones_creation_service.h"
+
+namespace ambervine::world {
+
+RECORD_FIELDS(CityStaticModel, id, sceneName, initialMoney, isEvent, openCost)
+
+std::string City::CityCode() const {
+  return (level < 10 ? "C0" : "C") + std::to_string(level);
+}
+
+int LevelOfCity(const std::string& id) {
+  for (std::size_t at = id.find('_'); at != std::string::npos; at = id.find('_', at + 1)) {
+    bool isNamed = at > 0 && id[at - 1] >= 'A' && id[at - 1] <= 'z';
+    if (isNamed && at + 1 < id.size() && std::isdigit(static_cast<unsigned char>(id[at + 1]))) {
+      return std::atoi(id.c_str() + at + 1);
+    }
+  }
+  return 0;
+}
+
+void CitySystem::Initialize() {
+  _cities.clear();
+  _current = _cityToLoad = nullptr;
+  for (const auto& [id, data] : _gameStaticModel->cities) {
+    int level = LevelOfCity(data->id);
+    if (level == 0 || FindCity(level)) {
+      Log::Error("#CITY# The id " + id + " gives no level of its own");
+      continue;
+    }
+    _cities.push_back(std::make_unique<City>(City{level, *data, nullptr}));
+  }
+  std::stable_sort(_cities.begin(), _cities.end(), [](const auto& a, const auto& b) {
+    return std::pair(a->staticModel.isEvent, a->level) <
+           std::pair(b->staticModel.isEvent, b->level);
+  });
+}
+
+City* CitySystem::FindCity(int cityLevel) const {
+  auto found = std::find_if(_cities.begin(), _cities.end(),
+                            [&](const auto& city) { return city->level == cityLevel; });
+  return found == _cities.end() ? nullptr : found->get();
+}
+
+City* CitySystem::FindCity(const std::string& id) const {
+  auto found = std::find_if(_cities.begin(), _cities.end(),
+                            [&](const auto& city) { return city->staticModel.id == id; });
+  return found == _cities.end() ? nullptr : found->get();
+}
+
+void CitySystem::SetCityToLoad(int cityLevel) {
+  if (City* city = FindCity(cityLevel)) {
+    _cityToLoad = city;
+  } else {
+    Log::Error("No city level " + std::to_string(cityLevel) + " found.");
+  }
+}
+
+Routine CitySystem::LoadCity(int cityLevel) {
+  City* city = FindCity(cityLevel);
+  if (!city) {
+    Log::Error("No CityController for city " + std::to_string(cityLevel) + ". Ignoring LoadCity.");
+    co_return;
+  }
+  co_await DisposeScene();
+  _current = city;
+  co_await InitializeScene(*city);
+  _pathfinding->ScheduleRebuild();
+}
+
+Routine CitySystem::InitializeScene(City& city) {
+  auto load = _scenes->LoadOverFrames(city.staticModel.sceneName, LoadMode::Add);
+  while (!load->IsDone()) co_await NextFrame();
+  _zonesCreation->Create();
+  _zonesCreation->ResolveHierarchy();
+  city.View = _sceneFinder->FindImplementationWithTag<CityView>(CITY_TAG);
+  Log::Info("#CITY# Loaded successfully!");
+}
+
+Routine CitySystem::DisposeScene() {
+  if (!_current) co_return;
+  std::string scene = std::exchange(_current, nullptr)->staticModel.sceneName;
+  Log::Info("SCENE NAME - " + scene);
+  _scenes->Unload(scene);
+  while (_scenes->IsLoaded(scene)) co_await NextFrame();
+}
+
+Routine CitySystem::DisposeAndWait() {
+  co_await DisposeScene();
+  _cities.clear();
+  _cityToLoad = nullptr;
+}
+
+std::string CityPersistenceUseCases::GeneratePersistentData() const {
+  City* city =
+      _citySystem->CityToLoad() ? _citySystem->CityToLoad() : _citySystem->CurrentLoadedCity();
+  return city ? city->staticModel.id : "";
+}
+
+Routine CityPersistenceUseCases::LoadPersistentData(int cityLevel) {
+  return _citySystem->LoadCity(cityLevel);
+}
+
+/// A city that the game data no longer have is replaced by the first one.
+Routine CityPersistenceUseCases::LoadPersistentData(std::string cityId) {
+  City* city = _citySystem->FindCity(cityId);
+  if (!city && !_citySystem->Cities().empty()) {
+    Log::Error("#CITY# There is no city " + cityId);
+    city = _citySystem->Cities().front().get();
+  }
+  return _citySystem->LoadCity(city ? city->level : 0);
+}
+
+std::string CityPersistenceUseCases::GetCurrentLoadedMainCity() const {
+  City* city = _citySystem->CurrentLoadedCity();
+  if (city && city->staticModel.isEvent) {
+    Log::Error("current city is an event city, this method should not be called");
+    city = nullptr;
+  }
+  if (!city && !_citySystem->Cities().empty()) city = _citySystem->Cities().front().get();
+  return city ? city->staticModel.id : "";
+}
+
+}  // namespace ambervine::world

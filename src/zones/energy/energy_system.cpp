@@ -1,0 +1,46 @@
+#include "zones/energy/energy_system.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "economy/economy_ports.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "ui/ui_ports.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+namespace {
+
+auto BuiltZonesOf(const IZonesSystem& zones) {
+  return zones.Find<AmbervineZoneController>([](const auto& zone) { return zone.IsBuilt(); });
+}
+
+}  // namespace
+
+int EnergySystem::AvailableEnergy() const {
+  return std::clamp(_totalEnergy - _usedEnergy, 0, std::max(0, _totalEnergy));
+}
+
+void EnergySystem::RefreshValues() {
+  _totalEnergy = GetTotalEnergy();
+  _usedEnergy = GetUsedEnergy();
+  _screens->RefreshEnergy();
+}
+
+int EnergySystem::GetTotalEnergy() const {
+  int total = static_cast<int>(std::floor(_bonusesSystem->GetGlobalBonus(ENERGY_ID)));
+  for (const auto* zone : BuiltZonesOf(*_zonesSystem)) total += zone->GetCurrentEnergyGenerated();
+  return total;
+}
+
+int EnergySystem::GetUsedEnergy() const {
+  int used = 0;
+  for (const auto* zone : BuiltZonesOf(*_zonesSystem)) {
+    used += zone->GetCurrentEnergyConsumed() + _improvements->GetEnergyConsumed(zone->Model().id);
+  }
+  return used;
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,55 @@
+#include "zones/game/ambervine_zone_build.h"
+
+#include <cmath>
+
+#include "shell/bonuses/bonuses_system.h"
+#include "zones/zone/zone_controller.h"
+
+namespace ambervine::zones {
+
+float ZonesBonusProvider::GetLocalBonus(const std::string& zoneId,
+                                        const std::string& bonusId) const {
+  return _bonusesSystem->GetLocalBonus(zoneId, bonusId);
+}
+float ZonesBonusProvider::GetLocalAndGlobalBonus(const std::string& zoneId,
+                                                 const std::string& bonusId) const {
+  return _bonusesSystem->GetLocalAndGlobalBonus(zoneId, bonusId);
+}
+
+// `nearbyint` rounds halves to the even neighbour.
+int ZonesBonusProvider::GetDisplaySlotBonus(const std::string& zoneId) const {
+  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "DISPLAY_SLOTS_AMOUNT")));
+}
+int ZonesBonusProvider::GetStorageAmountBonus(const std::string& zoneId) const {
+  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "STORAGE_AMOUNT")));
+}
+int ZonesBonusProvider::GetSupplierAmountBonus(const std::string& zoneId) const {
+  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "SUPPLIER_AMOUNT")));
+}
+int ZonesBonusProvider::GetWorkersAmountBonus(const std::string& zoneId) const {
+  return static_cast<int>(GetLocalAndGlobalBonus(zoneId, "WORKERS_AMOUNT"));
+}
+float ZonesBonusProvider::GetTipMoneyBonus(const std::string& zoneId) const {
+  return GetLocalAndGlobalBonus(zoneId, "TIPS_PRICE");
+}
+float ZonesBonusProvider::GetSatisfactionBonus(const std::string& zoneId) const {
+  return GetLocalAndGlobalBonus(zoneId, "SATISFACTION_AMOUNT");
+}
+float ZonesBonusProvider::GetSupplierSpeedBonus(const std::string& zoneId) const {
+  return GetLocalAndGlobalBonus(zoneId, "SUPPLIER_SPEED");
+}
+float ZonesBonusProvider::GetBuildSpeedBonus(const std::string& zoneId) const {
+  return 1 + GetLocalAndGlobalBonus(zoneId, "ZONE_BUILD_SPEED");
+}
+
+float AmbervineZoneBuildSubController::Bonus() const {
+  return _bonusProvider->GetBuildSpeedBonus(_zone.Model().id);
+}
+
+std::shared_ptr<BuildJobController> AmbervineZoneBuildSubController::CreateBuildJob(
+    float originalDuration) {
+  return std::make_shared<BuildJobController>(_settings->buildSpeedFactors, originalDuration, *this,
+                                              this);
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/container/factory.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/slots/zone_slots_sub_controller.h"
+
+namespace ambervine::shell {
+class IBonusesSystem;
+}
+
+namespace ambervine::zones {
+
+/// The bonuses that zones ask for.
+class ZonesBonusProvider {
+ public:
+  float GetLocalBonus(const std::string& zoneId, const std::string& bonusId) const;
+  float GetLocalAndGlobalBonus(const std::string& zoneId, const std::string& bonusId) const;
+  int GetDisplaySlotBonus(const std::string& zoneId) const;
+  int GetStorageAmountBonus(const std::string& zoneId) const;
+  float GetTipMoneyBonus(const std::string& zoneId) const;
+  float GetSatisfactionBonus(const std::string& zoneId) const;
+  int GetWorkersAmountBonus(const std::string& zoneId) const;
+  int GetSupplierAmountBonus(const std::string& zoneId) const;
+  float GetSupplierSpeedBonus(const std::string& zoneId) const;
+  /// A factor: 1 without a bonus.
+  float GetBuildSpeedBonus(const std::string& zoneId) const;
+
+ private:
+  Inject<shell::IBonusesSystem> _bonusesSystem;
+};
+
+/// Builds faster with the zone's bonus.
+class AmbervineZoneBuildSubController final : public ZoneBuildSubController,
+                                              public IBuildJobBonusProvider {
+ public:
+  using ZoneBuildSubController::ZoneBuildSubController;
+  float Bonus() const override;
+  float GetDurationWithBonus() const override {
+    return GetOriginalDurationWithoutBonus() / Bonus();
+  }
+
+ protected:
+  std::shared_ptr<BuildJobController> CreateBuildJob(float originalDuration) override;
+
+ private:
+  Inject<ZonesBonusProvider> _bonusProvider;
+};
+
+class AmbervineSlotControllerFactory final : public ISlotControllerFactory {
+ public:
+  std::unique_ptr<SlotController> Create(ZoneController& ownerZone, SlotModel model) override {
+    return _slots.Create(ownerZone, model);
+  }
+
+ private:
+  Factory<SlotController> _slots;
+};
+
+}  // namespace ambervine::zones

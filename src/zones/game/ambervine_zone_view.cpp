@@ -1,0 +1,130 @@
+#include "zones/game/ambervine_zone_view.h"
+
+#include <algorithm>
+
+#include "engine/records/fields.h"
+#include "world/world_ports.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+RECORD_FIELDS(ZoneViewVisibilityCondition, requiredZoneId, requiredZoneLevel)
+
+namespace {
+
+std::string TwoDigits(int level) {
+  return (level < 10 ? "0" : "") + std::to_string(level);
+}
+
+void Show(const Ref<IZoneIndicator>& indicator, bool isShown) {
+  if (!indicator) return;
+  if (isShown) {
+    indicator->Show();
+  } else {
+    indicator->Hide();
+  }
+}
+
+}  // namespace
+
+void AmbervineZoneView::Initialize() {
+  _templateLoader = _templateLoaderFactory.Create(templateFolder, templatePrefix, Object());
+  Ref<SceneObject> above = Object().Parent();
+  _parent = above ? above->GetInParents<IZoneView>() : nullptr;
+  RefreshSlots();
+}
+
+Ref<SceneObject> AmbervineZoneView::SceneInstance() const {
+  return _templateLoader ? _templateLoader->InstanceInScene() : nullptr;
+}
+
+int AmbervineZoneView::GetVisualLevel(int level) const {
+  return _maxVisualLevel == -1 ? level : std::min(level, _maxVisualLevel);
+}
+
+void AmbervineZoneView::SetVisualOverrides(const std::vector<int>& levels) {
+  _maxVisualLevel = !levels.empty() && levels[0] >= 1 ? levels[0] : -1;
+}
+
+void AmbervineZoneView::Load(const std::string& suffix) {
+  _templateLoader->Load(suffix);
+  RefreshSlots();
+}
+
+void AmbervineZoneView::ShowLevel(int level) {
+  _level = level;
+  if (level == 0 && !AreVisibilityRequirementsMet()) return Load("Hidden");
+  Load(TwoDigits(GetVisualLevel(level)));
+  Show();
+}
+
+void AmbervineZoneView::ShowBuilding() {
+  Load(TwoDigits(GetVisualLevel(_level)) + "_building");
+}
+
+void AmbervineZoneView::ShowBuilding(int level) {
+  _level = level;
+  ShowBuilding();
+}
+
+void AmbervineZoneView::ShowOpening(int level) {
+  _level = level;
+  std::string opening = TwoDigits(GetVisualLevel(level)) + "_opening";
+  if (_templateLoader->Has(opening)) {
+    Load(opening);
+  } else {
+    ShowBuilding();
+  }
+}
+
+void AmbervineZoneView::Show() {
+  if (SceneInstance()) SceneInstance()->SetActive(true);
+}
+
+void AmbervineZoneView::Hide() {
+  if (SceneInstance()) SceneInstance()->SetActive(false);
+}
+
+void AmbervineZoneView::RefreshSlots() {
+  _slots.clear();
+  Ref<SceneObject> instance = SceneInstance();
+  for (int i = 0; i < Object().ChildCount(); ++i) {
+    Ref<SceneObject> child = Object().Child(i);
+    // Zones that stand in this one have slots of their own.
+    if (child == instance || child->Get<IZoneView>()) continue;
+    for (auto& slot : child->GetAllInChildren<ISlotView>(Inactive::Include)) _slots.push_back(slot);
+  }
+  if (!instance) return;
+  for (auto& slot : instance->GetAllInChildren<ISlotView>(Inactive::Include)) {
+    _slots.push_back(slot);
+  }
+}
+
+bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
+  return std::all_of(visibilityConditions.begin(), visibilityConditions.end(),
+                     [this](const ZoneViewVisibilityCondition& condition) {
+                       const ZoneController* zone = _zonesSystem->Find(condition.requiredZoneId);
+                       return !zone || zone->Model().level >= condition.requiredZoneLevel;
+                     });
+}
+
+void AmbervineZoneView::ShowBuildeable(bool show) {
+  _isBuildeable = show;
+  zones::Show(buildeableIndicator, show && _level == 0);
+}
+
+void AmbervineZoneView::ShowUpgradable(bool show) {
+  zones::Show(upgradeableIndicator, show && _level >= 1);
+}
+
+void AmbervineZoneView::ShowReadyToComplete(bool show) {
+  zones::Show(completeBuildIndicator, show);
+}
+
+void AmbervineZoneView::ShowInaugurationFx() {
+  Transform place = (inaugurationFXPivot ? *inaugurationFXPivot : Object()).World();
+  _worldFxService->SpawnFx(inaugurationFxType, ZONE_INAUGURATION_FX_DEFAULT_TYPE, place.position,
+                           place.rotation);
+}
+
+}  // namespace ambervine::zones

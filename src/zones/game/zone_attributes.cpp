@@ -1,0 +1,90 @@
+#include "zones/game/zone_attributes.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/data/game_static_model.h"
+#include "zones/zone/zone_controller.h"
+
+namespace ambervine::zones {
+
+const shell::GameZoneAttributeStaticModel* ZoneAttributesRepository::GetAttribute(
+    const std::string& bonusId) const {
+  auto* attribute = _gameStaticModel->zoneAttributes.Get(bonusId);
+  if (!attribute) Log::Error("Could not find any attribute with id = " + bonusId);
+  return attribute;
+}
+
+void ZoneProgressAttributesSubController::Initialize() {
+  _attributesPerLevel.clear();
+  for (const auto& [id, row] : _gameStaticModel->zonesProgress) {
+    if (row->owner != _zone.Model().staticModel.id) continue;
+    for (const std::string& key : row->attributes) _catalogue->GetAttribute(key);
+    _attributesPerLevel[row->level] = row.get();
+  }
+}
+
+int ZoneProgressAttributesSubController::ProcessLevelIndex(int level) const {
+  return level < 0 ? _zone.Model().level : std::min(level, _zone.Model().staticModel.maxLevel);
+}
+
+/// Figures that the catalogue lacks are left out.
+Table<std::string, double> ZoneProgressAttributesSubController::GetAttributesForLevel(
+    int level) const {
+  Table<std::string, double> values;
+  for (int each = 0, last = ProcessLevelIndex(level); each <= last; ++each) {
+    auto* found = _attributesPerLevel.Find(each);
+    if (!found) continue;
+    const auto& row = **found;
+    for (std::size_t i = 0; i < std::min(row.attributes.size(), row.values.size()); ++i) {
+      if (_gameStaticModel->zoneAttributes.Get(row.attributes[i])) {
+        values[row.attributes[i]] = row.values[i];
+      }
+    }
+  }
+  return values;
+}
+
+bool ZoneProgressAttributesSubController::HasAttribute(const std::string& key, int level) const {
+  return GetAttributesForLevel(level).contains(key);
+}
+
+double ZoneProgressAttributesSubController::GetBaseAttributeValue(const std::string& key,
+                                                                  int level) const {
+  auto values = GetAttributesForLevel(level);
+  const double* value = values.Find(key);
+  return value ? *value : 0;
+}
+
+float ZoneProgressAttributesSubController::BonusOf(const std::string& key) const {
+  return _bonuses->GetLocalAndGlobalBonus(_zone.Model().id, key);
+}
+
+float ZoneProgressAttributesSubController::GetAttributePlusLocalBonus(const std::string& key,
+                                                                      int level) const {
+  return static_cast<float>(GetBaseAttributeValue(key, level)) + BonusOf(key);
+}
+
+float ZoneProgressAttributesSubController::GetAttributeMinusBonus(const std::string& key,
+                                                                  int level) const {
+  return static_cast<float>(GetBaseAttributeValue(key, level)) - BonusOf(key);
+}
+
+std::vector<std::string> ZoneProgressAttributesSubController::GetAttributeIDsPerLevel(
+    int level) const {
+  std::vector<std::string> ids;
+  for (const auto& [key, value] : GetAttributesForLevel(level)) ids.push_back(key);
+  return ids;
+}
+
+bool ZoneProgressAttributesSubController::IsAttributeVisible(const std::string& key,
+                                                             int level) const {
+  auto* found = _attributesPerLevel.Find(ProcessLevelIndex(level));
+  if (!found) return false;
+  const auto& row = **found;
+  auto at = std::find(row.attributes.begin(), row.attributes.end(), key) - row.attributes.begin();
+  return at < std::ssize(row.visibleAttributes) && row.visibleAttributes[at];
+}
+
+}  // namespace ambervine::zones

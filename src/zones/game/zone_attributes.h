@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "zones/zone/zone_sub_controller.h"
+
+namespace ambervine::shell {
+class AmbervineGameStaticModel;
+class IBonusesSystem;
+struct GameZoneAttributeStaticModel;
+struct GameZoneProgressAttributesStaticModel;
+}  // namespace ambervine::shell
+
+namespace ambervine::zones {
+
+struct ZonesAttributesConstants {
+  static constexpr const char* ENERGY = "ENERGY";  // positive: generated; negative: consumed
+  static constexpr const char* WATER_STORAGE_CAPACITY = "WATER_STORAGE_CAPACITY";
+  static constexpr const char* WATER_GENERATION_COOLDOWN = "WATER_GENERATION_COOLDOWN";
+  static constexpr const char* WORKERS_AMOUNT = "WORKERS_AMOUNT";
+  static constexpr const char* STORAGE_AMOUNT = "STORAGE_AMOUNT";
+  static constexpr const char* CLEANING_DURATION = "CLEANING_DURATION";
+  static constexpr const char* DIRT_PROBABILITY = "DIRT_PROBABILITY";
+  static constexpr const char* SUPPLIER_AMOUNT = "SUPPLIER_AMOUNT";
+  static constexpr const char* SUPPLIER_DURATION = "SUPPLIER_DURATION";
+};
+
+/// The catalogue of the figures that zones have.
+class ZoneAttributesRepository {
+ public:
+  /// Null, with an error in the log, when there is none.
+  const shell::GameZoneAttributeStaticModel* GetAttribute(const std::string& bonusId) const;
+
+ private:
+  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+};
+
+/// The figures of one zone. A figure keeps its value until a higher level gives another. A negative
+/// level stands for the current one.
+class ZoneProgressAttributesSubController final : public ZoneSubController {
+ public:
+  using ZoneSubController::ZoneSubController;
+
+  void Initialize();
+  bool HasAttribute(const std::string& key, int level = -1) const;
+  double GetBaseAttributeValue(const std::string& key, int level = -1) const;
+  float GetAttributePlusLocalBonus(const std::string& key, int level = -1) const;
+  float GetAttributePlusBonus(const std::string& key, int level = -1) const {
+    return GetAttributePlusLocalBonus(key, level);
+  }
+  /// For what a bonus shortens.
+  float GetAttributeMinusBonus(const std::string& key, int level = -1) const;
+  std::vector<std::string> GetAttributeIDsPerLevel(int level) const;
+  /// Only of figures that exactly this level gives.
+  bool IsAttributeVisible(const std::string& key, int level = -1) const;
+
+ private:
+  Table<std::string, double> GetAttributesForLevel(int level) const;
+  int ProcessLevelIndex(int level) const;
+  float BonusOf(const std::string& key) const;
+
+  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<ZoneAttributesRepository> _catalogue;
+  Inject<shell::IBonusesSystem> _bonuses;
+  Table<int, const shell::GameZoneProgressAttributesStaticModel*> _attributesPerLevel;
+};
+
+}  // namespace ambervine::zones
