@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "economy/stats/stat.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 
@@ -44,12 +45,9 @@ class BonusesSystem final : public IBonusesSystem {
   void RemoveBonus(const std::string& bonusId, const std::string& sourceId) override;
 
  private:
-  using Shares = Table<std::string, float>;    // by source
-  using Bonuses = Table<std::string, Shares>;  // by bonus
-  static float TotalOf(const Bonuses& bonuses, const std::string& bonusId);
-
-  Table<std::string, Bonuses> _local;  // by owner
-  Bonuses _global;
+  // Reading makes what isn't there yet.
+  mutable Table<std::string, economy::StatsController> _local;  // by owner
+  mutable economy::StatsController _global;
 };
 
 struct BonusesUtils {

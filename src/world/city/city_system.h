@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/game/game_service.h"
+#include "engine/base/ref.h"
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
 #include "engine/routines/routine.h"

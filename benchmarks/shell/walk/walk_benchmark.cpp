@@ -1,0 +1,41 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/engine.h"
+#include "shell/walk/unit_walk_controller.h"
+
+namespace ambervine::shell {
+namespace {
+
+struct Walker final : INavigationUnit, INavigationEventsListener {
+  Walker(SceneObject& object, UnitWalkSystem& system) : object(object), walk(*this, *this, false) {
+    walk.Initialize(system);
+    OnNavigationCompleted();
+  }
+  float Speed() const override { return 2; }
+  void SetSpeed(float) override {}
+  Ref<SceneObject> Visual() const override { return object; }
+  void OnNavigationCompleted() override {
+    walk.MoveWithPath({{0, 0, 0}, {9, 0, 5}, {5, 0, 9}, {0, 0, 0}});
+  }
+  Ref<SceneObject> object;
+  UnitWalkController walk;
+};
+
+/// One frame of so many people who walk.
+void Walk(benchmark::State& state) {
+  Engine engine;
+  UnitWalkSystem system;
+  std::vector<std::unique_ptr<Walker>> crowd;
+  for (int i = 0; i < state.range(0); ++i) {
+    crowd.push_back(std::make_unique<Walker>(engine.scenes.Lasting().Create("w"), system));
+  }
+  for (auto _ : state) {
+    system.EndJob();
+    system.ProcessEvents();
+    system.StartJob(1 / 60.0f);
+  }
+}
+BENCHMARK(Walk)->Arg(100)->Arg(1000)->Arg(2500)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+}  // namespace
+}  // namespace ambervine::shell

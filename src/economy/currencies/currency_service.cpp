@@ -1,0 +1,67 @@
+#include "economy/currencies/currency_service.h"
+
+#include <stdexcept>
+
+#include "kernel/data/game_static_model.h"
+#include "kernel/user/user_model.h"
+
+namespace ambervine::economy {
+
+void CurrencyService::Initialize() {
+  _controllers.clear();
+  for (const auto& [id, resource] : _gameData->resources) {
+    if (resource->premium || !resource->is_primary) continue;
+    bool isWhole = resource->id == RESEARCH_TOKENS_CURRENCY;
+    _controllers[resource->id] =
+        _currencies.Create(resource->id, isWhole ? CurrencyController::eAmounts::Whole
+                                                 : CurrencyController::eAmounts::Exact);
+  }
+}
+
+CurrencyController* CurrencyService::GetCurrencyController(const std::string& id) const {
+  auto* found = _controllers.Find(id);
+  return found ? found->get() : nullptr;
+}
+
+CurrencyController& CurrencyService::Required(const std::string& id) const {
+  CurrencyController* controller = GetCurrencyController(id);
+  if (!controller) throw std::runtime_error("The game data have no primary resource " + id);
+  return *controller;
+}
+
+int CurrencyService::GetGems() const {
+  auto* gems = _user->resources.Find(GEMS_CURRENCY);
+  return gems ? gems->Value() : 0;
+}
+
+int CurrencyService::GetInitialAmount(const std::string& id) const {
+  if (id == MONEY_CURRENCY) return _initialMoney->GetInitialMoney();
+  auto* resource = _gameData->resources.Get(id);
+  return resource ? resource->initial : 0;
+}
+
+void CurrencyService::LoadSaveModel(const CurrencySaves& saves) {
+  for (auto& [id, controller] : _controllers) {
+    if (const CurrencySaveModel* save = saves.Find(id)) {
+      controller->LoadPersistentData(*save);
+    } else {
+      controller->SetAmount(GetInitialAmount(id));
+    }
+  }
+}
+
+CurrencySaves CurrencyService::GenerateSaveModel() const {
+  CurrencySaves saves;
+  for (const auto& [id, controller] : _controllers)
+    saves[id] = controller->GeneratePersistentData();
+  return saves;
+}
+
+void CurrencyModuleInstaller::InstallBindings(Container& container) const {
+  container.Single<CurrencyService, ICurrencyService, ICurrencyGameService>();
+  container.Single<IInitialMoneyService>().AsDefault();
+  container.Single<ICurrencyEventsListener>().AsDefault();
+  container.Single<IUpdateQuestsService>().AsDefault();
+}
+
+}  // namespace ambervine::economy

@@ -1,0 +1,46 @@
+#include "economy/statistics/statistics_system.h"
+
+#include "engine/records/fields.h"
+
+namespace ambervine::economy {
+
+RECORD_FIELDS(StatisticsSaveModel, intValues, doubleValues, floatValues)
+
+void StatisticsSystem::Initialize() {
+  _values = _persistentData->LoadStatisticsPersistenceData();
+}
+
+void StatisticsSystem::Save() {
+  _persistentData->SaveStatisticsPersistentData(_values);
+}
+
+void StatisticsSystem::SetInt(const std::string& id, int value) {
+  _values.intValues[id] = value;
+  _listener->OnStatisticIntValueChanged(id, value);
+}
+void StatisticsSystem::SetDouble(const std::string& id, double value) {
+  _values.doubleValues[id] = value;
+  _listener->OnStatisticDoubleValueChanged(id, value);
+}
+void StatisticsSystem::SetFloat(const std::string& id, float value) {
+  _values.floatValues[id] = value;
+  _listener->OnStatisticFloatValueChanged(id, value);
+}
+
+void StatisticsSystem::MaxInt(const std::string& id, int value) {
+  if (GetInt(id) < value) SetInt(id, value);
+}
+void StatisticsSystem::MaxDouble(const std::string& id, double value) {
+  if (GetDouble(id) < value) SetDouble(id, value);
+}
+void StatisticsSystem::MaxFloat(const std::string& id, float value) {
+  if (GetFloat(id) < value) SetFloat(id, value);
+}
+
+void StatisticsInstaller::InstallBindings(Container& container) const {
+  container.Single<StatisticsSystem, StatisticsSystem, IGameStatisticsService>();
+  container.Single<IStatisticsPersistentDataService>().AsDefault();
+  container.Single<IStatisticsEventsListener>().AsDefault();
+}
+
+}  // namespace ambervine::economy

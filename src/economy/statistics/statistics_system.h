@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+
+#include "economy/economy_ports.h"
+#include "engine/base/table.h"
+#include "engine/container/container.h"
+#include "engine/container/inject.h"
+#include "engine/records/record.h"
+
+namespace ambervine::economy {
+
+struct StatisticsSaveModel {
+  Table<std::string, int> intValues;
+  Table<std::string, double> doubleValues;
+  Table<std::string, float> floatValues;
+};
+RECORD(StatisticsSaveModel);
+
+/// Where the save document keeps the statistics.
+class IStatisticsPersistentDataService {
+ public:
+  virtual ~IStatisticsPersistentDataService() = default;
+  virtual StatisticsSaveModel LoadStatisticsPersistenceData() const { return {}; }
+  virtual void SaveStatisticsPersistentData(StatisticsSaveModel) {}
+};
+
+/// Hears of every write.
+class IStatisticsEventsListener {
+ public:
+  virtual ~IStatisticsEventsListener() = default;
+  virtual void OnStatisticIntValueChanged(const std::string& /*id*/, int /*value*/) {}
+  virtual void OnStatisticDoubleValueChanged(const std::string& /*id*/, double /*value*/) {}
+  virtual void OnStatisticFloatValueChanged(const std::string& /*id*/, float /*value*/) {}
+};
+
+/// Named counters of what has happened in the whole game. The three kinds are apart: one key may
+/// have unrelated values in each. A missing one reads 0.
+class StatisticsSystem final : public IGameStatisticsService {
+ public:
+  /// Takes the counters of the save document.
+  void Initialize() override;
+  void Dispose() override { _values = {}; }
+  void Save();
+
+  int GetInt(const std::string& id) const { return Get(_values.intValues, id); }
+  double GetDouble(const std::string& id) const { return Get(_values.doubleValues, id); }
+  float GetFloat(const std::string& id) const { return Get(_values.floatValues, id); }
+  void SetInt(const std::string& id, int value);
+  void SetDouble(const std::string& id, double value);
+  void SetFloat(const std::string& id, float value);
+  void AddInt(const std::string& id, int value) { SetInt(id, GetInt(id) + value); }
+  void AddDouble(const std::string& id, double value) { SetDouble(id, GetDouble(id) + value); }
+  void AddFloat(const std::string& id, float value) { SetFloat(id, GetFloat(id) + value); }
+  // Keep the highest value.
+  void MaxInt(const std::string& id, int value);
+  void MaxDouble(const std::string& id, double value);
+  void MaxFloat(const std::string& id, float value);
+
+ private:
+  template <class T>
+  static T Get(const Table<std::string, T>& values, const std::string& id) {
+    const T* value = values.Find(id);
+    return value ? *value : T{};
+  }
+
+  Inject<IStatisticsPersistentDataService> _persistentData;
+  Inject<IStatisticsEventsListener> _listener;
+  StatisticsSaveModel _values;
+};
+
+struct StatisticsInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::economy

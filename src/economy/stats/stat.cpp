@@ -1,0 +1,47 @@
+#include "economy/stats/stat.h"
+
+#include "engine/base/log.h"
+
+namespace ambervine::economy {
+
+void Stat::Recalculate() {
+  double delta = 0;
+  for (const auto& [source, value] : _modifiers) delta += static_cast<double>(value);
+  _totalValue = _baseValue + static_cast<float>(delta);
+  onModified.Notify(*this);
+}
+
+void Stat::SetBaseValue(float value) {
+  _baseValue = value;
+  Recalculate();
+}
+
+void Stat::Change(const std::string& sourceId, eChange change) {
+  Recalculate();
+  onModifierChanged.Notify(*this, sourceId, change);
+}
+
+void Stat::AddModifier(const std::string& sourceId, float value) {
+  if (_modifiers.contains(sourceId)) {
+    return Log::Error("#STATS# tried to add a modifier that already existed");
+  }
+  AddOrReplaceModifier(sourceId, value);
+}
+
+void Stat::AddOrReplaceModifier(const std::string& sourceId, float value) {
+  eChange change = _modifiers.contains(sourceId) ? eChange::Updated : eChange::Added;
+  _modifiers[sourceId] = value;
+  Change(sourceId, change);
+}
+
+void Stat::RemoveModifier(const std::string& sourceId) {
+  if (_modifiers.erase(sourceId)) Change(sourceId, eChange::Removed);
+}
+
+Stat& StatsController::GetStat(const std::string& type) {
+  std::unique_ptr<Stat>& stat = _stats[type];
+  if (!stat) stat = std::make_unique<Stat>();
+  return *stat;
+}
+
+}  // namespace ambervine::economy

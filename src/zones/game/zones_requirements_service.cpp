@@ -1,0 +1,54 @@
+#include "zones/game/zones_requirements_service.h"
+
+#include <algorithm>
+
+#include "core/analytics/game_analytics.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+bool ZonesRequirementsService::HasPendingRequirements(const std::string& zoneId, int level) const {
+  return _requirementsSystem->HasPendingLevelRequirements(zoneId, level);
+}
+
+bool ZonesRequirementsService::IsParentZoneRequirementFullfilled(const std::string& zoneId,
+                                                                 int level) const {
+  const ZoneController* zone = _zonesSystem->Find(zoneId);
+  const ZoneController* parent = zone ? zone->Hierarchy->ParentZone() : nullptr;
+  if (!parent) return true;
+  auto pending = _requirementsSystem->GetPendingLevelRequirements(zoneId, level);
+  auto found = std::find_if(pending.begin(), pending.end(), [&](const auto& requirement) {
+    return requirement.RequirementType == "Zone" && requirement.RequiredId == parent->Model().id;
+  });
+  return found == pending.end() || found->IsSatisfied;
+}
+
+bool ZonesRequirementsService::HasEnoughMoneyToLevelUp(const std::string& zoneId) const {
+  auto* zone = dynamic_cast<AmbervineZoneController*>(_zonesSystem->Find(zoneId));
+  return zone &&
+         _currencyService->MoneyController().CanAffordPrice(static_cast<double>(zone->BuildCost()));
+}
+
+void ZoneUnlockingAnalyticsService::CheckAvailability(const std::string& requiredId,
+                                                      int requiredLevel) const {
+  for (const ZoneController* zone : _zonesSystem->All()) {
+    const std::string& id = zone->Model().id;
+    if (zone->Model().level != 0 || _requirementsSystem->HasPendingLevelRequirements(id, 1)) {
+      continue;
+    }
+    for (const auto& requirement : _requirementsSystem->GetTotalLevelRequirements(id, 1)) {
+      if (requirement.RequiredId != requiredId || requirement.RequiredLevel != requiredLevel) {
+        continue;
+      }
+      _analyticsService->SendAnalytic(id, {"Zones", "Available"});
+      _analyticsService->SendAnalytic(id, {"User", "Zones", "Available"},
+                                      static_cast<float>(_playerLevelSystem->CurrentLevel()));
+    }
+  }
+}
+
+}  // namespace ambervine::zones
