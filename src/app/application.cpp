@@ -17,14 +17,13 @@
 #include "kernel/boot/restart_manager.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/data/assertion_system.h"
-#include "kernel/data/game_dynamic_model.h"
-#include "kernel/data/game_static_model.h"
 #include "kernel/data/json_system.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/notifications/push_messaging_controller.h"
 #include "server/game_server.h"
+#include "shell/data/game_static_model.h"
 
 namespace ambervine::app {
 
@@ -66,8 +65,10 @@ void Application::InstallServices() {
   services.Install<DITaskManagerInstaller>();
   services.Install<DiAssertionSystemInstaller>();
   services.Single<JsonSystem>();
-  services.Single<GameStaticModel>();
-  services.Single<GameDynamicModel>();
+  services
+      .Single<shell::AmbervineGameStaticModel, shell::AmbervineGameStaticModel, GameStaticModel>();
+  services.Single<shell::AmbervineGameDynamicModel, shell::AmbervineGameDynamicModel,
+                  GameDynamicModel>();
   services.Install(DICoreServerInstaller{server});
   services.Install<DICharacterServiceInstaller>();
   services.Install<DIBuildingServiceInstaller>();

@@ -1,7 +1,7 @@
 #include "app/scenes.h"
 
-#include "app/yard.h"
 #include "core/analytics/attribution.h"
+#include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel_installer.h"
@@ -9,10 +9,16 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "shell/game/game_installer.h"
+#include "shell/game/game_system.h"
+#include "shell/game/game_tasks.h"
+#include "ui/hud/header.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
 #include "ui/startup/status_line.h"
+#include "world/city/city_scene.h"
+#include "zones/game/zones_shortcuts.h"
 
 namespace ambervine::app {
 
@@ -37,6 +43,12 @@ void BuildSplash(Scene& scene, const Texts& texts) {
   refresh.errorPopup = ui::LoginErrorPopup::AddTo(scene);
 }
 
+void BuildGame(Scene& scene, Assets& assets) {
+  SceneObject& world = scene.Create("World");
+  scene.Services().Install(shell::AmbervineGameInstaller{assets, world.Add<shell::GameSystem>()});
+  world.Add<zones::ZonesShortcuts>();
+}
+
 void BuildGameTasks(Scene& scene) {
   SceneObject& root = scene.Create("GameController");
   auto& controller = root.Add<SceneController>();
@@ -46,19 +58,46 @@ void BuildGameTasks(Scene& scene) {
   auto& login = AddTask<TaskLoginOrRegister>(enter);
   AddTask<core::TaskTrackAppLaunch>(enter, {login});
   AddTask<core::TaskAttribution>(enter, {login});
+
+  auto& read = AddTask<shell::TaskLoadData>(enter, {login});
+  auto& initialize = AddTask<shell::TaskInitializeGame>(enter, {read});
+  auto& restore = AddTask<shell::TaskLoadPersistents>(enter, {initialize});
+  auto& quests = AddTask<shell::TaskSetQuestObjectives>(enter, {restore});
+  auto& offline = AddTask<shell::TaskSimulateOffline>(enter, {quests});
+  auto& start = AddTask<shell::TaskStartGame>(enter, {offline});
+  auto& menu = AddTask<shell::TaskShowMainMenu>(enter, {start});
+  AddTask<shell::TaskChangeSoundVolume>(enter, {menu});
+
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 1;
-  auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {login, splashTime});
+  auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {menu, splashTime});
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
-  controller.exitTasks = AddGroup(root, "ExitTasks").Get<TaskManager>();
+
+  SceneObject& exit = AddGroup(root, "ExitTasks");
+  controller.exitTasks = exit.Get<TaskManager>();
+  auto& pause = AddTask<shell::TaskPauseGame>(exit);
+  AddTask<shell::TaskDisposeGame>(exit, {pause});
+}
+
+void RegisterCities(Engine& engine) {
+  constexpr std::string_view folder = "cities/";
+  for (const std::string& file : engine.assets.List("cities")) {
+    engine.scenes.Register(file.substr(folder.size()),
+                           {[&assets = engine.assets, file](Scene& scene) {
+                             world::BuildCity(scene, LoadContent<world::CityRecord>(assets, file));
+                           }},
+                           "Game");
+  }
 }
 
 }  // namespace
 
 void RegisterScenes(Engine& engine) {
   engine.scenes.Register("Splash", {[&engine](Scene& scene) { BuildSplash(scene, engine.texts); }});
-  engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildYard(scene, engine.random); },
-                                  BuildGameTasks, ui::StatusLine::AddTo});
+  engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
+                                  BuildGameTasks, ui::Header::AddTo, ui::StatusLine::AddTo});
+  world::RegisterLooks(engine.templates, engine.assets);
+  RegisterCities(engine);
 }
 
 }  // namespace ambervine::app

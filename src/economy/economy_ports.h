@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/game/game_service.h"
+#include "engine/base/table.h"
 #include "engine/records/value.h"
 
 namespace ambervine::economy {
@@ -23,6 +24,8 @@ struct IReusableMissionsGameService : core::IGameService {};
 struct ITokenEntitiesGameService : core::IGameService {};
 struct ISalariesGameService : core::IGameService {};
 struct ICardsGameService : core::IGameService {};
+struct ITipJarGameService : core::IGameService {};
+struct ITipJarEffectsGameService : core::IGameService {};
 
 class IUpdateQuestsService {
  public:
@@ -65,6 +68,15 @@ class IImprovementsSystem {
   virtual int GetEnergyConsumed(const std::string& /*zoneId*/) const { return 0; }
   /// The bonuses that a zone's improvements raise.
   virtual std::vector<std::string> GetBonusIds(const std::string& /*zoneId*/) const { return {}; }
+  /// The level of each improvement by its static id.
+  virtual Table<std::string, int> GetLevels() const { return {}; }
+};
+
+class IInvestigationsSystem {
+ public:
+  virtual ~IInvestigationsSystem() = default;
+  /// The ids of what has been researched.
+  virtual std::vector<std::string> GetUnlockedIds() const { return {}; }
 };
 
 class IInvestigationsAutoUnlockService {
@@ -97,6 +109,12 @@ class IInvestigationsSaveService {
   virtual Value GenerateSaveModel() const { return {}; }
   virtual void LoadSaveModel(const Value&) {}
   virtual void PostLoad() {}
+};
+class ITipJarSaveService {
+ public:
+  virtual ~ITipJarSaveService() = default;
+  virtual Value GenerateSaveModel() const { return {}; }
+  virtual void LoadSaveModel(const Value&) {}
 };
 class IImprovementsSaveService {
  public:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/game/game_service.h"
@@ -26,6 +27,27 @@ class ISoundService {
   virtual void PlaySound(eSound) {}
   virtual float Volume() const { return 1; }
   virtual void SetVolume(float) {}
+};
+
+class ITimeToGemsService {
+ public:
+  virtual ~ITimeToGemsService() = default;
+  virtual int GetGemsCost(float /*seconds*/) const { return 0; }
+};
+
+class IPurchaseService {
+ public:
+  virtual ~IPurchaseService() = default;
+  /// Runs the action once the server has confirmed.
+  virtual void TryToSpendGems(int /*price*/, const std::string& /*type*/, const std::string& /*id*/,
+                              std::function<void()> /*onSpent*/) {}
+};
+
+/// What happened while the player was away.
+class IAwayGameService {
+ public:
+  virtual ~IAwayGameService() = default;
+  virtual void SimulateAway(std::function<void()> onComplete) { onComplete(); }
 };
 
 class IRotatingEventsPersistenceService {

@@ -16,6 +16,8 @@ struct IItemInventoryGameService : core::IGameService {};
 struct IWaterGameService : core::IGameService {};
 struct IConvertersGameService : core::IGameService {};
 struct IGardenGameService : core::IGameService {};
+struct ISuppliersGameService : core::IGameService {};
+struct ITransfersGameService : core::IGameService {};
 
 class IngredientUnlockedCheckUseCases {
  public:
@@ -29,6 +31,12 @@ class IOvenSaveService {
   virtual Value GenerateSaveModel() const { return {}; }
   virtual void LoadSaveModel(const Value&) {}
   virtual void PostLoad() {}
+};
+class ISuppliersSaveService {
+ public:
+  virtual ~ISuppliersSaveService() = default;
+  virtual Value GenerateSaveModel() const { return {}; }
+  virtual void LoadSaveModel(const Value&) {}
 };
 class IWaterPersistenceSystem {
  public:

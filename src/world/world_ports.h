@@ -13,6 +13,9 @@ namespace ambervine::world {
 struct IAmbervineCameraGameService : core::IGameService {};
 struct IParticleEffectsGameService : core::IGameService {};
 struct ISelectService : core::IGameService {};
+struct IWorldFxGameService : core::IGameService {};
+struct IStorageVisualsGameService : core::IGameService {};
+
 /// The crew that builds zones.
 class IBuildersService {
  public:

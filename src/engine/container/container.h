@@ -90,6 +90,7 @@ class Container {
   ~Container();
   Container(const Container&) = delete;
   Container& operator=(const Container&) = delete;
+  Container* Parent() const { return _parent; }
 
   /// One shared T, offered under each type of `As`, or as T itself when none is named.
   template <class T, class... As>

@@ -67,29 +67,34 @@ Scenes::~Scenes() {
   Close();
 }
 
-void Scenes::Register(std::string name, std::vector<Builder> builders) {
-  _builders.insert_or_assign(std::move(name), std::move(builders));
+void Scenes::Register(std::string name, std::vector<Builder> builders, std::string within) {
+  _registrations.insert_or_assign(std::move(name),
+                                  Registration{std::move(builders), std::move(within)});
 }
 
 bool Scenes::IsKnown(std::string_view name) const {
-  return _builders.contains(name);
+  return _registrations.contains(name);
 }
 
 Scene& Scenes::AddScene(const std::string& name) {
-  _scenes.push_back(std::unique_ptr<Scene>(new Scene(*this, name, &_application)));
+  auto registration = _registrations.find(name);
+  Ref<Scene> outer =
+      registration == _registrations.end() ? nullptr : Find(registration->second.within);
+  Container* parent = outer && outer != _lasting ? &outer->Services() : &_application;
+  _scenes.push_back(std::unique_ptr<Scene>(new Scene(*this, name, parent)));
   return *_scenes.back();
 }
 
 Ref<Scene> Scenes::Load(const std::string& name, LoadMode mode) {
-  auto found = _builders.find(name);
-  if (found == _builders.end()) {
+  auto found = _registrations.find(name);
+  if (found == _registrations.end()) {
     Log::Error("There is no scene named " + name);
     return nullptr;
   }
   Scene& scene = AddScene(name);
   std::vector<Ref<Component>> components;
   auto* outer = std::exchange(_assembled, &components);
-  for (const Builder& builder : found->second) Build(scene, builder);
+  for (const Builder& builder : found->second.builders) Build(scene, builder);
   _assembled = outer;
   Finish(scene, mode, std::move(components));
   return scene;
@@ -98,14 +103,14 @@ Ref<Scene> Scenes::Load(const std::string& name, LoadMode mode) {
 std::shared_ptr<const SceneLoad> Scenes::LoadOverFrames(const std::string& name, LoadMode mode) {
   auto loading = std::make_unique<Loading>();
   auto state = loading->state;
-  auto found = _builders.find(name);
-  if (found == _builders.end()) {
+  auto found = _registrations.find(name);
+  if (found == _registrations.end()) {
     Log::Error("There is no scene named " + name);
     state->_isDone = true;
     return state;
   }
   loading->mode = mode;
-  loading->builders = &found->second;
+  loading->builders = &found->second.builders;
   state->_scene = AddScene(name);
   _loading.push_back(std::move(loading));
   return state;
@@ -270,6 +275,11 @@ void Scenes::RemoveDestroyed() {
 }
 
 void Scenes::RemoveScene(Scene& scene) {
+  for (std::size_t i = _scenes.size(); i-- > 0;) {
+    if (i < _scenes.size() && _scenes[i]->_services.Parent() == &scene._services) {
+      RemoveScene(*_scenes[i]);
+    }
+  }
   scene.TearDown();
   if (_main == &scene) _main = _lasting;
   std::erase_if(_scenes, [&](const auto& other) { return other.get() == &scene; });

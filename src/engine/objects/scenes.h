@@ -42,8 +42,9 @@ class Scenes {
   Scenes(Container& application, Routines& routines);
   ~Scenes();
 
-  /// Makes a scene loadable. A load over several frames runs one builder a frame.
-  void Register(std::string name, std::vector<Builder> builders);
+  /// Makes a scene loadable. A load over several frames runs one builder a frame. A scene that
+  /// stands within another inherits its services, and is unloaded with it.
+  void Register(std::string name, std::vector<Builder> builders, std::string within = "");
   bool IsKnown(std::string_view name) const;
 
   /// Loads at once. `Replace` first unloads every scene but the lasting one. None, with an error in
@@ -121,7 +122,11 @@ class Scenes {
 
   Container& _application;
   Routines& _routines;
-  std::map<std::string, std::vector<Builder>, std::less<>> _builders;
+  struct Registration {
+    std::vector<Builder> builders;
+    std::string within;
+  };
+  std::map<std::string, Registration, std::less<>> _registrations;
   std::vector<std::unique_ptr<Scene>> _scenes;  // the lasting one first
   Scene* _lasting = nullptr;
   Scene* _main = nullptr;

@@ -13,7 +13,7 @@ class Painter;
 /// Something that is seen in the world. Within a layer, what is farther away is drawn first.
 class Drawable : public Component {
  public:
-  enum class Layer { Ground, Shadows, Things, Signs };
+  enum class Layer { Terrain, Ground, Shadows, Things, Signs };
   Layer layer = Layer::Things;
   virtual void Draw(Painter& painter, const Camera& camera) const = 0;
 };

@@ -22,8 +22,12 @@ class Overlay {
   Overlay(const Overlay&) = delete;
   Overlay& operator=(const Overlay&) = delete;
 
+  /// Until `RemovePanel`, which whoever draws it calls before it goes.
   void AddPanel(std::string name, std::function<void()> draw) {
     _panels.emplace_back(std::move(name), std::move(draw));
+  }
+  void RemovePanel(const std::string& name) {
+    std::erase_if(_panels, [&](const auto& panel) { return panel.first == name; });
   }
   bool IsVisible() const { return _isVisible; }
   void SetVisible(bool isVisible) { _isVisible = isVisible; }

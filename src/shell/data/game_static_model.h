@@ -8,6 +8,7 @@
 #include "shell/data/people_records.h"
 #include "shell/data/production_records.h"
 #include "shell/data/zone_records.h"
+#include "shell/decks/deck_records.h"
 #include "shell/globals/globals_system.h"
 #include "world/city/city_static_model.h"
 #include "zones/game/zone_data.h"
@@ -28,7 +29,7 @@ class AmbervineGameStaticModel final : public kernel::GameStaticModel {
   GameTable<GameZoneProgressAttributesStaticModel> zonesProgress;
   GameTable<WarehouseShelfStaticModel> shelfInfos;
   GameTable<world::CityStaticModel> cities;
-  Table<std::string, Value> decks;
+  GameTable<DeckStaticModel> decks;
   GameTable<GlobalStaticModel> globals;
   GameTable<AmbervineGamePeopleStaticModel> people;
   GameTable<EmployeeAttributeGameStaticModel> employeeAttributes;

@@ -44,6 +44,7 @@ class AmbervineZoneView final : public Component, public IZoneView {
 
   // Set by whoever builds the scene.
   std::string id, templateId;
+  int initialLevel = 0;
   std::string templateFolder, templatePrefix;
   std::vector<ZoneViewVisibilityCondition> visibilityConditions;
   Ref<SceneObject> buildIndicatorPivot, timedJobPoint, alertsPivot, inaugurationFXPivot;
@@ -56,6 +57,7 @@ class AmbervineZoneView final : public Component, public IZoneView {
   std::string Id() const override { return id; }
   std::string ParentId() const override { return _parent ? _parent->Id() : ""; }
   std::string TemplateId() const override { return templateId; }
+  int InitialLevel() const override { return initialLevel; }
   Ref<IZoneView> ParentZoneView() const override { return _parent; }
   const std::vector<Ref<ISlotView>>& Slots() const override { return _slots; }
   void Initialize() override;

@@ -131,9 +131,6 @@ void ZoneController::RefreshZoneLogic() {
 void ZoneController::LevelUp() {
   _model->level = std::min(_model->level + 1, _model->staticModel.maxLevel);
   ShowViewCurrentLevel();
-  if (_model->level != 1) return;
-  // What stands in a zone that was just built can be seen from now on.
-  for (ZoneController* child : Hierarchy->Children()) child->ShowViewCurrentLevel();
 }
 
 }  // namespace ambervine::zones

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/records/record.h"
+
+namespace ambervine::shell {
+
+/// A deck as the game data defines it.
+struct DeckStaticModel {
+  std::string id;
+  std::vector<std::string> cards;
+  /// Copies of each card. A card beyond its end has one copy; so has a single 0.
+  std::vector<int> amount;
+  bool dynamic = false;  // the cards are given while the game runs
+};
+RECORD(DeckStaticModel);
+
+struct DeckSaveModel {
+  Table<std::string, int> cardsToDraw;
+  Table<std::string, int> discardedCards;  // drawn since the last shuffle
+};
+RECORD(DeckSaveModel);
+
+struct DecksSaveModel {
+  Table<std::string, std::vector<std::string>> decks;  // only in old saves: the draw piles
+  Table<std::string, DeckSaveModel> decks2;
+};
+RECORD(DecksSaveModel);
+
+}  // namespace ambervine::shell

@@ -1,0 +1,134 @@
+#include "shell/game/game_installer.h"
+
+#include "core/analytics/game_analytics.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/statistics/statistics_system.h"
+#include "engine/assets/content.h"
+#include "liveops/liveops_ports.h"
+#include "people/people_ports.h"
+#include "production/production_ports.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/clock/time_service.h"
+#include "shell/decks/deck_repository.h"
+#include "shell/game/game_system.h"
+#include "shell/globals/globals_system.h"
+#include "shell/pathfinding/pathfinding_system.h"
+#include "shell/save/save_services.h"
+#include "shell/walk/unit_walk_system.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/ui_ports.h"
+#include "world/city/city_system.h"
+#include "world/scene/scene_finder_service.h"
+#include "world/world_ports.h"
+#include "zones/game/zones_installer.h"
+
+namespace ambervine::shell {
+
+namespace {
+
+template <class... Ports>
+void BindPorts(Container& container) {
+  (container.Single<Ports>().AsDefault(), ...);
+}
+
+/// What the player begins a city with.
+class CityInitialMoneyService final : public economy::IInitialMoneyService {
+ public:
+  int GetInitialMoney() const override {
+    const world::City* city = _citySystem->CurrentLoadedCity();
+    return city ? static_cast<int>(city->staticModel.initialMoney) : 0;
+  }
+
+ private:
+  Inject<world::CitySystem> _citySystem;
+};
+
+void BindPortsOfPeople(Container& container) {
+  using namespace people;
+  BindPorts<IPeopleGameService, IEmployeesGameService, IClientsGameService, IWaitersGameService,
+            IEmployeeDraftGameService, IVehiclesGameService, IPremiumEmployeesGameService,
+            ICleaningGameService, PeopleRandomizerGameUseCases, IOrdersGameService,
+            IManagersGameService, IOrdersSystem, IManagersSaveService, IEmployeesPersistenceService,
+            IEmployeeDraftPersistenceService, IPremiumEmployeesSaveService, IClientsSaveService>(
+      container);
+}
+
+void BindPortsOfProduction(Container& container) {
+  using namespace production;
+  BindPorts<IOvenGameService, IDeliveryGameService, IItemInventoryGameService, IWaterGameService,
+            IConvertersGameService, IGardenGameService, ISuppliersGameService,
+            ITransfersGameService, IngredientUnlockedCheckUseCases, IOvenSaveService,
+            ISuppliersSaveService, IWaterPersistenceSystem>(container);
+}
+
+void BindPortsOfEconomy(Container& container) {
+  using namespace economy;
+  BindPorts<IRequirementsGameService, IImprovementsGameService, IInvestigationsGameService,
+            IPlayerLevelGameService, IQuestsGameService, IOrderedMissionsGameService,
+            IReusableMissionsGameService, ITokenEntitiesGameService, ISalariesGameService,
+            ICardsGameService, ITipJarGameService, ITipJarEffectsGameService>(container);
+  BindPorts<IRequirementsSystem, IImprovementsSystem, IInvestigationsSystem,
+            IInvestigationsAutoUnlockService, IPlayerLevelSystem, ZoneExperienceRewardUseCases,
+            InvestigationUnlockedCheckUseCases, IInvestigationsSaveService,
+            IImprovementsSaveService, ITipJarSaveService, IGameQuestsSaveService,
+            IGameReusableMissionsSaveService, IPlayerLevelPersistenceSystem,
+            IGiveRecipeInvestigationsToOldUsersGameService>(container);
+}
+
+void BindPortsOfWorldAndScreens(Container& container) {
+  BindPorts<world::IAmbervineCameraGameService, world::IParticleEffectsGameService,
+            world::ISelectService, world::IWorldFxGameService, world::IStorageVisualsGameService,
+            world::IBuildersService, world::IZonesWorldFxService, world::IBuildersGameService>(
+      container);
+  BindPorts<ui::IUIGameService, ui::IResourceEffectsGameService, ui::INewsGameService,
+            ui::INewsService, ui::INotificationsService, ui::IProblemNotificationsService,
+            ui::IZoneMenus, ui::INewsPersistenceService, ui::IUIMainMenuService>(container);
+  BindPorts<tutorial::ITutorialsSystem, tutorial::ITxtEventService,
+            tutorial::ITutorialProgressService>(container);
+}
+
+void BindPortsOfLiveOps(Container& container) {
+  using namespace liveops;
+  BindPorts<IVipsGameService, IVideosGameService, IRotatingEventsGameService, ILiveopsOffersService,
+            ITimedBonusesGameService, IVideoPathsService, ISpinsGameService, ISoundService,
+            ITimeToGemsService, IPurchaseService, IAwayGameService,
+            IRotatingEventsPersistenceService, ILiveopsOffersPersistenceSystem,
+            IVideoPathsPersistenceSystem, ITimedBonusesPersistenceSystem, ISpinsPersistenceSystem>(
+      container);
+}
+
+}  // namespace
+
+void AmbervineGameInstaller::InstallBindings(Container& container) const {
+  container.Instance(gameSystem);
+
+  // The shell.
+  container.Install(
+      AmbervineSaveGameInstaller{LoadContent<kernel::SaveSettings>(assets, "settings/save")});
+  container.Install<PathfindingModuleInstaller>();
+  container.Install(ClockInstaller{LoadContent<TimeService::Settings>(assets, "settings/clock")});
+  container.Single<UnitWalkSystem>();
+  container.Install<GlobalsInstaller>();
+  container.Install<BonusesInstaller>();
+  container.Install<DeckModuleInstaller>();
+  container.Single<DeckRepository, IDeckStaticRepository>();
+
+  // The domains.
+  container.Install<core::AnalyticsInstaller>();
+  container.Install<economy::CurrencyModuleInstaller>();
+  container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
+  container.Install<economy::StatisticsInstaller>();
+  container.Single<world::CitySystem>();
+  container.Single<world::CityPersistenceUseCases>();
+  container.Single<world::SceneFinderService>();
+  container.Install(
+      zones::ZonesInstaller{LoadContent<zones::ZoneSettings>(assets, "settings/zones")});
+
+  BindPortsOfPeople(container);
+  BindPortsOfProduction(container);
+  BindPortsOfEconomy(container);
+  BindPortsOfWorldAndScreens(container);
+  BindPortsOfLiveOps(container);
+}
+
+}  // namespace ambervine::shell

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+
+namespace ambervine {
+class Label;
+class Scene;
+}  // namespace ambervine
+
+namespace ambervine::economy {
+class ICurrencyService;
+}
+
+namespace ambervine::shell {
+class GameSystem;
+class ITimeService;
+}  // namespace ambervine::shell
+
+namespace ambervine::ui {
+
+/// The upper edge of the screen while the game is played: the player's money and gems, and the time
+/// of day.
+class Header final : public Component {
+ public:
+  static void AddTo(Scene& scene);
+  void OnUpdate() override;
+
+ private:
+  Inject<shell::GameSystem> _gameSystem;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<shell::ITimeService> _time;
+  Ref<Label> _money, _gems, _clock;
+};
+
+}  // namespace ambervine::ui

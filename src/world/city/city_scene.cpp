@@ -1,0 +1,144 @@
+#include "world/city/city_scene.h"
+
+#include <charconv>
+
+#include "engine/assets/assets.h"
+#include "engine/assets/content.h"
+#include "engine/base/log.h"
+#include "engine/objects/scene.h"
+#include "engine/objects/templates.h"
+#include "engine/records/fields.h"
+#include "engine/space/ground.h"
+#include "engine/view/camera.h"
+#include "engine/view/drawable.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_sign.h"
+
+namespace ambervine::world {
+
+RECORD_FIELDS(BlockRecord, place, size, color, icon, isInTheWay)
+RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, initialLevel, zones)
+RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameraPoint, cameraSize,
+              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones)
+
+namespace {
+
+constexpr int kHighestLook = 20;
+
+Vector3 ToVector(const std::vector<float>& values) {
+  auto at = [&](std::size_t index) { return index < values.size() ? values[index] : 0; };
+  return {at(0), at(1), at(2)};
+}
+
+Color ToColor(const std::string& text) {
+  unsigned value = 0;
+  if (text.size() == 7) std::from_chars(text.data() + 1, text.data() + 7, value, 16);
+  auto part = [&](int shift) { return static_cast<float>(value >> shift & 0xff) / 255; };
+  return {part(16), part(8), part(0), 1};
+}
+
+void AddBlock(SceneObject& parent, const BlockRecord& record) {
+  SceneObject& object = parent.AddChild("Block");
+  object.SetLocalPosition(ToVector(record.place));
+  Vector3 size = ToVector(record.size);
+  if (!record.icon.empty()) {
+    Icon& icon = object.Add<Icon>();
+    icon.emoji = record.icon;
+    icon.height = size.y;
+  } else if (size.y == 0) {
+    GroundArea& area = object.Add<GroundArea>();
+    area.size = {size.x, size.z};
+    area.color = ToColor(record.color);
+  } else {
+    Box& box = object.Add<Box>();
+    box.size = size;
+    box.color = ToColor(record.color);
+  }
+  if (record.isInTheWay) object.Add<Obstacle>(Vector2(size.x, size.z));
+}
+
+/// The ground of the look with a crane on it.
+std::vector<BlockRecord> MakeBuildingSite(const std::vector<BlockRecord>& look) {
+  std::vector<BlockRecord> site;
+  for (const BlockRecord& block : look) {
+    if (!block.icon.empty()) continue;
+    site.push_back(block);
+    if (block.size[1] > 0) {
+      site.back().size[1] = std::min(block.size[1], 0.25f);
+      site.back().color = "#D9B47A";
+    }
+  }
+  site.push_back({.size = {1, 1.1f, 1}, .icon = "🏗️"});
+  return site;
+}
+
+void RegisterLook(Templates& templates, const std::string& path, std::vector<BlockRecord> blocks) {
+  templates.Register(path, [blocks = std::move(blocks)](SceneObject& root) {
+    for (const BlockRecord& block : blocks) AddBlock(root, block);
+  });
+}
+
+void AddZone(SceneObject& parent, const CityZoneRecord& record) {
+  SceneObject& object = parent.AddChild(record.id);
+  object.SetLocalPosition(ToVector(record.place));
+  auto& view = object.Add<zones::AmbervineZoneView>();
+  view.id = record.id;
+  view.templateId = record.templateId;
+  view.initialLevel = record.initialLevel;
+  view.templateFolder = "looks";
+  view.templatePrefix = record.look + "_";
+  zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
+  for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);
+}
+
+}  // namespace
+
+void RegisterLooks(Templates& templates, Assets& assets) {
+  for (const std::string& file : assets.List("looks")) {
+    auto looks = LoadContent<LookRecord>(assets, file);
+    std::string path = file + "_";
+    std::vector<BlockRecord> look, site;
+    for (int level = 0; level <= kHighestLook; ++level) {
+      std::string suffix = (level < 10 ? "0" : "") + std::to_string(level);
+      if (const auto* own = looks.Find(suffix)) {
+        look = *own;
+        site = MakeBuildingSite(look);
+      }
+      if (const auto* own = looks.Find(suffix + "_building")) site = *own;
+      RegisterLook(templates, path + suffix, look);
+      RegisterLook(templates, path + suffix + "_building", site);
+    }
+    RegisterLook(templates, path + "Hidden", {});
+  }
+}
+
+void BuildCity(Scene& scene, const CityRecord& city) {
+  SceneObject& root = scene.Create("City");
+  root.SetTag(CitySystem::CITY_TAG);
+  auto& view = root.Add<CityView>();
+  auto addPoint = [&](const char* name, const std::vector<float>& place) -> SceneObject& {
+    SceneObject& point = root.AddChild(name);
+    point.SetLocalPosition(ToVector(place));
+    return point;
+  };
+  view.ClientsEntryPoint = addPoint("ClientsEntryPoint", city.clientsEntryPoint);
+  view.VehiclesSpawnPoint = addPoint("VehiclesSpawnPoint", city.vehiclesSpawnPoint);
+
+  Camera& camera = root.AddChild("Camera").Add<Camera>();
+  camera.orthographicSize = city.cameraSize;
+  camera.LookAt(ToVector(city.cameraPoint));
+
+  SceneObject& ground = root.AddChild("Ground");
+  GroundArea& area = ground.Add<GroundArea>();
+  area.layer = Drawable::Layer::Terrain;
+  area.size = {city.groundSize.at(0), city.groundSize.at(1)};
+  area.color = ToColor(city.groundColor);
+  ground.Add<WalkableGround>(Vector2(city.walkableSize.at(0), city.walkableSize.at(1)));
+
+  for (const BlockRecord& block : city.blocks) AddBlock(root, block);
+  for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
+}
+
+}  // namespace ambervine::world

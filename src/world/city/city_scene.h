@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/records/record.h"
+
+namespace ambervine {
+class Assets;
+class Scene;
+class Templates;
+}  // namespace ambervine
+
+namespace ambervine::world {
+
+// How a city is authored: `content/cities/<scene>.json` says what stands where, and
+// `content/looks/<look>.json` what it looks like at each level. Places are metres along x, y and z.
+
+/// A block, or with an icon an emoji of its height. Without a height it is a flat piece of ground.
+struct BlockRecord {
+  std::vector<float> place{0, 0, 0};
+  std::vector<float> size{1, 1, 1};
+  std::string color;  // "#RRGGBB"
+  std::string icon;
+  bool isInTheWay = false;  // people walk around it
+};
+RECORD(BlockRecord);
+
+/// "00" is the empty spot, "01" the look of level 1 and so on. A level without a look has that of
+/// the one below.
+using LookRecord = Table<std::string, std::vector<BlockRecord>>;
+
+struct CityZoneRecord {
+  std::string id;
+  std::string templateId;  // a row of the game data's zones
+  std::string look;
+  std::vector<float> place{0, 0, 0};    // in the zone that it stands in
+  std::vector<float> sign{0, 1.3f, 0};  // where its name stands
+  int initialLevel = 0;
+  std::vector<CityZoneRecord> zones;  // that stand in it
+};
+RECORD(CityZoneRecord);
+
+struct CityRecord {
+  std::vector<float> groundSize{60, 60};
+  std::string groundColor;
+  std::vector<float> walkableSize{20, 20};
+  std::vector<float> cameraPoint{0, 0, 0};
+  float cameraSize = 14;  // half the height of what is seen, in metres
+  std::vector<float> clientsEntryPoint{0, 0, 0};
+  std::vector<float> vehiclesSpawnPoint{0, 0, 0};
+  std::vector<BlockRecord> blocks;
+  std::vector<CityZoneRecord> zones;
+};
+RECORD(CityRecord);
+
+/// Makes the looks of the content templates: "looks/table_01", "looks/table_01_building".
+void RegisterLooks(Templates& templates, Assets& assets);
+
+/// Fills the scene of a city.
+void BuildCity(Scene& scene, const CityRecord& city);
+
+}  // namespace ambervine::world

@@ -1,0 +1,118 @@
+#include "zones/game/zones_events_listener.h"
+
+#include "core/analytics/game_analytics.h"
+#include "economy/economy_ports.h"
+#include "engine/base/log.h"
+#include "engine/texts/culture.h"
+#include "liveops/liveops_ports.h"
+#include "people/people_ports.h"
+#include "production/production_ports.h"
+#include "shell/game/game_system.h"
+#include "shell/pathfinding/pathfinding_system.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/ui_ports.h"
+#include "world/world_ports.h"
+#include "zones/energy/energy_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zones_requirements_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
+  auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
+  if (!gameZone || !gameZone->IsUnlocked()) return;
+  const std::string& id = zone.Model().id;
+  const std::string& type = zone.Model().staticModel.zoneType;
+  if (gameZone->IsMenuZone() && !zone.IsAtMaxLevel()) return _menus->OpenBuildMenu(id);
+  if (!zone.IsBuilt() && !zone.Model().readyToCompleteBuild)
+    return _menus->OpenNotBuiltZoneMenu(id);
+
+  if (type == "WaterTank" || type == "EnergyGenerator" || type == "Parking" || type == "Table" ||
+      type == "Converter" || type == "Counter") {
+    _menus->OpenZoneMenu(id);
+  } else if (type == "Patch" || type == "FishingPatch") {
+    _menus->OpenCropsMenu(id);
+  } else if (type == "Suppliers") {
+    _menus->OpenSuppliersMenu(id);
+  } else if (type == "Warehouse") {
+    _menus->OpenWarehouseMenu(id);
+  } else if (type == "Room") {
+    if (gameZone->IsMenuZone()) _menus->OpenBuildMenu(id);
+  } else {
+    Log::Warning("Unhandled zone type = " + type);
+  }
+}
+
+void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone) {
+  zone.RefreshZoneLogic();
+  _pathfindingSystem->ScheduleRebuild();
+  _menus->OnZoneBuildStarted(zone.Model().id);
+  _menus->RefreshHud();
+  _problemNotifications->RefreshNotifications();
+  _energySystem->RefreshValues();
+  _soundService->PlaySound(liveops::eSound::ZoneBuildStarted);
+}
+
+void AmbervineZonesEventsListenerProxy::OnZoneBuildFinished(ZoneController& zone) {
+  const std::string& id = zone.Model().id;
+  if (auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone)) {
+    gameZone->RefreshWorldIndicators();
+  }
+  if (!_menus->IsZoneMenuOpen(id)) zone.RefreshZoneLogic();
+  _buildersService->ReleaseFromZone(id);
+  _menus->HideBuildPopups(id);
+  _menus->OnZoneBuildFinished(id, zone.Model().staticModel.zoneType);
+  _soundService->PlaySound(liveops::eSound::ZoneBuildFinished);
+  _txtEventService->SendEvent("ZONE/BUILD/FINISHED/" + id);
+  _menus->RefreshHud();
+}
+
+void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zone) {
+  const std::string& id = zone.Model().id;
+  const std::string& type = zone.Model().staticModel.zoneType;
+  int level = zone.Model().level;
+  auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
+
+  _gameSystem->SaveGame(false);
+  _autoUnlockService->UnlockAuto();
+  _pathfindingSystem->ScheduleRebuild();
+  if (type == "Converter") _ordersSystem->UpdateProductsAvailable();
+  if (type == "Converter" || type == "Warehouse") {
+    _newsService->RegisterAsNew(NEW_AUTORESTOCK_CAPACITY_PREFFIX + id);
+  }
+  _experienceReward->AddExperience(id, level);
+  SendLevelAnalytics(zone);
+  for (ZoneController* other : _zonesSystem->All()) other->RefreshZoneLogic();
+  _menus->RefreshHud();
+  _soundService->PlaySound(liveops::eSound::ZoneBuildCompleted);
+  if (level != 1 || !gameZone || !gameZone->AmbervineModel().StaticModel.initial) {
+    _notifications->Notify(id, "BuildFinished");
+  }
+  _menus->OnZoneBuildCompleted(id, type);
+  _investigationCheck->CheckInvestigationAvailability(id, level);
+  _ingredientCheck->CheckIngredientAvailability(id, level);
+  _unlockingAnalytics->CheckAvailability(id, level);
+  _problemNotifications->RefreshNotifications();
+  _energySystem->RefreshValues();
+  _txtEventService->SendEvent("ZONE/BUILD/COMPLETED/" + id);
+  if (gameZone && gameZone->AmbervineView()) gameZone->AmbervineView()->ShowInaugurationFx();
+}
+
+void AmbervineZonesEventsListenerProxy::SendLevelAnalytics(const ZoneController& zone) const {
+  const std::string& id = zone.Model().id;
+  int level = zone.Model().level;
+  auto playerLevel = static_cast<float>(_playerLevelSystem->CurrentLevel());
+  if (level == 1) {
+    _analyticsService->SendAnalytic(id, {"Zones", "Built"});
+    _analyticsService->SendAnalytic(id, {"User", "Zones", "Built"}, playerLevel);
+  }
+  _quests->SetQuestStatisticValue(
+      Culture::Invariant().ToUpper(id) + ZONE_LEVEL_QUEST_PARAMETER_SUFFIX, level);
+  std::string name = Culture::Invariant().Format(level, "00");
+  _analyticsService->SendAnalytic(name, {"Zones", "LevelReached", id});
+  _analyticsService->SendAnalytic(name, {"User", "Zones", "LevelReached", id}, playerLevel);
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "zones/build/zone_build_sub_controller.h"
+
+namespace ambervine::core {
+class IAnalyticsService;
+}
+namespace ambervine::economy {
+class IInvestigationsAutoUnlockService;
+class IPlayerLevelSystem;
+class IUpdateQuestsService;
+class InvestigationUnlockedCheckUseCases;
+class ZoneExperienceRewardUseCases;
+}  // namespace ambervine::economy
+namespace ambervine::liveops {
+class ISoundService;
+}
+namespace ambervine::people {
+class IOrdersSystem;
+}
+namespace ambervine::production {
+class IngredientUnlockedCheckUseCases;
+}
+namespace ambervine::shell {
+class GameSystem;
+class IPathfindingSystem;
+}  // namespace ambervine::shell
+namespace ambervine::tutorial {
+class ITxtEventService;
+}
+namespace ambervine::ui {
+class INewsService;
+class INotificationsService;
+class IProblemNotificationsService;
+class IZoneMenus;
+}  // namespace ambervine::ui
+namespace ambervine::world {
+class IBuildersService;
+}
+
+namespace ambervine::zones {
+
+class EnergySystem;
+class IZonesSystem;
+class ZoneUnlockingAnalyticsService;
+
+/// Tells the rest of the game what happens to zones, in a fixed order.
+class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy {
+ public:
+  static constexpr const char* ZONE_LEVEL_QUEST_PARAMETER_SUFFIX = "_LEVEL";
+  static constexpr const char* NEW_AUTORESTOCK_CAPACITY_PREFFIX = "NEW_AUTORESTOCK_CAPACITY_";
+
+  /// Opens the menu that fits the zone.
+  void OnZoneClicked(ZoneController& zone) override;
+  void OnZoneBuildStarted(ZoneController& zone) override;
+  void OnZoneBuildFinished(ZoneController& zone) override;
+  void OnZoneBuildCompleted(ZoneController& zone) override;
+
+ private:
+  void SendLevelAnalytics(const ZoneController& zone) const;
+
+  Inject<shell::GameSystem> _gameSystem;
+  Inject<ui::IZoneMenus> _menus;
+  Inject<economy::IPlayerLevelSystem> _playerLevelSystem;
+  Inject<world::IBuildersService> _buildersService;
+  Inject<IZonesSystem> _zonesSystem;
+  Inject<shell::IPathfindingSystem> _pathfindingSystem;
+  Inject<economy::IInvestigationsAutoUnlockService> _autoUnlockService;
+  Inject<ui::INotificationsService> _notifications;
+  Inject<people::IOrdersSystem> _ordersSystem;
+  Inject<ui::IProblemNotificationsService> _problemNotifications;
+  Inject<economy::IUpdateQuestsService> _quests;
+  Inject<liveops::ISoundService> _soundService;
+  Inject<core::IAnalyticsService> _analyticsService;
+  Inject<EnergySystem> _energySystem;
+  Inject<economy::ZoneExperienceRewardUseCases> _experienceReward;
+  Inject<economy::InvestigationUnlockedCheckUseCases> _investigationCheck;
+  Inject<production::IngredientUnlockedCheckUseCases> _ingredientCheck;
+  Inject<ZoneUnlockingAnalyticsService> _unlockingAnalytics;
+  Inject<tutorial::ITxtEventService> _txtEventService;
+  Inject<ui::INewsService> _newsService;
+};
+
+}  // namespace ambervine::zones

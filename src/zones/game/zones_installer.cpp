@@ -1,0 +1,43 @@
+#include "zones/game/zones_installer.h"
+
+#include "zones/energy/energy_system.h"
+#include "zones/game/ambervine_zone_build.h"
+#include "zones/game/zone_attributes.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/game/zone_job.h"
+#include "zones/game/zone_kinds.h"
+#include "zones/game/zones_events_listener.h"
+#include "zones/game/zones_persistence.h"
+#include "zones/game/zones_requirements_service.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
+#include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
+#include "zones/zone/zones_creation_service.h"
+
+namespace ambervine::zones {
+
+void ZonesInstaller::InstallBindings(Container& container) const {
+  container.Keep(settings);
+  container.Single<ZonesSystem, IZonesSystem>();
+  container.Single<ZoneKinds>();
+  container.Single<AmbervineZoneModelFactory, IZoneModelFactory>();
+  container.Single<AmbervineZoneControllerFactory, IZoneControllerFactory>();
+  container.Single<AmbervineSlotControllerFactory, ISlotControllerFactory>();
+  container.Single<AmbervineTimedJobControllerFactory, ITimedJobControllerFactory>();
+  container.Single<TimedJobsSystem, ITimedJobsSystem>();
+  container.Single<ZonesInSceneDefaultService, IZonesInSceneService>();
+  container.Single<ZonesCreationService>();
+  container.Single<ZonesPersistence>();
+  container.Single<ZonesRequirementsService>();
+  container.Single<ZoneUnlockingAnalyticsService>();
+  container.Single<ZoneAttributesRepository>();
+  container.Single<ZonesBonusProvider>();
+  container.Single<ZoneBuildUseCase>();
+  container.Single<EnergySystem>();
+  container.Single<AmbervineZonesEventsListenerProxy, IZonesEventsListenerProxy>();
+  // Until there are widgets over the zones.
+  container.Single<IZoneBuildJobViewsPool>().AsDefault();
+  container.Single<IZoneTimedJobEffectsService>().AsDefault();
+  container.Single<ITimedJobViewsPool>().AsDefault();
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,98 @@
+#include "zones/game/zones_shortcuts.h"
+
+#include <imgui.h>
+
+#include "engine/base/log.h"
+#include "engine/view/overlay.h"
+#include "engine/view/view.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+
+namespace {
+
+constexpr const char* kPanel = "Zones";
+constexpr int kMaxRounds = 1000;
+
+bool IsAnyZone(const AmbervineZoneController&) {
+  return true;
+}
+
+bool CanGainLevel(const AmbervineZoneController& zone) {
+  if (zone.Model().staticModel.zoneType == "WarehouseShelf" || zone.IsAtMaxLevel()) return false;
+  return zone.IsBuilt() ? zone.CanBeUpgraded() : zone.IsParentBuilt() && zone.IsUnlocked();
+}
+
+}  // namespace
+
+void ZonesShortcuts::OnCreate() {
+  _view->GetOverlay().AddPanel(kPanel, [this] { Draw(); });
+}
+
+void ZonesShortcuts::OnDestroy() {
+  _view->GetOverlay().RemovePanel(kPanel);
+}
+
+bool ZonesShortcuts::TryLevelUpAllZones() {
+  auto zones = _zonesSystem->Find<AmbervineZoneController>(CanGainLevel);
+  for (AmbervineZoneController* zone : zones) {
+    if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
+    if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
+    if (!zone->Model().staticModel.autoCompleteBuild) zone->Build->CompleteBuildingProcess();
+  }
+  return !zones.empty();
+}
+
+void ZonesShortcuts::MaxAllZonesNoRestrictions() {
+  for (AmbervineZoneController* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+    for (int round = 0; round < kMaxRounds && !zone->IsAtMaxLevel(); ++round) {
+      if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
+      if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
+      zone->Build->CompleteBuildingProcess();
+    }
+  }
+}
+
+void ZonesShortcuts::PrintCurrentEnergy() const {
+  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+    if (!zone->IsBuilt()) continue;
+    const std::string& id = zone->Model().id;
+    if (int energy = zone->GetCurrentEnergyConsumed()) {
+      Log::Info("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy consumed");
+    }
+    if (int energy = zone->GetCurrentEnergyGenerated()) {
+      Log::Info("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy generated");
+    }
+  }
+}
+
+void ZonesShortcuts::Draw() {
+  if (ImGui::Button("Level up all")) TryLevelUpAllZones();
+  ImGui::SameLine();
+  if (ImGui::Button("Max all")) MaxAllZonesNoRestrictions();
+  ImGui::SameLine();
+  if (ImGui::Button("Print energy")) PrintCurrentEnergy();
+  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) DrawZone(*zone);
+}
+
+void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {
+  const std::string& id = zone.Model().id;
+  ImGui::PushID(id.c_str());
+  ImGui::Text("%s %d/%d", id.c_str(), zone.Model().level, zone.Model().staticModel.maxLevel);
+  ImGui::SameLine();
+  if (zone.Build->IsBuilding()) {
+    ImGui::ProgressBar(zone.Build->Progress(), ImVec2(80, 0));
+  } else if (zone.Model().readyToCompleteBuild) {
+    if (ImGui::SmallButton("Complete")) _buildUseCase->CompleteBuildingProcess(id);
+  } else if (!zone.IsAtMaxLevel() && zone.IsParentBuilt()) {
+    std::string label = "Build for " + std::to_string(static_cast<int>(zone.BuildCost()));
+    if (ImGui::SmallButton(label.c_str())) _buildUseCase->LevelUpZone(id);
+  }
+  ImGui::PopID();
+}
+
+}  // namespace ambervine::zones

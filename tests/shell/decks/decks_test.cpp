@@ -1,0 +1,151 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/records/json.h"
+#include "shell/decks/deck_system.h"
+
+namespace ambervine::shell {
+namespace {
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+struct Data final : IDeckStaticRepository, IDeckModifierService {
+  std::vector<DeckStaticModel> GetDeckStaticModels() const override { return models; }
+  DeckModifications GetDeckModifications(const std::string& id) const override {
+    return id == "orders" ? modifications : DeckModifications();
+  }
+  void Modify(std::string card, int delta) {
+    modifications.push_back(
+        std::make_shared<DeckModification>(DeckModification{"id", std::move(card), delta}));
+  }
+  std::vector<DeckStaticModel> models{{"orders", {"A", "B"}, {2, 1}},
+                                      {.id = "custom", .dynamic = true}};
+  DeckModifications modifications;
+};
+
+/// The decks "orders" (A, A, B) and "custom" (dynamic).
+class Decks : public testing::Test {
+ protected:
+  Decks() { decks.Initialize(); }
+  IDeckSystem& InstallDecks() {
+    container.Install<DeckModuleInstaller>();
+    container.Instance<IDeckStaticRepository, IDeckModifierService>(data);
+    container.Instance(random);
+    return container.Get<IDeckSystem>();
+  }
+  std::vector<std::string> Draw(const std::string& deck, int count) {
+    std::vector<std::string> cards;
+    for (int i = 0; i < count; ++i) cards.push_back(decks.DrawCard(deck));
+    return cards;
+  }
+  LogCapture log;
+  Data data;
+  Random random;
+  Container container;
+  IDeckSystem& decks = InstallDecks();
+};
+
+TEST_F(Decks, DealEveryCardBeforeTheyAreShuffledAgain) {
+  for (int pass = 0; pass < 20; ++pass) {
+    std::string next = decks.PeekCard("orders");
+    auto drawn = Draw("orders", 3);
+    EXPECT_EQ(drawn.front(), next);
+    EXPECT_THAT(drawn, UnorderedElementsAre("A", "A", "B"));
+  }
+}
+
+TEST_F(Decks, HaveTheirAmountsOfCards) {
+  const struct {
+    std::vector<int> amount;
+    std::vector<std::string> built;
+  } cases[] = {{{}, {"A", "B"}}, {{0}, {"A", "B"}},         {{2}, {"A", "A", "B"}},
+               {{-1}, {"B"}},    {{0, 3}, {"B", "B", "B"}}, {{0, 0}, {}}};
+  for (const auto& [amount, built] : cases) {
+    data.models = {{"orders", {"A", "B"}, amount}};
+    decks.Dispose();
+    decks.Initialize();
+    EXPECT_EQ(decks.Find("orders")->Cards(), built);
+    EXPECT_EQ(decks.GetDeckSize("orders"), static_cast<int>(built.size()));
+    EXPECT_EQ(decks.DrawCard("orders").empty(), built.empty());
+  }
+}
+
+TEST_F(Decks, FollowTheModificationsFromTheNextShuffleOn) {
+  DeckController& orders = *decks.Find("orders");
+  data.Modify("X", 2);
+  data.Modify("A", -1);
+  data.Modify("Z", -5);
+  data.modifications.push_back(data.modifications[0]);  // the same one counts once
+  EXPECT_FALSE(orders.IsDeckModificationApplied(*data.modifications[0]));
+  EXPECT_THAT(Draw("orders", 3), UnorderedElementsAre("A", "A", "B"));
+  EXPECT_THAT(Draw("orders", 4), UnorderedElementsAre("A", "B", "X", "X"));
+  EXPECT_TRUE(orders.IsDeckModificationApplied(*data.modifications[0]));
+  data.modifications.clear();
+  orders.ShuffleDeck();
+  EXPECT_THAT(orders.Cards(), ElementsAre("A", "A", "B"));
+}
+
+TEST_F(Decks, TakeCardsWhileTheGameRuns) {
+  EXPECT_EQ(decks.DrawCard("custom"), "");
+  decks.PrepareCustomDeck({"custom", {{"tea", 2}, {"cake", 1}, {"none", 0}}});
+  EXPECT_THAT(Draw("custom", 3), UnorderedElementsAre("tea", "tea", "cake"));
+  EXPECT_THAT(Draw("custom", 3), UnorderedElementsAre("tea", "tea", "cake"));
+
+  decks.PrepareCustomDeck({"orders", {{"tea", 2}}});
+  EXPECT_TRUE(log.Has(LogLevel::Error, "deck with id orders is not dynamic"));
+  EXPECT_EQ(decks.GetDeckSize("orders"), 3);
+}
+
+TEST_F(Decks, SayWhichDeckIsUnknown) {
+  EXPECT_EQ(decks.GetDeckSize("x"), -1);
+  decks.PrepareCustomDeck({"x", {}});
+  EXPECT_EQ(decks.PeekCard("x") + decks.DrawCard("x"), "");
+  std::vector<std::string> messages;
+  for (const auto& entry : log.Entries()) messages.push_back(entry.message);
+  EXPECT_THAT(messages,
+              ElementsAre("could not find deck definition with id x",
+                          "could not find deck definition with id x",
+                          "Could not find deck with id = x", "Could not find deck with id = x"));
+}
+
+TEST_F(Decks, GoOnFromASave) {
+  while (decks.PeekCard("orders") != "A") decks.Find("orders")->ShuffleDeck();
+  decks.DrawCard("orders");
+  std::string saved = ToJson(decks.GeneratePersistentData());
+  auto record = FromJson<DecksSaveModel>(saved).decks2["orders"];
+  EXPECT_EQ(record.cardsToDraw["A"] + record.cardsToDraw["B"], 2);
+  EXPECT_EQ(ToJson(record.discardedCards), R"({"A":1})");
+
+  decks.Dispose();
+  decks.Initialize();
+  decks.LoadPersistentData(FromJson<DecksSaveModel>(saved));
+  EXPECT_THAT(Draw("orders", 2), UnorderedElementsAre("A", "B"));
+}
+
+TEST_F(Decks, KeepTheirPileWhenASaveDoesNotFit) {
+  for (const char* saved :
+       {R"({"decks2": {"orders": {"cardsToDraw": {"B": 2}, "discardedCards": {"A": 1}}}})",
+        R"({"decks2": {"orders": {"cardsToDraw": {"B": 1}, "discardedCards": {"A": 1}}}})",
+        R"({"decks2": {"orders": {"cardsToDraw": {"B": 1, "C": 1}}, "gone": {}}})"}) {
+    auto pile = decks.Find("orders")->GetRemainingCards();
+    decks.LoadPersistentData(FromJson<DecksSaveModel>(saved));
+    EXPECT_EQ(decks.Find("orders")->GetRemainingCards(), pile) << saved;
+  }
+}
+
+TEST_F(Decks, ReadOldSaves) {
+  decks.LoadPersistentData(
+      FromJson<DecksSaveModel>(R"({"decks": {"orders": ["B", "A"], "gone": ["A"]}})"));
+  EXPECT_THAT(decks.Find("orders")->GetRemainingCards(), ElementsAre("A", "B"));
+}
+
+TEST(DeckTexts, CountTheCards) {
+  EXPECT_EQ(PrintDeck({"A", "B", "A"}), "[ A x2  B x1  ]");
+  EXPECT_EQ(FormatDelta(2) + FormatDelta(0) + FormatDelta(-2), "+20-2");
+}
+
+}  // namespace
+}  // namespace ambervine::shell
