@@ -1,6 +1,10 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/game/game_service.h"
+#include "engine/objects/scene_object.h"
 #include "engine/records/value.h"
 
 namespace ambervine::people {
@@ -29,6 +33,25 @@ class IOrdersSystem {
  public:
   virtual ~IOrdersSystem() = default;
   virtual void UpdateProductsAvailable() {}
+};
+
+/// The dirt of the service floor, and who removes it. Elements are the seats of tables and the
+/// like.
+class IZoneCleaningService {
+ public:
+  virtual ~IZoneCleaningService() = default;
+  virtual void RegisterElement(const std::string& /*elementId*/, const std::string& /*ownerId*/,
+                               const std::string& /*type*/) {}
+  virtual bool IsElementDirty(const std::string& /*elementId*/) const { return false; }
+  virtual std::vector<std::string> GetDirtyElementsIDs(const std::string& /*zoneId*/) const {
+    return {};
+  }
+  virtual void StartCleaning(const std::string& /*elementId*/, Ref<SceneObject> /*bindingPoint*/) {}
+  virtual void ForceSetDirty(const std::string& /*elementId*/) {}
+  /// By the element's probability.
+  virtual bool TrySetDirty(const std::string& /*elementId*/) { return false; }
+  virtual void SetElementPosition(const std::string& /*elementId*/, Ref<SceneObject> /*place*/) {}
+  virtual void SetElementAsDirty(const std::string& /*elementId*/) {}
 };
 
 class IManagersSaveService {

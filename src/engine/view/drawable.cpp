@@ -94,4 +94,20 @@ void Sign::Draw(Painter& painter, const Camera& camera) const {
   painter.DrawText(text, place, height, color, Align::Center);
 }
 
+void Gauge::Draw(Painter& painter, const Camera& camera) const {
+  Transform world = Object().World();
+  Vector2 area = size * world.scale.x;
+  if (area.x < 1) return;
+  Rect bar{camera.WorldToScreen(world.position) - area / 2.0f, area};
+  float radius = area.y / 2;
+  painter.FillRect({bar.position - Vector2(1.5f), bar.size + Vector2(3)},
+                   {0.12f, 0.17f, 0.2f, 0.8f}, radius + 1.5f);
+  bar.size.x *= std::clamp(value, 0.0f, 1.0f);
+  if (bar.size.x > 0) painter.FillRect(bar, color, std::min(radius, bar.size.x / 2));
+  if (!caption.empty()) {
+    Vector2 below = bar.position + Vector2(area.x / 2, area.y + 8);
+    painter.DrawText(caption, below, 9, {1, 1, 1, 1}, Align::Center);
+  }
+}
+
 }  // namespace ambervine

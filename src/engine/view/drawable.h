@@ -67,4 +67,15 @@ class Sign final : public Drawable {
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
+/// A bar that faces the player and fills from left to right, with a text below it.
+class Gauge final : public Drawable {
+ public:
+  Gauge() { layer = Layer::Signs; }
+  float value = 0;      // from 0 to 1
+  Vector2 size{44, 7};  // points
+  Color color{0.95f, 0.7f, 0.25f, 1};
+  std::string caption;
+  void Draw(Painter& painter, const Camera& camera) const override;
+};
+
 }  // namespace ambervine

@@ -48,9 +48,9 @@ void BindPortsOfPeople(Container& container) {
   BindPorts<IPeopleGameService, IEmployeesGameService, IClientsGameService, IWaitersGameService,
             IEmployeeDraftGameService, IVehiclesGameService, IPremiumEmployeesGameService,
             ICleaningGameService, PeopleRandomizerGameUseCases, IOrdersGameService,
-            IManagersGameService, IOrdersSystem, IManagersSaveService, IEmployeesPersistenceService,
-            IEmployeeDraftPersistenceService, IPremiumEmployeesSaveService, IClientsSaveService>(
-      container);
+            IManagersGameService, IOrdersSystem, IZoneCleaningService, IManagersSaveService,
+            IEmployeesPersistenceService, IEmployeeDraftPersistenceService,
+            IPremiumEmployeesSaveService, IClientsSaveService>(container);
 }
 
 void BindPortsOfProduction(Container& container) {

@@ -54,6 +54,8 @@ class GameSystem final : public Component {
   Routine Dispose();
 
   void OnUpdate() override;
+  /// Nobody asks the player whether to save.
+  void OnQuit() override { SaveGame(false); }
   void OnDestroy() override;
 
  private:

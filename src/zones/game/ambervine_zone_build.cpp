@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "shell/bonuses/bonuses_system.h"
+#include "zones/game/table_seats.h"
 #include "zones/zone/zone_controller.h"
 
 namespace ambervine::zones {
@@ -50,6 +51,14 @@ std::shared_ptr<BuildJobController> AmbervineZoneBuildSubController::CreateBuild
     float originalDuration) {
   return std::make_shared<BuildJobController>(_settings->buildSpeedFactors, originalDuration, *this,
                                               this);
+}
+
+std::unique_ptr<SlotController> AmbervineSlotControllerFactory::Create(ZoneController& ownerZone,
+                                                                       SlotModel model) {
+  if (model.type == static_cast<int>(eSlotType::CLIENT_TABLE_SEAT)) {
+    return _seats.Create(ownerZone, model);
+  }
+  return _slots.Create(ownerZone, model);
 }
 
 }  // namespace ambervine::zones

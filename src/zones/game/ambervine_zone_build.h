@@ -48,12 +48,12 @@ class AmbervineZoneBuildSubController final : public ZoneBuildSubController,
 
 class AmbervineSlotControllerFactory final : public ISlotControllerFactory {
  public:
-  std::unique_ptr<SlotController> Create(ZoneController& ownerZone, SlotModel model) override {
-    return _slots.Create(ownerZone, model);
-  }
+  /// The seats of tables have controllers of their own.
+  std::unique_ptr<SlotController> Create(ZoneController& ownerZone, SlotModel model) override;
 
  private:
   Factory<SlotController> _slots;
+  Factory<class TableSeatSlotController> _seats;
 };
 
 }  // namespace ambervine::zones

@@ -2,10 +2,12 @@
 
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
+#include "zones/game/job_views.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zone_job.h"
 #include "zones/game/zone_kinds.h"
+#include "zones/game/zone_queues.h"
 #include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
 #include "zones/game/zones_requirements_service.h"
@@ -34,10 +36,10 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZoneBuildUseCase>();
   container.Single<EnergySystem>();
   container.Single<AmbervineZonesEventsListenerProxy, IZonesEventsListenerProxy>();
-  // Until there are widgets over the zones.
-  container.Single<IZoneBuildJobViewsPool>().AsDefault();
+  container.Single<AmbervineZoneBuildJobViewsPool, IZoneBuildJobViewsPool>();
+  container.Single<AmbervineTimedJobViewsPool, ITimedJobViewsPool>();
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
-  container.Single<ITimedJobViewsPool>().AsDefault();
+  container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
 }
 
 }  // namespace ambervine::zones

@@ -9,12 +9,13 @@
 namespace ambervine::zones {
 
 /// A slot as it stands in the scene: where its object is.
-class SlotView final : public Component, public ISlotView {
+class SlotView : public Component, public ISlotView {
  public:
   explicit SlotView(eSlotType type = eSlotType::UNKNOWN) : type(type) {}
 
   eSlotType type;
   bool hasAnimationAssociated = false;  // who stands here plays it
+  bool crossfadeAnimation = true;       // and fades into it
   std::string animationName = "defaultAnimation";
   bool isRemote = false;  // who uses it stands at the remote point
   Ref<SceneObject> remotePoint;

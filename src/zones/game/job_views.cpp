@@ -1,0 +1,141 @@
+#include "zones/game/job_views.h"
+
+#include "core/formatting/number_formatting.h"
+#include "engine/base/log.h"
+#include "engine/texts/culture.h"
+#include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/drawable.h"
+#include "shell/game/game_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+
+namespace ambervine::zones {
+
+namespace {
+
+constexpr double kAppearSeconds = 0.2;
+constexpr float kOvershoot = 1.7f;
+constexpr int kFirstJobViews = 10, kFirstBuildViews = 4;
+
+/// Made when the first view is wanted, below the world root.
+template <class View>
+core::InternalPool<View>& PoolOf(std::unique_ptr<core::InternalPool<View>>& pool,
+                                 Templates& templates, SceneObject& world, const char* name,
+                                 int size) {
+  if (!pool) {
+    if (!templates.Find(name)) templates.Register(name, View::Build);
+    pool = std::make_unique<core::InternalPool<View>>(*templates.Find(name), world.AddChild(name),
+                                                      size);
+  }
+  return *pool;
+}
+
+}  // namespace
+
+// Timed jobs
+
+void AmbervineTimedJobView::Build(SceneObject& root) {
+  Gauge& gauge = root.Add<Gauge>();
+  root.Add<AmbervineTimedJobView>()._gauge = gauge;
+}
+
+void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& job) {
+  _type = type;
+  _job = dynamic_cast<AmbervineTimedJobController*>(&job);
+  _text.clear();
+  _gauge->caption.clear();
+}
+
+void AmbervineTimedJobView::SetContext(const std::string& context) {
+  _text = _texts->Get(Culture::Invariant().ToUpper(context) + "_JOB_TEXT", "UI");
+}
+
+void AmbervineTimedJobView::SetMultiplier(double multiplier) {
+  _text = _texts->Get("UI_KITCHEN_BOOSTER_VELOCITY", "UI");
+  auto place = _text.find("{0}");
+  if (place != std::string::npos) {
+    _text.replace(place, 3, core::DoubleExtensions::ToDotSeparated(multiplier, "N0"));
+  }
+}
+
+Vector3 AmbervineTimedJobView::Position() const {
+  return Object().Position();
+}
+
+void AmbervineTimedJobView::SetPosition(const Vector3& position) {
+  Object().SetPosition(position);
+}
+
+void AmbervineTimedJobView::ShowStart() {
+  ShowProgress(0);
+  Transform place = Object().Local();
+  place.scale = Vector3(0);
+  Object().SetLocal(place);
+  _tweens->Scale(Object(), Vector3(1), kAppearSeconds).SetEase(Ease::OutBack, kOvershoot);
+}
+
+void AmbervineTimedJobView::ShowProgress(float progress) {
+  _gauge->value = _type == "boostKitchen" ? 1 - progress : progress;
+  _gauge->caption = _text;
+  if (_type == "default" || !_job) return;
+  if (!_text.empty()) _gauge->caption += " ";
+  _gauge->caption += core::IntExtensions::ToShortReadableTime(
+      *_texts, static_cast<int>(_job->UnscaledRemainingTime()), 2, core::TIME_UNIT::SECOND,
+      core::TIME_UNIT::DAY);
+}
+
+void AmbervineTimedJobView::ShowFinish() {
+  ShowProgress(1);
+  _tweens->Scale(Object(), Vector3(0), kAppearSeconds).SetEase(Ease::InBack, kOvershoot);
+}
+
+Ref<ITimedJobView> AmbervineTimedJobViewsPool::Spawn(const std::string& type,
+                                                     TimedJobController& job) {
+  if (type != "default" && type != "managed" && type != "boostKitchen" && type != "crops") {
+    return nullptr;
+  }
+  auto view =
+      PoolOf(_pool, *_templates, _gameSystem->Object(), "TimedJobView", kFirstJobViews).Spawn();
+  view->SetJob(type, job);
+  return view;
+}
+
+void AmbervineTimedJobViewsPool::Despawn(const Ref<ITimedJobView>& view) {
+  if (_pool) _pool->Despawn(dynamic_cast<AmbervineTimedJobView*>(view.Get()));
+}
+
+// Builds
+
+void AmbervineZoneBuildJobView::Build(SceneObject& root) {
+  Gauge& gauge = root.Add<Gauge>();
+  root.Add<AmbervineZoneBuildJobView>()._gauge = gauge;
+}
+
+void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
+  _zone = &zone;
+  auto* view = dynamic_cast<AmbervineZoneView*>(zone.BaseView().Get());
+  if (!view) return;
+  Ref<SceneObject> pivot = view->BuildIndicatorPivot();
+  if (!pivot) {
+    Log::Error("#BUILD# El pivote para el indicador de construccion no esta asignado en la zona " +
+               zone.Model().id);
+  }
+  Object().SetPosition(pivot ? pivot->Position() : view->Object().Position());
+  Tick(0);
+}
+
+void AmbervineZoneBuildJobView::Tick(float) {
+  if (_zone) _gauge->value = _zone->Build->Progress();
+}
+
+Ref<IZoneBuildJobView> AmbervineZoneBuildJobViewsPool::Spawn() {
+  return PoolOf(_pool, *_templates, _gameSystem->Object(), "ZoneBuildJobView", kFirstBuildViews)
+      .Spawn();
+}
+
+void AmbervineZoneBuildJobViewsPool::Despawn(const Ref<IZoneBuildJobView>& view) {
+  if (_pool) _pool->Despawn(dynamic_cast<AmbervineZoneBuildJobView*>(view.Get()));
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/pools/internal_pool.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_timed_job_controller.h"
+
+namespace ambervine {
+class Gauge;
+class Templates;
+class Texts;
+class Tweens;
+}  // namespace ambervine
+
+namespace ambervine::shell {
+class GameSystem;
+}
+
+namespace ambervine::zones {
+
+/// The bar over a place where work is done. What it shows beside the progress goes by the kind:
+/// "managed" and "crops" the time that is left, "boostKitchen" runs backwards.
+class AmbervineTimedJobView final : public Component, public ITimedJobView {
+ public:
+  static void Build(SceneObject& root);  // its template
+
+  void SetJob(const std::string& type, TimedJobController& job);
+  /// What is being done: the text "COOK_JOB_TEXT" for "cook".
+  void SetContext(const std::string& context);
+  /// By how much the kitchen is faster.
+  void SetMultiplier(double multiplier);
+
+  Vector3 Position() const override;
+  void SetPosition(const Vector3& position) override;
+  void ShowStart() override;
+  void ShowProgress(float progress) override;
+  void ShowFinish() override;
+
+ private:
+  Inject<Tweens> _tweens;
+  Inject<Texts> _texts;
+  Ref<Gauge> _gauge;
+  Ref<AmbervineTimedJobController> _job;
+  std::string _type, _text;
+};
+
+class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
+ public:
+  Ref<ITimedJobView> Spawn(const std::string& type, TimedJobController& job) override;
+  void Despawn(const Ref<ITimedJobView>& view) override;
+
+ private:
+  Inject<Templates> _templates;
+  Inject<shell::GameSystem> _gameSystem;
+  std::unique_ptr<core::InternalPool<AmbervineTimedJobView>> _pool;
+};
+
+/// The bar over a zone that is being built.
+class AmbervineZoneBuildJobView final : public Component, public IZoneBuildJobView {
+ public:
+  static void Build(SceneObject& root);  // its template
+
+  void BindTo(ZoneController& zone) override;
+  void Tick(float deltaTime) override;
+
+ private:
+  Ref<ZoneController> _zone;
+  Ref<Gauge> _gauge;
+};
+
+class AmbervineZoneBuildJobViewsPool final : public IZoneBuildJobViewsPool {
+ public:
+  Ref<IZoneBuildJobView> Spawn() override;
+  void Despawn(const Ref<IZoneBuildJobView>& view) override;
+
+ private:
+  Inject<Templates> _templates;
+  Inject<shell::GameSystem> _gameSystem;
+  std::unique_ptr<core::InternalPool<AmbervineZoneBuildJobView>> _pool;
+};
+
+}  // namespace ambervine::zones

@@ -1,0 +1,57 @@
+#include "zones/game/table_seats.h"
+
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_job.h"
+
+namespace ambervine::zones {
+
+CleanableAmbervineSlotController::CleanableAmbervineSlotController(ZoneController& ownerZone,
+                                                                   SlotModel model)
+    : SlotController(ownerZone, model), ID(ownerZone.Model().id + "_" + std::to_string(model.id)) {}
+
+Ref<CleanableAmbervineSlotView> CleanableAmbervineSlotController::CleanableView() const {
+  return dynamic_cast<CleanableAmbervineSlotView*>(View().Get());
+}
+
+TableSeatSlotController::TableSeatSlotController(ZoneController& ownerZone, SlotModel model)
+    : CleanableAmbervineSlotController(ownerZone, model),
+      _zone(dynamic_cast<AmbervineZoneController*>(&ownerZone)) {}
+TableSeatSlotController::~TableSeatSlotController() = default;
+
+void TableSeatSlotController::Initialize() {
+  CleanableAmbervineSlotController::Initialize();
+  _job = _jobFactory.Create(OwnerZone());
+}
+
+void TableSeatSlotController::Dispose() {
+  CleanableAmbervineSlotController::Dispose();
+  if (_job) _job->Dispose();
+  _job.reset();
+  _waiterId = kNoWaiter;
+}
+
+void TableSeatSlotController::FreeWaiter() {
+  _waiterId = kNoWaiter;
+  _hasWaiterReachedSlot = false;
+}
+
+void TableSeatSlotController::OnJobStarted(TimedJobController& job) {
+  if (_zone) _zone->OnJobStarted(job);
+}
+void TableSeatSlotController::OnJobProgress(TimedJobController& job) {
+  if (_zone) _zone->OnJobProgress(job);
+}
+void TableSeatSlotController::OnJobFinished(TimedJobController& job) {
+  if (_zone) _zone->OnJobFinished(job);
+}
+void TableSeatSlotController::OnJobPaused(TimedJobController& job) {
+  if (_zone) _zone->OnJobPaused(job);
+}
+void TableSeatSlotController::OnJobResumed(TimedJobController& job) {
+  if (_zone) _zone->OnJobResumed(job);
+}
+void TableSeatSlotController::OnJobCanceled(TimedJobController& job) {
+  if (_zone) _zone->OnJobCanceled(job);
+}
+
+}  // namespace ambervine::zones

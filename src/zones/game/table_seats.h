@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/container/factory.h"
+#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/slots/slot_controller.h"
+#include "zones/slots/slot_view.h"
+
+namespace ambervine::zones {
+
+class AmbervineZoneController;
+class AmbervineZoneTimedJobSubController;
+
+enum class eDirtViewType { UNKNOWN = 0, TEST_ONE = 1, TEST_TWO = 2 };
+
+/// A place that gets dirty.
+class CleanableAmbervineSlotView : public SlotView {
+ public:
+  using SlotView::SlotView;
+  std::string CleaningAnimationID;  // of whoever cleans it
+  Ref<SceneObject> CleaningAnimationPosition;
+  Ref<SceneObject> DirtPosition;
+  eDirtViewType DirtType = eDirtViewType::UNKNOWN;
+};
+
+class TableSeatSlotView final : public CleanableAmbervineSlotView {
+ public:
+  TableSeatSlotView() : CleanableAmbervineSlotView(eSlotType::CLIENT_TABLE_SEAT) {}
+  Ref<SceneObject> WaiterTransform;      // where the waiter stands
+  std::string WaiterAttendingAnimation;  // while he takes the order
+  Ref<SceneObject> ClientJobBindingPoint;
+  Ref<SceneObject> StorageVisualParent;  // what was ordered stands here
+};
+
+class CleanableAmbervineSlotController : public SlotController {
+ public:
+  CleanableAmbervineSlotController(ZoneController& ownerZone, SlotModel model);
+  const std::string ID;  // in the whole city
+  Ref<CleanableAmbervineSlotView> CleanableView() const;
+};
+
+/// A seat at a table, with the order of the client who sits there and the waiter who serves him.
+class TableSeatSlotController final : public CleanableAmbervineSlotController,
+                                      public IAmbervineTimedJobEventsListener {
+ public:
+  static constexpr int kNoWaiter = -1;
+
+  TableSeatSlotController(ZoneController& ownerZone, SlotModel model);
+  ~TableSeatSlotController() override;
+
+  int ClientID() const { return Model().personId; }
+  int WaiterID() const { return _waiterId; }
+  bool HasWaiterReachedSlot() const { return _hasWaiterReachedSlot; }
+  /// Null before `Initialize`.
+  AmbervineZoneTimedJobSubController* Job() const { return _job.get(); }
+
+  void Initialize() override;
+  void Dispose() override;
+  void AssignWaiter(int waiterId) { _waiterId = waiterId; }
+  void FreeWaiter();
+  void OnWaiterReachesSlot() { _hasWaiterReachedSlot = true; }
+
+  // The table hears of the orders of all its seats.
+  void OnJobStarted(TimedJobController& job) override;
+  void OnJobProgress(TimedJobController& job) override;
+  void OnJobFinished(TimedJobController& job) override;
+  void OnJobPaused(TimedJobController& job) override;
+  void OnJobResumed(TimedJobController& job) override;
+  void OnJobCanceled(TimedJobController& job) override;
+
+ private:
+  Factory<AmbervineZoneTimedJobSubController> _jobFactory;
+  AmbervineZoneController* _zone;  // null in a zone of another kind
+  std::unique_ptr<AmbervineZoneTimedJobSubController> _job;
+  int _waiterId = kNoWaiter;
+  bool _hasWaiterReachedSlot = false;
+};
+
+}  // namespace ambervine::zones

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "shell/game/game_system.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/energy/energy_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/game/zones_shortcuts.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// One start of the program; saves stay in the folder.
+struct Session {
+  explicit Session(const Path& folder) : engine({.dataFolder = folder}), application(engine) {
+    application.Start();
+    isPlaying = engine.RunUntil(
+        [this] {
+          auto game = engine.scenes.FindAll<shell::GameSystem>();
+          return !game.empty() && game[0]->IsPlaying;
+        },
+        30);
+  }
+  ~Session() { engine.scenes.NotifyQuit(); }
+  Container& Services() { return engine.scenes.Find("Game")->Services(); }
+  zones::AmbervineZoneController& Zone(const std::string& id) {
+    return dynamic_cast<zones::AmbervineZoneController&>(
+        *Services().Get<zones::IZonesSystem>().Find(id));
+  }
+  bool LevelUp(const std::string& id) {
+    return Services().Get<zones::ZoneBuildUseCase>().LevelUpZone(id);
+  }
+  double Money() {
+    return Services().Get<economy::ICurrencyService>().MoneyController().GetAmount();
+  }
+  std::string LookOf(const std::string& id) {
+    return Zone(id).AmbervineView()->SceneInstance()->Name();
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application;
+  bool isPlaying = false;
+};
+
+class TheCity : public testing::Test {
+ protected:
+  TemporaryFolder folder;
+};
+
+TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  double money = game.Money();
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00");
+  ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_EQ(game.Money(), money - 40);
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00_building");
+
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));  // once at a time, and paid once
+  EXPECT_EQ(game.Money(), money - 40);
+  EXPECT_TRUE(game.engine.RunUntil(
+      [&] { return game.Zone("S01_TABLE_02").Model().readyToCompleteBuild; }, 6));
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_02");
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheCity, RefusesWhatThePlayerCannotHave) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  auto& money = game.Services().Get<economy::ICurrencyService>().MoneyController();
+  money.SetAmount(10);
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_TRUE(
+      game.log.Has(LogLevel::Error, "can't be upgraded, not enough money (have: 10, required: 40"));
+  EXPECT_EQ(money.GetAmount(), 10);
+
+  money.SetAmount(1e9);
+  auto& generator = game.Zone("S01_ENERGY_GENERATOR");
+  generator.Model().level = 0;  // no energy
+  game.Services().Get<zones::EnergySystem>().RefreshValues();
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_TRUE(game.log.Has(LogLevel::Error, "because it has not enough energy"));
+  EXPECT_FALSE(game.LevelUp("NOWHERE"));
+  EXPECT_EQ(money.GetAmount(), 1e9);
+}
+
+TEST_F(TheCity, ComesBackAsItWasLeft) {
+  double money = 0;
+  float remaining = 0;
+  {
+    Session game(folder.GetPath());
+    ASSERT_TRUE(game.isPlaying);
+    ASSERT_TRUE(game.LevelUp("S01_SUPPLIERS"));
+    ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+    game.engine.RunFor(6);
+    game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_02");
+    money = game.Money();
+    remaining = game.Zone("S01_SUPPLIERS").Build->RemainingTime();
+    EXPECT_NEAR(remaining, 14, 0.1);
+  }
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  EXPECT_EQ(game.Money(), money);
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_EQ(game.LookOf("S01_SUPPLIERS"), "suppliers_00_building");
+  EXPECT_NEAR(game.Zone("S01_SUPPLIERS").Build->RemainingTime(), remaining, 0.1);
+  game.engine.RunFor(15);
+  EXPECT_TRUE(game.Zone("S01_SUPPLIERS").Model().readyToCompleteBuild);
+  EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheCity, CanBeBuiltToTheEnd) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  auto shortcuts = game.engine.scenes.FindAll<zones::ZonesShortcuts>().at(0);
+  EXPECT_TRUE(shortcuts->TryLevelUpAllZones());
+  EXPECT_EQ(game.Zone("S01_PATCH_01").Model().level, 0);  // its garden wasn't there yet
+  EXPECT_EQ(game.Zone("S01_ROOM").Model().level, 2);
+  shortcuts->MaxAllZonesNoRestrictions();
+  for (const zones::ZoneController* zone : game.Services().Get<zones::IZonesSystem>().All()) {
+    EXPECT_TRUE(zone->IsAtMaxLevel()) << zone->Model().id;
+  }
+  game.engine.RunFor(1);
+  EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
