@@ -12,6 +12,7 @@
 #include "shell/decks/deck_repository.h"
 #include "shell/game/game_system.h"
 #include "shell/globals/globals_system.h"
+#include "shell/numbers/prettifier_service.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/save/save_services.h"
 #include "shell/walk/unit_walk_system.h"
@@ -110,6 +111,7 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Single<UnitWalkSystem>();
   container.Install<GlobalsInstaller>();
   container.Install<BonusesInstaller>();
+  container.Install<PrettyNumbersModuleInstaller>();
   container.Install<DeckModuleInstaller>();
   container.Single<DeckRepository, IDeckStaticRepository>();
 

@@ -1,11 +1,13 @@
 #include "ui/hud/header.h"
 
-#include "core/formatting/number_formatting.h"
+#include <cmath>
+
 #include "economy/currencies/currency_service.h"
 #include "engine/objects/scene.h"
 #include "engine/view/element.h"
 #include "shell/clock/time_service.h"
 #include "shell/game/game_system.h"
+#include "shell/numbers/prettifier_service.h"
 
 namespace ambervine::ui {
 
@@ -39,7 +41,7 @@ void Header::AddTo(Scene& scene) {
 void Header::OnUpdate() {
   if (!_gameSystem->IsPlaying) return;
   double money = _currencies->MoneyController().GetAmount();
-  _money->text = core::DoubleExtensions::ToSpaceSeparated(money, "N0");
+  _money->text = _numbers->ToShortNumber(std::floor(money));
   _gems->text = std::to_string(_currencies->GetGems());
   _clock->text = _time->ToReadableGameTime(_time->GameTime());
 }

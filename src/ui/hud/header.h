@@ -15,6 +15,7 @@ class ICurrencyService;
 namespace ambervine::shell {
 class GameSystem;
 class ITimeService;
+class PrettifierService;
 }  // namespace ambervine::shell
 
 namespace ambervine::ui {
@@ -30,6 +31,7 @@ class Header final : public Component {
   Inject<shell::GameSystem> _gameSystem;
   Inject<economy::ICurrencyService> _currencies;
   Inject<shell::ITimeService> _time;
+  Inject<shell::PrettifierService> _numbers;
   Ref<Label> _money, _gems, _clock;
 };
 

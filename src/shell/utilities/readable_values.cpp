@@ -1,0 +1,38 @@
+#include "shell/utilities/readable_values.h"
+
+#include <cctype>
+#include <charconv>
+
+#include "engine/texts/culture.h"
+
+namespace ambervine::shell {
+
+std::string FloatUtils::ToPercentage(float value, const std::string& prefix, float scale) {
+  const Culture& culture = Culture::Current();
+  return prefix + culture.Format(value * 100, "0.#####") +
+         "<size=" + culture.Format(scale * 100, "0.#####") + "%>%</size>";
+}
+
+int TimeUtils::ToDurationInSeconds(const std::string& text) {
+  return ExtractValue(text, 'h') * 3600 + ExtractValue(text, 'm') * 60 + ExtractValue(text, 's');
+}
+
+int TimeUtils::ExtractValue(const std::string& text, char symbol) {
+  std::size_t end = text.find(symbol);
+  if (end == std::string::npos) return 0;
+  std::size_t begin = end;
+  while (begin > 0 && std::isdigit(static_cast<unsigned char>(text[begin - 1]))) --begin;
+  int value = 0;
+  auto result = std::from_chars(text.data() + begin, text.data() + end, value);
+  return result.ec == std::errc() ? value : 0;
+}
+
+std::string TimeUtils::ToReadableTimeUnitsScaled(const Texts& texts, int seconds,
+                                                 const std::string& hexColor, float scale,
+                                                 int maxTimeUnits, core::TIME_UNIT lowestTimeUnit,
+                                                 core::TIME_UNIT highestTimeUnit) {
+  return core::IntExtensions::ToShortReadableTime(texts, seconds, scale * 100, hexColor,
+                                                  maxTimeUnits, lowestTimeUnit, highestTimeUnit);
+}
+
+}  // namespace ambervine::shell

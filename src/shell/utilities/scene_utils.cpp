@@ -1,0 +1,51 @@
+#include "shell/utilities/scene_utils.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/random.h"
+#include "engine/objects/scene_object.h"
+
+namespace ambervine::shell {
+
+namespace {
+
+constexpr float kBlendSeconds = 0.2f;
+
+}  // namespace
+
+Routine AnimatorUtils::PlayAnimationState(Ref<Animator> animator, std::string stateName) {
+  if (!animator) co_return;
+  animator->CrossFade(stateName, kBlendSeconds);
+  co_await Seconds(kBlendSeconds);
+  float length = animator ? animator->Current().length : 0;
+  if (length > kBlendSeconds) co_await Seconds(length - kBlendSeconds);
+}
+
+Routine AnimatorUtils::PlayRandomStatesInLoop(Ref<Animator> animator,
+                                              std::vector<std::string> stateNames, Random& random,
+                                              std::function<bool()> check) {
+  while (animator && !stateNames.empty()) {
+    if (!check || check()) {
+      int chosen = random.Range(0, static_cast<int>(stateNames.size()));
+      co_await PlayAnimationState(animator, stateNames[chosen]);
+    } else {
+      co_await EndOfFrame();
+    }
+  }
+}
+
+Ref<SceneObject> TransformExtensions::FindChildRecursive(const SceneObject& parent,
+                                                         const std::string& childName) {
+  for (int i = 0; i < parent.ChildCount(); ++i) {
+    Ref<SceneObject> child = parent.Child(i);
+    if (child->Name() == childName) return child;
+    if (Ref<SceneObject> found = FindChildRecursive(*child, childName)) return found;
+  }
+  return nullptr;
+}
+
+std::string TransformExtensions::GetPath(const SceneObject& current) {
+  Ref<SceneObject> parent = current.Parent();
+  return (parent ? GetPath(*parent) : "") + "/" + current.Name();
+}
+
+}  // namespace ambervine::shell

@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "shell/utilities/math_extra.h"
+#include "shell/utilities/readable_values.h"
+#include "shell/utilities/scene_utils.h"
+
+namespace ambervine::shell {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Geometry, FindsPointsAndAngles) {
+  EXPECT_EQ(MathExtra::Parabola({0, 0, 0}, {4, 0, 0}, 3, 0.5f), Vector3(2, 3, 0));
+  EXPECT_EQ(MathExtra::SemiParabola({0, 0, 0}, {4, 0, 0}, 4, 0.5f), Vector3(2, 1, 0));
+  EXPECT_EQ(MathExtra::AnguloMasCercano(350, 10), 370);
+  EXPECT_EQ(MathExtra::AnguloMasCercano(10, 350), -10);
+  EXPECT_EQ(MathExtra::AnguloMasCercano(0, 180), 180);
+  EXPECT_EQ(MathExtra::PuntoCercanoEnLinea({1, 0, 0}, {1, 0, 0}, {5, 5, 5}), Vector3(1, 0, 0));
+  EXPECT_EQ(MathExtra::PuntoCercanoEnLinea({0, 0, 0}, {4, 0, 0}, {3, 7, 0}), Vector3(3, 0, 0));
+  EXPECT_EQ(MathExtra::GetPointInPlane({{0, 10, 0}, {1, -1, 0}}, {{0, 1, 0}, 4}), Vector3(6, 4, 0));
+  std::vector<Vector2> square{{0, 0}, {0, 2}, {2, 2}, {2, 0}};  // clockwise
+  EXPECT_EQ(MathExtra::GetCentroid(square), Vector2(1, 1));
+  EXPECT_TRUE(MathExtra::PolyContainsPoint(square, {1, 1}));
+  EXPECT_FALSE(MathExtra::PolyContainsPoint(square, {3, 1}));
+  std::reverse(square.begin(), square.end());
+  EXPECT_EQ(MathExtra::GetCentroid(square), Vector2(0, 0));
+  auto crossing = MathExtra::LineToLineIntersection({0, 0, 0}, {1, 0, 0}, {3, -1, 0}, {0, 1, 0});
+  ASSERT_TRUE(crossing);
+  EXPECT_EQ(*crossing, Vector3(3, 0, 0));
+  EXPECT_FALSE(MathExtra::LineToLineIntersection({0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {1, 0, 0}));
+}
+
+TEST(Geometry, CountsFromTheMiddleAndRatesPlayers) {
+  EXPECT_THAT(MathExtra::NumbersFromCenterToEdge(0, 4), ElementsAre(2, 2, 1, 3, 0, 4));
+  EXPECT_THAT(MathExtra::EloCalculator(1000, 1000), ElementsAre(10, 10));
+  EXPECT_LT(MathExtra::EloCalculator(1200, 1000)[0], 10);
+}
+
+TEST(ReadableValues, AreReadAndWritten) {
+  EXPECT_EQ(TimeUtils::ToDurationInSeconds("1h30m"), 5400);
+  EXPECT_EQ(TimeUtils::ToDurationInSeconds("45s"), 45);
+  EXPECT_EQ(TimeUtils::ToDurationInSeconds("h"), 0);
+  EXPECT_EQ(TimeUtils::ToDurationInSeconds(""), 0);
+  EXPECT_EQ(FloatUtils::ToPercentage(0.5f, "+"), "+50<size=75%>%</size>");
+}
+
+TEST(SceneUtils, FindObjectsAndTheirPaths) {
+  Engine engine;
+  SceneObject& city = engine.scenes.Main().Create("City");
+  city.AddChild("Zone").AddChild("Seat");
+  SceneObject& later = city.AddChild("Seat");
+  Ref<SceneObject> found = TransformExtensions::FindChildRecursive(city, "Seat");
+  EXPECT_NE(found, Ref<SceneObject>(later));
+  EXPECT_EQ(TransformExtensions::GetPath(*found), "/City/Zone/Seat");
+  EXPECT_FALSE(TransformExtensions::FindChildRecursive(city, "City"));
+}
+
+}  // namespace
+}  // namespace ambervine::shell
