@@ -28,56 +28,71 @@ float AngleBetween(const Vector3& a, const Vector3& b) {
 
 UnitWalkController::UnitWalkController(INavigationUnit& unit, INavigationEventsListener& listener,
                                        bool useCurves)
-    : _unit(unit), _listener(listener), _useCurves(useCurves) {}
+    : _unit(unit), _eventsListener(listener), _model{.useCurves = useCurves} {}
 
 void UnitWalkController::Initialize(UnitWalkSystem& walkSystem) {
-  if (_slot == UnitWalkSystem::kNoSlot) {
-    _system = &walkSystem;
+  if (!IsInitialized()) {
+    _system = walkSystem;
     _slot = walkSystem.AddNewUnit(_unit.Visual());
+    if (!IsInitialized()) return;
   }
-  _segments.clear();
-  if (!IsInitialized()) return;
-  WriteSlot(false);
-  if (auto seeker = _unit.PathfindingSeeker()) {
-    _pathCompleted =
-        seeker->pathCompleted.Subscribe([this](const Way& way) { OnPathCalculated(way); });
-  }
+  ForceStopWalk();
+  _seeker = _unit.PathfindingSeeker();
+  if (!_seeker) return;
+  _pathCompleted =
+      _seeker->pathCompleted.Subscribe([this](const Way& way) { OnPathCalculationCompleted(way); });
 }
 
 void UnitWalkController::Dispose() {
-  if (!_system) return;
+  if (_seeker) _seeker->Cancel();
   _pathCompleted = {};
-  _segments.clear();
-  _system->RemoveUnit(_slot);
-  _system = nullptr;
+  _model.ResetSegments();
+  _isPaused = false;
+  if (IsInitialized()) _system->RemoveUnit(_slot);
   _slot = UnitWalkSystem::kNoSlot;
 }
 
-void UnitWalkController::WriteSlot(bool isActive) {
-  UnitWalkSystem::Slot& slot = _system->_slots[_slot];
-  slot.active = isActive ? this : nullptr;
-  slot.segment = isActive && !_segments.empty() ? _segments.front() : UnitWalkSegment();
-}
-
-void UnitWalkController::MoveWithPathfinding(const Vector3& fromPoint, const Vector3& targetPoint) {
+void UnitWalkController::MoveWithPathfinding(const Vector3& fromPoint, const Vector3& targetPoint,
+                                             const std::string& from, const std::string& to) {
   if (!IsInitialized()) return;
   ForceStopWalk();
-  _unit.PathfindingSeeker()->Seek(fromPoint, targetPoint);
+  _seeker->Cancel();
+  _pointFromName = from;
+  _pointToName = to;
+  const UnitWalkModel* cached = from.empty() ? nullptr : _system->cache.GetFromCache(from, to);
+  if (cached) {
+    OnPathCompleteFromCache(*cached);
+  } else {
+    _seeker->Seek(fromPoint, targetPoint);
+  }
 }
 
-void UnitWalkController::OnPathCalculated(const Way& way) {
+void UnitWalkController::OnPathCalculationCompleted(const Way& way) {
   if (way.HasError()) {
     Log::Error("Failed to calculate pathfinding. \n Error: " + way.error);
-    return _listener.OnNavigationError(way.error);
+    return _eventsListener.OnNavigationError(way.error);
   }
   if (!autoWalkOnPathCalculated) return;
   ResolvePath(way.points);
   StartWalk();
 }
 
+void UnitWalkController::OnPathCompleteFromCache(const UnitWalkModel& cached) {
+  double time = _system->GetCurrentTime();
+  for (UnitWalkSegment segment : cached.Segments) {
+    time = segment.StartAt(time, _unit.Speed());
+    _model.AddNewSegment(segment);
+    _lastPointInPath = segment.End;
+    _lastDirectionInPath = segment.Direction;
+  }
+  StartWalk();
+}
+
 void UnitWalkController::MoveWithPath(const std::vector<Vector3>& pathPoints) {
   if (!IsInitialized()) return;
-  if (auto seeker = _unit.PathfindingSeeker()) seeker->Cancel();
+  if (_seeker) _seeker->Cancel();
+  _pointFromName.clear();
+  _system->PlaceNow(_slot);
   ResolvePath(pathPoints);
   StartWalk();
 }
@@ -86,10 +101,10 @@ void UnitWalkController::ResolvePath(const std::vector<Vector3>& points) {
   if (points.size() < 2) return;
   double time = _system->GetCurrentTime();
   Vector3 from = points[0];
-  _unit.Visual()->SetPosition(from);
+  if (!_model.Ahead(0)) _unit.SetPosition(from);  // else it has yet to come here
   for (std::size_t i = 0; i + 1 < points.size(); ++i) {
     const Vector3& to = points[i + 1];
-    if (_useCurves && i + 2 < points.size()) {
+    if (_model.useCurves && i + 2 < points.size()) {
       Vector3 in = DirectionOf(from, to), out = DirectionOf(to, points[i + 2]);
       if (AngleBetween(in, out) > MIN_ANGLE_FOR_CURVE) {
         Vector3 curveStart = to - in * CURVE_DISTANCE, curveEnd = to + out * CURVE_DISTANCE;
@@ -104,87 +119,85 @@ void UnitWalkController::ResolvePath(const std::vector<Vector3>& points) {
   }
   _lastPointInPath = points.back();
   _lastDirectionInPath = DirectionOf(points[points.size() - 2], points.back());
+  if (!_pointFromName.empty()) _system->cache.AddToCache(_pointFromName, _pointToName, _model);
 }
 
-/// Answers when it ends.
 double UnitWalkController::AddNewSegment(double startTime, const Vector3& from, const Vector3& to,
                                          const Vector3* corner) {
-  double endTime = startTime + glm::distance(from, to) / _unit.Speed();
-  if (_segments.size() == MAX_SEGMENTS) {
-    Log::Error("CharacterGameplayModel: Overwriting segments");
-    return endTime;
-  }
-  _segments.push_back({.inUse = true,
-                       .isCurve = corner != nullptr,
-                       .StartTime = startTime,
-                       .EndTime = endTime,
-                       .Start = from,
-                       .End = to,
-                       .curvePivotPoint = corner ? *corner : Vector3(0, 0, 0),
-                       .Direction = DirectionOf(from, to)});
+  UnitWalkSegment segment{.inUse = true,
+                          .isCurve = corner != nullptr,
+                          .Start = from,
+                          .End = to,
+                          .curvePivotPoint = corner ? *corner : Vector3(0, 0, 0),
+                          .Direction = DirectionOf(from, to)};
+  double endTime = segment.StartAt(startTime, _unit.Speed());
+  _model.AddNewSegment(segment);
   return endTime;
 }
 
-/// The slot is written first: the listener may start or pause another walk.
+// The listener is always called last: it may start, pause or end this walk.
+
 void UnitWalkController::StartWalk() {
   _isPaused = false;
-  Vector3 direction = _segments.empty() ? Vector3(0, 0, 0) : _segments.front().Direction;
-  WriteSlot(true);
-  _listener.OnNavigationSegmentCompleted(direction);
+  UnitWalkSegment segment = _model.GetCurrentSegment();
+  _system->SetSegment(_slot, segment);
+  _system->AddUnitActive(_slot, *this);
+  _eventsListener.OnNavigationSegmentCompleted(segment.Direction);
 }
 
 void UnitWalkController::OnSegmentCompleted() {
-  if (!_segments.empty()) _segments.pop_front();
-  if (_segments.empty()) {
-    WriteSlot(false);
-    _listener.OnNavigationCompleted();
+  _model.Advance();
+  UnitWalkSegment next = _model.GetCurrentSegment();
+  if (next.inUse) {
+    _system->SetSegment(_slot, next);
+    _eventsListener.OnNavigationSegmentCompleted(next.Direction);
   } else {
-    WriteSlot(true);
-    _listener.OnNavigationSegmentCompleted(_segments.front().Direction);
+    ForceStopWalk();
+    _eventsListener.OnNavigationCompleted();
   }
 }
 
 void UnitWalkController::ForceStopWalk() {
   if (!IsInitialized()) return;
-  _segments.clear();
-  WriteSlot(false);
+  _model.ResetSegments();
+  _system->RemoveUnitActive(_slot);
+  _system->SetSegment(_slot, {});
 }
 
 void UnitWalkController::Pause() {
   if (_isPaused || !IsInitialized()) return;
-  WriteSlot(false);
+  _system->RemoveUnitActive(_slot);
+  _system->SetSegment(_slot, {});
   _isPaused = true;
 }
 
 void UnitWalkController::Resume() {
   if (!_isPaused || !IsInitialized()) return;
+  _isPaused = false;
   RebuildSegmentsFromTransform();
-  WriteSlot(true);
+  _system->AddUnitActive(_slot, *this);
 }
 
 void UnitWalkController::ApplyNewSpeed(float newSpeed) {
   _unit.SetSpeed(newSpeed);
-  if (!IsInitialized() || _segments.empty()) return;
-  bool wasWalking = _system->_slots[_slot].active == this;
-  RebuildSegmentsFromTransform();
-  WriteSlot(wasWalking);
+  if (IsInitialized() && !_isPaused) RebuildSegmentsFromTransform();
 }
 
 void UnitWalkController::RebuildSegmentsFromTransform() {
-  _isPaused = false;
+  _system->PlaceNow(_slot);
+  if (UnitWalkSegment* current = _model.Ahead(0)) current->Start = _unit.Position();
   double time = _system->GetCurrentTime();
-  if (!_segments.empty()) _segments.front().Start = _unit.Visual()->Position();
-  for (UnitWalkSegment& segment : _segments) {
-    segment.StartTime = time;
-    segment.EndTime = time += glm::distance(segment.Start, segment.End) / _unit.Speed();
+  for (int i = 0; UnitWalkSegment* segment = _model.Ahead(i); ++i) {
+    time = segment->StartAt(time, _unit.Speed());
   }
+  _system->SetSegment(_slot, _model.GetCurrentSegment());
 }
 
 void UnitWalkController::FinishInstantly(bool fireEvents) {
-  _unit.Visual()->SetPosition(_lastPointInPath);
+  _unit.SetPosition(_lastPointInPath);
   ForceStopWalk();
-  _listener.OnNavigationSegmentCompleted(_lastDirectionInPath);
-  if (fireEvents) _listener.OnNavigationCompleted();
+  _eventsListener.OnNavigationSegmentCompleted(_lastDirectionInPath);
+  if (fireEvents) _eventsListener.OnNavigationCompleted();
 }
 
 }  // namespace ambervine::shell

@@ -1,41 +1,20 @@
 #pragma once
 
-#include <deque>
 #include <string>
 #include <vector>
 
 #include "engine/base/observable.h"
 #include "engine/base/ref.h"
-#include "engine/space/path_seeker.h"
+#include "shell/walk/navigation_unit.h"
+#include "shell/walk/unit_walk_model.h"
 #include "shell/walk/unit_walk_system.h"
 
 namespace ambervine::shell {
-
-/// A body that walks.
-class INavigationUnit {
- public:
-  virtual ~INavigationUnit() = default;
-  virtual float Speed() const = 0;  // metres a second
-  virtual void SetSpeed(float speed) = 0;
-  virtual Ref<SceneObject> Visual() const = 0;
-  /// None for a body that only follows given points.
-  virtual Ref<PathSeeker> PathfindingSeeker() const { return nullptr; }
-};
-
-class INavigationEventsListener {
- public:
-  virtual ~INavigationEventsListener() = default;
-  virtual void OnNavigationCompleted() {}
-  /// A new piece of the walk begins, in this direction.
-  virtual void OnNavigationSegmentCompleted(const Vector3& /*directionNextPoint*/) {}
-  virtual void OnNavigationError(const std::string& /*errorMessage*/) {}
-};
 
 /// Walks one body along paths. It and its unit live as long as the walk system sees them: call
 /// `Dispose`, or destroy it, when the body leaves the world.
 class UnitWalkController {
  public:
-  static constexpr int MAX_SEGMENTS = 2500;
   static constexpr float MIN_ANGLE_FOR_CURVE = 5;  // degrees
   static constexpr float CURVE_DISTANCE = 1.4f;    // metres from a corner to where its curve begins
 
@@ -52,7 +31,9 @@ class UnitWalkController {
 
   /// Off: a path that was asked for isn't walked by itself.
   bool autoWalkOnPathCalculated = true;
-  void MoveWithPathfinding(const Vector3& fromPoint, const Vector3& targetPoint);
+  /// Stops, asks for a way and walks it. With names for its ends it is only looked for once.
+  void MoveWithPathfinding(const Vector3& fromPoint, const Vector3& targetPoint,
+                           const std::string& from = {}, const std::string& to = {});
   /// Follows the points; what is left of a running walk comes first.
   void MoveWithPath(const std::vector<Vector3>& pathPoints);
   /// Leaves the unit where it stands.
@@ -66,24 +47,25 @@ class UnitWalkController {
  private:
   friend class UnitWalkSystem;
 
-  void OnPathCalculated(const Way& way);
+  void OnPathCalculationCompleted(const Way& way);
+  void OnPathCompleteFromCache(const UnitWalkModel& cached);
   void ResolvePath(const std::vector<Vector3>& points);
+  /// Answers when it ends.
   double AddNewSegment(double startTime, const Vector3& from, const Vector3& to,
                        const Vector3* corner = nullptr);
   void StartWalk();
   void OnSegmentCompleted();
   void RebuildSegmentsFromTransform();
-  /// Shows the system the first segment, or none.
-  void WriteSlot(bool isActive);
 
   INavigationUnit& _unit;
-  INavigationEventsListener& _listener;
-  bool _useCurves;
-  UnitWalkSystem* _system = nullptr;
+  INavigationEventsListener& _eventsListener;
+  UnitWalkModel _model;
+  Ref<UnitWalkSystem> _system;
   int _slot = UnitWalkSystem::kNoSlot;
-  std::deque<UnitWalkSegment> _segments;  // the one that is walked first
-  Vector3 _lastPointInPath{0, 0, 0}, _lastDirectionInPath{0, 0, 0};
+  Ref<PathSeeker> _seeker;
   Subscription _pathCompleted;
+  std::string _pointFromName, _pointToName;  // empty for a walk without names
+  Vector3 _lastPointInPath{0, 0, 0}, _lastDirectionInPath{0, 0, 0};
   bool _isPaused = false;
 };
 

@@ -3,34 +3,19 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/base/ref.h"
 #include "engine/jobs/job_pool.h"
 #include "engine/objects/scene_object.h"
+#include "shell/walk/unit_walk_cache.h"
+#include "shell/walk/unit_walk_model.h"
 
 namespace ambervine::shell {
 
 class UnitWalkController;
 
-/// A timed piece of a walk: straight, or a curve around a corner. Times are those of the walk
-/// clock.
-struct UnitWalkSegment {
-  bool inUse = false;
-  bool isCurve = false;
-  double StartTime = 0;
-  double EndTime = 0;
-  Vector3 Start{0, 0, 0};
-  Vector3 End{0, 0, 0};
-  Vector3 curvePivotPoint{0, 0, 0};
-  Vector3 Direction{0, 0, 0};  // from start to end; zero when they are one point
-
-  /// Where a unit is at a time, before and after it at its ends.
-  Vector3 GetPositionAt(double time) const;
-  /// How far it has come, from 0 to 1.
-  float PartAt(double time) const;
-};
-
 /// Moves everybody who walks. Each unit has a slot with its current segment. A job on all cores
 /// finds their places while the rest of the frame runs; they take them at the next `EndJob`.
-class UnitWalkSystem {
+class UnitWalkSystem final : public Referable {
  public:
   static constexpr int MAX_SIMULATENOUS_PEOPLE = 2500;
   static constexpr int kNoSlot = -1;
@@ -40,16 +25,21 @@ class UnitWalkSystem {
 
   void Initialize(double startTime) { _currentTime = startTime; }
   double GetCurrentTime() const { return _currentTime; }
-  bool CanCreateMoreUnits() const { return _usedSlots < MAX_SIMULATENOUS_PEOPLE; }
+  bool CanCreateMoreUnits() const {
+    return _slots.size() - _freeSlots.size() < MAX_SIMULATENOUS_PEOPLE;
+  }
 
   // The frame, in this order.
   void EndJob();
-  /// Tells units whose segment has ended, each one segment a frame.
+  /// Tells units whose segment has ended, each one segment a frame. Who starts to walk meanwhile
+  /// has his turn in the next frame.
   void ProcessEvents();
   void StartJob(float deltaTime);
 
   /// Stops everybody where he is.
   void Reset();
+
+  UnitWalkCache cache;
 
  private:
   friend class UnitWalkController;
@@ -58,21 +48,30 @@ class UnitWalkSystem {
     Ref<SceneObject> visual;
     UnitWalkSegment segment;
     UnitWalkController* active = nullptr;  // while it walks
-    bool isTaken = false;
+    bool isListed = false;                 // among the active units
+    bool isInJob = false;                  // what the job finds is still wanted
   };
   struct Place {
-    Vector3 position;
-    Quaternion rotation;
-    bool isMoved = false, isTurned = false;
+    Vector3 position{0, 0, 0};
+    Quaternion rotation{1, 0, 0, 0};
+    bool isTurned = false;
   };
 
   /// `kNoSlot`, with an error in the log, when all are taken.
   int AddNewUnit(Ref<SceneObject> visual);
   void RemoveUnit(int slot);
-  static void FindPlace(const UnitWalkSegment& segment, double time, Place& place);
+  void SetSegment(int slot, const UnitWalkSegment& segment);
+  void AddUnitActive(int slot, UnitWalkController& unit);
+  void RemoveUnitActive(int slot) { _slots[slot].active = nullptr; }
+  /// Puts a unit where the running job would put it, ahead of the job's end.
+  void PlaceNow(int slot);
+
+  static Place FindPlace(const UnitWalkSegment& segment, double time);
+  static void Move(Slot& slot, const Place& place);
 
   std::vector<Slot> _slots;
-  int _usedSlots = 0;
+  std::vector<int> _freeSlots;
+  std::vector<int> _activeUnits;  // slots, in the order in which they began to walk
   double _currentTime = 0;
   // What the job reads and writes.
   std::vector<UnitWalkSegment> _segmentsOfJob;

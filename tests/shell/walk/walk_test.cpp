@@ -23,14 +23,17 @@ struct Walker final : INavigationUnit, INavigationEventsListener {
     heard += "done ";
     if (onDone) onDone();
   }
-  void OnNavigationSegmentCompleted(const Vector3&) override { heard += "next "; }
+  void OnNavigationSegmentCompleted(const Vector3&) override {
+    heard += "next ";
+    if (onNext) onNext();
+  }
   void OnNavigationError(const std::string& error) override { heard += error; }
 
   Ref<SceneObject> object;
   Ref<PathSeeker> seeker;
   float speed = 2;
   std::string heard;
-  std::function<void()> onDone;
+  std::function<void()> onDone, onNext;
   UnitWalkController walk;
 };
 
@@ -77,6 +80,9 @@ TEST_F(Walks, CurveAroundCorners) {
   system.EndJob();
   EXPECT_NEAR(walker->object->Position().x, 9.65f, 0.01f);
   EXPECT_NEAR(walker->object->Position().z, 0.35f, 0.01f);
+  Vector3 ahead = walker->object->World().rotation * Vector3(0, 0, 1);
+  EXPECT_NEAR(ahead.x, 0.707f, 0.01f);
+  EXPECT_NEAR(ahead.z, 0.707f, 0.01f);
 }
 
 TEST_F(Walks, PauseAndChangeTheirSpeed) {
@@ -106,6 +112,103 @@ TEST_F(Walks, AWalkThatAListenerStartsSurvives) {
   EXPECT_GT(walker->object->Position().z, 1);
 }
 
+TEST_F(Walks, APauseByTheListenerSurvives) {
+  auto walker = Add();
+  walker->walk.MoveWithPath({{0, 0, 0}, {1, 0, 0}, {5, 0, 0}});
+  walker->onNext = [&] { walker->walk.Pause(); };
+  Run(2);
+  EXPECT_NEAR(walker->object->Position().x, 1, 1e-4);
+  walker->walk.Resume();
+  Run(1);
+  EXPECT_NEAR(walker->object->Position().x, 3, 1e-4);
+}
+
+TEST_F(Walks, ThoseWhoArriveTogetherAreHeardInTheOrderOfTheirStart) {
+  auto first = Add(), second = Add();
+  std::string heard;
+  first->onDone = [&] { heard += "first "; };
+  second->onDone = [&] { heard += "second "; };
+  second->walk.MoveWithPath({{0, 0, 0}, {1, 0, 0}});
+  first->walk.MoveWithPath({{0, 0, 0}, {1, 0, 0}});
+  Run(1);
+  EXPECT_EQ(heard, "second first ");
+}
+
+TEST_F(Walks, AnErrorOfOneListenerStopsNobodyElse) {
+  auto first = Add(), second = Add();
+  first->onDone = [] { throw std::runtime_error("lost"); };
+  for (auto* walker : {&first, &second}) (*walker)->walk.MoveWithPath({{0, 0, 0}, {1, 0, 0}});
+  Run(1);
+  EXPECT_EQ(second->heard, "next done ");
+}
+
+TEST_F(Walks, APathOfOnePointEndsAtOnce) {
+  auto walker = Add();
+  walker->object->SetPosition({3, 0, 0});
+  walker->walk.MoveWithPath({{9, 0, 0}});
+  Run(0.25f);
+  EXPECT_EQ(walker->heard, "next done ");
+  EXPECT_EQ(walker->object->Position().x, 3);
+}
+
+TEST_F(Walks, ANamedWayIsLookedForOnce) {
+  SceneObject& ground = engine.scenes.Lasting().Create("ground");
+  ground.Add<WalkableGround>(Vector2(20, 20));
+  engine.ways.Scan();
+  auto first = Add(), second = Add();
+  first->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0}, "door", "table");
+  engine.Frame();
+  Run(1);
+
+  ground.SetActive(false);
+  engine.ways.Scan();  // no way can be found any more
+  second->speed = 4;
+  second->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0}, "door", "table");
+  Run(0.5f);
+  EXPECT_NEAR(second->object->Position().x, 2, 1e-4);
+  second->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0}, "table", "door");
+  engine.Frame();
+  EXPECT_EQ(second->heard, "next There is no ground to walk on.");
+
+  system.cache.Save(engine.preferences);
+  UnitWalkCache loaded;
+  loaded.Load(engine.preferences);
+  const UnitWalkModel* walk = loaded.GetFromCache("door", "table");
+  ASSERT_TRUE(walk);
+  EXPECT_NEAR(walk->Segments.back().End.x, 4, 1e-4);
+}
+
+TEST(UnitWalkModel, IsARingThatGrowsToItsLimit) {
+  LogCapture log;
+  UnitWalkModel model;
+  auto add = [&, count = 0]() mutable {
+    model.AddNewSegment({.inUse = true, .StartTime = 1.0 * count++});
+  };
+  for (int i = 0; i < 3; ++i) add();
+  EXPECT_EQ(model.Segments.size(), 3u);
+  for (int i = 0; i < 2; ++i) model.Advance();
+  while (model.CurrentWriterSegment != 1) add();  // around the end
+  EXPECT_EQ(model.Segments.size(), 2500u);
+  EXPECT_EQ(model.GetCurrentSegment().StartTime, 2);
+  EXPECT_EQ(model.Ahead(2498)->StartTime, 2500);
+  EXPECT_EQ(model.Ahead(2499), nullptr);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+  add();
+  EXPECT_TRUE(log.Has(LogLevel::Error, "CharacterGameplayModel: Overwriting segments"));
+  add();
+  EXPECT_EQ(model.GetCurrentSegment().StartTime, 2502);
+}
+
+TEST_F(Walks, StopWhereTheyAreOnReset) {
+  auto walker = Add();
+  walker->walk.MoveWithPath({{0, 0, 0}, {8, 0, 0}});
+  Run(1);
+  system.Reset();
+  Run(1);
+  EXPECT_NEAR(walker->object->Position().x, 2, 1e-4);
+  EXPECT_EQ(walker->heard, "next ");
+}
+
 TEST_F(Walks, AskForAWayAndTellWhenThereIsNone) {
   engine.scenes.Lasting().Create("ground").Add<WalkableGround>(Vector2(20, 20));
   auto walker = Add();
@@ -129,6 +232,87 @@ TEST_F(Walks, ASlotIsGivenBackAndOnlySoManyWalkAtOnce) {
   crowd.pop_back();
   auto next = Add();
   EXPECT_TRUE(next->walk.IsInitialized());
+}
+
+TEST_F(Walks, AreNotMovedByAJobThatStartedBefore) {
+  auto first = Add();
+  first->walk.MoveWithPath({{50, 0, 0}, {60, 0, 0}});
+  system.StartJob(1);
+  first.reset();
+  auto second = Add();  // in the same slot
+  second->walk.MoveWithPath({{0, 0, 0}, {4, 0, 0}});
+  system.EndJob();
+  EXPECT_EQ(second->object->Position().x, 0);
+
+  system.StartJob(1);
+  second->walk.ForceStopWalk();
+  second->walk.MoveWithPath({{9, 0, 0}, {9, 0, 4}});
+  system.EndJob();
+  EXPECT_EQ(second->object->Position().x, 9);
+
+  system.StartJob(1);
+  second->walk.MoveWithPath({{9, 0, 4}, {0, 0, 4}});
+  system.EndJob();
+  EXPECT_EQ(second->object->Position().z, 2) << "it first goes on as before";
+}
+
+TEST_F(Walks, GoOnWhenTheirSpeedChangesEveryFrame) {
+  auto walker = Add();
+  walker->walk.MoveWithPath({{0, 0, 0}, {8, 0, 0}});
+  for (int frame = 0; frame < 8; ++frame) {
+    system.StartJob(0.125f);
+    walker->walk.ApplyNewSpeed(4);  // while the job runs
+    system.EndJob();
+    system.ProcessEvents();
+  }
+  EXPECT_NEAR(walker->object->Position().x, 3.75f, 1e-4);
+}
+
+TEST_F(Walks, StayPausedWhenTheirSpeedChanges) {
+  auto walker = Add();
+  walker->walk.MoveWithPath({{0, 0, 0}, {8, 0, 0}});
+  walker->walk.Pause();
+  walker->walk.ApplyNewSpeed(4);
+  Run(1);
+  EXPECT_EQ(walker->object->Position().x, 0);
+  walker->walk.Resume();
+  Run(1);
+  EXPECT_NEAR(walker->object->Position().x, 4, 1e-4);
+}
+
+TEST_F(Walks, AWayThatWasAskedForBeforeTheEndIsNotWalked) {
+  engine.scenes.Lasting().Create("ground").Add<WalkableGround>(Vector2(20, 20));
+  engine.ways.Scan();
+  auto walker = Add();
+  walker->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0});
+  walker->walk.Dispose();
+  walker->walk.Initialize(system);
+  engine.Frame();
+  EXPECT_EQ(walker->heard, "");
+}
+
+TEST(WalkScene, EndsWithItsWalkers) {
+  struct Body final : Component, INavigationUnit, INavigationEventsListener {
+    void OnStart() override {
+      walk.Initialize(*system);
+      walk.MoveWithPath({{0, 0, 0}, {4, 0, 0}});
+    }
+    float Speed() const override { return 1; }
+    void SetSpeed(float) override {}
+    Ref<SceneObject> Visual() const override { return Object(); }
+    Inject<UnitWalkSystem> system;
+    UnitWalkController walk{*this, *this, false};
+  };
+  Engine engine;
+  engine.scenes.Register("city", {[](Scene& scene) {
+                           scene.Services().Single<UnitWalkSystem>();
+                           scene.Create("body").Add<Body>();
+                         }});
+  engine.scenes.Load("city", LoadMode::Add);
+  engine.Frame();
+  engine.scenes.Unload("city");
+  engine.Frame();
+  EXPECT_FALSE(engine.scenes.IsLoaded("city"));
 }
 
 TEST(WalkThreads, MakeNoDifference) {
