@@ -1,0 +1,86 @@
+#include <algorithm>
+#include <chrono>
+
+#include <benchmark/benchmark.h>
+
+#include "app/application.h"
+#include "engine/engine.h"
+#include "shell/game/game_system.h"
+#include "shell/walk/unit_walk_controller.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+struct Walker final : shell::INavigationUnit, shell::INavigationEventsListener {
+  Walker(SceneObject& object, shell::UnitWalkSystem& system)
+      : object(object), walk(*this, *this, false) {
+    walk.Initialize(system);
+    OnNavigationCompleted();
+  }
+  float Speed() const override { return 2; }
+  void SetSpeed(float) override {}
+  Ref<SceneObject> Visual() const override { return object; }
+  void OnNavigationCompleted() override {
+    walk.MoveWithPath({{0, 0, 0}, {9, 0, 5}, {5, 0, 9}, {0, 0, 0}});
+  }
+  Ref<SceneObject> object;
+  shell::UnitWalkController walk;
+};
+
+/// One tick of the world with so many people who walk and so many zones that are being built, every
+/// 60th of a second. The median and the 99th percentile, in microseconds, stand beside the mean.
+void Tick(benchmark::State& state) {
+  Engine engine;
+  Application application(engine);
+  application.Start();
+  Ref<shell::GameSystem> world;
+  engine.RunUntil([&] {
+    auto found = engine.scenes.FindAll<shell::GameSystem>();
+    world = found.empty() ? nullptr : found[0];
+    return world && world->IsPlaying && !engine.scenes.IsLoaded("Splash");
+  });
+  Container& services = engine.scenes.Find("Game")->Services();
+  std::vector<std::unique_ptr<Walker>> crowd;
+  for (int i = 0; i < state.range(0); ++i) {
+    crowd.push_back(std::make_unique<Walker>(engine.scenes.Find("Game")->Create("Walker"),
+                                             services.Get<shell::UnitWalkSystem>()));
+  }
+  auto& zones = services.Get<zones::IZonesSystem>();
+  for (int i = 0; i < state.range(1); ++i) {
+    zones::ZoneController* zone = zones.Create("ZONE_" + std::to_string(i), "PARKING");
+    zone->Model().level = 2;
+    zone->Build->LevelUp(false);
+  }
+  std::vector<double> times;
+  for (auto _ : state) {
+    auto start = std::chrono::steady_clock::now();
+    world->Tick(1 / 60.0f);
+    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
+    times.push_back(time.count());
+    state.SetIterationTime(time.count() / 1e6);
+    state.PauseTiming();
+    // The rest of a frame, in which the walk job runs.
+    while (std::chrono::steady_clock::now() - start < std::chrono::microseconds(500)) {
+    }
+    state.ResumeTiming();
+  }
+  std::sort(times.begin(), times.end());
+  state.counters["median"] = times[times.size() / 2];
+  state.counters["p99"] = times[times.size() * 99 / 100];
+}
+BENCHMARK(Tick)
+    ->ArgNames({"walkers", "zones"})
+    ->Args({100, 100})
+    ->Args({1000, 100})
+    ->Args({2500, 100})
+    ->Args({100, 1000})
+    ->Args({2500, 1000})
+    ->Iterations(2000)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime();
+
+}  // namespace
+}  // namespace ambervine::app

@@ -1,0 +1,100 @@
+#include "engine/assets/content.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "shell/data/game_static_model.h"
+#include "world/city/city_scene.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/zone_kinds.h"
+
+namespace ambervine {
+namespace {
+
+/// Collects everything that is wrong with the content, so that one run names all of it.
+class Content : public testing::Test {
+ protected:
+  Content() {
+    Value tables = Value::Object();
+    for (const std::string& file : engine.assets.List("game")) {
+      tables.Set(file.substr(file.find('/') + 1), LoadContent<Value>(engine.assets, file));
+    }
+    FillFromJson(ToJson(tables), data);
+  }
+  ~Content() override {
+    EXPECT_THAT(faults, testing::IsEmpty());
+    EXPECT_EQ(log.Count(LogLevel::Error), 0);
+  }
+  void Expect(bool isGood, const std::string& fault) {
+    if (!isGood) faults.push_back(fault);
+  }
+  bool HasText(const std::string& key, const std::string& sheet) {
+    return engine.texts.Get(key, sheet) != key;
+  }
+
+  LogCapture log;
+  Engine engine;
+  shell::AmbervineGameStaticModel data;
+  std::vector<std::string> faults;
+};
+
+TEST_F(Content, OfZonesFitsTogether) {
+  zones::ZoneKinds kinds;
+  ASSERT_GT(data.zones.size(), 10u);
+  for (const auto& [id, zone] : data.zones) {
+    Expect(id == zone->id, id + " has the id " + zone->id);
+    kinds.Find(zone->controllerType, "model");  // logs an unknown one
+    Expect(HasText(zone->localizationKey, "ZONES"), id + " has no name");
+    auto levels = static_cast<std::size_t>(zone->maxLevel);
+    Expect(zone->buildCost.size() == levels && zone->buildDuration.size() == levels,
+           id + " lacks a price or a duration for a level");
+    for (float cost : zone->buildCost) Expect(cost >= 0, id + " has a negative price");
+    for (float seconds : zone->buildDuration) {
+      Expect(seconds >= 0 && seconds <= 86400, id + " takes too long to build");
+    }
+  }
+  for (const auto& [id, progress] : data.zonesProgress) {
+    Expect(data.zones.Get(progress->owner), id + " is of no zone");
+    Expect(progress->level >= 1, id + " has no level");
+    Expect(progress->attributes.size() == progress->values.size() &&
+               progress->values.size() == progress->visibleAttributes.size(),
+           id + " has lists of different lengths");
+    for (const std::string& attribute : progress->attributes) {
+      Expect(data.zoneAttributes.Get(attribute), id + " has the unknown attribute " + attribute);
+    }
+  }
+  for (const auto& [id, attribute] : data.zoneAttributes) {
+    Expect(HasText(attribute->localizationKey, "ZONES"), id + " has no name");
+  }
+  auto settings = LoadContent<zones::ZoneSettings>(engine.assets, "settings/zones");
+  Expect(!settings.buildSpeedFactors.empty() && settings.buildSpeedFactors[0] > 0,
+         "nothing would ever be built");
+}
+
+TEST_F(Content, OfCitiesFitsTogether) {
+  ASSERT_FALSE(data.cities.empty());
+  for (const auto& [id, city] : data.cities) {
+    auto scene = LoadContent<world::CityRecord>(engine.assets, "cities/" + city->sceneName);
+    std::vector<std::string> ids;
+    std::function<void(const world::CityZoneRecord&)> check =
+        [&](const world::CityZoneRecord& zone) {
+          Expect(std::find(ids.begin(), ids.end(), zone.id) == ids.end(),
+                 zone.id + " is there twice");
+          ids.push_back(zone.id);
+          const auto* zoneData = data.zones.Get(zone.templateId);
+          Expect(zoneData, zone.id + " is of the unknown kind " + zone.templateId);
+          Expect(zoneData && zone.initialLevel <= zoneData->maxLevel, zone.id + " begins too high");
+          Expect(engine.assets.Load<TextAsset>("looks/" + zone.look) != nullptr,
+                 zone.id + " has no look");
+          for (const auto& inner : zone.zones) check(inner);
+        };
+    for (const auto& zone : scene.zones) check(zone);
+    Expect(!ids.empty(), id + " has no zones");
+  }
+}
+
+}  // namespace
+}  // namespace ambervine
