@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
+#include "kernel/save/save_service.h"
 
 namespace ambervine::app {
 
@@ -19,7 +20,7 @@ double SecondsSince(SteadyClock::time_point start) {
 }
 
 /// Equal for two runs that have come to the same state.
-std::string DigestOf(const Engine& engine) {
+std::string DigestOf(Engine& engine) {
   std::string state;
   auto add = [&](const auto& value) {
     state.append(reinterpret_cast<const char*>(&value), sizeof value);
@@ -33,6 +34,11 @@ std::string DigestOf(const Engine& engine) {
     add(place.scale);
     return true;
   });
+  if (Ref<Scene> game = engine.scenes.Find("Game")) {
+    auto& documents = game->Services().Get<kernel::IPersistentModelGeneratorService>();
+    auto& serializer = game->Services().Get<kernel::IGameSaveSerializerService>();
+    state += serializer.Serialize(*documents.GeneratePersistentModel()).value_or("");
+  }
   Random random = engine.random;
   add(random.Range(0, 1 << 30));
   return crypto::Md5Hex(state);

@@ -27,7 +27,8 @@ void JobPool::Start(int count, Work work) {
     _count = count;
     _next = 0;
   }
-  if (count > kChunk) _hasWork.notify_all();  // less isn't worth waking anybody
+  // Waking a thread costs about as much as a chunk's work, so no more are woken than get some.
+  for (int begun = kChunk; begun < count; begun += kChunk) _hasWork.notify_one();
 }
 
 bool JobPool::WorkOnChunk(std::unique_lock<std::mutex>& lock) {

@@ -26,7 +26,7 @@ class JobPool {
   void Wait();
 
  private:
-  static constexpr int kChunk = 256;
+  static constexpr int kChunk = 1024;
   bool WorkOnChunk(std::unique_lock<std::mutex>& lock);
   void RunWorker();
 

@@ -90,7 +90,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   view.templateFolder = "looks";
   view.templatePrefix = record.look + "_";
   SceneObject& pivot = object.AddChild("BuildIndicator");
-  pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.45f, 0));
+  pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
   zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
   for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);
