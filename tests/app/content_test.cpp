@@ -86,7 +86,6 @@ TEST_F(Content, OfCitiesFitsTogether) {
           ids.push_back(zone.id);
           const auto* zoneData = data.zones.Get(zone.templateId);
           Expect(zoneData, zone.id + " is of the unknown kind " + zone.templateId);
-          Expect(zoneData && zone.initialLevel <= zoneData->maxLevel, zone.id + " begins too high");
           Expect(engine.assets.Load<TextAsset>("looks/" + zone.look) != nullptr,
                  zone.id + " has no look");
           for (const auto& inner : zone.zones) check(inner);

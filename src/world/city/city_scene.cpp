@@ -19,7 +19,7 @@
 namespace ambervine::world {
 
 RECORD_FIELDS(BlockRecord, place, size, color, icon, isInTheWay)
-RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, initialLevel, zones)
+RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, zones)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameraPoint, cameraSize,
               clientsEntryPoint, vehiclesSpawnPoint, blocks, zones)
 
@@ -86,12 +86,22 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   auto& view = object.Add<zones::AmbervineZoneView>();
   view.id = record.id;
   view.templateId = record.templateId;
-  view.initialLevel = record.initialLevel;
   view.templateFolder = "looks";
   view.templatePrefix = record.look + "_";
   SceneObject& pivot = object.AddChild("BuildIndicator");
   pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
+  auto addIndicator = [&](const char* name, const char* icon) {
+    SceneObject& mark = object.AddChild(name);
+    mark.SetLocalPosition(ToVector(record.sign) + Vector3(0, 0.45f, 0));
+    mark.Add<Icon>().emoji = icon;
+    mark.Get<Icon>()->height = 0.5f;
+    mark.Get<Icon>()->layer = Drawable::Layer::Signs;
+    mark.SetActive(false);
+    return Ref<zones::IZoneIndicator>(&mark.Add<zones::ZoneIndicator>());
+  };
+  view.upgradeableIndicator = addIndicator("Upgradeable", "🔼");
+  view.completeBuildIndicator = addIndicator("ReadyToComplete", "🎉");
   zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
   for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);
 }

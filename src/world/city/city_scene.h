@@ -37,8 +37,7 @@ struct CityZoneRecord {
   std::string look;
   std::vector<float> place{0, 0, 0};    // in the zone that it stands in
   std::vector<float> sign{0, 1.7f, 0};  // where its name stands
-  int initialLevel = 0;
-  std::vector<CityZoneRecord> zones;  // that stand in it
+  std::vector<CityZoneRecord> zones;    // that stand in it
 };
 RECORD(CityZoneRecord);
 

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/records/fields.h"
+#include "shell/clock/time_service.h"
 #include "shell/data/game_static_model.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "world/city/city_view.h"
@@ -85,11 +86,21 @@ Routine CitySystem::InitializeScene(City& city) {
   _zonesCreation->Create();
   _zonesCreation->ResolveHierarchy();
   city.View = _sceneFinder->FindImplementationWithTag<CityView>(CITY_TAG);
+  if (city.View) {
+    for (const auto& element : city.View->TimeScheduledElements) {
+      if (element) _timeService->Register(element);
+    }
+  }
   Log::Info("#CITY# Loaded successfully!");
 }
 
 Routine CitySystem::DisposeScene() {
   if (!_current) co_return;
+  if (_current->View) {
+    for (const auto& element : _current->View->TimeScheduledElements) {
+      if (element) _timeService->Unregister(element);
+    }
+  }
   std::string scene = std::exchange(_current, nullptr)->staticModel.sceneName;
   Log::Info("SCENE NAME - " + scene);
   _scenes->Unload(scene);

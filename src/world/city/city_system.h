@@ -19,6 +19,7 @@ class Scenes;
 namespace ambervine::shell {
 class AmbervineGameStaticModel;
 class IPathfindingSystem;
+class ITimeService;
 }  // namespace ambervine::shell
 
 namespace ambervine::zones {
@@ -76,6 +77,7 @@ class CitySystem final : public core::IGameService {
   Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
   Inject<shell::IPathfindingSystem> _pathfinding;
   Inject<zones::ZonesCreationService> _zonesCreation;
+  Inject<shell::ITimeService> _timeService;
   std::vector<std::unique_ptr<City>> _cities;
   City* _current = nullptr;
   City* _cityToLoad = nullptr;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/animation/animator.h"
 #include "engine/records/fields.h"
+#include "shell/clock/time_service.h"
 #include "world/world_ports.h"
 #include "zones/zone/zones_system.h"
 
@@ -26,6 +28,26 @@ void Show(const Ref<IZoneIndicator>& indicator, bool isShown) {
 }
 
 }  // namespace
+
+void ZoneIndicator::Show() {
+  _hiding.Stop();
+  Object().SetActive(true);
+  if (Ref<Animator> animator = Object().Get<Animator>()) animator->SetBool("IsVisible", true);
+}
+
+void ZoneIndicator::Hide() {
+  if (!Object().IsActiveInTree()) return Object().SetActive(false);
+  _hiding.Stop();
+  Ref<Animator> animator = Object().Get<Animator>();
+  if (!animator) return Object().SetActive(false);
+  _hiding = StartRoutine(HideSlowly(animator));
+}
+
+Routine ZoneIndicator::HideSlowly(Ref<Animator> animator) {
+  animator->SetBool("IsVisible", false);
+  co_await Seconds(1);
+  Object().SetActive(false);
+}
 
 void AmbervineZoneView::Initialize() {
   _templateLoader = _templateLoaderFactory.Create(templateFolder, templatePrefix, Object());
@@ -54,8 +76,28 @@ void AmbervineZoneView::Load(const std::string& suffix) {
 void AmbervineZoneView::ShowLevel(int level) {
   _level = level;
   if (level == 0 && !AreVisibilityRequirementsMet()) return Load("Hidden");
+  UnregisterScheduledElements();
   Load(TwoDigits(GetVisualLevel(level)));
   Show();
+  RegisterScheduledElements();
+}
+
+void AmbervineZoneView::UnregisterScheduledElements() {
+  if (!SceneInstance()) return;
+  for (auto& element :
+       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
+    _timeService->Unregister(element);
+    element->Dispose();
+  }
+}
+
+void AmbervineZoneView::RegisterScheduledElements() {
+  if (!SceneInstance()) return;
+  for (auto& element :
+       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
+    element->Initialize();
+    _timeService->Register(element);
+  }
 }
 
 void AmbervineZoneView::ShowBuilding() {
@@ -119,6 +161,16 @@ void AmbervineZoneView::ShowUpgradable(bool show) {
 
 void AmbervineZoneView::ShowReadyToComplete(bool show) {
   zones::Show(completeBuildIndicator, show);
+}
+
+Ref<SceneObject> AmbervineZoneView::FindZoomPoint() const {
+  auto pointOf = [](const Ref<SceneObject>& object) { return object && object->Get<ZoomPoint>(); };
+  if (Object().Get<ZoomPoint>()) return Object();
+  for (int i = 0; i < Object().ChildCount(); ++i) {
+    if (pointOf(Object().Child(i))) return Object().Child(i);
+  }
+  Ref<ZoomPoint> inLook = SceneInstance() ? SceneInstance()->GetInChildren<ZoomPoint>() : nullptr;
+  return inLook ? Ref<SceneObject>(inLook->Object()) : nullptr;
 }
 
 void AmbervineZoneView::ShowInaugurationFx() {

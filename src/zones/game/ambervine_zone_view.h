@@ -12,6 +12,14 @@
 #include "world/scene/template_collection_loader.h"
 #include "zones/zone/zone_view.h"
 
+namespace ambervine {
+class Animator;
+}
+
+namespace ambervine::shell {
+class ITimeService;
+}
+
 namespace ambervine::world {
 class IZonesWorldFxService;
 }
@@ -36,6 +44,20 @@ class IZoneIndicator {
   virtual void Hide() = 0;
 };
 
+/// Such a mark as an object of the scene. With an animator it takes a second to go.
+class ZoneIndicator final : public Component, public IZoneIndicator {
+ public:
+  void Show() override;
+  void Hide() override;
+
+ private:
+  Routine HideSlowly(Ref<Animator> animator);
+  RoutineHandle _hiding;
+};
+
+/// Marks a point for the camera.
+class ZoomPoint final : public Component {};
+
 /// A zone as it stands in the city. It shows one look at a time: that of a level, of a building
 /// site, or of a finished one that waits.
 class AmbervineZoneView final : public Component, public IZoneView {
@@ -44,7 +66,6 @@ class AmbervineZoneView final : public Component, public IZoneView {
 
   // Set by whoever builds the scene.
   std::string id, templateId;
-  int initialLevel = 0;
   std::string templateFolder, templatePrefix;
   std::vector<ZoneViewVisibilityCondition> visibilityConditions;
   Ref<SceneObject> buildIndicatorPivot, timedJobPoint, alertsPivot, inaugurationFXPivot;
@@ -57,7 +78,6 @@ class AmbervineZoneView final : public Component, public IZoneView {
   std::string Id() const override { return id; }
   std::string ParentId() const override { return _parent ? _parent->Id() : ""; }
   std::string TemplateId() const override { return templateId; }
-  int InitialLevel() const override { return initialLevel; }
   Ref<IZoneView> ParentZoneView() const override { return _parent; }
   const std::vector<Ref<ISlotView>>& Slots() const override { return _slots; }
   void Initialize() override;
@@ -87,14 +107,19 @@ class AmbervineZoneView final : public Component, public IZoneView {
   void ShowNewBuidldeableIndicator() { ShowBuildeable(true); }
   void HideNewBuidldeableIndicator() { ShowBuildeable(false); }
   void ShowInaugurationFx();
+  /// What the camera looks at when it visits the zone: a zoom point of the view, else of its look.
+  Ref<SceneObject> FindZoomPoint() const;
 
  private:
   bool AreVisibilityRequirementsMet() const;
   void Load(const std::string& suffix);
+  void UnregisterScheduledElements();
+  void RegisterScheduledElements();
 
   Factory<world::TemplateCollectionLoader> _templateLoaderFactory;
   Inject<IZonesSystem> _zonesSystem;
   Inject<world::IZonesWorldFxService> _worldFxService;
+  Inject<shell::ITimeService> _timeService;
   std::unique_ptr<world::TemplateCollectionLoader> _templateLoader;
   Ref<IZoneView> _parent;
   std::vector<Ref<ISlotView>> _slots;

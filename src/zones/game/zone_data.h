@@ -22,7 +22,9 @@ RECORD(AmbervineZoneStaticModel);
 
 struct AmbervineZoneModel : ZoneModel {
   AmbervineZoneModel(std::string id, const AmbervineZoneStaticModel& data)
-      : ZoneModel(std::move(id), data), StaticModel(data) {}
+      : ZoneModel(std::move(id), data), StaticModel(data) {
+    if (data.initial) level = 1;
+  }
   const AmbervineZoneStaticModel& StaticModel;
 
   int NextLevel() const { return level + 1; }

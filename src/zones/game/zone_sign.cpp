@@ -12,6 +12,12 @@
 
 namespace ambervine::zones {
 
+namespace {
+
+constexpr float kHeightOverSpot = 0.2f;
+
+}  // namespace
+
 void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place) {
   SceneObject& object = zoneObject.AddChild("Sign");
   object.SetLocalPosition(place);
@@ -20,11 +26,14 @@ void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const V
   auto& zoneSign = object.Add<ZoneSign>();
   zoneSign._zoneId = zoneId;
   zoneSign._sign = sign;
+  zoneSign._place = place;
 }
 
 void ZoneSign::OnUpdate() {
   const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
   _sign->text = zone && zone->IsParentBuilt() ? TextOf(*zone) : "";
+  bool isEmptySpot = zone && zone->Model().level == 0 && !zone->Build->IsBuilding();
+  Object().SetLocalPosition(isEmptySpot ? Vector3(_place.x, kHeightOverSpot, _place.z) : _place);
   _sign->plate = {0.12f, 0.17f, 0.2f, _sign->text.empty() ? 0 : 0.7f};
 }
 

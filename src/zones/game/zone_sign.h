@@ -30,6 +30,7 @@ class ZoneSign final : public Component {
   Inject<Texts> _texts;
   std::string _zoneId;
   Ref<Sign> _sign;
+  Vector3 _place{0, 0, 0};
 };
 
 }  // namespace ambervine::zones

@@ -1,6 +1,7 @@
 #include "zones/game/zones_events_listener.h"
 
 #include "core/analytics/game_analytics.h"
+#include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
@@ -19,6 +20,15 @@
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
+
+void ZonesCurrencyEventsListener::OnCurrencyUpdated(const std::string& currencyType) {
+  if (currencyType != economy::ICurrencyService::MONEY_CURRENCY) return;
+  for (ZoneController* zone : _zonesSystem->All()) {
+    if (auto* gameZone = dynamic_cast<AmbervineZoneController*>(zone)) {
+      gameZone->RefreshWorldIndicators();
+    }
+  }
+}
 
 void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/currencies/currency_controller.h"
 #include "engine/container/inject.h"
 #include "zones/build/zone_build_sub_controller.h"
 
@@ -44,6 +45,15 @@ namespace ambervine::zones {
 class EnergySystem;
 class IZonesSystem;
 class ZoneUnlockingAnalyticsService;
+
+/// Money decides which zones can be levelled.
+class ZonesCurrencyEventsListener final : public economy::ICurrencyEventsListener {
+ public:
+  void OnCurrencyUpdated(const std::string& currencyType) override;
+
+ private:
+  Inject<IZonesSystem> _zonesSystem;
+};
 
 /// Tells the rest of the game what happens to zones, in a fixed order.
 class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy {

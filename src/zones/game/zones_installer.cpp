@@ -36,6 +36,7 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZoneBuildUseCase>();
   container.Single<EnergySystem>();
   container.Single<AmbervineZonesEventsListenerProxy, IZonesEventsListenerProxy>();
+  container.Single<ZonesCurrencyEventsListener, economy::ICurrencyEventsListener>();
   container.Single<AmbervineZoneBuildJobViewsPool, IZoneBuildJobViewsPool>();
   container.Single<AmbervineTimedJobViewsPool, ITimedJobViewsPool>();
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
