@@ -37,7 +37,7 @@ function(ambervine_module name)
     add_test(NAME ${name} COMMAND ${name}_test --gtest_brief=1)
     set_tests_properties(${name} PROPERTIES
       TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-      ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
+      ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;LC_ALL=C")
   endif()
 
   if(benchmark_sources)

@@ -106,7 +106,7 @@ int TimeExtensionsUtil::GetTimeLapsed(std::chrono::milliseconds span, TIME_UNIT 
 // Whole numbers
 
 const Culture& IntExtensions::GetCurrentCultureInfo() {
-  const Culture* found = Culture::FindByLanguage(LanguageUtil::GetDeviceLanguage());
+  static const Culture* const found = Culture::FindByLanguage(LanguageUtil::GetDeviceLanguage());
   return found ? *found : Culture::Current();
 }
 

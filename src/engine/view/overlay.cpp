@@ -80,6 +80,7 @@ void Overlay::Draw() {
   ImGui::NewFrame();
   for (std::size_t i = 0; i < _panels.size(); ++i) {
     const auto& [name, draw] = _panels[i];
+    ImGui::SetNextWindowSize({360, 420}, ImGuiCond_Once);
     ImGui::SetNextWindowCollapsed(i > 0, ImGuiCond_Once);
     if (ImGui::Begin(name.c_str())) Guarded("The panel " + name, draw);
     ImGui::End();
