@@ -59,6 +59,7 @@ void BuildGameTasks(Scene& scene) {
   AddTask<core::TaskTrackAppLaunch>(enter, {login});
   AddTask<core::TaskAttribution>(enter, {login});
 
+  AddTask<shell::TaskDisableSleepTimeout>(enter);
   auto& read = AddTask<shell::TaskLoadData>(enter, {login});
   auto& initialize = AddTask<shell::TaskInitializeGame>(enter, {read});
   auto& restore = AddTask<shell::TaskLoadPersistents>(enter, {initialize});

@@ -97,6 +97,10 @@ bool View::HasDisplay() {
   return driver != "dummy" && driver != "offscreen" && driver != "evdev" && driver != "KMSDRM";
 }
 
+void View::KeepScreenOn() {
+  if (HasWindow()) SDL_DisableScreenSaver();
+}
+
 bool View::OpenWindow(const std::string& title) {
   auto window = std::make_unique<Window>();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;

@@ -34,6 +34,9 @@ class View {
   /// The player wants to leave.
   bool IsClosing() const { return _isClosing; }
 
+  /// The player only watches now and then: the screen stays on while the window is open.
+  void KeepScreenOn();
+
   /// Opens a page in the player's browser; without a window it only says so.
   void OpenPage(const std::string& address);
 

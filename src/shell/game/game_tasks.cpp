@@ -3,6 +3,7 @@
 #include "economy/economy_ports.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
 #include "liveops/liveops_ports.h"
 #include "shell/game/game_system.h"
 #include "shell/save/save_document.h"
@@ -13,6 +14,11 @@
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::shell {
+
+void TaskDisableSleepTimeout::DoStart() {
+  _view->KeepScreenOn();
+  Complete();
+}
 
 void TaskLoadData::DoStart() {
   _saveService->Initialize();

@@ -5,7 +5,8 @@
 
 namespace ambervine {
 class Tweens;
-}
+class View;
+}  // namespace ambervine
 
 namespace ambervine::economy {
 class IImprovementsSystem;
@@ -37,6 +38,14 @@ class GameSystem;
 
 // The tasks that bring the game's scene to life, in the order in which they run, and those that end
 // it.
+
+class TaskDisableSleepTimeout final : public kernel::Task {
+ public:
+  void DoStart() override;
+
+ private:
+  Inject<View> _view;
+};
 
 /// Reads the save document. A failure leaves that of a new game.
 class TaskLoadData final : public kernel::Task, public kernel::ISaveDataEventListener {
