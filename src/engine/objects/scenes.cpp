@@ -146,13 +146,15 @@ void Scenes::Build(Scene& scene, const Builder& builder) {
 void Scenes::Finish(Scene& scene, LoadMode mode, std::vector<Ref<Component>> components) {
   if (mode == LoadMode::Replace) {
     _main = &scene;
-    std::vector<Scene*> others;
+    std::vector<Ref<Scene>> others;  // one may take another along
     for (const auto& other : _scenes) {
       if (other.get() != _lasting && other.get() != &scene && !IsStillLoading(*other)) {
-        others.push_back(other.get());
+        others.push_back(*other);
       }
     }
-    for (Scene* other : others) RemoveScene(*other);
+    for (const Ref<Scene>& other : others) {
+      if (other) RemoveScene(*other);
+    }
   }
   scene._services.Start();
   Announce(components);

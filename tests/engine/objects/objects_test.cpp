@@ -238,5 +238,23 @@ TEST_F(Scenery, AnUnknownSceneIsAnErrorAndNothingElse) {
   EXPECT_EQ(log.Count(LogLevel::Error), 2);
 }
 
+TEST(Scenes, StandWithinOthers) {
+  Engine engine;
+  struct Lamp {};
+  engine.scenes.Register("Game", {[](Scene& scene) { scene.Services().Single<Lamp>(); }});
+  engine.scenes.Register("City", {}, "Game");
+  EXPECT_FALSE(engine.scenes.Load("City", LoadMode::Add)->Services().Find<Lamp>());
+  engine.scenes.Load("Game", LoadMode::Replace);
+  EXPECT_TRUE(engine.scenes.Load("City", LoadMode::Add)->Services().Find<Lamp>());
+  engine.scenes.Register("Menu", {});
+  engine.scenes.Load("Menu", LoadMode::Replace);  // both go, each once
+  EXPECT_FALSE(engine.scenes.IsLoaded("City"));
+  engine.scenes.Load("Game", LoadMode::Add);
+  engine.scenes.LoadOverFrames("City", LoadMode::Add);
+  engine.scenes.Unload("Game");
+  engine.RunFor(0.1);
+  EXPECT_FALSE(engine.scenes.IsLoaded("City"));
+}
+
 }  // namespace
 }  // namespace ambervine
