@@ -4,7 +4,6 @@
 
 #include "engine/animation/animator.h"
 #include "engine/records/fields.h"
-#include "shell/clock/time_service.h"
 #include "world/world_ports.h"
 #include "zones/zone/zones_system.h"
 
@@ -13,10 +12,6 @@ namespace ambervine::zones {
 RECORD_FIELDS(ZoneViewVisibilityCondition, requiredZoneId, requiredZoneLevel)
 
 namespace {
-
-std::string TwoDigits(int level) {
-  return (level < 10 ? "0" : "") + std::to_string(level);
-}
 
 void Show(const Ref<IZoneIndicator>& indicator, bool isShown) {
   if (!indicator) return;
@@ -49,17 +44,6 @@ Routine ZoneIndicator::HideSlowly(Ref<Animator> animator) {
   Object().SetActive(false);
 }
 
-void AmbervineZoneView::Initialize() {
-  _templateLoader = _templateLoaderFactory.Create(templateFolder, templatePrefix, Object());
-  Ref<SceneObject> above = Object().Parent();
-  _parent = above ? above->GetInParents<IZoneView>() : nullptr;
-  RefreshSlots();
-}
-
-Ref<SceneObject> AmbervineZoneView::SceneInstance() const {
-  return _templateLoader ? _templateLoader->InstanceInScene() : nullptr;
-}
-
 int AmbervineZoneView::GetVisualLevel(int level) const {
   return _maxVisualLevel == -1 ? level : std::min(level, _maxVisualLevel);
 }
@@ -68,51 +52,26 @@ void AmbervineZoneView::SetVisualOverrides(const std::vector<int>& levels) {
   _maxVisualLevel = !levels.empty() && levels[0] >= 1 ? levels[0] : -1;
 }
 
-void AmbervineZoneView::Load(const std::string& suffix) {
-  _templateLoader->Load(suffix);
-  RefreshSlots();
-}
-
 void AmbervineZoneView::ShowLevel(int level) {
-  _level = level;
+  SetLevel(level);
   if (level == 0 && !AreVisibilityRequirementsMet()) return Load("Hidden");
-  UnregisterScheduledElements();
-  Load(TwoDigits(GetVisualLevel(level)));
+  LoadLevel(GetVisualLevel(level));
   Show();
-  RegisterScheduledElements();
-}
-
-void AmbervineZoneView::UnregisterScheduledElements() {
-  if (!SceneInstance()) return;
-  for (auto& element :
-       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
-    _timeService->Unregister(element);
-    element->Dispose();
-  }
-}
-
-void AmbervineZoneView::RegisterScheduledElements() {
-  if (!SceneInstance()) return;
-  for (auto& element :
-       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
-    element->Initialize();
-    _timeService->Register(element);
-  }
 }
 
 void AmbervineZoneView::ShowBuilding() {
-  Load(TwoDigits(GetVisualLevel(_level)) + "_building");
+  Load(TwoDigits(GetVisualLevel(Level())) + "_building");
 }
 
 void AmbervineZoneView::ShowBuilding(int level) {
-  _level = level;
+  SetLevel(level);
   ShowBuilding();
 }
 
 void AmbervineZoneView::ShowOpening(int level) {
-  _level = level;
+  SetLevel(level);
   std::string opening = TwoDigits(GetVisualLevel(level)) + "_opening";
-  if (_templateLoader->Has(opening)) {
+  if (HasLook(opening)) {
     Load(opening);
   } else {
     ShowBuilding();
@@ -127,19 +86,15 @@ void AmbervineZoneView::Hide() {
   if (SceneInstance()) SceneInstance()->SetActive(false);
 }
 
-void AmbervineZoneView::RefreshSlots() {
-  _slots.clear();
-  Ref<SceneObject> instance = SceneInstance();
+std::vector<Ref<ISlotView>> AmbervineZoneView::OwnSlots() const {
+  std::vector<Ref<ISlotView>> slots;
   for (int i = 0; i < Object().ChildCount(); ++i) {
     Ref<SceneObject> child = Object().Child(i);
     // Zones that stand in this one have slots of their own.
-    if (child == instance || child->Get<IZoneView>()) continue;
-    for (auto& slot : child->GetAllInChildren<ISlotView>(Inactive::Include)) _slots.push_back(slot);
+    if (child == SceneInstance() || child->Get<IZoneView>()) continue;
+    for (auto& slot : child->GetAllInChildren<ISlotView>(Inactive::Include)) slots.push_back(slot);
   }
-  if (!instance) return;
-  for (auto& slot : instance->GetAllInChildren<ISlotView>(Inactive::Include)) {
-    _slots.push_back(slot);
-  }
+  return slots;
 }
 
 bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
@@ -152,11 +107,11 @@ bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
 
 void AmbervineZoneView::ShowBuildeable(bool show) {
   _isBuildeable = show;
-  zones::Show(buildeableIndicator, show && _level == 0);
+  zones::Show(buildeableIndicator, show && Level() == 0);
 }
 
 void AmbervineZoneView::ShowUpgradable(bool show) {
-  zones::Show(upgradeableIndicator, show && _level >= 1);
+  zones::Show(upgradeableIndicator, show && Level() >= 1);
 }
 
 void AmbervineZoneView::ShowReadyToComplete(bool show) {

@@ -1,4 +1,6 @@
 #include "engine/records/json.h"
+#include "zones/slots/slot_view.h"
+#include "zones/zone/scene_zone_view.h"
 #include "zones/zone/zone_level_override_service.h"
 #include "zones/zone/zones_creation_service.h"
 #include "zones/zone_fixture.h"
@@ -94,6 +96,32 @@ TEST(ZoneLevelOverrides, KeepTheDistanceOfTheNearestLevelBelow) {
   EXPECT_EQ(looks.FindFinalLevel(4), 7);
   EXPECT_EQ(looks.FindFinalLevel(1), 4);
   EXPECT_EQ(looks.FindFinalLevel(9), 10);
+}
+
+TEST_F(Zones, LookAsTheirLevelsSay) {
+  for (const char* look : {"00", "01", "02", "03", "05", "Building"}) {
+    engine.templates.Register("looks/table_" + std::string(look),
+                              [](SceneObject& root) { root.AddChild("Seat").Add<SlotView>(); });
+  }
+  SceneObject& object = engine.scenes.Main().Create("Table");
+  auto& view = object.Add<ZoneView>();
+  view.templateFolder = "looks";
+  view.templatePrefix = "table";
+  object.AddChild("Door").Add<SlotView>();
+  view.Initialize();
+  view.SetVisualOverrides({1, 1, 2, 2, 3});
+  const char* looks[] = {"00", "01", "01", "02", "02", "03", "", "05"};
+  for (int level : {0, 1, 2, 3, 4, 5, 7}) {
+    view.ShowLevel(level);
+    EXPECT_EQ(view.SceneInstance()->Name(), "table_" + std::string(looks[level]));
+    EXPECT_EQ(view.Slots().size(), 2u);
+  }
+  view.ShowBuilding();
+  EXPECT_EQ(view.SceneInstance()->Name(), "table_Building");
+  EXPECT_EQ(view.Slots()[0], object.Child(0)->Get<ISlotView>());
+  view.ShowLevel(6);  // there is no "04"
+  EXPECT_EQ(log.Count(LogLevel::Error), 1);
+  EXPECT_EQ(view.Slots().size(), 1u);
 }
 
 }  // namespace

@@ -1,0 +1,109 @@
+#include "zones/zone/scene_zone_view.h"
+
+#include "shell/clock/time_service.h"
+#include "shell/fsm/fsm.h"
+
+namespace ambervine::zones {
+
+std::string TwoDigits(int level) {
+  return (level < 10 ? "0" : "") + std::to_string(level);
+}
+
+void ZoneView::Initialize() {
+  _templateLoader = _templateLoaderFactory.Create(templateFolder, templatePrefix, Object());
+  Ref<SceneObject> above = Object().Parent();
+  _parent = above ? above->GetInParents<IZoneView>() : nullptr;
+  RefreshSlots();
+}
+
+Ref<SceneObject> ZoneView::SceneInstance() const {
+  return _templateLoader ? _templateLoader->InstanceInScene() : nullptr;
+}
+
+void ZoneView::SetVisualOverrides(const std::vector<int>& levels) {
+  _levelOverrides.Add(levels.empty() ? std::vector{1} : levels);
+}
+
+void ZoneView::ShowLevel(int level) {
+  _level = level;
+  LoadLevel(_levelOverrides.FindFinalLevel(level));
+  if (Ref<shell::Fsm> behaviour = Behaviour()) {
+    behaviour->Initialize();
+    behaviour->Enable();
+  }
+}
+
+void ZoneView::ShowBuilding() {
+  Load("Building");
+}
+
+void ZoneView::Load(const std::string& suffix) {
+  _templateLoader->Load(suffix);
+  RefreshSlots();
+}
+
+void ZoneView::LoadLevel(int visualLevel) {
+  UnregisterScheduledElements();
+  Load(TwoDigits(visualLevel));
+  RegisterScheduledElements();
+}
+
+// Slots
+
+std::vector<Ref<ISlotView>> ZoneView::OwnSlots() const {
+  std::vector<Ref<ISlotView>> slots;
+  for (int i = 0; i < Object().ChildCount(); ++i) {
+    Ref<SceneObject> child = Object().Child(i);
+    Ref<ISlotView> slot = child == SceneInstance() ? nullptr : child->Get<ISlotView>();
+    if (slot) slots.push_back(slot);
+  }
+  return slots;
+}
+
+void ZoneView::RefreshSlots() {
+  _slots = OwnSlots();
+  if (!SceneInstance()) return;
+  for (auto& slot : SceneInstance()->GetAllInChildren<ISlotView>(Inactive::Include)) {
+    _slots.push_back(slot);
+  }
+}
+
+// The time of day
+
+void ZoneView::UnregisterScheduledElements() {
+  if (!SceneInstance()) return;
+  for (auto& element :
+       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
+    _timeService->Unregister(element);
+    element->Dispose();
+  }
+}
+
+void ZoneView::RegisterScheduledElements() {
+  if (!SceneInstance()) return;
+  for (auto& element :
+       SceneInstance()->GetAllInChildren<shell::ITimeScheduled>(Inactive::Include)) {
+    element->Initialize();
+    _timeService->Register(element);
+  }
+}
+
+// Behaviour
+
+Ref<shell::Fsm> ZoneView::Behaviour() const {
+  return SceneInstance() ? SceneInstance()->Get<shell::Fsm>() : nullptr;
+}
+
+void ZoneView::Tick(float deltaTime) {
+  if (Ref<shell::Fsm> behaviour = Behaviour()) behaviour->Tick(deltaTime);
+}
+
+void ZoneView::OnStartUsing() {
+  if (Ref<shell::Fsm> behaviour = Behaviour()) behaviour->SendEvent("USING_STARTED");
+}
+
+void ZoneView::OnFinishUsing() {
+  if (Ref<shell::Fsm> behaviour = Behaviour()) behaviour->SendEvent("USING_FINISHED");
+}
+
+}  // namespace ambervine::zones

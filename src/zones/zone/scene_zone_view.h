@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/factory.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/objects/scene_object.h"
+#include "world/scene/template_collection_loader.h"
+#include "zones/zone/zone_level_override_service.h"
+#include "zones/zone/zone_view.h"
+
+namespace ambervine::shell {
+class Fsm;
+class ITimeService;
+}  // namespace ambervine::shell
+
+namespace ambervine::zones {
+
+/// A zone as it stands in a scene. It shows one look at a time: the template of a level,
+/// "looks/table_03", or the building site, "looks/table_Building".
+class ZoneView : public Component, public IZoneView {
+ public:
+  // Set by whoever builds the scene.
+  std::string id, templateId;
+  int initialLevel = 0;
+  std::string templateFolder, templatePrefix;
+  Ref<SceneObject> buildIndicatorPivot;  // where the widgets over the zone stand
+
+  std::string Id() const override { return id; }
+  std::string ParentId() const override { return _parent ? _parent->Id() : ""; }
+  std::string TemplateId() const override { return templateId; }
+  int InitialLevel() const override { return initialLevel; }
+  Ref<IZoneView> ParentZoneView() const override { return _parent; }
+  const std::vector<Ref<ISlotView>>& Slots() const override { return _slots; }
+  void Initialize() override;
+  void Dispose() override { _templateLoader.reset(); }
+  void ShowLevel(int level) override;
+  void ShowBuilding() override;
+  void Show() override { Object().SetActive(true); }
+  void Hide() override { Object().SetActive(false); }
+  void SetVisualOverrides(const std::vector<int>& levels) override;
+  void ClearVisualOverrides() override { _levelOverrides.Clear(); }
+  /// The view's own slots first, then those of the look.
+  void RefreshSlots() override;
+
+  /// The last one that was shown.
+  int Level() const { return _level; }
+  /// None before the first look, and when its template is missing.
+  Ref<SceneObject> SceneInstance() const;
+
+  // What the look's behaviour graph, if it has one, learns.
+  void Tick(float deltaTime);
+  void OnStartUsing();
+  void OnFinishUsing();
+
+ protected:
+  /// The slots that belong to the view itself.
+  virtual std::vector<Ref<ISlotView>> OwnSlots() const;
+  void SetLevel(int level) { _level = level; }
+  bool HasLook(const std::string& suffix) const { return _templateLoader->Has(suffix); }
+  /// The look of a level, which follows the time of day.
+  void LoadLevel(int visualLevel);
+  /// Another look.
+  void Load(const std::string& suffix);
+
+ private:
+  Ref<shell::Fsm> Behaviour() const;
+  void UnregisterScheduledElements();
+  void RegisterScheduledElements();
+
+  Factory<world::TemplateCollectionLoader> _templateLoaderFactory;
+  Inject<shell::ITimeService> _timeService;
+  std::unique_ptr<world::TemplateCollectionLoader> _templateLoader;
+  ZoneLevelOverrideService _levelOverrides;
+  Ref<IZoneView> _parent;
+  std::vector<Ref<ISlotView>> _slots;
+  int _level = 0;
+};
+
+/// "03"
+std::string TwoDigits(int level);
+
+}  // namespace ambervine::zones
