@@ -1,6 +1,7 @@
 #include "ui/hud/header.h"
 
 #include <cmath>
+#include <utility>
 
 #include "economy/currencies/currency_service.h"
 #include "engine/objects/scene.h"
@@ -40,10 +41,12 @@ void Header::AddTo(Scene& scene) {
 
 void Header::OnUpdate() {
   if (!_gameSystem->IsPlaying) return;
-  double money = _currencies->MoneyController().GetAmount();
-  _money->text = _numbers->ToShortNumber(std::floor(money));
-  _gems->text = std::to_string(_currencies->GetGems());
-  _clock->text = _time->ToReadableGameTime(_time->GameTime());
+  double money = std::floor(_currencies->MoneyController().GetAmount());
+  if (std::exchange(_shownMoney, money) != money) _money->text = _numbers->ToShortNumber(money);
+  int gems = _currencies->GetGems();
+  if (std::exchange(_shownGems, gems) != gems) _gems->text = std::to_string(gems);
+  int time = _time->GameTime();
+  if (std::exchange(_shownTime, time) != time) _clock->text = _time->ToReadableGameTime(time);
 }
 
 }  // namespace ambervine::ui

@@ -33,6 +33,8 @@ class Header final : public Component {
   Inject<shell::ITimeService> _time;
   Inject<shell::PrettifierService> _numbers;
   Ref<Label> _money, _gems, _clock;
+  double _shownMoney = -1;
+  int _shownGems = -1, _shownTime = -1;
 };
 
 }  // namespace ambervine::ui

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/formatting/number_formatting.h"
+#include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
 #include "engine/texts/texts.h"
 #include "engine/view/drawable.h"
@@ -15,6 +16,7 @@ namespace ambervine::zones {
 namespace {
 
 constexpr float kHeightOverSpot = 0.2f;
+constexpr float kRefreshSeconds = 0.2f;
 
 }  // namespace
 
@@ -30,6 +32,9 @@ void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const V
 }
 
 void ZoneSign::OnUpdate() {
+  _secondsToRefresh -= _clock->DeltaTime();
+  if (_secondsToRefresh > 0) return;
+  _secondsToRefresh = kRefreshSeconds;
   const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
   _sign->text = zone && zone->IsParentBuilt() ? TextOf(*zone) : "";
   bool isEmptySpot = zone && zone->Model().level == 0 && !zone->Build->IsBuilding();

@@ -7,6 +7,7 @@
 #include "engine/objects/component.h"
 
 namespace ambervine {
+class Clock;
 class SceneObject;
 class Sign;
 class Texts;
@@ -28,9 +29,11 @@ class ZoneSign final : public Component {
 
   Inject<IZonesSystem> _zonesSystem;
   Inject<Texts> _texts;
+  Inject<Clock> _clock;
   std::string _zoneId;
   Ref<Sign> _sign;
   Vector3 _place{0, 0, 0};
+  float _secondsToRefresh = 0;
 };
 
 }  // namespace ambervine::zones

@@ -7,7 +7,9 @@
 #include "engine/view/view.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_build_use_case.h"
+#include "zones/game/zone_cleaning.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -20,6 +22,10 @@ constexpr int kMaxRounds = 1000;
 
 bool IsAnyZone(const AmbervineZoneController&) {
   return true;
+}
+
+void LogMissing(const std::string& zoneId) {
+  Log::Info("#ZONES# Zone [" + zoneId + "] does not exists!");
 }
 
 bool CanGainLevel(const AmbervineZoneController& zone) {
@@ -70,12 +76,55 @@ void ZonesShortcuts::PrintCurrentEnergy() const {
   }
 }
 
+void ZonesShortcuts::CompleteBuildZone(const std::string& zoneId) const {
+  if (ZoneController* zone = _zonesSystem->Find(zoneId)) {
+    zone->Build->CompleteBuildingProcess();
+  } else {
+    LogMissing(zoneId);
+  }
+}
+
+void ZonesShortcuts::ShowUpgradeIndicators() const {
+  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+    if (zone->AmbervineView()) zone->AmbervineView()->ShowNewBuidldeableIndicator();
+  }
+}
+
+void ZonesShortcuts::HideUpgradeIndicators() const {
+  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+    if (zone->AmbervineView()) zone->AmbervineView()->HideNewBuidldeableIndicator();
+  }
+}
+
+ICleanableZone* ZonesShortcuts::FindCleanable(const std::string& zoneId) const {
+  ZoneController* zone = _zonesSystem->Find(zoneId);
+  auto* cleanable = dynamic_cast<ICleanableZone*>(zone);
+  if (!zone) {
+    LogMissing(zoneId);
+  } else if (!cleanable) {
+    Log::Info("#ZONES# Zone [" + zoneId + "] is not cleanable!");
+  }
+  return cleanable;
+}
+
+void ZonesShortcuts::StartCleaningZone(const std::string& zoneId,
+                                       const std::string& elementId) const {
+  if (ICleanableZone* zone = FindCleanable(zoneId)) zone->StartCleaning(elementId, nullptr);
+}
+
+void ZonesShortcuts::SetZoneDirty(const std::string& zoneId, const std::string& elementId) const {
+  if (ICleanableZone* zone = FindCleanable(zoneId)) zone->TrySetDirty(elementId);
+}
+
 void ZonesShortcuts::Draw() {
   if (ImGui::Button("Level up all")) TryLevelUpAllZones();
   ImGui::SameLine();
   if (ImGui::Button("Max all")) MaxAllZonesNoRestrictions();
   ImGui::SameLine();
   if (ImGui::Button("Print energy")) PrintCurrentEnergy();
+  if (ImGui::Button("Show marks")) ShowUpgradeIndicators();
+  ImGui::SameLine();
+  if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
   for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) DrawZone(*zone);
 }
 

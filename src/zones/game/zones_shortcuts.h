@@ -12,6 +12,7 @@ class View;
 namespace ambervine::zones {
 
 class AmbervineZoneController;
+class ICleanableZone;
 class IZonesSystem;
 class ZoneBuildUseCase;
 
@@ -23,6 +24,12 @@ class ZonesShortcuts final : public Component {
   /// Everything to its highest level, whatever it would need.
   void MaxAllZonesNoRestrictions();
   void PrintCurrentEnergy() const;
+  void CompleteBuildZone(const std::string& zoneId) const;
+  void ShowUpgradeIndicators() const;
+  void HideUpgradeIndicators() const;
+  // Of a zone whose places get dirty.
+  void StartCleaningZone(const std::string& zoneId, const std::string& elementId) const;
+  void SetZoneDirty(const std::string& zoneId, const std::string& elementId) const;
 
   void OnCreate() override;
   void OnDestroy() override;
@@ -30,6 +37,8 @@ class ZonesShortcuts final : public Component {
  private:
   void Draw();
   void DrawZone(const AmbervineZoneController& zone);
+  /// Null, with a line in the log, for any other zone.
+  ICleanableZone* FindCleanable(const std::string& zoneId) const;
 
   Inject<View> _view;
   Inject<IZonesSystem> _zonesSystem;
