@@ -42,6 +42,7 @@ function(ambervine_module name)
 
   if(benchmark_sources)
     ambervine_program(${name}_benchmark MODULES ${all} SOURCES ${benchmark_sources})
+    target_include_directories(${name}_benchmark PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
     target_link_libraries(${name}_benchmark PRIVATE benchmark::benchmark_main)
   endif()
 endfunction()

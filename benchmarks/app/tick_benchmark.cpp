@@ -6,29 +6,13 @@
 #include "app/application.h"
 #include "engine/engine.h"
 #include "shell/game/game_system.h"
-#include "shell/walk/unit_walk_controller.h"
+#include "shell/walk/walker.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
-
-struct Walker final : shell::INavigationUnit, shell::INavigationEventsListener {
-  Walker(SceneObject& object, shell::UnitWalkSystem& system)
-      : object(object), walk(*this, *this, false) {
-    walk.Initialize(system);
-    OnNavigationCompleted();
-  }
-  float Speed() const override { return 2; }
-  void SetSpeed(float) override {}
-  Ref<SceneObject> Visual() const override { return object; }
-  void OnNavigationCompleted() override {
-    walk.MoveWithPath({{0, 0, 0}, {9, 0, 5}, {5, 0, 9}, {0, 0, 0}});
-  }
-  Ref<SceneObject> object;
-  shell::UnitWalkController walk;
-};
 
 /// One tick of the world with so many people who walk and so many zones that are being built, every
 /// 60th of a second. The median and the 99th percentile, in microseconds, stand beside the mean.
@@ -43,10 +27,10 @@ void Tick(benchmark::State& state) {
     return world && world->IsPlaying && !engine.scenes.IsLoaded("Splash");
   });
   Container& services = engine.scenes.Find("Game")->Services();
-  std::vector<std::unique_ptr<Walker>> crowd;
+  std::vector<std::unique_ptr<shell::Walker>> crowd;
   for (int i = 0; i < state.range(0); ++i) {
-    crowd.push_back(std::make_unique<Walker>(engine.scenes.Find("Game")->Create("Walker"),
-                                             services.Get<shell::UnitWalkSystem>()));
+    crowd.push_back(std::make_unique<shell::Walker>(engine.scenes.Find("Game")->Create("Walker"),
+                                                    services.Get<shell::UnitWalkSystem>()));
   }
   auto& zones = services.Get<zones::IZonesSystem>();
   for (int i = 0; i < state.range(1); ++i) {

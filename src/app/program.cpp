@@ -34,7 +34,8 @@ std::string DigestOf(Engine& engine) {
     add(place.scale);
     return true;
   });
-  if (Ref<Scene> game = engine.scenes.Find("Game")) {
+  Ref<Scene> game = engine.scenes.Find("Game");
+  if (game && game->Services().Get<kernel::ISaveService>().GetPersistentModel()) {
     auto& documents = game->Services().Get<kernel::IPersistentModelGeneratorService>();
     auto& serializer = game->Services().Get<kernel::IGameSaveSerializerService>();
     state += serializer.Serialize(*documents.GeneratePersistentModel()).value_or("");

@@ -60,6 +60,7 @@ void BuildGameTasks(Scene& scene) {
   AddTask<core::TaskAttribution>(enter, {login});
 
   AddTask<shell::TaskDisableSleepTimeout>(enter);
+  AddTask<shell::TaskApplyRadioEffect>(enter);
   auto& read = AddTask<shell::TaskLoadData>(enter, {login});
   auto& initialize = AddTask<shell::TaskInitializeGame>(enter, {read});
   auto& restore = AddTask<shell::TaskLoadPersistents>(enter, {initialize});
@@ -68,6 +69,7 @@ void BuildGameTasks(Scene& scene) {
   auto& start = AddTask<shell::TaskStartGame>(enter, {offline});
   auto& menu = AddTask<shell::TaskShowMainMenu>(enter, {start});
   AddTask<shell::TaskChangeSoundVolume>(enter, {menu});
+  AddTask<shell::TaskRemoveRadioEffect>(enter, {menu});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 1;

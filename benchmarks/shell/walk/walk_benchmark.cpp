@@ -1,25 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/engine.h"
-#include "shell/walk/unit_walk_controller.h"
+#include "shell/walk/walker.h"
 
 namespace ambervine::shell {
 namespace {
-
-struct Walker final : INavigationUnit, INavigationEventsListener {
-  Walker(SceneObject& object, UnitWalkSystem& system) : object(object), walk(*this, *this, false) {
-    walk.Initialize(system);
-    OnNavigationCompleted();
-  }
-  float Speed() const override { return 2; }
-  void SetSpeed(float) override {}
-  Ref<SceneObject> Visual() const override { return object; }
-  void OnNavigationCompleted() override {
-    walk.MoveWithPath({{0, 0, 0}, {9, 0, 5}, {5, 0, 9}, {0, 0, 0}});
-  }
-  Ref<SceneObject> object;
-  UnitWalkController walk;
-};
 
 /// One frame of so many people who walk, with so many threads (0: one for each core). Nothing else
 /// happens in the frame, so the job has no time of its own.

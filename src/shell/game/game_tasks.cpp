@@ -1,6 +1,7 @@
 #include "shell/game/game_tasks.h"
 
 #include "economy/economy_ports.h"
+#include "engine/audio/audio.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
@@ -91,6 +92,16 @@ void TaskChangeSoundVolume::DoStart() {
   fade.SetTarget(this);
   if (!waitToComplete) return Complete();
   fade.OnComplete([this] { Complete(); });
+}
+
+void TaskApplyRadioEffect::DoStart() {
+  _musicMixer->BlendSnapshots({{"Main", 0.0f}, {"Radio", 1.0f}}, 0);
+  Complete();
+}
+
+void TaskRemoveRadioEffect::DoStart() {
+  _musicMixer->BlendSnapshots({{"Main", 1.0f}, {"Radio", 0.0f}}, _duration);
+  Complete();
 }
 
 void TaskPauseGame::DoStart() {

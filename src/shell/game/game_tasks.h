@@ -4,6 +4,7 @@
 #include "kernel/save/save_service.h"
 
 namespace ambervine {
+class Audio;
 class Tweens;
 class View;
 }  // namespace ambervine
@@ -131,6 +132,24 @@ class TaskChangeSoundVolume final : public kernel::Task {
  private:
   Inject<liveops::ISoundService> _soundService;
   Inject<Tweens> _tweens;
+};
+
+/// Lets the music sound as from a small radio.
+class TaskApplyRadioEffect final : public kernel::Task {
+ public:
+  void DoStart() override;
+
+ private:
+  Inject<Audio> _musicMixer;
+};
+
+class TaskRemoveRadioEffect final : public kernel::Task {
+ public:
+  float _duration = 3;  // seconds
+  void DoStart() override;
+
+ private:
+  Inject<Audio> _musicMixer;
 };
 
 class TaskPauseGame final : public kernel::Task {

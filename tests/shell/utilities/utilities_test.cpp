@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
+#include "shell/utilities/animation_operations.h"
 #include "shell/utilities/math_extra.h"
 #include "shell/utilities/readable_values.h"
 #include "shell/utilities/scene_utils.h"
@@ -55,6 +56,29 @@ TEST(SceneUtils, FindObjectsAndTheirPaths) {
   EXPECT_NE(found, Ref<SceneObject>(later));
   EXPECT_EQ(TransformExtensions::GetPath(*found), "/City/Zone/Seat");
   EXPECT_FALSE(TransformExtensions::FindChildRecursive(city, "City"));
+}
+
+TEST(AnimationOperations, StartWhatStandsBelowTheirObject) {
+  Engine engine;
+  SceneObject& cook = engine.scenes.Main().Create("Cook");
+  SceneObject& bell = cook.AddChild("Arm").AddChild("Bell");
+  SceneObject& steam = cook.AddChild("Steam");
+  bell.SetActive(false);
+  steam.SetActive(false);
+  auto& operations = cook.Add<AnimationOperations>();
+  operations._audioSource = cook.Add<AudioSource>();
+  auto clip = std::make_shared<SoundClip>();
+  clip->name = "ding";
+  bell.Add<AudioSource>().clip = clip;
+  operations.PlayAudioSource("Nothing");
+  operations.PlayAudioSource("Bell");
+  operations.PlaySound(clip);
+  EXPECT_TRUE(bell.IsActive());
+  EXPECT_THAT(engine.audio.Played(), ElementsAre("ding", "ding"));
+  operations.PlayParticles("Steam");
+  EXPECT_TRUE(steam.IsActive());
+  operations.StopParticles("Steam");
+  EXPECT_FALSE(steam.IsActive());
 }
 
 }  // namespace
