@@ -121,6 +121,7 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
   container.Install<economy::StatisticsInstaller>();
   container.Single<world::CitySystem>();
+  container.Single<world::ICityEventListener>().AsDefault();
   container.Single<world::CityPersistenceUseCases>();
   container.Single<world::SceneFinderService>();
   container.Install(

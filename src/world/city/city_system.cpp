@@ -33,7 +33,7 @@ int LevelOfCity(const std::string& id) {
 
 void CitySystem::Initialize() {
   _cities.clear();
-  _current = _cityToLoad = nullptr;
+  _current = nullptr;
   for (const auto& [id, data] : _gameStaticModel->cities) {
     int level = LevelOfCity(data->id);
     if (level == 0 || FindCity(level)) {
@@ -46,6 +46,10 @@ void CitySystem::Initialize() {
     return std::pair(a->staticModel.isEvent, a->level) <
            std::pair(b->staticModel.isEvent, b->level);
   });
+}
+
+void CitySystem::Tick(float deltaTime) {
+  if (_current) _listener->OnCitySceneTick(deltaTime);
 }
 
 City* CitySystem::FindCity(int cityLevel) const {
@@ -61,8 +65,8 @@ City* CitySystem::FindCity(const std::string& id) const {
 }
 
 void CitySystem::SetCityToLoad(int cityLevel) {
-  if (City* city = FindCity(cityLevel)) {
-    _cityToLoad = city;
+  if (FindCity(cityLevel)) {
+    _cityToLoad = cityLevel;
   } else {
     Log::Error("No city level " + std::to_string(cityLevel) + " found.");
   }
@@ -81,6 +85,7 @@ Routine CitySystem::LoadCity(int cityLevel) {
 }
 
 Routine CitySystem::InitializeScene(City& city) {
+  _listener->BeforeCitySceneLoaded(city);
   auto load = _scenes->LoadOverFrames(city.staticModel.sceneName, LoadMode::Add);
   while (!load->IsDone()) co_await NextFrame();
   _zonesCreation->Create();
@@ -92,6 +97,7 @@ Routine CitySystem::InitializeScene(City& city) {
     }
   }
   Log::Info("#CITY# Loaded successfully!");
+  _listener->OnCitySceneLoaded(city);
 }
 
 Routine CitySystem::DisposeScene() {
@@ -101,16 +107,18 @@ Routine CitySystem::DisposeScene() {
       if (element) _timeService->Unregister(element);
     }
   }
-  std::string scene = std::exchange(_current, nullptr)->staticModel.sceneName;
+  const City& city = *std::exchange(_current, nullptr);
+  _listener->BeforeCitySceneUnloaded(city);
+  const std::string& scene = city.staticModel.sceneName;
   Log::Info("SCENE NAME - " + scene);
   _scenes->Unload(scene);
   while (_scenes->IsLoaded(scene)) co_await NextFrame();
+  _listener->OnCitySceneUnloaded(city);
 }
 
 Routine CitySystem::DisposeAndWait() {
   co_await DisposeScene();
   _cities.clear();
-  _cityToLoad = nullptr;
 }
 
 std::string CityPersistenceUseCases::GeneratePersistentData() const {

@@ -43,6 +43,17 @@ struct City {
 /// The number in a city's id: 1 for "VANTRY_01"; 0 when there is none.
 int LevelOfCity(const std::string& id);
 
+/// Hears of the steps of loading and leaving a city.
+class ICityEventListener {
+ public:
+  virtual ~ICityEventListener() = default;
+  virtual void BeforeCitySceneLoaded(const City&) {}
+  virtual void OnCitySceneLoaded(const City&) {}
+  virtual void BeforeCitySceneUnloaded(const City&) {}
+  virtual void OnCitySceneUnloaded(const City&) {}
+  virtual void OnCitySceneTick(float /*deltaTime*/) {}
+};
+
 /// The cities, of which one at a time is loaded, beside the game's scene.
 class CitySystem final : public core::IGameService {
  public:
@@ -51,7 +62,8 @@ class CitySystem final : public core::IGameService {
   /// Main cities first, each kind by level.
   const std::vector<std::unique_ptr<City>>& Cities() const { return _cities; }
   City* CurrentLoadedCity() const { return _current; }
-  City* CityToLoad() const { return _cityToLoad; }
+  /// The one that was chosen to be loaded next, also after it was.
+  City* CityToLoad() const { return FindCity(_cityToLoad); }
   City* FindCity(int cityLevel) const;
   City* FindCity(const std::string& id) const;
   bool IsCurrentCity(int cityLevel) const { return _current && _current->level == cityLevel; }
@@ -61,6 +73,7 @@ class CitySystem final : public core::IGameService {
   bool IsEvent() const { return _current && _current->staticModel.isEvent; }
 
   void Initialize() override;
+  void Tick(float deltaTime) override;
   /// Unloads the city's scene, then forgets the cities.
   Routine DisposeAndWait();
   /// Loads a city with its zones; the one before goes. An unknown one is logged.
@@ -78,9 +91,10 @@ class CitySystem final : public core::IGameService {
   Inject<shell::IPathfindingSystem> _pathfinding;
   Inject<zones::ZonesCreationService> _zonesCreation;
   Inject<shell::ITimeService> _timeService;
+  Inject<ICityEventListener> _listener;
   std::vector<std::unique_ptr<City>> _cities;
   City* _current = nullptr;
-  City* _cityToLoad = nullptr;
+  int _cityToLoad = 0;  // its level; 0: none
 };
 
 /// The city's part in loading and saving.
