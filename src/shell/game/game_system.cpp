@@ -24,154 +24,162 @@
 namespace ambervine::shell {
 
 // The life of the world. The walk has its place between the lists: see below.
+// clang-format off
 struct GameSystem::Domains {
-  GameServices<economy::IGameStatisticsService,        //
-               world::CitySystem,                      //
-               world::IAmbervineCameraGameService,     //
-               IDeckSystem,                            //
-               zones::IZonesSystem,                    //
-               people::IPeopleGameService,             //
-               people::IEmployeesGameService,          //
-               people::IClientsGameService,            //
-               people::IWaitersGameService,            //
-               people::IEmployeeDraftGameService,      //
-               zones::ITimedJobsSystem,                //
-               economy::IRequirementsGameService,      //
-               people::PeopleRandomizerGameUseCases,   //
-               world::IBuildersGameService,            //
-               economy::ICurrencyGameService,          //
-               people::IVehiclesGameService,           //
-               world::ISelectService,                  //
-               economy::IImprovementsGameService,      //
-               production::ISuppliersGameService,      //
-               economy::IInvestigationsGameService,    //
-               ui::IResourceEffectsGameService,        //
-               world::IParticleEffectsGameService,     //
-               economy::ITipJarEffectsGameService,     //
-               production::IOvenGameService,           //
-               tutorial::ITutorialsSystem,             //
-               liveops::IVipsGameService,              //
-               people::IPremiumEmployeesGameService,   //
-               economy::ITipJarGameService,            //
-               production::IDeliveryGameService,       //
-               production::ITransfersGameService,      //
-               liveops::IRotatingEventsGameService,    //
-               ui::INewsGameService,                   //
-               production::IItemInventoryGameService,  //
-               production::IWaterGameService,          //
-               economy::IPlayerLevelGameService,       //
-               economy::IQuestsGameService,            //
-               economy::IOrderedMissionsGameService,   //
-               economy::IReusableMissionsGameService,  //
-               people::IOrdersGameService,             //
-               production::IConvertersGameService,     //
-               core::IAnalyticsGameService,            //
-               production::IGardenGameService,         //
-               liveops::IVideosGameService,            //
-               economy::ITokenEntitiesGameService,     //
-               people::IManagersGameService,           //
-               IPathfindingSystem>
+  GameServices<
+      economy::IGameStatisticsService,
+      world::CitySystem,
+      world::IAmbervineCameraGameService,
+      IDeckSystem,
+      zones::IZonesSystem,
+      people::IPeopleGameService,
+      people::IEmployeesGameService,
+      people::IClientsGameService,
+      people::IWaitersGameService,
+      people::IEmployeeDraftGameService,
+      zones::ITimedJobsSystem,
+      economy::IRequirementsGameService,
+      people::PeopleRandomizerGameUseCases,
+      world::IBuildersGameService,
+      economy::ICurrencyGameService,
+      people::IVehiclesGameService,
+      world::ISelectService,
+      economy::IImprovementsGameService,
+      production::ISuppliersGameService,
+      economy::IInvestigationsGameService,
+      ui::IResourceEffectsGameService,
+      world::IParticleEffectsGameService,
+      economy::ITipJarEffectsGameService,
+      production::IOvenGameService,
+      tutorial::ITutorialsSystem,
+      liveops::IVipsGameService,
+      people::IPremiumEmployeesGameService,
+      economy::ITipJarGameService,
+      production::IDeliveryGameService,
+      production::ITransfersGameService,
+      liveops::IRotatingEventsGameService,
+      ui::INewsGameService,
+      production::IItemInventoryGameService,
+      production::IWaterGameService,
+      economy::IPlayerLevelGameService,
+      economy::IQuestsGameService,
+      economy::IOrderedMissionsGameService,
+      economy::IReusableMissionsGameService,
+      people::IOrdersGameService,
+      production::IConvertersGameService,
+      core::IAnalyticsGameService,
+      production::IGardenGameService,
+      liveops::IVideosGameService,
+      economy::ITokenEntitiesGameService,
+      people::IManagersGameService,
+      IPathfindingSystem>
       initializedFirst;
-  GameServices<ui::IUIGameService,                 //
-               people::ICleaningGameService,       //
-               zones::EnergySystem,                //
-               liveops::ILiveopsOffersService,     //
-               economy::ISalariesGameService,      //
-               liveops::ITimedBonusesGameService,  //
-               liveops::IVideoPathsService,        //
-               world::IWorldFxGameService,         //
-               world::IStorageVisualsGameService,  //
-               liveops::ISpinsGameService,         //
-               economy::ICardsGameService>
+  GameServices<
+      ui::IUIGameService,
+      people::ICleaningGameService,
+      zones::EnergySystem,
+      liveops::ILiveopsOffersService,
+      economy::ISalariesGameService,
+      liveops::ITimedBonusesGameService,
+      liveops::IVideoPathsService,
+      world::IWorldFxGameService,
+      world::IStorageVisualsGameService,
+      liveops::ISpinsGameService,
+      economy::ICardsGameService>
       initializedAfterWalk;
 
-  GameServices<ITimeService,                         //
-               ui::IUIGameService,                   //
-               people::ICleaningGameService,         //
-               world::IAmbervineCameraGameService,   //
-               people::IPeopleGameService,           //
-               people::IClientsGameService,          //
-               economy::ICurrencyGameService,        //
-               people::IVehiclesGameService,         //
-               zones::IZonesSystem,                  //
-               zones::ITimedJobsSystem,              //
-               production::ISuppliersGameService,    //
-               economy::IInvestigationsGameService,  //
-               people::IEmployeeDraftGameService,    //
-               production::IOvenGameService,         //
-               liveops::IVipsGameService,            //
-               liveops::IVideosGameService,          //
-               liveops::IRotatingEventsGameService,  //
-               production::IWaterGameService,        //
-               people::IOrdersGameService,           //
-               liveops::ILiveopsOffersService,       //
-               liveops::IVideoPathsService>
+  GameServices<
+      ITimeService,
+      ui::IUIGameService,
+      people::ICleaningGameService,
+      world::IAmbervineCameraGameService,
+      people::IPeopleGameService,
+      people::IClientsGameService,
+      economy::ICurrencyGameService,
+      people::IVehiclesGameService,
+      zones::IZonesSystem,
+      zones::ITimedJobsSystem,
+      production::ISuppliersGameService,
+      economy::IInvestigationsGameService,
+      people::IEmployeeDraftGameService,
+      production::IOvenGameService,
+      liveops::IVipsGameService,
+      liveops::IVideosGameService,
+      liveops::IRotatingEventsGameService,
+      production::IWaterGameService,
+      people::IOrdersGameService,
+      liveops::ILiveopsOffersService,
+      liveops::IVideoPathsService>
       tickedFirst;
-  GameServices<economy::ISalariesGameService,          //
-               economy::IReusableMissionsGameService,  //
-               liveops::ITimedBonusesGameService,      //
-               liveops::ISpinsGameService>
+  GameServices<
+      economy::ISalariesGameService,
+      economy::IReusableMissionsGameService,
+      liveops::ITimedBonusesGameService,
+      liveops::ISpinsGameService>
       tickedAfterWalk;
 
-  GameServices<economy::ICardsGameService,         //
-               liveops::ISpinsGameService,         //
-               world::IStorageVisualsGameService,  //
-               world::IWorldFxGameService,         //
-               liveops::IVideoPathsService,        //
-               liveops::ITimedBonusesGameService,  //
-               economy::ISalariesGameService,      //
-               liveops::ILiveopsOffersService,     //
-               zones::EnergySystem,                //
-               people::ICleaningGameService,       //
-               ui::IUIGameService>
+  GameServices<
+      economy::ICardsGameService,
+      liveops::ISpinsGameService,
+      world::IStorageVisualsGameService,
+      world::IWorldFxGameService,
+      liveops::IVideoPathsService,
+      liveops::ITimedBonusesGameService,
+      economy::ISalariesGameService,
+      liveops::ILiveopsOffersService,
+      zones::EnergySystem,
+      people::ICleaningGameService,
+      ui::IUIGameService>
       disposedFirst;
-  GameServices<IPathfindingSystem,                     //
-               people::IManagersGameService,           //
-               economy::ITokenEntitiesGameService,     //
-               liveops::IVideosGameService,            //
-               production::IGardenGameService,         //
-               core::IAnalyticsGameService,            //
-               production::IConvertersGameService,     //
-               people::IOrdersGameService,             //
-               economy::IReusableMissionsGameService,  //
-               economy::IOrderedMissionsGameService,   //
-               economy::IQuestsGameService,            //
-               economy::IPlayerLevelGameService,       //
-               production::IWaterGameService,          //
-               production::IItemInventoryGameService,  //
-               ui::INewsGameService,                   //
-               liveops::IRotatingEventsGameService,    //
-               production::ITransfersGameService,      //
-               production::IDeliveryGameService,       //
-               economy::ITipJarGameService,            //
-               people::IPremiumEmployeesGameService,   //
-               liveops::IVipsGameService,              //
-               tutorial::ITutorialsSystem,             //
-               production::IOvenGameService,           //
-               economy::ITipJarEffectsGameService,     //
-               world::IParticleEffectsGameService,     //
-               ui::IResourceEffectsGameService,        //
-               economy::IInvestigationsGameService,    //
-               production::ISuppliersGameService,      //
-               economy::IImprovementsGameService,      //
-               economy::IGameStatisticsService,        //
-               world::ISelectService,                  //
-               people::IVehiclesGameService,           //
-               economy::ICurrencyGameService,          //
-               world::IBuildersGameService,            //
-               people::PeopleRandomizerGameUseCases,   //
-               economy::IRequirementsGameService,      //
-               zones::ITimedJobsSystem,                //
-               people::IEmployeeDraftGameService,      //
-               people::IWaitersGameService,            //
-               people::IClientsGameService,            //
-               people::IEmployeesGameService,          //
-               people::IPeopleGameService,             //
-               zones::IZonesSystem,                    //
-               IDeckSystem,                            //
-               world::IAmbervineCameraGameService>
+  GameServices<
+      IPathfindingSystem,
+      people::IManagersGameService,
+      economy::ITokenEntitiesGameService,
+      liveops::IVideosGameService,
+      production::IGardenGameService,
+      core::IAnalyticsGameService,
+      production::IConvertersGameService,
+      people::IOrdersGameService,
+      economy::IReusableMissionsGameService,
+      economy::IOrderedMissionsGameService,
+      economy::IQuestsGameService,
+      economy::IPlayerLevelGameService,
+      production::IWaterGameService,
+      production::IItemInventoryGameService,
+      ui::INewsGameService,
+      liveops::IRotatingEventsGameService,
+      production::ITransfersGameService,
+      production::IDeliveryGameService,
+      economy::ITipJarGameService,
+      people::IPremiumEmployeesGameService,
+      liveops::IVipsGameService,
+      tutorial::ITutorialsSystem,
+      production::IOvenGameService,
+      economy::ITipJarEffectsGameService,
+      world::IParticleEffectsGameService,
+      ui::IResourceEffectsGameService,
+      economy::IInvestigationsGameService,
+      production::ISuppliersGameService,
+      economy::IImprovementsGameService,
+      economy::IGameStatisticsService,
+      world::ISelectService,
+      people::IVehiclesGameService,
+      economy::ICurrencyGameService,
+      world::IBuildersGameService,
+      people::PeopleRandomizerGameUseCases,
+      economy::IRequirementsGameService,
+      zones::ITimedJobsSystem,
+      people::IEmployeeDraftGameService,
+      people::IWaitersGameService,
+      people::IClientsGameService,
+      people::IEmployeesGameService,
+      people::IPeopleGameService,
+      zones::IZonesSystem,
+      IDeckSystem,
+      world::IAmbervineCameraGameService>
       disposedAfterWalk;  // the city goes last
 };
+// clang-format on
 
 GameSystem::GameSystem() : _domains(std::make_unique<Domains>()) {}
 GameSystem::~GameSystem() = default;
