@@ -123,8 +123,13 @@ TEST_F(TheCity, CanBeBuiltToTheEnd) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
   auto shortcuts = game.engine.scenes.FindAll<zones::ZonesShortcuts>().at(0);
+  auto isSeen = [&](const char* id) {
+    return game.Zone(id).AmbervineView()->SceneInstance()->IsActive();
+  };
+  EXPECT_FALSE(isSeen("S01_PATCH_01"));
   EXPECT_TRUE(shortcuts->TryLevelUpAllZones());
   EXPECT_EQ(game.Zone("S01_PATCH_01").Model().level, 0);  // its garden wasn't there yet
+  EXPECT_TRUE(isSeen("S01_PATCH_01"));                    // now it is
   EXPECT_EQ(game.Zone("S01_ROOM").Model().level, 2);
   shortcuts->MaxAllZonesNoRestrictions();
   for (const zones::ZoneController* zone : game.Services().Get<zones::IZonesSystem>().All()) {

@@ -157,6 +157,9 @@ void AmbervineZoneController::ShowViewCurrentLevel() {
     if (view) view->ShowBuilding(level);
   } else if (BaseView() && IsBuilt()) {
     BaseView()->ShowLevel(level);
+    if (level == 1) {  // what stands in it can be seen from now on
+      for (ZoneController* child : Hierarchy->Children()) child->ShowViewCurrentLevel();
+    }
   } else if (BaseView() && IsParentBuilt()) {
     BaseView()->ShowLevel(ZoneModel::NOT_BUILT_LEVEL);
   }
