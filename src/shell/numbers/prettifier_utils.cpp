@@ -122,7 +122,7 @@ PrettifierUtils::UNIT PrettifierUtils::GetUnitForValue(double value, double maxV
 
 double PrettifierUtils::MinimizeValue(double value) {
   value /= ONE_MILLION;
-  while (value >= ALMOST_ONE_THOUSAND) value /= ONE_THOUSAND;
+  while (value >= ALMOST_ONE_THOUSAND && std::isfinite(value)) value /= ONE_THOUSAND;
   return value;
 }
 

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
@@ -36,6 +38,9 @@ TEST(PrettyNumbers, GetAUnitWhenTheyAreLarge) {
   EXPECT_EQ(utils.ToReadableMoney(1e130, A, true), engine.texts.Get("CM_A_LOT", "COMMON"));
   EXPECT_EQ(utils.ToReadableMoney(2e8, A, false),
             "200.00" + engine.texts.Get("CM_MILLIONS", "COMMON"));
+  EXPECT_DOUBLE_EQ(PrettifierUtils::MinimizeValue(5.2e9), 5.2);
+  constexpr double infinity = std::numeric_limits<double>::infinity();
+  EXPECT_EQ(PrettifierUtils::MinimizeValue(infinity), infinity);
   EXPECT_EQ(utils.ToReadableMoneyDelta(0, A, true), "+0");
   EXPECT_EQ(utils.ToReadableMoneyDelta(-5, A, true), "-5");
 
