@@ -1,5 +1,6 @@
 #include "shell/numbers/prettifier_service.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/texts/culture.h"
@@ -20,6 +21,21 @@ std::string PrettifierService::ToShortNumber(double value) const {
 
 std::string PrettifierService::ToPercentage(float value, const std::string& format) const {
   return Culture::Current().Format(value * 100, format) + "%";
+}
+
+int PrettifierService::CountDigits(double value) {
+  const std::string text = Culture::Invariant().Format(value, "N0");
+  return static_cast<int>(
+      std::ranges::count_if(text, [](char sign) { return '0' <= sign && sign <= '9'; }));
+}
+
+int PrettifierService::CalculateDigitsToCut(int digitsCount) {
+  return digitsCount - 2 - (digitsCount > 3 && digitsCount % 3 == 0 ? 1 : 0);
+}
+
+double PrettifierService::ConvertToShortNumber(double value) {
+  const int digitsCount = CountDigits(value);
+  return digitsCount < 3 ? value : value / std::pow(10, CalculateDigitsToCut(digitsCount));
 }
 
 std::string PrettyNumberSymbolsService::GetSymbolForShortNumber(int digitsCount) const {

@@ -26,6 +26,11 @@ class PrettifierService {
   /// 0.153 in the format "N0" is "15%".
   std::string ToPercentage(float value, const std::string& format) const;
 
+  // A number by its digits: 123456 has 6, of which 3 are cut, which leaves 123.456.
+  static int CountDigits(double value);
+  static int CalculateDigitsToCut(int digitsCount);
+  static double ConvertToShortNumber(double value);
+
  private:
   Inject<Texts> _texts;
 };

@@ -28,6 +28,11 @@ float MathExtra::Angle2D(const Camera& camera, const Vector3& direction) {
   return direction.y < 0 ? -angle : angle;
 }
 
+Vector3 MathExtra::_CameraPos2Camera(const Camera& cameraFrom, const Vector3& pos,
+                                     const Camera& cameraTo) {
+  return cameraTo.ScreenToRay(cameraFrom.WorldToScreen(pos)).origin;
+}
+
 Vector3 MathExtra::GetPointInPlane(const Ray& ray, const Plane& plane) {
   float height = ray.origin.y - plane.normal.y * plane.distance;
   return ray.origin - ray.direction * (height / ray.direction.y);

@@ -24,6 +24,12 @@ struct MathExtra {
 
   /// Between a direction and the camera's right; negative below it.
   static float Angle2D(const Camera& camera, const Vector3& direction);
+  static float Angle2D(const Camera& camera, const Vector3& from, const Vector3& to) {
+    return Angle2D(camera, to - from);
+  }
+  /// Where a camera has the point that another one shows at the same place of the screen.
+  static Vector3 _CameraPos2Camera(const Camera& cameraFrom, const Vector3& pos,
+                                   const Camera& cameraTo);
   /// The point where the ray is at the plane's height.
   static Vector3 GetPointInPlane(const Ray& ray, const Plane& plane);
   static Vector3 GetPointInPlane(const Camera& camera, const Vector2& point, const Plane& plane);

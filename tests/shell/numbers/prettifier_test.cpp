@@ -48,6 +48,10 @@ TEST(PrettyNumbers, GetAUnitWhenTheyAreLarge) {
   EXPECT_EQ(service->ToShortPrettyNumber(16'777'217), "16,777,216");
   EXPECT_EQ(service->Prettify(2'147'483'647), 2'147'483'647);
   EXPECT_EQ(service->ToPercentage(0.153f, "N0"), "15%");
+  EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(-12), -12);
+  EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(120), 12);
+  EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(123'456), 123.456);
+  EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(1'234'567), 12.34567);
 }
 
 }  // namespace

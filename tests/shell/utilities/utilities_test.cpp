@@ -1,7 +1,9 @@
+#include <glm/geometric.hpp>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
+#include "engine/view/camera.h"
 #include "shell/utilities/animation_operations.h"
 #include "shell/utilities/math_extra.h"
 #include "shell/utilities/readable_values.h"
@@ -33,6 +35,17 @@ TEST(Geometry, FindsPointsAndAngles) {
   EXPECT_FALSE(MathExtra::LineToLineIntersection({0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {1, 0, 0}));
 }
 
+TEST(Geometry, FollowsTheCameras) {
+  Engine engine;
+  auto& near = engine.scenes.Main().Create("near").Add<Camera>();
+  auto& far = engine.scenes.Main().Create("far").Add<Camera>();
+  far.orthographicSize = 2 * near.orthographicSize;
+  far.Object().SetPosition({100, 0, 0});
+  EXPECT_NEAR(MathExtra::Angle2D(near, {1, 1, 0}, {1, -3, 0}), -90, 1e-3);
+  EXPECT_LT(glm::distance(MathExtra::_CameraPos2Camera(near, {3, 1, 7}, far), Vector3(106, 2, 0)),
+            1e-3f);
+}
+
 TEST(Geometry, CountsFromTheMiddleAndRatesPlayers) {
   EXPECT_THAT(MathExtra::NumbersFromCenterToEdge(0, 4), ElementsAre(2, 2, 1, 3, 0, 4));
   EXPECT_THAT(MathExtra::EloCalculator(1000, 1000), ElementsAre(10, 10));
@@ -45,6 +58,10 @@ TEST(ReadableValues, AreReadAndWritten) {
   EXPECT_EQ(TimeUtils::ToDurationInSeconds("h"), 0);
   EXPECT_EQ(TimeUtils::ToDurationInSeconds(""), 0);
   EXPECT_EQ(FloatUtils::ToPercentage(0.5f, "+"), "+50<size=75%>%</size>");
+  Engine engine;
+  auto& label = engine.scenes.Main().Create("label").Add<Label>();
+  TimeUtils::SetTextToReadableTimeUnitsScaled(label, engine.texts, 3725);
+  EXPECT_EQ(label.text, "1<size=75%>h</size> 2<size=75%>m</size>");
 }
 
 TEST(SceneUtils, FindObjectsAndTheirPaths) {
