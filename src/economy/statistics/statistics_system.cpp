@@ -1,5 +1,9 @@
 #include "economy/statistics/statistics_system.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
 #include "engine/records/fields.h"
 
 namespace ambervine::economy {
@@ -27,6 +31,12 @@ void StatisticsSystem::SetFloat(const std::string& id, float value) {
   _listener->OnStatisticFloatValueChanged(id, value);
 }
 
+void StatisticsSystem::AddInt(const std::string& id, int value) {
+  using Limits = std::numeric_limits<int>;
+  std::int64_t sum = std::int64_t{GetInt(id)} + value;
+  SetInt(id, static_cast<int>(std::clamp<std::int64_t>(sum, Limits::min(), Limits::max())));
+}
+
 void StatisticsSystem::MaxInt(const std::string& id, int value) {
   if (GetInt(id) < value) SetInt(id, value);
 }
@@ -38,9 +48,11 @@ void StatisticsSystem::MaxFloat(const std::string& id, float value) {
 }
 
 void StatisticsInstaller::InstallBindings(Container& container) const {
-  container.Single<StatisticsSystem, StatisticsSystem, IGameStatisticsService>();
+  container.Single<StatisticsSystem, StatisticsSystem, IGameStatisticsService,
+                   IGameStatisticsSaveService>();
   container.Single<IStatisticsPersistentDataService>().AsDefault();
-  container.Single<IStatisticsEventsListener>().AsDefault();
+  container.Single<AmbervineStatisticsEventsListener, IStatisticsEventsListener>();
+  container.Single<IDecksShufflerService>().AsDefault();
 }
 
 }  // namespace ambervine::economy

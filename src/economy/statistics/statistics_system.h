@@ -25,7 +25,21 @@ class IStatisticsPersistentDataService {
   virtual void SaveStatisticsPersistentData(StatisticsSaveModel) {}
 };
 
-/// Hears of every write.
+/// Decks may depend on statistics.
+class IDecksShufflerService {
+ public:
+  virtual ~IDecksShufflerService() = default;
+  virtual void ShuffleDecksRelatedToStatistic(const std::string& /*statisticId*/) {}
+};
+
+/// The statistics' part in saving.
+class IGameStatisticsSaveService {
+ public:
+  virtual ~IGameStatisticsSaveService() = default;
+  virtual void Save() = 0;
+};
+
+/// Hears of every write, before it returns.
 class IStatisticsEventsListener {
  public:
   virtual ~IStatisticsEventsListener() = default;
@@ -34,14 +48,27 @@ class IStatisticsEventsListener {
   virtual void OnStatisticFloatValueChanged(const std::string& /*id*/, float /*value*/) {}
 };
 
+/// Keeps the decks up to date.
+class AmbervineStatisticsEventsListener final : public IStatisticsEventsListener {
+ public:
+  void OnStatisticIntValueChanged(const std::string& id, int) override { Shuffle(id); }
+  void OnStatisticDoubleValueChanged(const std::string& id, double) override { Shuffle(id); }
+  void OnStatisticFloatValueChanged(const std::string& id, float) override { Shuffle(id); }
+
+ private:
+  void Shuffle(const std::string& id) { _decksShuffler->ShuffleDecksRelatedToStatistic(id); }
+
+  Inject<IDecksShufflerService> _decksShuffler;
+};
+
 /// Named counters of what has happened in the whole game. The three kinds are apart: one key may
 /// have unrelated values in each. A missing one reads 0.
-class StatisticsSystem final : public IGameStatisticsService {
+class StatisticsSystem final : public IGameStatisticsService, public IGameStatisticsSaveService {
  public:
   /// Takes the counters of the save document.
   void Initialize() override;
   void Dispose() override { _values = {}; }
-  void Save();
+  void Save() override;
 
   int GetInt(const std::string& id) const { return Get(_values.intValues, id); }
   double GetDouble(const std::string& id) const { return Get(_values.doubleValues, id); }
@@ -49,7 +76,8 @@ class StatisticsSystem final : public IGameStatisticsService {
   void SetInt(const std::string& id, int value);
   void SetDouble(const std::string& id, double value);
   void SetFloat(const std::string& id, float value);
-  void AddInt(const std::string& id, int value) { SetInt(id, GetInt(id) + value); }
+  /// Stops at the highest and the lowest int.
+  void AddInt(const std::string& id, int value);
   void AddDouble(const std::string& id, double value) { SetDouble(id, GetDouble(id) + value); }
   void AddFloat(const std::string& id, float value) { SetFloat(id, GetFloat(id) + value); }
   // Keep the highest value.

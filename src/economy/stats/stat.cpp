@@ -1,13 +1,18 @@
 #include "economy/stats/stat.h"
 
 #include "engine/base/log.h"
+#include "engine/texts/culture.h"
 
 namespace ambervine::economy {
 
-void Stat::Recalculate() {
+float Stat::CalculateTotal(float baseValue) const {
   double delta = 0;
   for (const auto& [source, value] : _modifiers) delta += static_cast<double>(value);
-  _totalValue = _baseValue + static_cast<float>(delta);
+  return baseValue + static_cast<float>(delta);
+}
+
+void Stat::Recalculate() {
+  _totalValue = CalculateTotal(_baseValue);
   onModified.Notify(*this);
 }
 
@@ -36,6 +41,10 @@ void Stat::AddOrReplaceModifier(const std::string& sourceId, float value) {
 
 void Stat::RemoveModifier(const std::string& sourceId) {
   if (_modifiers.erase(sourceId)) Change(sourceId, eChange::Removed);
+}
+
+std::string FormatModifier(float value) {
+  return (value > 0 ? "+" : "") + Culture::Invariant().Format(value, "0.#######");
 }
 
 Stat& StatsController::GetStat(const std::string& type) {

@@ -16,6 +16,8 @@ class Stat {
   float BaseValue() const { return _baseValue; }
   void SetBaseValue(float value);
   float TotalValue() const { return _totalValue; }
+  /// What the total would be with another base.
+  float CalculateTotal(float baseValue) const;
   const Table<std::string, float>& Modifiers() const { return _modifiers; }
 
   /// Refused, with an error in the log, when the source has a share already.
@@ -34,6 +36,9 @@ class Stat {
   float _totalValue = 0;
   Table<std::string, float> _modifiers;  // by source
 };
+
+/// "+0.5", "-0.5" or "0"
+std::string FormatModifier(float value);
 
 /// The stats of one owner, by type. One that is asked for the first time is made, with nothing in
 /// it.
