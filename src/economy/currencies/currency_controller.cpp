@@ -1,5 +1,6 @@
 #include "economy/currencies/currency_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/text/string_extensions.h"
@@ -7,12 +8,22 @@
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
-#include "engine/records/json.h"
+#include "engine/texts/culture.h"
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(CurrencySaveModel, currencyType, amount, amountPending, accumulatedAmount,
+RECORD_FIELDS(AmbervineCurrencySaveModel, currencyType, amount, amountPending, accumulatedAmount,
               lifetimeAmount)
+
+namespace {
+
+std::string DescribeChange(double delta, const CurrencyController& currency) {
+  const Culture& culture = Culture::Invariant();
+  return culture.Format(delta, "0.#######") + " (" +
+         culture.Format(currency.GetAmount(), "0.#######") + ") " + currency.CurrencyType();
+}
+
+}  // namespace
 
 CurrencyController::CurrencyController(std::string currencyType, eAmounts amounts)
     : _amounts(amounts) {
@@ -23,16 +34,26 @@ double CurrencyController::Rounded(double amount) const {
   return _amounts == eAmounts::Whole ? std::nearbyint(amount) : amount;
 }
 
+double CurrencyController::WithinCapacity(double amount) const {
+  double capacity = _capacity->CurrencyCapacity(CurrencyType());
+  double room = Rounded(capacity) - GetAmount();
+  return capacity > 0 && room >= 0 ? std::min(room, amount) : amount;
+}
+
+std::string CurrencyController::UpperCaseType() const {
+  return core::StringExtensions::ToUpper(CurrencyType());
+}
+
 void CurrencyController::AddAmount(double amount) {
-  amount = Rounded(amount);
+  amount = WithinCapacity(Rounded(amount));
   _model.amount += amount;
   _model.accumulatedAmount += amount;
   _model.lifetimeAmount += amount;
   OnAmountAdded(amount);
-  std::string name = core::StringExtensions::ToUpper(CurrencyType());
+  std::string name = UpperCaseType();
   _statistics->AddDouble("ACUMULATED_" + name, amount);
-  _statistics->SetDouble("CURRENT_" + name, _model.amount);
-  _statistics->MaxDouble("MAX_REACH_" + name, _model.amount);
+  _statistics->SetDouble("CURRENT_" + name, GetAmount());
+  _statistics->MaxDouble("MAX_REACH_" + name, GetAmount());
 }
 
 bool CurrencyController::SpendAmount(double amount) {
@@ -40,8 +61,7 @@ bool CurrencyController::SpendAmount(double amount) {
   amount = Rounded(amount);
   _model.amount -= amount;
   OnAmountSpent(amount);
-  _statistics->SetDouble("CURRENT_" + core::StringExtensions::ToUpper(CurrencyType()),
-                         _model.amount);
+  _statistics->SetDouble("CURRENT_" + UpperCaseType(), GetAmount());
   return true;
 }
 
@@ -54,20 +74,43 @@ void CurrencyController::ResetCurrency() {
   _model.amount = _model.amountPending = _model.accumulatedAmount = 0;
 }
 
+void CurrencyController::AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start) {
+  _effects->AddCurrencyAnimatedFromWorldPosition(UpperCaseType(), amount, start);
+}
+
+void CurrencyController::AddAmountWithAnimationFromUIPoint(double amount, Vector2 start) {
+  _effects->AddCurrencyAnimatedFromUiPoint(UpperCaseType(), amount, start);
+}
+
+void CurrencyController::ShowExplosionFromWorldPoint(Vector3 point) {
+  _effects->ShowCurrencyExplosionFromWorldPosition(UpperCaseType(), point);
+}
+
+void CurrencyController::ShowExplosionFromUiPoint(Vector2 point) {
+  _effects->ShowCurrencyExplosionFromUiPosition(UpperCaseType(), point);
+}
+
 void CurrencyController::OnAmountAdded(double delta) {
-  Log::Info("Added " + ToJson(delta) + " (" + ToJson(_model.amount) + ") " + CurrencyType());
+  Log::Info("Added " + DescribeChange(delta, *this));
   if (CurrencyType() == ICurrencyService::MONEY_CURRENCY) {
     _quests->AddQuestStatisticValue("SOFT_CURRENCY", static_cast<float>(delta));
     _quests->RefreshQuestGroups();
   }
-  _listener->OnCurrencyUpdated(CurrencyType());
+  TellListeners();
 }
 
 void CurrencyController::OnAmountSpent(double delta) {
-  Log::Info("Spent " + ToJson(delta) + " (" + ToJson(_model.amount) + ") " + CurrencyType());
+  Log::Info("Spent " + DescribeChange(delta, *this));
+  TellListeners();
+  _quests->AddQuestStatisticValue("EXPEND_RESOURCE_" + UpperCaseType(), delta);
+}
+
+void CurrencyController::TellListeners() {
+  if (CurrencyType() == ICurrencyService::MONEY_CURRENCY) _screens->OnMoneyUpdated();
+  if (CurrencyType() == ICurrencyService::RESEARCH_TOKENS_CURRENCY) {
+    _screens->OnResearchTokensUpdated();
+  }
   _listener->OnCurrencyUpdated(CurrencyType());
-  _quests->AddQuestStatisticValue(
-      "EXPEND_RESOURCE_" + core::StringExtensions::ToUpper(CurrencyType()), delta);
 }
 
 }  // namespace ambervine::economy

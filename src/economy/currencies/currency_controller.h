@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "economy/currencies/currency_ports.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
@@ -10,21 +11,14 @@ namespace ambervine::economy {
 class IUpdateQuestsService;
 class StatisticsSystem;
 
-struct CurrencySaveModel {
+struct AmbervineCurrencySaveModel {
   std::string currencyType;
   double amount = 0;
   double amountPending = 0;      // kept for old saves
   double accumulatedAmount = 0;  // all that was added since the last reset
   double lifetimeAmount = 0;     // all that was ever added
 };
-RECORD(CurrencySaveModel);
-
-/// Hears of every change of a currency, after it.
-class ICurrencyEventsListener {
- public:
-  virtual ~ICurrencyEventsListener() = default;
-  virtual void OnCurrencyUpdated(const std::string& /*currencyType*/) {}
-};
+RECORD(AmbervineCurrencySaveModel);
 
 /// The balance of one currency.
 class CurrencyController final {
@@ -37,28 +31,44 @@ class CurrencyController final {
   double GetAmount() const { return Rounded(_model.amount); }
   double GetAccumulatedAmount() const { return Rounded(_model.accumulatedAmount); }
   double GetLifeTimeAmount() const { return Rounded(_model.lifetimeAmount); }
+  double GetAmountPending() const { return Rounded(_model.amountPending); }
+  void SetAmountPending(double amount) { _model.amountPending = Rounded(amount); }
   bool CanAffordPrice(double amount) const { return Rounded(amount) <= GetAmount(); }
 
+  /// As much as the currency's capacity leaves room for; all of it when there is more already.
   void AddAmount(double amount);
+  // The balance grows while the pieces land.
+  void AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start);
+  void AddAmountWithAnimationFromUIPoint(double amount, Vector2 start);
+  // For the eye only.
+  void ShowExplosionFromWorldPoint(Vector3 point);
+  void ShowExplosionFromUiPoint(Vector2 point);
   /// Answers false, and changes nothing, when there is not enough.
   bool SpendAmount(double amount);
   /// Counts as an addition of the whole amount.
   void SetAmount(double amount);
   void ResetCurrency();
 
-  const CurrencySaveModel& GeneratePersistentData() const { return _model; }
+  const AmbervineCurrencySaveModel& GeneratePersistentData() const { return _model; }
   /// Nobody is told.
-  void LoadPersistentData(const CurrencySaveModel& saveModel) { _model = saveModel; }
+  void LoadPersistentData(const AmbervineCurrencySaveModel& saveModel) { _model = saveModel; }
 
  private:
   double Rounded(double amount) const;
+  double WithinCapacity(double amount) const;
+  /// The id as statistics and effects write it.
+  std::string UpperCaseType() const;
   void OnAmountAdded(double delta);
   void OnAmountSpent(double delta);
+  void TellListeners();
 
   Inject<StatisticsSystem> _statistics;
   Inject<IUpdateQuestsService> _quests;
+  Inject<IUICurrencyEventsListener> _screens;
   Inject<ICurrencyEventsListener> _listener;
-  CurrencySaveModel _model;
+  Inject<IResourceEffectsService> _effects;
+  Inject<ICurrencyCapacityService> _capacity;
+  AmbervineCurrencySaveModel _model;
   eAmounts _amounts;
 };
 

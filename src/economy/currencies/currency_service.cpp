@@ -42,7 +42,7 @@ int CurrencyService::GetInitialAmount(const std::string& id) const {
 
 void CurrencyService::LoadSaveModel(const CurrencySaves& saves) {
   for (auto& [id, controller] : _controllers) {
-    if (const CurrencySaveModel* save = saves.Find(id)) {
+    if (const AmbervineCurrencySaveModel* save = saves.Find(id)) {
       controller->LoadPersistentData(*save);
     } else {
       controller->SetAmount(GetInitialAmount(id));
@@ -58,9 +58,13 @@ CurrencySaves CurrencyService::GenerateSaveModel() const {
 }
 
 void CurrencyModuleInstaller::InstallBindings(Container& container) const {
-  container.Single<CurrencyService, ICurrencyService, ICurrencyGameService>();
+  container
+      .Single<CurrencyService, ICurrencyService, ICurrencyGameService, IGameCurrencySaveService>();
   container.Single<IInitialMoneyService>().AsDefault();
   container.Single<ICurrencyEventsListener>().AsDefault();
+  container.Single<IUICurrencyEventsListener>().AsDefault();
+  container.Single<IResourceEffectsService>().AsDefault();
+  container.Single<ICurrencyCapacityService>().AsDefault();
   container.Single<IUpdateQuestsService>().AsDefault();
 }
 

@@ -16,7 +16,7 @@ class UserModel;
 
 namespace ambervine::economy {
 
-using CurrencySaves = Table<std::string, CurrencySaveModel>;  // by currency
+using CurrencySaves = Table<std::string, AmbervineCurrencySaveModel>;  // by currency
 
 /// The money that a new player, or one who has just come to a city, has.
 class IInitialMoneyService {
@@ -25,9 +25,17 @@ class IInitialMoneyService {
   virtual int GetInitialMoney() const { return 0; }
 };
 
+/// The currencies' part in loading and saving.
+class IGameCurrencySaveService {
+ public:
+  virtual ~IGameCurrencySaveService() = default;
+  virtual void LoadSaveModel(const CurrencySaves& saves) = 0;
+  virtual CurrencySaves GenerateSaveModel() const = 0;
+};
+
 /// The player's currencies: money, research tokens, and every other resource that the game data
 /// call primary and not premium. The gems are in the server's user record.
-class ICurrencyService : public ICurrencyGameService {
+class ICurrencyService : public ICurrencyGameService, public IGameCurrencySaveService {
  public:
   static constexpr const char* MONEY_CURRENCY = "money";
   static constexpr const char* GEMS_CURRENCY = "gems";
@@ -38,8 +46,6 @@ class ICurrencyService : public ICurrencyGameService {
   virtual CurrencyController& MoneyController() const = 0;
   virtual CurrencyController& ResearchTokensController() const = 0;
   virtual int GetGems() const = 0;
-  virtual void LoadSaveModel(const CurrencySaves& saves) = 0;
-  virtual CurrencySaves GenerateSaveModel() const = 0;
 };
 
 class CurrencyService final : public ICurrencyService {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+
+namespace ambervine {
+class View;
+}
+
+namespace ambervine::economy {
+
+class ICurrencyService;
+
+/// The developers' panel "Currencies": money and research tokens for nothing.
+class CurrencyShortcuts final : public Component {
+ public:
+  double amount = 10;  // that one click adds
+
+  void AddMoney() const;
+  void AddResearchTokens() const;
+  void ClearMoney() const;
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  void Draw();
+
+  Inject<View> _view;
+  Inject<ICurrencyService> _currencies;
+};
+
+}  // namespace ambervine::economy
