@@ -89,18 +89,22 @@ std::shared_ptr<HttpExchange> Http::Send(HttpRequest request,
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  // A request that ends early doesn't wait for the look-up of its host's name.
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(sent.timeoutSeconds * 1000));
   curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer->error);
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Receive);
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, transfer.get());
   curl_easy_setopt(easy, CURLOPT_PRIVATE, transfer.get());
-  if (!sent.contentType.empty()) {
+  if (!sent.body.empty() || !sent.contentType.empty()) {
     curl_easy_setopt(easy, CURLOPT_POST, 1L);
     curl_easy_setopt(easy, CURLOPT_POSTFIELDS, sent.body.data());
     curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(sent.body.size()));
-    transfer->headers =
-        curl_slist_append(transfer->headers, ("Content-Type: " + sent.contentType).c_str());
+    if (!sent.contentType.empty()) {
+      transfer->headers =
+          curl_slist_append(transfer->headers, ("Content-Type: " + sent.contentType).c_str());
+    }
     transfer->headers = curl_slist_append(transfer->headers, "Expect:");
   }
   for (const std::string& header : sent.headers) {

@@ -10,7 +10,7 @@ namespace ambervine {
 
 struct HttpRequest {
   std::string url;
-  /// A GET without a body, else a POST.
+  /// With a body or a type of one it is a POST, else a GET.
   std::string body;
   std::string contentType;
   std::vector<std::string> headers;  // "Name: value"

@@ -1,11 +1,29 @@
 #include "engine/net/http.h"
 
+#include <string_view>
 #include <thread>
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <netdb.h>
 
 #include "engine/base/log.h"
+
+constexpr const char* kSlowHost = "slow.invalid";
+constexpr double kSlowLookUp = 1;  // seconds
+
+/// Stands before the system's own, so that one host's name takes long to look up.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints,
+                           addrinfo** found) {
+  if (host && std::string_view(host) == kSlowHost) {
+    std::this_thread::sleep_for(std::chrono::duration<double>(kSlowLookUp));
+    return EAI_NONAME;
+  }
+  static const auto next =
+      reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return next(host, service, hints, found);
+}
 
 namespace ambervine {
 namespace {
@@ -98,6 +116,35 @@ TEST_F(HttpClient, NeverHoldsUpTheFrameAndForgetsWhatIsCanceled) {
   http.Update();
   EXPECT_TRUE(log.Has(LogLevel::Error, "oh"));
   EXPECT_FALSE(hasAnswered);
+}
+
+TEST_F(HttpClient, ASlowLookUpOfANameHoldsUpNoFrame) {
+  using Seconds = std::chrono::duration<double>;
+  for (bool isCanceled : {true, false}) {
+    HttpRequest request = HttpRequest::Get(std::string("http://") + kSlowHost);
+    request.timeoutSeconds = isCanceled ? 30 : 0.1;
+    auto exchange = http.Send(std::move(request));
+    http.Update();
+    if (isCanceled) exchange->Cancel();
+    auto start = std::chrono::steady_clock::now();
+    while (http.IsWaiting() && Seconds(std::chrono::steady_clock::now() - start).count() < 0.9) {
+      http.Wait(10);
+      http.Update();
+    }
+    http.Update();
+    EXPECT_LT(Seconds(std::chrono::steady_clock::now() - start).count(), 0.5) << isCanceled;
+    EXPECT_EQ(exchange->IsDone(), !isCanceled);
+  }
+  std::this_thread::sleep_for(Seconds(kSlowLookUp));  // the look-ups end by themselves
+}
+
+TEST_F(HttpClient, PostsABodyOfAnyType) {
+  server.Post("/echo", [](const auto& request, auto& reply) {
+    reply.set_content(request.body, "text/plain");
+  });
+  HttpRequest request = HttpRequest::Get(Url("/echo"));
+  request.body = "no type";
+  EXPECT_EQ(Ask(request).body, "no type");
 }
 
 }  // namespace
