@@ -1,6 +1,7 @@
 #include "app/scenes.h"
 
 #include "core/analytics/attribution.h"
+#include "economy/currencies/currency_shortcuts.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "kernel/boot/add_task.h"
@@ -47,6 +48,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
   scene.Services().Install(shell::AmbervineGameInstaller{assets, world.Add<shell::GameSystem>()});
   world.Add<zones::ZonesShortcuts>();
+  world.Add<economy::CurrencyShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

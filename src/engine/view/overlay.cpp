@@ -80,7 +80,10 @@ void Overlay::Draw() {
   ImGui::NewFrame();
   for (std::size_t i = 0; i < _panels.size(); ++i) {
     const auto& [name, draw] = _panels[i];
-    ImGui::SetNextWindowSize({360, 420}, ImGuiCond_Once);
+    // The first panel is open, below the titles of the others.
+    std::size_t row = i == 0 ? _panels.size() - 1 : i - 1;
+    ImGui::SetNextWindowPos({20, 60 + 24 * static_cast<float>(row)}, ImGuiCond_Once);
+    ImGui::SetNextWindowSize({380, 420}, ImGuiCond_Once);
     ImGui::SetNextWindowCollapsed(i > 0, ImGuiCond_Once);
     if (ImGui::Begin(name.c_str())) Guarded("The panel " + name, draw);
     ImGui::End();

@@ -32,11 +32,12 @@ void BindPorts(Container& container) {
   (container.Single<Ports>().AsDefault(), ...);
 }
 
-/// What the player begins a city with.
+/// What the player begins a city with; on a journey, that where he is going.
 class CityInitialMoneyService final : public economy::IInitialMoneyService {
  public:
   int GetInitialMoney() const override {
-    const world::City* city = _citySystem->CurrentLoadedCity();
+    const world::City* city = _citySystem->CityToLoad();
+    if (!city) city = _citySystem->CurrentLoadedCity();
     return city ? static_cast<int>(city->staticModel.initialMoney) : 0;
   }
 

@@ -140,6 +140,8 @@ void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {
   } else if (!zone.IsAtMaxLevel() && zone.IsParentBuilt()) {
     std::string label = "Build for " + std::to_string(static_cast<int>(zone.BuildCost()));
     if (ImGui::SmallButton(label.c_str())) _buildUseCase->LevelUpZone(id);
+  } else {
+    ImGui::NewLine();
   }
   ImGui::PopID();
 }
