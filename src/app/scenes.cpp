@@ -14,10 +14,14 @@
 #include "shell/game/game_system.h"
 #include "shell/game/game_tasks.h"
 #include "ui/hud/header.h"
+#include "ui/input/filtered_input_module.h"
+#include "ui/listeners/select_listener.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
 #include "ui/startup/status_line.h"
+#include "world/camera/camera_scene.h"
+#include "world/camera/camera_service.h"
 #include "world/city/city_scene.h"
 #include "zones/game/zones_shortcuts.h"
 
@@ -47,6 +51,11 @@ void BuildSplash(Scene& scene, const Texts& texts) {
 void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
   scene.Services().Install(shell::AmbervineGameInstaller{assets, world.Add<shell::GameSystem>()});
+  scene.Services().Install(world::AddWorldCamera(scene));
+  scene.Services().Instance<ui::IFilteredInputModule>(
+      scene.Create("Input").Add<ui::FilteredInputModule>());
+  scene.Services()
+      .Single<ui::AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
   world.Add<zones::ZonesShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
 }

@@ -27,6 +27,7 @@ Engine::Engine(EngineOptions options)
       tweens(clock),
       scenes(_services, routines),
       ways(scenes),
+      gestures(input),
       view(scenes, input) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
@@ -45,6 +46,7 @@ Engine::Engine(EngineOptions options)
   _services.Instance(scenes);
   _services.Instance(ways);
   _services.Instance(input);
+  _services.Instance(gestures);
   _services.Instance(view);
 }
 
@@ -67,6 +69,7 @@ void Engine::Frame(double seconds) {
     scenes.FixedStep();
   }
   view.SendPointers();
+  gestures.Update();
   ways.Update();
   _services.Tick();
   scenes.Update();

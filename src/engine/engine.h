@@ -19,6 +19,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/gestures.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
 
@@ -67,6 +68,7 @@ class Engine {
   Scenes scenes;
   Ways ways;
   Input input;
+  Gestures gestures;
   View view;
 
   /// Runs one frame that lasts so many seconds of real time.

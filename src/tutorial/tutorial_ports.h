@@ -12,6 +12,8 @@ namespace ambervine::tutorial {
 
 struct ITutorialsSystem : core::IGameService {
   virtual void UpdateTutorialVisuals() {}
+  /// Names the city's bounds for how far the player has come.
+  virtual std::string GetCurrentCameraId() const { return ""; }
 };
 
 /// Events that tutorial scripts wait for, such as "ZONE/BUILD/FINISHED/S01_ROOM".

@@ -12,6 +12,14 @@ struct IUIGameService : core::IGameService {};
 struct IResourceEffectsGameService : core::IGameService {};
 struct INewsGameService : core::IGameService {};
 
+/// Confines the player's touches to one object of the interface.
+class IFilteredInputModule {
+ public:
+  virtual ~IFilteredInputModule() = default;
+  /// By its name; empty: all of them.
+  virtual void SetClickableObject(const std::string& /*objectName*/) {}
+};
+
 class INewsService {
  public:
   virtual ~INewsService() = default;

@@ -10,11 +10,19 @@ namespace ambervine::world {
 // What the world root uses of cameras, selection and effects. A port does nothing until its owner
 // binds the real one.
 
-struct IAmbervineCameraGameService : core::IGameService {};
+struct IAmbervineCameraGameService : core::IGameService {
+  virtual void RefreshCameraBounds(bool /*shouldCenterCamera*/) {}
+};
 struct IParticleEffectsGameService : core::IGameService {};
-struct ISelectService : core::IGameService {};
 struct IWorldFxGameService : core::IGameService {};
 struct IStorageVisualsGameService : core::IGameService {};
+
+/// Turns taps on the map into the objects under the finger.
+struct ISelectService : core::IGameService {
+  /// Until `Unlock`, only the object of this name can be tapped, in the world and on the screen.
+  virtual void Lock(const std::string& /*objectName*/) {}
+  virtual void Unlock() {}
+};
 
 /// The crew that builds zones.
 class IBuildersService {

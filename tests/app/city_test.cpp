@@ -1,3 +1,6 @@
+#include <cmath>
+#include <set>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -5,7 +8,11 @@
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/view/drawable.h"
+#include "engine/view/material.h"
 #include "shell/game/game_system.h"
+#include "ui/ui_ports.h"
+#include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -137,6 +144,56 @@ TEST_F(TheCity, CanBeBuiltToTheEnd) {
   }
   game.engine.RunFor(1);
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
+  struct Menus final : ui::IZoneMenus {
+    void OpenBuildMenu(const std::string& id) override { opened += "build " + id + " "; }
+    void OpenNotBuiltZoneMenu(const std::string& id) override { opened += "spot " + id + " "; }
+    void OpenZoneMenu(const std::string& id) override { opened += "zone " + id + " "; }
+    std::string opened;
+  } menus;
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  game.Services().Instance<ui::IZoneMenus>(menus);
+  game.engine.RunFor(3);  // until the splash screen has gone
+  auto& camera = game.Services().Get<world::CameraService>();
+  auto tap = [&](const char* id) {
+    Vector3 place = game.Zone(id).AmbervineView()->Object().Position();
+    game.engine.input.Tap(camera.Camera().WorldToScreen(place));
+    game.engine.RunFor(0.1);
+    return std::exchange(menus.opened, "");
+  };
+  EXPECT_EQ(tap("S01_TABLE_02"), "spot S01_TABLE_02 ");
+  EXPECT_EQ(tap("S01_COUNTER"), "zone S01_COUNTER ");
+  EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "zone S01_KITCHEN_CONVERTER__NIGIRI ");
+
+  camera.CenterOn({100, 0, 100}, 0.3f);
+  game.engine.RunFor(1);
+  Vector3 seen = camera.ViewportToWorldPoint({0.5f, 0.5f});
+  EXPECT_LT(std::hypot(seen.x, seen.z), 20) << "the city stays in sight";
+}
+
+TEST_F(TheCity, ShowsWhatCouldStandOnASpot) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  zones::AmbervineZoneView& view = *game.Zone("S01_TABLE_02").AmbervineView();
+  auto materials = [&] {
+    std::set<std::string> names;
+    for (const auto& part : view.SceneInstance()->GetAllInChildren<Drawable>()) {
+      names.insert(part->material ? part->material->name : "own");
+    }
+    return names;
+  };
+  view.ShowPlaceholder();
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_THAT(materials(), testing::ElementsAre("placeholder"));
+  view.HidePlaceholder();
+  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00");
+  view.ShowSelectionHighlight();
+  EXPECT_THAT(materials(), testing::ElementsAre("highlight"));
+  view.ShowLevel(0);
+  EXPECT_THAT(materials(), testing::ElementsAre("own"));
 }
 
 }  // namespace

@@ -10,7 +10,8 @@ namespace ambervine::economy {
 
 namespace {
 constexpr const char* kPanel = "Currencies";
-}
+const Vector2 kMiddle(View::kWidth / 2, View::kHeight / 2);
+}  // namespace
 
 void CurrencyShortcuts::OnCreate() {
   _view->GetOverlay().AddPanel(kPanel, [this] { Draw(); });
@@ -30,6 +31,17 @@ void CurrencyShortcuts::ClearMoney() const {
   _currencies->MoneyController().SetAmount(0);
 }
 
+void CurrencyShortcuts::AddMoneyWithEffects() const {
+  _currencies->MoneyController().AddAmountWithAnimationFromUIPoint(amount, kMiddle);
+}
+void CurrencyShortcuts::AddTokensWithEffects() const {
+  _currencies->ResearchTokensController().AddAmountWithAnimationFromUIPoint(amount, kMiddle);
+}
+/// Only for the eye: the server keeps the gems.
+void CurrencyShortcuts::AddGemsWithEffects() const {
+  _effects->AddCurrencyAnimatedFromUiPoint("GEMS", amount, kMiddle);
+}
+
 void CurrencyShortcuts::Draw() {
   // There are no currencies while the game loads.
   if (!_currencies->GetCurrencyController(ICurrencyService::MONEY_CURRENCY)) return;
@@ -38,6 +50,11 @@ void CurrencyShortcuts::Draw() {
   ImGui::SameLine();
   if (ImGui::Button("Add research tokens")) AddResearchTokens();
   if (ImGui::Button("Clear money")) ClearMoney();
+  if (ImGui::Button("Fly money")) AddMoneyWithEffects();
+  ImGui::SameLine();
+  if (ImGui::Button("Fly tokens")) AddTokensWithEffects();
+  ImGui::SameLine();
+  if (ImGui::Button("Fly gems")) AddGemsWithEffects();
 }
 
 }  // namespace ambervine::economy

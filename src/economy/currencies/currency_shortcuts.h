@@ -10,6 +10,7 @@ class View;
 namespace ambervine::economy {
 
 class ICurrencyService;
+class IResourceEffectsService;
 
 /// The developers' panel "Currencies": money and research tokens for nothing.
 class CurrencyShortcuts final : public Component {
@@ -19,6 +20,10 @@ class CurrencyShortcuts final : public Component {
   void AddMoney() const;
   void AddResearchTokens() const;
   void ClearMoney() const;
+  // From the middle of the screen.
+  void AddMoneyWithEffects() const;
+  void AddTokensWithEffects() const;
+  void AddGemsWithEffects() const;
 
   void OnCreate() override;
   void OnDestroy() override;
@@ -28,6 +33,7 @@ class CurrencyShortcuts final : public Component {
 
   Inject<View> _view;
   Inject<ICurrencyService> _currencies;
+  Inject<IResourceEffectsService> _effects;
 };
 
 }  // namespace ambervine::economy

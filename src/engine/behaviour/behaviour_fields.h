@@ -7,6 +7,15 @@
 
 namespace ambervine {
 
+/// Objects are only known at run time: content names a variable that will hold one.
+template <>
+struct JsonValue<Ref<SceneObject>> {
+  static void Write(const Ref<SceneObject>&, JsonWriter& writer) { writer.Null(); }
+  static void Read(Ref<SceneObject>&, const JsonNode& node, JsonReader& reader) {
+    if (node.GetKind() != JsonNode::Kind::Null) reader.FailKind("a variable", node);
+  }
+};
+
 template <class T>
 struct JsonValue<GraphValue<T>> {
   static void Write(const GraphValue<T>& value, JsonWriter& writer) {

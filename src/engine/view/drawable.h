@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/math.h"
@@ -9,12 +10,14 @@ namespace ambervine {
 
 class Camera;
 class Painter;
+struct Material;
 
 /// Something that is seen in the world. Within a layer, what is farther away is drawn first.
 class Drawable : public Component {
  public:
   enum class Layer { Terrain, Ground, Shadows, Things, Signs };
   Layer layer = Layer::Things;
+  std::shared_ptr<const Material> material;  // none: only the own colours
   virtual void Draw(Painter& painter, const Camera& camera) const = 0;
 };
 

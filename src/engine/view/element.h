@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/base/math.h"
@@ -87,6 +88,16 @@ class IPointerHandler {
   virtual void OnPointerUp(const Pointer&) {}
   /// Pressed and released on the same element.
   virtual void OnPointerClick(const Pointer&) {}
+};
+
+/// Decides which objects with an `IPointerHandler` hear of touches.
+class IPointerFilter {
+ public:
+  virtual ~IPointerFilter() = default;
+  virtual bool IsClickable(const SceneObject& object) const = 0;
+  /// Before an object hears of a tap; null: nothing there does. The answer, if any, is called
+  /// after.
+  virtual std::function<void()> OnTap(const SceneObject* object) = 0;
 };
 
 }  // namespace ambervine

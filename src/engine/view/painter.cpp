@@ -26,8 +26,11 @@ constexpr int kFramesKept = 300;
 Uint8 ToByte(float part) {
   return static_cast<Uint8>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
 }
-SDL_Color ToSdl(Color color, float opacity) {
-  return {ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a * opacity)};
+/// The colour below a cover, whose opacity says how much it hides.
+SDL_Color ToSdl(Color color, Color cover, float opacity) {
+  auto mix = [&](float own, float covering) { return ToByte(own + (covering - own) * cover.a); };
+  return {mix(color.r, cover.r), mix(color.g, cover.g), mix(color.b, cover.b),
+          ToByte(color.a * opacity)};
 }
 
 /// The font gives colours that are multiplied by their opacity already, and far larger than icons
@@ -127,7 +130,8 @@ void Painter::FillShape(std::span<const Vector2> corners, Color color) {
   vertices.clear();
   indices.clear();
   for (const Vector2& corner : corners) {
-    vertices.push_back({{corner.x * _scale, corner.y * _scale}, ToSdl(color, _opacity), {0, 0}});
+    vertices.push_back(
+        {{corner.x * _scale, corner.y * _scale}, ToSdl(color, _cover, _opacity), {0, 0}});
   }
   for (int i = 2; i < static_cast<int>(corners.size()); ++i) {
     indices.insert(indices.end(), {0, i - 1, i});
@@ -141,7 +145,7 @@ void Painter::FillRect(const Rect& rect, Color color, float radius) {
   if (radius <= 0) {
     SDL_FRect area{rect.position.x * _scale, rect.position.y * _scale, rect.size.x * _scale,
                    rect.size.y * _scale};
-    SDL_Color sdl = ToSdl(color, _opacity);
+    SDL_Color sdl = ToSdl(color, _cover, _opacity);
     SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(_renderer, sdl.r, sdl.g, sdl.b, sdl.a);
     SDL_RenderFillRectF(_renderer, &area);
@@ -187,7 +191,7 @@ void Painter::DrawText(std::string_view text, const Vector2& place, float height
   auto width = static_cast<float>(entry.width), tall = static_cast<float>(entry.height);
   float shift = align == Align::Left ? 0 : align == Align::Center ? width / 2 : width;
   SDL_FRect area{place.x * _scale - shift, place.y * _scale - tall / 2, width, tall};
-  SDL_Color sdl = ToSdl(color, _opacity);
+  SDL_Color sdl = ToSdl(color, _cover, _opacity);
   SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
   SDL_SetTextureAlphaMod(entry.texture, sdl.a);
   SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);
@@ -218,7 +222,9 @@ void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float heig
   float width = height * static_cast<float>(entry.width) / static_cast<float>(entry.height);
   SDL_FRect area{(center.x - width / 2) * _scale, (center.y - height / 2) * _scale, width * _scale,
                  height * _scale};
-  SDL_SetTextureAlphaMod(entry.texture, ToByte(opacity * _opacity));
+  SDL_Color sdl = ToSdl({1, 1, 1, opacity}, _cover, _opacity);
+  SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
+  SDL_SetTextureAlphaMod(entry.texture, sdl.a);
   SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);
 }
 
@@ -238,7 +244,7 @@ void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const R
   if (!entry.texture) return;
   SDL_FRect area{rect.position.x * _scale, rect.position.y * _scale, rect.size.x * _scale,
                  rect.size.y * _scale};
-  SDL_Color sdl = ToSdl(tint, _opacity);
+  SDL_Color sdl = ToSdl(tint, _cover, _opacity);
   SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
   SDL_SetTextureAlphaMod(entry.texture, sdl.a);
   SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);

@@ -35,8 +35,10 @@ class Painter {
   Painter(const Painter&) = delete;
   Painter& operator=(const Painter&) = delete;
 
-  /// Of everything that is drawn from now on.
+  // Of everything that is drawn from now on.
   void SetOpacity(float opacity) { _opacity = opacity; }
+  /// Lies over all colours; its opacity is how much of them it hides.
+  void SetCover(Color cover) { _cover = cover; }
 
   void FillRect(const Rect& rect, Color color, float radius = 0);
   /// A convex shape, corner by corner.
@@ -61,6 +63,7 @@ class Painter {
   SDL_Renderer* _renderer;
   float _scale;
   float _opacity = 1;
+  Color _cover{0, 0, 0, 0};
   std::unique_ptr<Cache> _cache;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/view/drawable.h"
 #include "engine/view/input.h"
+#include "engine/view/material.h"
 #include "engine/view/overlay.h"
 
 namespace ambervine {
@@ -39,6 +40,16 @@ std::vector<Ref<Element>> ElementsOf(const Scenes& scenes) {
   elements.clear();
   for (auto& [order, element] : ordered) elements.push_back(std::move(element));
   return elements;
+}
+
+/// Who hears of the touches of an element.
+Ref<IPointerHandler> HandlerOf(const Ref<Element>& element) {
+  if (!element || !ElementGroup::All(*element, &ElementGroup::isInteractable)) return nullptr;
+  return element->Object().GetInParents<IPointerHandler>();
+}
+
+SceneObject& ObjectOf(const Ref<IPointerHandler>& handler) {
+  return dynamic_cast<Component&>(*handler).Object();
 }
 
 }  // namespace
@@ -196,11 +207,15 @@ Ref<Element> View::ElementAt(const Vector2& point) const {
   return nullptr;
 }
 
+bool View::IsClickable(const Ref<IPointerHandler>& handler) const {
+  return !_pointerFilter || _pointerFilter->IsClickable(ObjectOf(handler));
+}
+
 void View::SendPointers() {
   for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
     auto tell = [&](const Ref<Element>& element, auto operation) {
-      auto handler = element ? element->Object().GetInParents<IPointerHandler>() : nullptr;
-      if (!handler || !ElementGroup::All(*element, &ElementGroup::isInteractable)) return;
+      Ref<IPointerHandler> handler = HandlerOf(element);
+      if (!handler || !IsClickable(handler)) return;
       Guarded("The touch of " + element->Object().Name(),
               [&] { (handler.Get()->*operation)(pointer); });
     };
@@ -213,9 +228,14 @@ void View::SendPointers() {
     if (!pointer.wasReleased) continue;
     _pressed.erase(pointer.id);
     tell(pressed, &IPointerHandler::OnPointerUp);
-    if (pressed && ElementAt(pointer.position) == pressed) {
-      tell(pressed, &IPointerHandler::OnPointerClick);
+    if (ElementAt(pointer.position) != pressed) continue;
+    std::function<void()> tellFilter;
+    if (_pointerFilter) {
+      Ref<IPointerHandler> tapped = HandlerOf(pressed);
+      tellFilter = _pointerFilter->OnTap(tapped ? &ObjectOf(tapped) : nullptr);
     }
+    tell(pressed, &IPointerHandler::OnPointerClick);
+    if (tellFilter) Guarded("The filter of touches", tellFilter);
   }
 }
 
@@ -244,7 +264,20 @@ void View::Paint(Painter& painter) const {
       if (a.drawable->layer != b.drawable->layer) return a.drawable->layer < b.drawable->layer;
       return a.depth > b.depth;
     });
-    for (const Seen& one : seen) one.drawable->Draw(painter, *camera);
+    bool isShaded = shade.a == 0;
+    for (const Seen& one : seen) {
+      if (!isShaded && one.drawable->layer == Drawable::Layer::Signs) {
+        painter.FillRect({{0, 0}, kScreen}, shade);
+        isShaded = true;
+      }
+      const Material* material = one.drawable->material.get();
+      painter.SetOpacity(material ? material->opacity : 1);
+      painter.SetCover(material ? material->color : Color{0, 0, 0, 0});
+      one.drawable->Draw(painter, *camera);
+      painter.SetOpacity(1);
+      painter.SetCover({0, 0, 0, 0});
+    }
+    if (!isShaded) painter.FillRect({{0, 0}, kScreen}, shade);
   }
   for (const Ref<Element>& element : ElementsOf(_scenes)) {
     painter.SetOpacity(ElementGroup::OpacityOf(*element));

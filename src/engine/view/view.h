@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/base/ref.h"
 #include "engine/storage/files.h"
@@ -44,10 +45,14 @@ class View {
   bool SavePicture(const Path& file);
 
   Color background{0.52f, 0.74f, 0.68f, 1};
+  /// Lies over the world and below its signs: the night, say.
+  Color shade{0, 0, 0, 0};
   Ref<Camera> MainCamera() const;
   /// The topmost element at a point that catches touches, or none.
   Ref<Element> ElementAt(const Vector2& point) const;
   bool IsOverInterface(const Vector2& point) const { return ElementAt(point) != nullptr; }
+  /// From now on it decides which objects hear of touches.
+  void SetPointerFilter(Ref<IPointerFilter> filter) { _pointerFilter = std::move(filter); }
   /// The developers' panels; they open with F1.
   Overlay& GetOverlay() { return *_overlay; }
 
@@ -59,12 +64,14 @@ class View {
  private:
   struct Window;
   void Paint(Painter& painter) const;
+  bool IsClickable(const Ref<IPointerHandler>& handler) const;
 
   Scenes& _scenes;
   Input& _input;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<Window> _window;
   std::unordered_map<int, Ref<Element>> _pressed;  // by pointer
+  Ref<IPointerFilter> _pointerFilter;
   bool _isClosing = false;
 };
 

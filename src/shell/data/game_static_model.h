@@ -47,7 +47,7 @@ class AmbervineGameStaticModel final : public kernel::GameStaticModel {
   GameTable<ItemGameStaticModel> kitchenItems;
   GameTable<OvenGameTraitStaticModel> ovenTraits;
   GameTable<ManagerGameStaticModel> managers;
-  Table<std::string, Value> decksModifiers;
+  GameTable<DeckModifierStaticModel> decksModifiers;
   GameTable<PremiumEmployeeGameStaticModel> premiumEmployees;
   Table<std::string, Value> affluence;
   GameTable<RotatingEventGameStaticModel> rotatingEvents;

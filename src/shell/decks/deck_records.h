@@ -18,6 +18,17 @@ struct DeckStaticModel {
 };
 RECORD(DeckStaticModel);
 
+/// Changes a deck for a player who has come far enough.
+struct DeckModifierStaticModel {
+  std::string id;
+  std::string deck;
+  std::string statistic;  // an int one
+  int value = 0;          // that it must have reached
+  std::string card;
+  int amount = 0;  // copies that are added; negative ones are taken out
+};
+RECORD(DeckModifierStaticModel);
+
 struct DeckSaveModel {
   Table<std::string, int> cardsToDraw;
   Table<std::string, int> discardedCards;  // drawn since the last shuffle

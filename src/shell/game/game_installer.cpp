@@ -9,6 +9,7 @@
 #include "production/production_ports.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/clock/time_service.h"
+#include "shell/decks/deck_modifiers.h"
 #include "shell/decks/deck_repository.h"
 #include "shell/game/game_system.h"
 #include "shell/globals/globals_system.h"
@@ -20,6 +21,7 @@
 #include "ui/ui_ports.h"
 #include "world/city/city_system.h"
 #include "world/scene/scene_finder_service.h"
+#include "world/selection/select_service.h"
 #include "world/world_ports.h"
 #include "zones/game/zones_installer.h"
 
@@ -79,12 +81,12 @@ void BindPortsOfEconomy(Container& container) {
 
 void BindPortsOfWorldAndScreens(Container& container) {
   BindPorts<world::IAmbervineCameraGameService, world::IParticleEffectsGameService,
-            world::ISelectService, world::IWorldFxGameService, world::IStorageVisualsGameService,
-            world::IBuildersService, world::IZonesWorldFxService, world::IBuildersGameService>(
-      container);
+            world::IWorldFxGameService, world::IStorageVisualsGameService, world::IBuildersService,
+            world::IZonesWorldFxService, world::IBuildersGameService>(container);
   BindPorts<ui::IUIGameService, ui::IResourceEffectsGameService, ui::INewsGameService,
             ui::INewsService, ui::INotificationsService, ui::IProblemNotificationsService,
-            ui::IZoneMenus, ui::INewsPersistenceService, ui::IUIMainMenuService>(container);
+            ui::IZoneMenus, ui::INewsPersistenceService, ui::IUIMainMenuService,
+            ui::IFilteredInputModule>(container);
   BindPorts<tutorial::ITutorialsSystem, tutorial::ITxtEventService,
             tutorial::ITutorialProgressService>(container);
 }
@@ -115,6 +117,7 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install<PrettyNumbersModuleInstaller>();
   container.Install<DeckModuleInstaller>();
   container.Single<DeckRepository, IDeckStaticRepository>();
+  container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
 
   // The domains.
   container.Install<core::AnalyticsInstaller>();
@@ -125,6 +128,8 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Single<world::ICityEventListener>().AsDefault();
   container.Single<world::CityPersistenceUseCases>();
   container.Single<world::SceneFinderService>();
+  container.Single<world::SelectService, world::ISelectService>();
+  container.Single<world::ISelectServiceEventsListener>().AsDefault();
   container.Install(
       zones::ZonesInstaller{LoadContent<zones::ZoneSettings>(assets, "settings/zones")});
 

@@ -20,8 +20,8 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
-/// The upper edge of the screen while the game is played: the player's money and gems, and the time
-/// of day.
+/// The upper edge of the screen while the game is played: the player's currencies and the time of
+/// day.
 class Header final : public Component {
  public:
   static void AddTo(Scene& scene);
@@ -32,9 +32,9 @@ class Header final : public Component {
   Inject<economy::ICurrencyService> _currencies;
   Inject<shell::ITimeService> _time;
   Inject<shell::PrettifierService> _numbers;
-  Ref<Label> _money, _gems, _clock;
+  Ref<Label> _money, _gems, _researchTokens, _clock;
   double _shownMoney = -1;
-  int _shownGems = -1, _shownTime = -1;
+  int _shownGems = -1, _shownTokens = -1, _shownTime = -1;
 };
 
 }  // namespace ambervine::ui

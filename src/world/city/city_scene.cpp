@@ -8,11 +8,14 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/templates.h"
 #include "engine/records/fields.h"
+#include "engine/space/colliders.h"
 #include "engine/space/ground.h"
-#include "engine/view/camera.h"
 #include "engine/view/drawable.h"
+#include "engine/view/material.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
+#include "world/scene/day_light.h"
+#include "world/selection/select_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_sign.h"
 
@@ -20,12 +23,23 @@ namespace ambervine::world {
 
 RECORD_FIELDS(BlockRecord, place, size, color, icon, isInTheWay)
 RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, zones)
-RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameraPoint, cameraSize,
-              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones)
+RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsEntryPoint,
+              vehiclesSpawnPoint, blocks, zones)
 
 namespace {
 
 constexpr int kHighestLook = 20;
+
+std::shared_ptr<const Material> Placeholder() {
+  static const auto material =
+      std::make_shared<const Material>(Material{"placeholder", {0.6f, 0.85f, 1, 0.7f}, 0.6f});
+  return material;
+}
+std::shared_ptr<const Material> Highlight() {
+  static const auto material =
+      std::make_shared<const Material>(Material{"highlight", {1, 0.9f, 0.4f, 0.45f}, 1});
+  return material;
+}
 
 Vector3 ToVector(const std::vector<float>& values) {
   auto at = [&](std::size_t index) { return index < values.size() ? values[index] : 0; };
@@ -59,6 +73,15 @@ void AddBlock(SceneObject& parent, const BlockRecord& record) {
   if (record.isInTheWay) object.Add<Obstacle>(Vector2(size.x, size.z));
 }
 
+/// A block of a zone's look. It can be tapped.
+void AddLookBlock(SceneObject& look, const BlockRecord& record) {
+  AddBlock(look, record);
+  SceneObject& block = *look.Child(look.ChildCount() - 1);
+  Vector3 size = ToVector(record.size);
+  block.SetLayer(SelectService::LAYER_MASK_NAME);
+  block.Add<BoxCollider>(size).center = {0, size.y / 2, 0};
+}
+
 /// The ground of the look with a crane on it.
 std::vector<BlockRecord> MakeBuildingSite(const std::vector<BlockRecord>& look) {
   std::vector<BlockRecord> site;
@@ -76,7 +99,7 @@ std::vector<BlockRecord> MakeBuildingSite(const std::vector<BlockRecord>& look) 
 
 void RegisterLook(Templates& templates, const std::string& path, std::vector<BlockRecord> blocks) {
   templates.Register(path, [blocks = std::move(blocks)](SceneObject& root) {
-    for (const BlockRecord& block : blocks) AddBlock(root, block);
+    for (const BlockRecord& block : blocks) AddLookBlock(root, block);
   });
 }
 
@@ -88,6 +111,8 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   view.templateId = record.templateId;
   view.templateFolder = "looks";
   view.templatePrefix = record.look + "_";
+  view.placeholderMaterial = Placeholder();
+  view.highlightMaterial = Highlight();
   SceneObject& pivot = object.AddChild("BuildIndicator");
   pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
@@ -139,10 +164,11 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   view.ClientsEntryPoint = addPoint("ClientsEntryPoint", city.clientsEntryPoint);
   view.VehiclesSpawnPoint = addPoint("VehiclesSpawnPoint", city.vehiclesSpawnPoint);
 
-  Camera& camera = root.AddChild("Camera").Add<Camera>();
-  camera.orthographicSize = city.cameraSize;
-  camera.LookAt(ToVector(city.cameraPoint));
+  for (const CameraRecord& camera : city.cameras) {
+    view._camerasViewData.push_back(AddCameraView(root, camera));
+  }
 
+  root.Add<DayLight>();
   SceneObject& ground = root.AddChild("Ground");
   GroundArea& area = ground.Add<GroundArea>();
   area.layer = Drawable::Layer::Terrain;

@@ -5,6 +5,7 @@
 
 #include "engine/base/table.h"
 #include "engine/records/record.h"
+#include "world/camera/camera_scene.h"
 
 namespace ambervine {
 class Assets;
@@ -45,8 +46,7 @@ struct CityRecord {
   std::vector<float> groundSize{60, 60};
   std::string groundColor;
   std::vector<float> walkableSize{20, 20};
-  std::vector<float> cameraPoint{0, 0, 0};
-  float cameraSize = 14;  // half the height of what is seen, in metres
+  std::vector<CameraRecord> cameras;  // by how far the player has come
   std::vector<float> clientsEntryPoint{0, 0, 0};
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
   std::vector<BlockRecord> blocks;

@@ -11,6 +11,7 @@
 #include "shell/pathfinding/pathfinding_system.h"
 #include "world/city/city_view.h"
 #include "world/scene/scene_finder_service.h"
+#include "world/world_ports.h"
 #include "zones/zone/zones_creation_service.h"
 
 namespace ambervine::world {
@@ -92,6 +93,7 @@ Routine CitySystem::InitializeScene(City& city) {
   _zonesCreation->ResolveHierarchy();
   city.View = _sceneFinder->FindImplementationWithTag<CityView>(CITY_TAG);
   if (city.View) {
+    _cameraService->RefreshCameraBounds(true);
     for (const auto& element : city.View->TimeScheduledElements) {
       if (element) _timeService->Register(element);
     }

@@ -30,6 +30,7 @@ namespace ambervine::world {
 
 class CityView;
 class SceneFinderService;
+struct IAmbervineCameraGameService;
 
 /// A city of the game data. It has a view while its scene is loaded.
 struct City {
@@ -91,6 +92,7 @@ class CitySystem final : public core::IGameService {
   Inject<shell::IPathfindingSystem> _pathfinding;
   Inject<zones::ZonesCreationService> _zonesCreation;
   Inject<shell::ITimeService> _timeService;
+  Inject<IAmbervineCameraGameService> _cameraService;
   Inject<ICityEventListener> _listener;
   std::vector<std::unique_ptr<City>> _cities;
   City* _current = nullptr;

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/animation/animator.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "world/camera/camera_bounds.h"
 
 namespace ambervine::shell {
 class ITimeScheduled;
@@ -21,6 +23,14 @@ class CityClouds final : public Component {
   }
 };
 
+/// Where the camera may be while the player has come so far.
+struct CameraViewData {
+  std::string id;
+  Ref<SceneObject> zoomPoint;
+  float zoom = 0.5f;  // from 0, the nearest, to 1
+  CameraInsideVolume3d::Planes bounds;
+};
+
 /// The points of a city's scene that other domains use. Its object has the tag "CityView".
 class CityView final : public Component {
  public:
@@ -29,6 +39,10 @@ class CityView final : public Component {
   Ref<SceneObject> VehiclesSpawnPoint;
   Ref<SceneObject> ClientsEntryPoint;
   Ref<CityClouds> Clouds;  // none: the sky is clear
+  std::vector<CameraViewData> _camerasViewData;
+
+  /// The first one for an unknown id; null when the city has none.
+  const CameraViewData* GetCameraViewData(const std::string& id) const;
 };
 
 }  // namespace ambervine::world

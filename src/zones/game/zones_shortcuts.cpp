@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/view/overlay.h"
 #include "engine/view/view.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -116,6 +118,23 @@ void ZonesShortcuts::SetZoneDirty(const std::string& zoneId, const std::string& 
   if (ICleanableZone* zone = FindCleanable(zoneId)) zone->TrySetDirty(elementId);
 }
 
+void ZonesShortcuts::PrintDirtyZones() const {
+  std::string dirty;
+  for (const ZoneController* zone : _zonesSystem->All()) {
+    auto* cleanable = dynamic_cast<const ICleanableZone*>(zone);
+    if (!cleanable || !cleanable->HasDirtyElements()) continue;
+    dirty += "Zone: " + zone->Model().id + "\n";
+    for (const std::string& element : cleanable->GetDirtyElementsIDs()) dirty += element + " ";
+    dirty += "\n";
+  }
+  Log::Info("#ZONES# " + (dirty.empty() ? "All zones are clean!" : dirty));
+}
+
+void ZonesShortcuts::SetCloudsState(int step) const {
+  const world::City* city = _citySystem->CurrentLoadedCity();
+  if (city && city->View && city->View->Clouds) city->View->Clouds->SetStep(step);
+}
+
 void ZonesShortcuts::Draw() {
   if (ImGui::Button("Level up all")) TryLevelUpAllZones();
   ImGui::SameLine();
@@ -125,6 +144,9 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Show marks")) ShowUpgradeIndicators();
   ImGui::SameLine();
   if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
+  ImGui::SameLine();
+  if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
+  if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);
   for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) DrawZone(*zone);
 }
 

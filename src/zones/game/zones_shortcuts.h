@@ -9,6 +9,10 @@ namespace ambervine {
 class View;
 }
 
+namespace ambervine::world {
+class CitySystem;
+}
+
 namespace ambervine::zones {
 
 class AmbervineZoneController;
@@ -30,6 +34,8 @@ class ZonesShortcuts final : public Component {
   // Of a zone whose places get dirty.
   void StartCleaningZone(const std::string& zoneId, const std::string& elementId) const;
   void SetZoneDirty(const std::string& zoneId, const std::string& elementId) const;
+  void PrintDirtyZones() const;
+  void SetCloudsState(int step) const;
 
   void OnCreate() override;
   void OnDestroy() override;
@@ -43,6 +49,8 @@ class ZonesShortcuts final : public Component {
   Inject<View> _view;
   Inject<IZonesSystem> _zonesSystem;
   Inject<ZoneBuildUseCase> _buildUseCase;
+  Inject<world::CitySystem> _citySystem;
+  int _step = 0;  // of the clouds
 };
 
 }  // namespace ambervine::zones

@@ -1,12 +1,22 @@
 #include "zones/zone/scene_zone_view.h"
 
+#include "engine/view/drawable.h"
 #include "shell/clock/time_service.h"
 #include "shell/fsm/fsm.h"
+#include "world/materials/material_changer.h"
 
 namespace ambervine::zones {
 
 std::string TwoDigits(int level) {
   return (level < 10 ? "0" : "") + std::to_string(level);
+}
+
+ZoneView::ZoneView() = default;
+ZoneView::~ZoneView() = default;
+
+void ZoneView::Dispose() {
+  _materialChanger.reset();
+  _templateLoader.reset();
 }
 
 void ZoneView::Initialize() {
@@ -43,9 +53,35 @@ void ZoneView::Load(const std::string& suffix) {
 }
 
 void ZoneView::LoadLevel(int visualLevel) {
+  Uncover();
   UnregisterScheduledElements();
   Load(TwoDigits(visualLevel));
   RegisterScheduledElements();
+}
+
+// Materials
+
+void ZoneView::ShowPlaceholder() {
+  ShowLevel(1);
+  CoverWith(placeholderMaterial);
+}
+
+void ZoneView::HidePlaceholder() {
+  Uncover();
+  ShowLevel(0);
+}
+
+void ZoneView::CoverWith(const std::shared_ptr<const Material>& material) {
+  Uncover();
+  if (!SceneInstance()) return;
+  _materialChanger = std::make_unique<world::MaterialChanger>(
+      SceneInstance()->GetAllInChildren<Drawable>(Inactive::Include));
+  _materialChanger->ChangeMaterial(material, {"shadow"});
+}
+
+void ZoneView::Uncover() {
+  if (_materialChanger) _materialChanger->ResetMaterial();
+  _materialChanger.reset();
 }
 
 // Slots

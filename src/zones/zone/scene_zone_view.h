@@ -12,10 +12,18 @@
 #include "zones/zone/zone_level_override_service.h"
 #include "zones/zone/zone_view.h"
 
+namespace ambervine {
+struct Material;
+}
+
 namespace ambervine::shell {
 class Fsm;
 class ITimeService;
 }  // namespace ambervine::shell
+
+namespace ambervine::world {
+class MaterialChanger;
+}
 
 namespace ambervine::zones {
 
@@ -28,6 +36,10 @@ class ZoneView : public Component, public IZoneView {
   int initialLevel = 0;
   std::string templateFolder, templatePrefix;
   Ref<SceneObject> buildIndicatorPivot;  // where the widgets over the zone stand
+  std::shared_ptr<const Material> placeholderMaterial, highlightMaterial;
+
+  ZoneView();
+  ~ZoneView() override;
 
   std::string Id() const override { return id; }
   std::string ParentId() const override { return _parent ? _parent->Id() : ""; }
@@ -36,7 +48,7 @@ class ZoneView : public Component, public IZoneView {
   Ref<IZoneView> ParentZoneView() const override { return _parent; }
   const std::vector<Ref<ISlotView>>& Slots() const override { return _slots; }
   void Initialize() override;
-  void Dispose() override { _templateLoader.reset(); }
+  void Dispose() override;
   void ShowLevel(int level) override;
   void ShowBuilding() override;
   void Show() override { Object().SetActive(true); }
@@ -50,6 +62,12 @@ class ZoneView : public Component, public IZoneView {
   int Level() const { return _level; }
   /// None before the first look, and when its template is missing.
   Ref<SceneObject> SceneInstance() const;
+
+  /// Level 1 as it would stand on the empty spot.
+  void ShowPlaceholder();
+  void HidePlaceholder();
+  void ShowSelectionHighlight() { CoverWith(highlightMaterial); }
+  void HideSelectionHighlight() { Uncover(); }
 
   // What the look's behaviour graph, if it has one, learns.
   void Tick(float deltaTime);
@@ -67,6 +85,9 @@ class ZoneView : public Component, public IZoneView {
   void Load(const std::string& suffix);
 
  private:
+  /// Shadows stay as they are.
+  void CoverWith(const std::shared_ptr<const Material>& material);
+  void Uncover();
   Ref<shell::Fsm> Behaviour() const;
   void UnregisterScheduledElements();
   void RegisterScheduledElements();
@@ -74,6 +95,7 @@ class ZoneView : public Component, public IZoneView {
   Factory<world::TemplateCollectionLoader> _templateLoaderFactory;
   Inject<shell::ITimeService> _timeService;
   std::unique_ptr<world::TemplateCollectionLoader> _templateLoader;
+  std::unique_ptr<world::MaterialChanger> _materialChanger;
   ZoneLevelOverrideService _levelOverrides;
   Ref<IZoneView> _parent;
   std::vector<Ref<ISlotView>> _slots;

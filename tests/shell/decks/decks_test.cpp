@@ -4,6 +4,9 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/records/json.h"
+#include "shell/data/game_static_model.h"
+#include "shell/decks/deck_modifiers.h"
+#include "shell/decks/deck_repository.h"
 #include "shell/decks/deck_system.h"
 
 namespace ambervine::shell {
@@ -140,6 +143,43 @@ TEST_F(Decks, ReadOldSaves) {
   decks.LoadPersistentData(
       FromJson<DecksSaveModel>(R"({"decks": {"orders": ["B", "A"], "gone": ["A"]}})"));
   EXPECT_THAT(decks.Find("orders")->GetRemainingCards(), ElementsAre("A", "B"));
+}
+
+TEST(DecksOfTheGame, ChangeWhenThePlayerHasComeFarEnough) {
+  LogCapture log;
+  Random random;
+  Container container;
+  container.Instance(random);
+  container.Install<DeckModuleInstaller>();
+  container.Single<DeckRepository, IDeckStaticRepository>();
+  container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
+  container.Install<economy::StatisticsInstaller>();
+  container.Single<AmbervineGameStaticModel>();
+  FillFromJson(R"({"decks": {"orders": {"id": "orders", "cards": ["A"], "amount": [2]}},
+      "decksModifiers": {
+        "more": {"id": "more", "deck": "orders", "statistic": "SERVED", "value": 3, "card": "B",
+                 "amount": 2},
+        "less": {"id": "less", "deck": "orders", "statistic": "DAYS", "value": 1, "card": "A",
+                 "amount": -1}}})",
+               container.Get<AmbervineGameStaticModel>());
+  auto& decks = container.Get<IDeckSystem>();
+  decks.Initialize();
+  DeckController& orders = *decks.Find("orders");
+  auto& statistics = container.Get<economy::StatisticsSystem>();
+  statistics.SetInt("SERVED", 2);
+  EXPECT_THAT(orders.Cards(), ElementsAre("A", "A"));
+  statistics.AddInt("SERVED", 1);
+  EXPECT_THAT(orders.Cards(), ElementsAre("A", "A", "B", "B"));
+  EXPECT_TRUE(log.Has(LogLevel::Info, "Deck orders should be shuffled"));
+
+  decks.DrawCard("orders");
+  statistics.AddInt("SERVED", 1);
+  EXPECT_EQ(orders.GetRemainingCards().size(), 3u) << "nothing is new: the pile stays";
+  while (!orders.GetRemainingCards().empty()) decks.DrawCard("orders");
+  statistics.AddInt("SERVED", 1);
+  EXPECT_EQ(orders.GetRemainingCards().size(), 4u);
+  statistics.SetInt("DAYS", 1);
+  EXPECT_THAT(orders.Cards(), ElementsAre("A", "B", "B"));
 }
 
 TEST(DeckTexts, CountTheCards) {

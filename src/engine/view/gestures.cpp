@@ -1,0 +1,70 @@
+#include "engine/view/gestures.h"
+
+#include <cmath>
+#include <utility>
+
+#include <glm/geometric.hpp>
+
+#include "engine/view/input.h"
+
+namespace ambervine {
+
+void Gestures::Update() {
+  UpdatePinch();
+  UpdateFirstFinger();
+}
+
+void Gestures::UpdateFirstFinger() {
+  const Pointer* finger = _input.Primary();
+  if (!finger) {
+    _finger = -1;
+    return;
+  }
+  if (finger->id != _finger || finger->wasPressed) {
+    // A finger that stays when another one leaves begins anew, from where it is.
+    _hadPinch = finger->id != _finger && !finger->wasPressed;
+    _finger = finger->id;
+    _gesture.start = finger->wasPressed ? finger->start : finger->position;
+    _isSwipe = false;
+  }
+  _gesture.position = finger->position;
+  _gesture.touchCount = static_cast<int>(_input.Pointers().size());
+  _hadPinch |= _isPinch;
+
+  if (!_isSwipe && glm::distance(_gesture.start, _gesture.position) > kSlop) {
+    _isSwipe = true;
+    OnSwipeStart.Notify(_gesture);
+  } else if (_isSwipe && finger->moved != Vector2(0, 0)) {
+    OnSwipe.Notify(_gesture);
+  }
+  if (!finger->wasReleased) return;
+  if (std::exchange(_isSwipe, false)) {
+    OnSwipeEnd.Notify(_gesture);
+  } else if (!_hadPinch) {
+    OnTap.Notify(_gesture);
+  }
+  _finger = -1;
+}
+
+void Gestures::UpdatePinch() {
+  const auto& fingers = _input.Pointers();
+  bool areTwo = fingers.size() == 2 && !fingers[0].wasReleased && !fingers[1].wasReleased;
+  float distance = areTwo ? glm::distance(fingers[0].position, fingers[1].position) : 0;
+  if (areTwo && _isPinch && distance != _distance) SendPinch(_distance - distance);
+  _distance = distance;
+  bool wasPinch = std::exchange(_isPinch, areTwo);
+  if (wasPinch && !areTwo) OnPinchEnd.Notify({});
+
+  if (float notches = _input.Wheel(); notches != 0 && !_isPinch) {
+    SendPinch(-notches * kPinchPerNotch);
+    OnPinchEnd.Notify({});
+  }
+}
+
+void Gestures::SendPinch(float nearer) {
+  Gesture gesture{.pinch = std::abs(nearer), .touchCount = 2};
+  OnPinch.Notify(gesture);
+  (nearer > 0 ? OnPinchIn : OnPinchOut).Notify(gesture);
+}
+
+}  // namespace ambervine

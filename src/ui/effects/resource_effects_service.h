@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/pools/internal_pool.h"
+#include "economy/currencies/currency_ports.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/tweens/tween.h"
+#include "ui/ui_ports.h"
+
+namespace ambervine {
+class Image;
+class Random;
+class Scene;
+class Templates;
+class Tweens;
+class View;
+}  // namespace ambervine
+
+namespace ambervine::economy {
+class ICurrencyService;
+}
+
+namespace ambervine::ui {
+
+class ResourceEffectTarget;
+
+/// Lets icons of a currency pop up where it was earned and fly to the header. With each one that
+/// lands, its share of the amount is added; gems, whose balance the server keeps, only look so.
+class ResourceEffectsService final : public Component,
+                                     public economy::IResourceEffectsService,
+                                     public IResourceEffectsGameService {
+ public:
+  struct Configuration {
+    std::string type;  // "MONEY", "RESEARCH_TOKENS" or "GEMS"
+    std::string icon;
+    Ref<ResourceEffectTarget> targetWidget;
+  };
+  /// The largest setup below an amount tells how many icons fly.
+  struct AmountSetup {
+    double resourceAmount;
+    int elementsCount;
+  };
+
+  std::vector<Configuration> _configurations;
+  std::vector<AmountSetup> _setups{{0, 3}, {100, 5}, {1000, 10}};
+
+  /// Above everything else on the screen.
+  static ResourceEffectsService& AddTo(Scene& scene);
+
+  void Initialize() override;
+  /// What is still flying is not added.
+  void Dispose() override;
+  void AddCurrencyAnimatedFromWorldPosition(const std::string& currencyType, double amount,
+                                            Vector3 start) override;
+  void AddCurrencyAnimatedFromUiPoint(const std::string& currencyType, double amount,
+                                      Vector2 start) override;
+  void ShowCurrencyExplosionFromWorldPosition(const std::string& currencyType,
+                                              Vector3 point) override;
+  void ShowCurrencyExplosionFromUiPosition(const std::string& currencyType, Vector2 point) override;
+
+ private:
+  /// One icon of those that fly together.
+  struct Piece {
+    double amount;  // its share
+    int index, count;
+  };
+  const Configuration* FindConfiguration(const std::string& type) const;
+  Vector2 ToScreen(Vector3 point) const;
+  int CountFor(double amount) const;
+  Ref<Image> SpawnIcon(const Configuration& configuration, Vector2 place);
+  Tween MoveTo(const Ref<Image>& icon, Vector2 place, double seconds);
+  Tween Fly(const Configuration& configuration, const Ref<Image>& icon, Vector2 start,
+            const Piece& piece);
+  void Land(const Configuration& configuration, const Piece& piece);
+
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<Tweens> _tweens;
+  Inject<Random> _random;
+  Inject<View> _view;
+  Inject<Templates> _templates;
+  std::unique_ptr<core::InternalPool<Image>> _pool;
+};
+
+}  // namespace ambervine::ui

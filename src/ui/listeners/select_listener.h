@@ -1,0 +1,23 @@
+#pragma once
+
+#include "world/selection/select_service.h"
+
+namespace ambervine::zones {
+class AmbervineZoneController;
+class IZonesEventsListenerProxy;
+class IZonesSystem;
+}  // namespace ambervine::zones
+
+namespace ambervine::ui {
+
+/// Opens the screen of a zone that was tapped.
+class AmbervineSelectServiceEventsListener final : public world::ISelectServiceEventsListener {
+ public:
+  void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& sceneObjects) override;
+
+ private:
+  Inject<zones::IZonesSystem> _zonesSystem;
+  Inject<zones::IZonesEventsListenerProxy> _zonesEvents;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,121 @@
+#include "world/camera/camera_service.h"
+
+#include <glm/geometric.hpp>
+
+#include "engine/objects/scene_object.h"
+#include "engine/tweens/smooth_damp.h"
+#include "engine/view/camera.h"
+#include "tutorial/tutorial_ports.h"
+#include "world/camera/camera_zoom.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
+
+namespace ambervine::world {
+
+namespace {
+
+constexpr float ZOOM_POINT_FACTOR = -4;  // metres that the camera stays behind what it follows
+constexpr float Y_OBJECT_FACTOR = 1.2f;  // and less for every metre of its height
+constexpr float kSmoothDampTime = 0.3f;
+constexpr float kPresetSeconds = 0.5f;
+
+}  // namespace
+
+float CameraService::ZoomFactor() const {
+  return _worldCameraZoom->ZoomFactor();
+}
+void CameraService::SetZoomFactor(float zoomFactor) {
+  _worldCameraZoom->ApplyZoom(zoomFactor);
+}
+
+void CameraService::Tick(float deltaTime) {
+  if (_elementLockedOn) {
+    FollowElement(deltaTime);
+  } else {
+    _worldCamera->Tick(deltaTime);
+  }
+}
+
+void CameraService::FollowElement(float deltaTime) {
+  SceneObject& camera = _worldCamera->Object();
+  Vector3 element = _elementLockedOn->Position();
+  Vector3 centred = _worldCamera->GetCorrectedCameraPosition(
+      element - ViewportToWorldPoint({0.5f, 0.5f}) + camera.Position());
+  Vector3 ahead(element.x - centred.x, 0, element.z - centred.z);
+  if (float length = glm::length(ahead); length > 1e-5f) ahead /= length;
+  Vector3 target = centred + ahead * (ZOOM_POINT_FACTOR + Y_OBJECT_FACTOR * element.y) + _offset;
+  camera.SetPosition(
+      SmoothDamp(camera.Position(), target, _smoothDampVelocity, kSmoothDampTime, deltaTime));
+}
+
+void CameraService::SetLimits(const Ref<SceneObject>& lowerLimit,
+                              const Ref<SceneObject>& upperLimit) {
+  _worldCamera->lowerBound = lowerLimit;
+  _worldCamera->upperBound = upperLimit;
+  _worldCamera->RepositionCamera();
+}
+
+void CameraService::ZoomTo(float zoomFactor, float duration, Ease ease) {
+  _worldCameraZoom->ApplyZoomTween(std::clamp(zoomFactor, 0.0f, 1.0f), duration, ease);
+}
+
+void CameraService::CenterOnPoint(const Vector3& zoomPoint, float zoom, float duration) {
+  CenterOn(zoomPoint, duration);
+  ZoomTo(zoom, duration, Ease::InOutSine);
+}
+
+void CameraService::CenterOn(const Vector3& position, float zoomFactor, float verticalOffset,
+                             float duration) {
+  if (Disabled) return;
+  CenterOnPoint(position + CalculatePositionOffset(zoomFactor, verticalOffset), zoomFactor,
+                duration);
+}
+
+Vector3 CameraService::CalculatePositionOffset(float zoomFactor, float part) {
+  float zoomNow = ZoomFactor();
+  SetZoomFactor(zoomFactor);
+  Vector3 toEdge = ViewportToWorldPoint({0.5f, 1}) - ViewportToWorldPoint({0.5f, 0.5f});
+  SetZoomFactor(zoomNow);
+  return toEdge * part;
+}
+
+void CameraService::LockOnElement(const Ref<SceneObject>& element, const Vector3& offset) {
+  Lock();
+  _elementLockedOn = element;
+  _offset = offset;
+}
+
+void CameraService::Unlock() {
+  _worldCamera->SubscribeToEvents();
+  _elementLockedOn = nullptr;
+}
+
+void CameraService::HideCamera() {
+  Camera().SetEnabled(false);
+}
+void CameraService::ShowCamera() {
+  Camera().SetEnabled(true);
+}
+
+const CameraViewData* CameraService::CurrentPreset() const {
+  const City* city = _citySystem->CurrentLoadedCity();
+  if (!city || !city->View) return nullptr;
+  return city->View->GetCameraViewData(_tutorialsSystem->GetCurrentCameraId());
+}
+
+void CameraService::RefreshCameraBounds(bool shouldCenterCamera) {
+  const CameraViewData* preset = CurrentPreset();
+  if (!preset) return;
+  if (shouldCenterCamera && preset->zoomPoint) {
+    CenterOnPoint(preset->zoomPoint->Position(), preset->zoom, kPresetSeconds);
+  }
+  _worldCamera->SetVolumePlanesFromTransforms(preset->bounds);
+}
+
+void CameraInstaller::InstallBindings(Container& container) const {
+  container.Instance(worldCamera);
+  container.Instance(worldCameraZoom);
+  container.Single<CameraService, CameraService, IAmbervineCameraGameService>();
+}
+
+}  // namespace ambervine::world

@@ -1,0 +1,78 @@
+#include "world/camera/camera_zoom.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/objects/scene_object.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/camera.h"
+#include "engine/view/gestures.h"
+#include "world/camera/camera_bounds.h"
+
+namespace ambervine::world {
+
+void CameraBounds3dZoom::OnEnable() {
+  if (_originalOrthoSize == 0) {
+    _originalOrthoSize = Object().Get<Camera>()->orthographicSize;
+    _originalMinZoom = minimumZoom;
+    _originalMaxZoom = maximumZoom;
+  }
+  _subscriptions = {_gestures->OnPinch.Subscribe([this](const Gesture&) { OnPinch(); }),
+                    _gestures->OnPinchIn.Subscribe([this](const Gesture& gesture) {
+                      ChangeZoom(gesture.pinch / ReducePinchFactor);
+                    }),
+                    _gestures->OnPinchOut.Subscribe([this](const Gesture& gesture) {
+                      ChangeZoom(-gesture.pinch / ReducePinchFactor);
+                    }),
+                    _gestures->OnPinchEnd.Subscribe([this](const Gesture&) { OnPinchEnd(); })};
+}
+
+void CameraBounds3dZoom::OnDisable() {
+  _subscriptions = {};
+  OnPinchEnd();
+}
+
+void CameraBounds3dZoom::OnPinch() {
+  auto camera = Object().Get<CameraBounds3d>();
+  if (!camera || !camera->ListeningEvents() || !CanZoom()) return;
+  _wasCameraMovementEnabled = true;
+  camera->UnsubscribeToEvents();
+}
+
+void CameraBounds3dZoom::OnPinchEnd() {
+  auto camera = Object().Get<CameraBounds3d>();
+  if (std::exchange(_wasCameraMovementEnabled, false) && camera) camera->SubscribeToEvents();
+}
+
+void CameraBounds3dZoom::ChangeZoom(float delta) {
+  if (!CanZoom()) return;
+  ApplyZoomFactor(delta > 0 ? std::min(_currentZoom + delta, maximumZoom)
+                            : std::max(_currentZoom + delta, minimumZoom));
+}
+
+void CameraBounds3dZoom::ApplyZoomFactor(float zoom) {
+  _currentZoom = zoom;
+  Object().Get<Camera>()->orthographicSize = _originalOrthoSize * zoom;
+}
+
+float CameraBounds3dZoom::ZoomFactor() const {
+  return CanZoom() ? (_currentZoom - minimumZoom) / (maximumZoom - minimumZoom) : 0;
+}
+
+void CameraBounds3dZoom::ApplyZoom(float zoomFactor) {
+  zoomFactor = std::clamp(zoomFactor, 0.0f, 1.0f);
+  ApplyZoomFactor(minimumZoom + zoomFactor * (maximumZoom - minimumZoom));
+}
+
+void CameraBounds3dZoom::ApplyZoomTween(float zoomFactor, float seconds, Ease ease) {
+  _tweens->Change<float>(ZoomFactor(), zoomFactor, seconds, [this](float zoom) { ApplyZoom(zoom); })
+      .SetEase(ease)
+      .SetTarget(this);
+}
+
+void CameraBounds3dZoom::ResetZoomLimits() {
+  minimumZoom = _originalMinZoom;
+  maximumZoom = _originalMaxZoom;
+}
+
+}  // namespace ambervine::world

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+
+#include "engine/base/observable.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/tweens/ease.h"
+
+namespace ambervine {
+class Gestures;
+class Tweens;
+}  // namespace ambervine
+
+namespace ambervine::world {
+
+/// Two fingers bring the camera beside it nearer or farther. While they do, one finger doesn't move
+/// it.
+class CameraBounds3dZoom final : public Component {
+ public:
+  // Set by whoever builds the scene.
+  float ReducePinchFactor = 7500;  // points of a pinch that change the zoom by 1
+  float maximumZoom = 1.2f;        // the farthest
+  float minimumZoom = 0.8f;
+
+  /// How much more is seen than at the start.
+  float CurrentZoom() const { return _currentZoom; }
+  /// From 0, the nearest, to 1. Everybody else speaks of this one.
+  float ZoomFactor() const;
+  void ApplyZoom(float zoomFactor);
+  void ApplyZoomTween(float zoomFactor, float seconds, Ease ease = Ease::OutQuad);
+  void ResetZoomLimits();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void OnPinch();
+  void OnPinchEnd();
+  void ChangeZoom(float delta);
+  void ApplyZoomFactor(float zoom);
+  bool CanZoom() const { return minimumZoom != maximumZoom; }
+
+  Inject<Gestures> _gestures;
+  Inject<Tweens> _tweens;
+  float _currentZoom = 1;
+  float _originalOrthoSize = 0;  // 0 until it was enabled first
+  float _originalMinZoom = 0, _originalMaxZoom = 0;
+  bool _wasCameraMovementEnabled = false;
+  std::array<Subscription, 4> _subscriptions;
+};
+
+}  // namespace ambervine::world

@@ -1,0 +1,51 @@
+#include "ui/input/filtered_input_module.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "ui/menus/button.h"
+
+namespace ambervine::ui {
+namespace {
+
+TEST(FilteredInput, LetsOnlyTheChosenObjectBeTouched) {
+  Engine engine;
+  Scene& scene = engine.scenes.Lasting();
+  auto& filter = scene.Create("Input").Add<FilteredInputModule>();
+  std::string heard;
+  filter.onTouchHandled = [&] { heard += "handled "; };
+  filter.onTouchUnhandled = [&] { heard += "unhandled "; };
+  std::vector<Subscription> subscriptions;
+  auto addButton = [&](const char* name, float y) {
+    SceneObject& object = scene.Create(name);
+    Panel& panel = object.Add<Panel>();
+    panel.position = {0, y};
+    panel.size = {100, 100};
+    subscriptions.push_back(object.Add<Button>().onClick.Subscribe([&, name] {
+      heard += std::string(name) + " ";
+      if (filter.clickableObject == "buy") filter.Lock();  // what it does then doesn't count
+    }));
+  };
+  addButton("buy", 0);
+  addButton("help", 100);
+  auto tap = [&](float y) {
+    engine.input.Tap({50, y});
+    engine.RunFor(0.1);
+    return std::exchange(heard, "");
+  };
+  EXPECT_EQ(tap(50), "buy handled ");
+  EXPECT_EQ(tap(150), "help handled ");
+  EXPECT_EQ(tap(250), "unhandled ") << "nothing is there";
+
+  filter.clickableObject = "buy";
+  EXPECT_EQ(tap(150), "unhandled ");
+  EXPECT_EQ(tap(50), "buy handled ");
+  EXPECT_EQ(tap(50), "unhandled ") << "locked now";
+  filter.clickableWithoutCallbackObjects = {"help"};
+  EXPECT_EQ(tap(150), "help ");
+  filter.Unlock();
+  EXPECT_EQ(tap(50), "buy handled ");
+}
+
+}  // namespace
+}  // namespace ambervine::ui

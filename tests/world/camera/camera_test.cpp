@@ -1,0 +1,150 @@
+#include <glm/geometric.hpp>
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/view/drawable.h"
+#include "tutorial/tutorial_ports.h"
+#include "world/camera/camera_scene.h"
+#include "world/camera/camera_service.h"
+#include "world/camera/camera_zoom.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
+
+namespace ambervine::world {
+namespace {
+
+constexpr Vector2 kMiddle{View::kWidth / 2, View::kHeight / 2};
+
+/// A camera over an endless field, bounded to 5 metres to the right of its start.
+class TheCamera : public testing::Test {
+ protected:
+  TheCamera() {
+    Scene& scene = engine.scenes.Lasting();
+    engine.Services().Install(AddWorldCamera(scene));
+    engine.Services().Single<tutorial::ITutorialsSystem>();
+    engine.Services().Single<CitySystem>();
+    camera = &engine.Services().Get<CameraService>();
+    SceneObject& field = scene.Create("Field");
+    bounds = AddCameraView(field, {.right = 5}).bounds;
+    camera->WorldCamera().authoredPlanes = bounds;
+    camera->Initialize();
+  }
+  Vector3 Seen() { return camera->ViewportToWorldPoint({0.5f, 0.5f}); }
+  /// How far to the right of the start, and how far ahead.
+  float Right() { return (Seen().x - Seen().z) / std::sqrt(2.0f); }
+  float Ahead() { return (Seen().x + Seen().z) / std::sqrt(2.0f); }
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += Clock::kFixedStep) {
+      engine.Frame();
+      camera->Tick(static_cast<float>(Clock::kFixedStep));
+    }
+  }
+  void Drag(Vector2 from, Vector2 to) {
+    engine.input.Press(from);
+    Run(0.05);
+    for (int i = 1; i <= 10; ++i) {
+      engine.input.MoveTo(from + (to - from) * (static_cast<float>(i) / 10));
+      Run(0.02);
+    }
+    Run(1);  // the finger rests, the camera catches up
+    engine.input.Release();
+    Run(1);
+  }
+  Engine engine;
+  CameraService* camera;
+  CameraInsideVolume3d::Planes bounds;
+};
+
+TEST_F(TheCamera, KeepsTheGroundUnderTheFinger) {
+  Vector3 touched = camera->Camera().ScreenToGround({300, 500});
+  Drag({300, 500}, {380, 420});
+  Vector2 seen = camera->Camera().WorldToScreen(touched);
+  EXPECT_NEAR(seen.x, 380, 1);
+  EXPECT_NEAR(seen.y, 420, 1);
+
+  engine.scenes.Lasting().Create("menu").Add<Panel>().Stretch();
+  Vector3 before = Seen();
+  Drag({300, 500}, {200, 500});
+  EXPECT_LT(glm::distance(Seen(), before), 0.01f) << "the finger was on a menu";
+}
+
+TEST_F(TheCamera, StopsAtItsBounds) {
+  Drag({500, 480}, {20, 480});  // 14 metres
+  EXPECT_NEAR(Right(), 5, 0.01);
+  EXPECT_NEAR(Ahead(), 0, 0.2);
+  camera->CenterOn(Vector3(100, 0, -100), 0);
+  EXPECT_NEAR(Right(), 5, 0.01);
+  bounds[0] = nullptr;
+  camera->WorldCamera().SetVolumePlanesFromTransforms(bounds);
+  camera->CenterOn(Vector3(100, 0, -100), 0);
+  EXPECT_NEAR(Right(), 5, 0.01) << "those it was made with hold when one is missing";
+}
+
+TEST_F(TheCamera, CoastsOnWhenTheFingerLifts) {
+  engine.input.Press({300, 500});
+  Run(0.05);
+  for (int i = 1; i <= 5; ++i) {
+    engine.input.MoveTo({300.0f + 10 * static_cast<float>(i), 500});
+    Run(0.016);
+  }
+  engine.input.Release();
+  Run(0.03);
+  float lifted = Right();
+  Run(5);
+  EXPECT_LT(Right(), lifted - 0.1f);
+  EXPECT_EQ(camera->WorldCamera().Status(), CameraBounds3d::enumStatus::NONE);
+}
+
+TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
+  Tween move = camera->CenterOn(Vector3(2, 0, 3), 0.5f);
+  EXPECT_FALSE(camera->WorldCamera().ListeningEvents());
+  Drag({300, 500}, {380, 420});
+  EXPECT_FALSE(move.IsActive());
+  EXPECT_LT(glm::distance(Seen(), Vector3(2, 0, 3)), 0.01f);
+  EXPECT_TRUE(camera->WorldCamera().ListeningEvents());
+
+  camera->CenterOn(Vector3(0, 0, 0), 0.2f, 0.5f, 0.5f);
+  Run(0.6);
+  EXPECT_NEAR(camera->ZoomFactor(), 0.2f, 1e-4);
+  EXPECT_NEAR(camera->Camera().WorldToScreen({0, 0, 0}).y, kMiddle.y * 1.5f, 1)
+      << "halfway between the middle and the edge";
+}
+
+TEST_F(TheCamera, ZoomsBetweenItsLimits) {
+  engine.input.Press({200, 500}, 1);
+  engine.input.Press({300, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({400, 500}, 2);
+  Run(0.05);
+  EXPECT_NEAR(camera->WorldCameraZoom().CurrentZoom(), 0.9f, 1e-4);
+  EXPECT_FALSE(camera->WorldCamera().ListeningEvents());
+  engine.input.Release(1);
+  engine.input.Release(2);
+  Run(0.05);
+  EXPECT_TRUE(camera->WorldCamera().ListeningEvents());
+  engine.input.TurnWheel(-100);
+  Run(0.05);
+  EXPECT_EQ(camera->ZoomFactor(), 1);
+  engine.input.TurnWheel(100);
+  Run(0.05);
+  EXPECT_EQ(camera->ZoomFactor(), 0);
+}
+
+TEST_F(TheCamera, FollowsAnObject) {
+  SceneObject& guest = engine.scenes.Lasting().Create("guest");
+  camera->LockOnElement(guest);
+  Run(3);
+  float behind = Ahead();
+  EXPECT_NEAR(behind, -4, 0.05);
+  guest.SetPosition({-3, 0, -3});
+  Drag({300, 500}, {380, 420});
+  EXPECT_NEAR(Ahead(), behind - 3 * std::sqrt(2.0f), 0.05);
+  guest.Destroy();
+  Run(0.1);
+  camera->Unlock();
+  Drag({300, 500}, {300, 600});
+  EXPECT_GT(Ahead(), behind - 3 * std::sqrt(2.0f) + 1);
+}
+
+}  // namespace
+}  // namespace ambervine::world
