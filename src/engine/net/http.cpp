@@ -85,7 +85,8 @@ std::shared_ptr<HttpExchange> Http::Send(HttpRequest request,
   CURL* easy = transfer->easy;
   curl_easy_setopt(easy, CURLOPT_URL, sent.url.c_str());
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  bool isSecure = sent.url.starts_with("https:");
+  curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
@@ -129,6 +130,9 @@ void Http::Wait(int milliseconds) {
 void Http::Update() {
   if (_transfers.empty()) return;
   std::erase_if(_transfers, [](const auto& transfer) { return transfer->exchange->_isCanceled; });
+  for (std::size_t i = 0; i < _transfers.size(); ++i) {
+    if (!_transfers[i]->isAdded) Finish(*_transfers[i], CURLE_FAILED_INIT);
+  }
   int running = 0;
   curl_multi_perform(_multi->handle, &running);
   while (_waitsForReplies && running > 0) {
