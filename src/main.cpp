@@ -20,7 +20,11 @@ int main(int count, char** arguments) {
                  .dataFolder = options->dataFolder,
                  .isHeadless = options->isHeadless});
   app::Application application(engine);
-  application.Start();
+  if (options->scene.empty()) {
+    application.Start();
+  } else if (!engine.scenes.Load(options->scene, LoadMode::Replace)) {
+    return 2;
+  }
 
   bool isWell = options->isHeadless ? app::RunHeadless(engine, *options) : app::RunInWindow(engine);
   return isWell ? 0 : 1;

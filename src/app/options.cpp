@@ -17,6 +17,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --seed N        for everything that is left to chance (1)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live
+  --scene NAME    open a developers' scene instead of the game: FSMDemo
   --help          show this
 
 F1 opens the developers' panels.
@@ -33,13 +34,10 @@ bool Read(const char* text, T& value) {
 
 std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
   const option known[] = {
-      {"headless", no_argument, nullptr, 'x'},
-      {"minutes", required_argument, nullptr, 'm'},
-      {"seed", required_argument, nullptr, 's'},
-      {"picture", required_argument, nullptr, 'p'},
-      {"data", required_argument, nullptr, 'd'},
-      {"help", no_argument, nullptr, 'h'},
-      {nullptr, 0, nullptr, 0},
+      {"headless", no_argument, nullptr, 'x'},   {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'}, {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'}, {"scene", required_argument, nullptr, 'o'},
+      {"help", no_argument, nullptr, 'h'},       {nullptr, 0, nullptr, 0},
   };
   Options options;
   options.dataFolder = UserDataFolder();
@@ -61,6 +59,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'd':
         options.dataFolder = optarg;
+        break;
+      case 'o':
+        options.scene = optarg;
         break;
       case 'h':
         status = 0;

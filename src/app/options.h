@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "engine/storage/files.h"
 
@@ -13,6 +14,7 @@ struct Options {
   std::uint64_t seed = 1;
   Path picture;  // none unless it is headless
   Path dataFolder;
+  std::string scene;  // for developers; empty: the game
 };
 
 /// None when the program is not to run; `status` is then what it ends with.

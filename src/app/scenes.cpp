@@ -10,6 +10,7 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "shell/fsm/fsm_demo.h"
 #include "shell/game/game_installer.h"
 #include "shell/game/game_system.h"
 #include "shell/game/game_tasks.h"
@@ -110,6 +111,8 @@ void RegisterScenes(Engine& engine) {
   engine.scenes.Register("Splash", {[&engine](Scene& scene) { BuildSplash(scene, engine.texts); }});
   engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
                                   BuildGameTasks, ui::Header::AddTo, ui::StatusLine::AddTo});
+  engine.scenes.Register("FSMDemo",
+                         {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   world::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);
 }

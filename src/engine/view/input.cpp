@@ -33,6 +33,7 @@ void Input::BeginFrame() {
   }
   _wasBackPressed = std::exchange(_nextBack, false);
   _wheel = std::exchange(_nextWheel, 0.0f);
+  _released = std::exchange(_nextReleased, {});
 
   // A finger that comes and goes within a frame is seen to come in this one and to go in the next.
   std::vector<Change> later;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -26,6 +27,9 @@ class Input {
   bool WasPressed() const { return Primary() && Primary()->wasPressed; }
   bool WasReleased() const { return Primary() && Primary()->wasReleased; }
   bool IsHeld() const { return Primary() && !Primary()->wasReleased; }
+  /// The left button of the mouse is a finger; these are the others.
+  enum class MouseButton { Middle, Right };
+  bool WasReleased(MouseButton button) const { return _released[static_cast<int>(button)]; }
   /// The back key, or Escape, went down in this frame.
   bool WasBackPressed() const { return _wasBackPressed; }
   /// How far the wheel turned in this frame; positive zooms in.
@@ -36,6 +40,7 @@ class Input {
   void MoveTo(Vector2 position, int id = 0);
   void Release(int id = 0);
   void PressBack() { _nextBack = true; }
+  void Release(MouseButton button) { _nextReleased[static_cast<int>(button)] = true; }
   void TurnWheel(float amount) { _nextWheel += amount; }
   /// Pressed and released at one place.
   void Tap(Vector2 position);
@@ -54,6 +59,7 @@ class Input {
   std::vector<Change> _changes;
   bool _wasBackPressed = false, _nextBack = false;
   float _wheel = 0, _nextWheel = 0;
+  std::array<bool, 2> _released{}, _nextReleased{};
 };
 
 }  // namespace ambervine

@@ -160,6 +160,8 @@ void View::ReadEvents() {
         if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
           _input.Release();
         }
+        if (event.button.button == SDL_BUTTON_MIDDLE) _input.Release(Input::MouseButton::Middle);
+        if (event.button.button == SDL_BUTTON_RIGHT) _input.Release(Input::MouseButton::Right);
         break;
       case SDL_MOUSEWHEEL:
         _input.TurnWheel(event.wheel.preciseY);

@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "engine/view/drawable.h"
+#include "shell/fsm/fsm_demo.h"
 
 namespace ambervine::shell {
 namespace {
@@ -62,6 +64,33 @@ TEST_F(NestedBehaviours, SayWhatIsMissing) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "There is no template /Sleep"));
   EXPECT_TRUE(log.Has(LogLevel::Error, "Fsm Cook has no variable named Age"));
   EXPECT_EQ(log.Count(LogLevel::Error), 3);
+}
+
+TEST(NestedBehavioursDemo, HandsOverAndTakesBack) {
+  LogCapture log;
+  Engine engine;
+  engine.scenes.Register("Demo", {[&](Scene& scene) { BuildFsmDemo(scene, engine.assets); }});
+  engine.scenes.Load("Demo", LoadMode::Replace);
+  SceneObject& cube = *engine.scenes.FindByName("Cube");
+  auto isUpright = [&] { return (cube.Local().rotation * Vector3(0, 1, 0)).y > 0.999f; };
+  engine.RunFor(0.5);
+  EXPECT_LT((cube.Local().rotation * Vector3(1, 0, 0)).x, 0.5f);
+  EXPECT_TRUE(isUpright());
+
+  engine.input.Release(Input::MouseButton::Right);
+  engine.RunFor(0.5);
+  EXPECT_FALSE(isUpright());
+  engine.input.Release(Input::MouseButton::Right);
+  engine.RunFor(0.1);
+  engine.input.Release(Input::MouseButton::Middle);
+  engine.RunFor(0.5);
+  EXPECT_TRUE(isUpright());
+
+  Color color = cube.Get<Box>()->color;
+  engine.input.Tap({10, 10});
+  engine.RunFor(0.1);
+  EXPECT_NE(cube.Get<Box>()->color, color);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 }  // namespace
