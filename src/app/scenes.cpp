@@ -10,6 +10,7 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/game/game_installer.h"
 #include "shell/game/game_system.h"
@@ -59,6 +60,7 @@ void BuildGame(Scene& scene, Assets& assets) {
       .Single<ui::AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
   world.Add<zones::ZonesShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
+  world.Add<shell::BonusesShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

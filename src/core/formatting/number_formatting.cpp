@@ -45,7 +45,7 @@ std::string WriteReadable(int value, int maxTimeUnits, TIME_UNIT lowest, TIME_UN
 }
 
 std::string PlainNumber(float value) {
-  return Culture::Current().Format(value, "0.#######");
+  return Culture::Invariant().Format(value, "0.#######");
 }
 
 std::string Tagged(const std::string& name, float scale, const std::string& color) {

@@ -36,6 +36,7 @@ void Animator::SetOverrides(std::shared_ptr<const Table<std::string, AnimationCl
 void Animator::Rebind() {
   _current = Playing();
   _next = Playing();
+  _behaviours.clear();
   _parameters = _graph ? _graph->parameters : Table<std::string, float>();
   _isChanged = true;
   if (_graph && !_graph->states.empty()) {
@@ -44,7 +45,15 @@ void Animator::Rebind() {
   }
 }
 
-Animator::Playing Animator::Begin(std::string_view state, float normalizedTime) const {
+std::shared_ptr<const Animator::Behaviours> Animator::BehavioursOf(const AnimationState& state) {
+  auto& own = _behaviours[&state];
+  if (own) return own;
+  auto made = std::make_shared<Behaviours>();
+  for (const auto& behaviour : state.behaviours) made->push_back(behaviour->Clone());
+  return own = std::move(made);
+}
+
+Animator::Playing Animator::Begin(std::string_view state, float normalizedTime) {
   static const AnimationClip missing;
   Playing playing;
   if (!_graph) return playing;
@@ -56,9 +65,7 @@ Animator::Playing Animator::Begin(std::string_view state, float normalizedTime) 
     if (!playing.clip) playing.clip = _graph->clips.Find(candidate.clip);
     if (!playing.clip) playing.clip = &missing;
     playing.normalizedTime = normalizedTime;
-    for (const auto& behaviour : candidate.behaviours) {
-      playing.behaviours.push_back(behaviour->Clone());
-    }
+    playing.behaviours = BehavioursOf(candidate);
     return playing;
   }
   Log::Warning("The animator of " + Object().Name() + " has no state " + std::string(state));
@@ -66,7 +73,7 @@ Animator::Playing Animator::Begin(std::string_view state, float normalizedTime) 
 }
 
 void Animator::Enter(Playing& playing) {
-  for (const auto& behaviour : playing.behaviours) {
+  for (const auto& behaviour : *std::shared_ptr(playing.behaviours)) {
     Guarded(Object().Name(), [&] { behaviour->OnEnter(*this); });
   }
   _entered.Notify(*playing.name);
@@ -76,7 +83,7 @@ void Animator::Exit(Playing& playing) {
   if (!playing.state) return;
   Playing left = std::move(playing);
   playing = Playing();
-  for (const auto& behaviour : left.behaviours) {
+  for (const auto& behaviour : *left.behaviours) {
     Guarded(Object().Name(), [&] { behaviour->OnExit(*this); });
   }
   _exited.Notify(*left.name);
@@ -144,16 +151,20 @@ Animator::StateInfo Animator::InfoOf(const Playing& playing) const {
           playing.normalizedTime};
 }
 
-Animator::StateInfo Animator::Current() const { return InfoOf(_current); }
-Animator::StateInfo Animator::Next() const { return InfoOf(_next); }
+Animator::StateInfo Animator::Current() const {
+  return InfoOf(_current);
+}
+Animator::StateInfo Animator::Next() const {
+  return InfoOf(_next);
+}
 
 void Animator::OnUpdate() {
   if (!_current.state) return;
-  float seconds = (_isOnRealTime ? _clock->UnscaledDeltaTime() : _clock->DeltaTime()) * _speed;
+  float seconds = _isOnRealTime ? _clock->UnscaledDeltaTime() : _clock->DeltaTime();
   Advance(_current, seconds);
   if (IsBlending()) {
     Advance(_next, seconds);
-    _blendLeft -= seconds;
+    _blendLeft -= seconds * _speed;
     if (_blendLeft <= 0) FinishBlend();
     return;
   }
@@ -170,10 +181,10 @@ void Animator::Advance(Playing& playing, float seconds) {
   const AnimationClip& clip = *playing.clip;
   float before = playing.normalizedTime;
   // What has no length has played once after its first update.
-  float after = clip.length > 0 ? before + seconds * state->speed / clip.length
+  float after = clip.length > 0 ? before + seconds * _speed * state->speed / clip.length
                                 : std::max(before, 1.0f);
   playing.normalizedTime = after;
-  for (const auto& behaviour : playing.behaviours) {
+  for (const auto& behaviour : *std::shared_ptr(playing.behaviours)) {
     Guarded(Object().Name(), [&] { behaviour->OnUpdate(*this, seconds); });
     if (playing.state != state) return;  // it switched the state
   }

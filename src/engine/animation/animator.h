@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -71,14 +72,17 @@ class Animator final : public Component {
   void OnUpdate() override;
 
  private:
+  using Behaviours = std::vector<std::unique_ptr<AnimationBehaviour>>;
   struct Playing {
     const std::string* name = nullptr;
     const AnimationState* state = nullptr;
     const AnimationClip* clip = nullptr;
     float normalizedTime = 0;
-    std::vector<std::unique_ptr<AnimationBehaviour>> behaviours;
+    std::shared_ptr<const Behaviours> behaviours;
   };
-  Playing Begin(std::string_view state, float normalizedTime) const;
+  Playing Begin(std::string_view state, float normalizedTime);
+  /// This animator's own, which last until it is bound anew.
+  std::shared_ptr<const Behaviours> BehavioursOf(const AnimationState& state);
   StateInfo InfoOf(const Playing& playing) const;
   void Enter(Playing& playing);
   void Exit(Playing& playing);
@@ -94,6 +98,7 @@ class Animator final : public Component {
   Table<std::string, float> _parameters;
   std::vector<std::string> _triggers;  // those that were set
   Playing _current, _next;
+  std::map<const AnimationState*, std::shared_ptr<const Behaviours>> _behaviours;
   float _blendLeft = 0;
   float _speed = 1;
   bool _isOnRealTime = false;

@@ -173,11 +173,12 @@ void Behaviour::HandleMoves() {
     Move move = std::move(_moves.front());
     _moves.pop_front();
     if (!move.isJump && IsTaken(move.name)) continue;
+    if (!move.isJump && !IsRunning()) return;  // an action switched it off
     int target = move.isJump ? _graph->FindState(move.name) : TargetOf(move.name);
     if (target < 0) continue;
     _hasMoved = true;
     Leave();
-    Enter(target);
+    if (IsActiveAndEnabled()) Enter(target);
   }
 }
 

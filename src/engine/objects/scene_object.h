@@ -120,6 +120,7 @@ class SceneObject final : public Referable {
 
   /// Ends this object and all below it at the end of the frame.
   void Destroy();
+  bool IsDoomed() const { return _isDoomed; }
 
  private:
   friend class Component;

@@ -84,6 +84,7 @@ std::string PatternOf(std::string_view format) {
 std::unique_ptr<icu::DecimalFormat> MakeFormat(const Culture& culture, std::string_view format) {
   UErrorCode error = U_ZERO_ERROR;
   icu::Locale locale = LocaleOf(culture);
+  locale.setKeywordValue("numbers", "latn", error);  // the game's font has no other digits
   std::unique_ptr<icu::DecimalFormat> made;
   if (format == "C") {
     made.reset(dynamic_cast<icu::DecimalFormat*>(

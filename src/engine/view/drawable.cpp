@@ -104,6 +104,9 @@ void Gauge::Draw(Painter& painter, const Camera& camera) const {
                    {0.12f, 0.17f, 0.2f, 0.8f}, radius + 1.5f);
   bar.size.x *= std::clamp(value, 0.0f, 1.0f);
   if (bar.size.x > 0) painter.FillRect(bar, color, std::min(radius, bar.size.x / 2));
+  float height = 3 * area.y;
+  Vector2 before = bar.position + Vector2(-height - 3, (area.y - height) / 2);
+  painter.DrawPicture(icon, {before, {height, height}});
   if (!caption.empty()) {
     Vector2 below = bar.position + Vector2(area.x / 2, area.y + 8);
     painter.DrawText(caption, below, 9, {1, 1, 1, 1}, Align::Center);

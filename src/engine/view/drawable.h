@@ -11,6 +11,7 @@ namespace ambervine {
 class Camera;
 class Painter;
 struct Material;
+struct Picture;
 
 /// Something that is seen in the world. Within a layer, what is farther away is drawn first.
 class Drawable : public Component {
@@ -78,6 +79,7 @@ class Gauge final : public Drawable {
   Vector2 size{44, 7};  // points
   Color color{0.95f, 0.7f, 0.25f, 1};
   std::string caption;
+  std::shared_ptr<const Picture> icon;  // before it
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 

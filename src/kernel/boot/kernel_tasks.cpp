@@ -1,6 +1,7 @@
 #include "kernel/boot/kernel_tasks.h"
 
 #include "core/formatting/language_util.h"
+#include "core/formatting/number_formatting.h"
 #include "core/log/debug.h"
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
@@ -81,6 +82,7 @@ void TaskInitLocale::DoStart() {
   dontRunAgain = true;
   try {
     if (!_texts->SwitchLanguage(ChooseLanguage())) Log::Error("Local localization loading failed");
+    Culture::SetCurrent(core::IntExtensions::GetCurrentCultureInfo().Name());
     // Its rules for capitals would change names that are compared.
     if (Culture::Current().Name() == TURKISH_ID) Culture::SetCurrent(ENGLISH_AMERICAN_ID);
   } catch (const std::exception& error) {

@@ -29,6 +29,7 @@ struct JsonValue<kernel::RecordTable<T>> {
     if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
     if (value.reading == TableReading::Replace && !reader.isChecking) value.clear();
     for (int i = 0, count = node.Size(); i < count; ++i) {
+      if (node.Member(i).IsNull()) continue;
       std::string id(node.MemberName(i));
       JsonReader::Step step(reader, node.MemberName(i));
       if (reader.isChecking) {

@@ -1,9 +1,13 @@
 #include "shell/bonuses/bonuses_system.h"
 
 #include "engine/base/log.h"
-#include "engine/records/json.h"
+#include "engine/texts/culture.h"
 
 namespace ambervine::shell {
+
+static std::string Describe(float value) {
+  return Culture::Invariant().Format(value, "0.#######");
+}
 
 float BonusesSystem::GetGlobalBonus(const std::string& bonusId) const {
   return _global.GetStat(bonusId).TotalValue();
@@ -21,14 +25,14 @@ float BonusesSystem::GetLocalAndGlobalBonus(const std::string& ownerId,
 void BonusesSystem::UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
                                      const std::string& sourceId, float value) {
   Log::Info("#BONUSES# Updating local bonus: ownerId = " + ownerId + ", bonusId = " + bonusId +
-            ", sourceId = " + sourceId + ", value = " + ToJson(value));
+            ", sourceId = " + sourceId + ", value = " + Describe(value));
   _local[ownerId].GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
 }
 
 void BonusesSystem::UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
                                       float value) {
   Log::Info("#BONUSES# Updating global bonus: bonusId = " + bonusId + ", sourceId = " + sourceId +
-            ", value = " + ToJson(value));
+            ", value = " + Describe(value));
   _global.GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
 }
 

@@ -43,9 +43,11 @@ std::unique_ptr<AnimationBehaviour> AnimationFinishedInformer::Clone() const {
 
 void AnimationFinishedInformer::OnExit(Animator& animator) {
   auto listeners = animator.Object().GetAll<IAnimationFinishedListener>();
-  for (Ref<SceneObject> above = animator.Object().Parent(); listeners.empty() && above;
-       above = above->Parent()) {
-    listeners = above->GetAll<IAnimationFinishedListener>();
+  Ref<SceneObject> above = listeners.empty() ? animator.Object().Parent() : nullptr;
+  for (; above; above = above->Parent()) {
+    for (auto& listener : above->GetAll<IAnimationFinishedListener>()) {
+      listeners.push_back(std::move(listener));
+    }
   }
   if (listeners.empty()) {
     Log::Warning("No listener is attached for the end of an animation of " +

@@ -79,7 +79,7 @@ class AmbervineGameDynamicModel final : public kernel::GameDynamicModel {
   AmbervineGameDynamicModel();
 
   std::shared_ptr<RotatingEventGameDynamicModel> rotatingEvent;  // a new one replaces the old one
-  kernel::RecordTable<TokenEntityDynamicModel> TokenEntities{kernel::TableReading::Fill};
+  kernel::RecordTable<TokenEntityDynamicModel> TokenEntities{kernel::TableReading::Merge};
 };
 RECORD(AmbervineGameDynamicModel);
 

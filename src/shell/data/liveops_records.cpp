@@ -12,13 +12,38 @@ RECORD_DESCRIPTION(GameVideoPathStaticModel) {
   record.Field<&GameVideoPathStaticModel::rewardValue>("reward_value");
 }
 
+namespace {
+
+template <class T>
+using Rows = std::vector<std::vector<T>>;  // by level
+
+/// One empty row stands for no costs at all. Any other costs an unnamed resource.
+Rows<std::string> WithoutEmptyRows(Rows<std::string> resources) {
+  if (resources.size() == 1 && resources[0].empty()) return {};
+  for (auto& row : resources) {
+    if (row.empty()) row = {""};
+  }
+  return resources;
+}
+
+}  // namespace
+
 RECORD_DESCRIPTION(AmbervineGameTokenEntityStaticModel) {
   ADD_RECORD_FIELDS(AmbervineGameTokenEntityStaticModel, id)
   record.Field<&AmbervineGameTokenEntityStaticModel::autoLevelUp>("auto_level_up");
   record.Field<&AmbervineGameTokenEntityStaticModel::levelUpTokens>("level_up_tokens");
-  record.Field<&AmbervineGameTokenEntityStaticModel::levelUpResources>("level_up_resources");
-  record.Field<&AmbervineGameTokenEntityStaticModel::levelUpResourcesAmounts>(
-      "level_up_resources_amounts");
+  using Entity = AmbervineGameTokenEntityStaticModel;
+  record.Property<Rows<std::string>>(
+      "level_up_resources", [](const Entity& entity) { return entity.levelUpResources; },
+      [](Entity& entity, Rows<std::string> resources) {
+        entity.levelUpResources = WithoutEmptyRows(std::move(resources));
+      });
+  record.Property<Rows<int>>(
+      "level_up_resources_amounts",
+      [](const Entity& entity) { return entity.levelUpResourcesAmounts; },
+      [](Entity& entity, Rows<int> amounts) {
+        entity.levelUpResourcesAmounts = amounts == Rows<int>{{0}} ? Rows<int>() : amounts;
+      });
   record.Field<&AmbervineGameTokenEntityStaticModel::leftoverTokensResource>(
       "leftover_tokens_resource");
   record.Field<&AmbervineGameTokenEntityStaticModel::leftoverTokensResourceAmount>(
@@ -76,13 +101,8 @@ RECORD_DESCRIPTION(LiveopsOffersGameWeeklyOfferStaticModel) {
 
 int AmbervineGameTokenEntityStaticModel::MaxLevel() const {
   std::size_t levels = levelUpTokens.size();
-  // One empty entry stands for no costs at all.
-  bool hasResources =
-      levelUpResources.size() > 1 || (levelUpResources.size() == 1 && !levelUpResources[0].empty());
-  bool hasAmounts = !levelUpResourcesAmounts.empty() &&
-                    levelUpResourcesAmounts != std::vector<std::vector<int>>{{0}};
-  if (hasResources) levels = std::min(levels, levelUpResources.size());
-  if (hasAmounts) levels = std::min(levels, levelUpResourcesAmounts.size());
+  if (!levelUpResources.empty()) levels = std::min(levels, levelUpResources.size());
+  if (!levelUpResourcesAmounts.empty()) levels = std::min(levels, levelUpResourcesAmounts.size());
   return static_cast<int>(levels);
 }
 

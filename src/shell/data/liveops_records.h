@@ -26,6 +26,7 @@ struct AmbervineGameTokenEntityStaticModel {
   std::string id;
   bool autoLevelUp = false;
   std::vector<int> levelUpTokens;
+  // What a level costs beside tokens; empty when no level does.
   std::vector<std::vector<std::string>> levelUpResources;
   std::vector<std::vector<int>> levelUpResourcesAmounts;
   std::string leftoverTokensResource;

@@ -16,7 +16,7 @@ DeckModifications DeckModifiers::GetDeckModifications(const std::string& deckId)
   DeckModifications active;
   for (const auto& [id, modifier] : _gameStaticModel->decksModifiers) {
     if (modifier->deck != deckId || !IsActive(*modifier)) continue;
-    auto& modification = _modifications[modifier->id];
+    auto& modification = _modifications[id];
     if (!modification) {
       modification = std::make_shared<DeckModification>(
           DeckModification{modifier->id, modifier->card, modifier->amount});
@@ -37,7 +37,8 @@ const std::vector<std::string>& DeckModifiers::DecksModifiedBy(const std::string
 }
 
 bool DeckModifiers::ShouldBeShuffled(const DeckController& deck) const {
-  return deck.GetRemainingCards().empty() ||
+  if (deck.GetRemainingCards().empty()) return true;
+  return !deck.Dynamic() &&
          std::ranges::any_of(GetDeckModifications(deck.Id()), [&](const auto& modification) {
            return !deck.IsDeckModificationApplied(*modification);
          });

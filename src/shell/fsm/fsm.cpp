@@ -17,8 +17,9 @@ SubFSMLoader::SubFSMLoader(std::string folderPath, std::string prefix,
   for (int i = 0; i < _container->ChildCount(); ++i) {
     Ref<SceneObject> child = _container->Child(i);
     std::string name = child->Name();
-    if (_prefix.empty() || name.find(_prefix) == std::string::npos) continue;
-    for (std::size_t at = 0; (at = name.find(_prefix, at)) != std::string::npos;) {
+    if (name.find(_prefix) == std::string::npos) continue;
+    for (std::size_t at = 0;
+         !_prefix.empty() && (at = name.find(_prefix, at)) != std::string::npos;) {
       name.erase(at, _prefix.size());
     }
     if (!_instances.Find(name)) _instances[name] = child->Get<Fsm>();
@@ -49,6 +50,15 @@ Ref<Fsm> SubFSMLoader::Load(const std::string& name) {
 
 // Nodes
 
+void Fsm::OnCreate() {
+  if (Ref<Behaviour> graph = Object().Get<Behaviour>()) graph->SetEnabled(false);
+}
+
+bool Fsm::IsParentOf(const Ref<Fsm>& node) const {
+  Ref<SceneObject> above = node ? node->Object().Parent() : nullptr;
+  return above && above->GetInParents<Fsm>().Get() == this;
+}
+
 void Fsm::GatherReferences() {
   _graph = Object().Get<Behaviour>();
   _children = Object().GetAllInChildren<Fsm>(Inactive::Include);
@@ -62,11 +72,7 @@ void Fsm::Initialize() {
   _loader = _loaderFactory.Create(folderPath, prefix, Ref<SceneObject>(Object()));
   if (_graph) _graph->SetManualUpdate(isManualUpdate);
   for (const Ref<Fsm>& child : std::vector(_children)) {
-    // Each of them initialises what is below it.
-    if (child && child->Object().Parent() &&
-        child->Object().Parent()->GetInParents<Fsm>() == Ref<Fsm>(this)) {
-      child->Initialize();
-    }
+    if (IsParentOf(child)) child->Initialize();  // and it those below it
   }
   Disable();
   InitializeInternal();
@@ -76,7 +82,7 @@ void Fsm::Dispose() {
   DisposeInternal();
   Disable();
   for (const Ref<Fsm>& child : std::vector(_children)) {
-    if (child) child->Dispose();
+    if (IsParentOf(child)) child->Dispose();
   }
 }
 

@@ -54,6 +54,8 @@ class Fsm : public Component {
   const Ref<Fsm>& Parent() const { return _parent; }
   bool IsRunning() const { return _graph && _graph->IsEnabled(); }
 
+  /// The graph waits for `Enable`.
+  void OnCreate() override;
   /// Leaves the whole tree disabled.
   void Initialize();
   void Dispose();
@@ -99,6 +101,8 @@ class Fsm : public Component {
   }
   void LogMissingVariable(const std::string& parameterName) const;
   void GatherReferences();
+  /// Whether it stands below this one, and not below another in between.
+  bool IsParentOf(const Ref<Fsm>& node) const;
   Ref<Fsm> EnabledChild() const;
 
   Ref<Behaviour> _graph;

@@ -203,6 +203,7 @@ void GameSystem::StartGame() {
 
 void GameSystem::Tick(float deltaTime) {
   if (!IsInitialized || !IsPlaying) return;
+  _walkSystem->EndJob();  // everybody stands where he is seen
   auto tick = [deltaTime](core::IGameService& domain) { domain.Tick(deltaTime); };
   _domains->tickedFirst.ForEach(tick);
   TickWalk(deltaTime);
@@ -215,7 +216,6 @@ void GameSystem::Tick(float deltaTime) {
 
 /// The job runs beside the rest of the frame, until the next tick.
 void GameSystem::TickWalk(float deltaTime) {
-  _walkSystem->EndJob();
   _walkSystem->ProcessEvents();
   _walkSystem->StartJob(deltaTime);
 }

@@ -17,6 +17,7 @@ constexpr double ONE_MILLION = 1'000'000;
 constexpr double ONE_THOUSAND = 1000;
 constexpr double ALMOST_ONE_THOUSAND = 999.99999999;  // from here on it is the next unit
 constexpr double TEN = 10;
+constexpr double SMALLEST_SHOWN = 0.05;
 constexpr double MAX_VALUE_TO_SHOW_N1 = 1000;
 constexpr int kMaxDivisions = 38;
 
@@ -80,6 +81,7 @@ int Minimize(double& value) {
 
 std::string PrettifierUtils::ToReadableMoney(double money, FORMAT format, bool shortUnit) const {
   const Culture& culture = core::IntExtensions::GetCurrentCultureInfo();
+  if (std::abs(money) < SMALLEST_SHOWN) money = 0;  // not "-0"
   if (money < GetNonUnitMaxValueForFormat(format)) {
     return culture.Format(money, std::abs(money) < MAX_VALUE_TO_SHOW_N1 ? "0.#" : "N0");
   }

@@ -9,9 +9,8 @@
 namespace ambervine::shell {
 
 std::string FloatUtils::ToPercentage(float value, const std::string& prefix, float scale) {
-  const Culture& culture = Culture::Current();
-  return prefix + culture.Format(value * 100, "0.#####") +
-         "<size=" + culture.Format(scale * 100, "0.#####") + "%>%</size>";
+  return prefix + Culture::Current().Format(value * 100, "0.#####") +
+         "<size=" + Culture::Invariant().Format(scale * 100, "0.#####") + "%>%</size>";
 }
 
 int TimeUtils::ToDurationInSeconds(const std::string& text) {

@@ -8,16 +8,18 @@ namespace ambervine::shell {
 
 namespace {
 
-constexpr float kBlendSeconds = 0.2f;
+constexpr float kBlendPart = 0.2f;  // of the state that is left
+constexpr float kWait = 0.2f;       // seconds
 
 }  // namespace
 
 Routine AnimatorUtils::PlayAnimationState(Ref<Animator> animator, std::string stateName) {
   if (!animator) co_return;
-  animator->CrossFade(stateName, kBlendSeconds);
-  co_await Seconds(kBlendSeconds);
-  float length = animator ? animator->Current().length : 0;
-  if (length > kBlendSeconds) co_await Seconds(length - kBlendSeconds);
+  animator->CrossFade(stateName, kBlendPart * animator->Current().length);
+  co_await Seconds(kWait);
+  if (!animator) co_return;
+  float length = (animator->IsBlending() ? animator->Next() : animator->Current()).length;
+  if (length > kWait) co_await Seconds(length - kWait);
 }
 
 Routine AnimatorUtils::PlayRandomStatesInLoop(Ref<Animator> animator,

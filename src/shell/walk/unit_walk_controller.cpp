@@ -158,6 +158,7 @@ void UnitWalkController::OnSegmentCompleted() {
 }
 
 void UnitWalkController::ForceStopWalk() {
+  if (_seeker) _seeker->Cancel();  // an answer that comes late starts no walk
   if (!IsInitialized()) return;
   _model.ResetSegments();
   _system->RemoveUnitActive(_slot);

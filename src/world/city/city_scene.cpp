@@ -22,7 +22,7 @@
 namespace ambervine::world {
 
 RECORD_FIELDS(BlockRecord, place, size, color, icon, isInTheWay)
-RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, zones)
+RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, visibilityConditions, zones)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsEntryPoint,
               vehiclesSpawnPoint, blocks, zones)
 
@@ -97,9 +97,22 @@ std::vector<BlockRecord> MakeBuildingSite(const std::vector<BlockRecord>& look) 
   return site;
 }
 
+/// Stands over an empty spot when the player may build there.
+void AddBuildMark(SceneObject& look) {
+  SceneObject& mark = look.AddChild("BuildMark");
+  mark.SetLocalPosition({0, 0.75f, 0});
+  Icon& icon = mark.Add<Icon>();
+  icon.emoji = "🔨";
+  icon.height = 0.45f;
+  icon.layer = Drawable::Layer::Signs;
+  mark.SetActive(false);
+  look.Add<zones::AmbervineZoneVisualData>().zoneIndicator = mark.Add<zones::ZoneIndicator>();
+}
+
 void RegisterLook(Templates& templates, const std::string& path, std::vector<BlockRecord> blocks) {
-  templates.Register(path, [blocks = std::move(blocks)](SceneObject& root) {
+  templates.Register(path, [path, blocks = std::move(blocks)](SceneObject& root) {
     for (const BlockRecord& block : blocks) AddLookBlock(root, block);
+    if (path.ends_with("_00") && !blocks.empty()) AddBuildMark(root);
   });
 }
 
@@ -111,6 +124,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   view.templateId = record.templateId;
   view.templateFolder = "looks";
   view.templatePrefix = record.look + "_";
+  view.visibilityConditions = record.visibilityConditions;
   view.placeholderMaterial = Placeholder();
   view.highlightMaterial = Highlight();
   SceneObject& pivot = object.AddChild("BuildIndicator");
@@ -137,7 +151,7 @@ void RegisterLooks(Templates& templates, Assets& assets) {
   for (const std::string& file : assets.List("looks")) {
     auto looks = LoadContent<LookRecord>(assets, file);
     std::string path = file + "_";
-    std::vector<BlockRecord> look, site;
+    std::vector<BlockRecord> look, site, opening;
     for (int level = 0; level <= kHighestLook; ++level) {
       std::string suffix = (level < 10 ? "0" : "") + std::to_string(level);
       if (const auto* own = looks.Find(suffix)) {
@@ -145,10 +159,13 @@ void RegisterLooks(Templates& templates, Assets& assets) {
         site = MakeBuildingSite(look);
       }
       if (const auto* own = looks.Find(suffix + "_building")) site = *own;
+      if (const auto* own = looks.Find(suffix + "_opening")) opening = *own;
+      if (!opening.empty()) RegisterLook(templates, path + suffix + "_opening", opening);
       RegisterLook(templates, path + suffix, look);
       RegisterLook(templates, path + suffix + "_building", site);
     }
-    RegisterLook(templates, path + "Hidden", {});
+    const auto* hidden = looks.Find("Hidden");
+    RegisterLook(templates, path + "Hidden", hidden ? *hidden : std::vector<BlockRecord>());
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/table.h"
 #include "engine/records/record.h"
 #include "world/camera/camera_scene.h"
+#include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine {
 class Assets;
@@ -28,8 +29,9 @@ struct BlockRecord {
 };
 RECORD(BlockRecord);
 
-/// "00" is the empty spot, "01" the look of level 1 and so on. A level without a look has that of
-/// the one below.
+/// "00" is the empty spot, "01" the look of level 1 and so on; "01_building" that while the next
+/// level is built, "01_opening" that while it waits for the player, "Hidden" a spot that can't be
+/// seen yet. A level without a look has that of the one below.
 using LookRecord = Table<std::string, std::vector<BlockRecord>>;
 
 struct CityZoneRecord {
@@ -38,7 +40,9 @@ struct CityZoneRecord {
   std::string look;
   std::vector<float> place{0, 0, 0};    // in the zone that it stands in
   std::vector<float> sign{0, 1.7f, 0};  // where its name stands
-  std::vector<CityZoneRecord> zones;    // that stand in it
+  /// The empty spot can be seen only when other zones have reached these levels.
+  std::vector<zones::ZoneViewVisibilityCondition> visibilityConditions;
+  std::vector<CityZoneRecord> zones;  // that stand in it
 };
 RECORD(CityZoneRecord);
 

@@ -60,11 +60,15 @@ void ZoneBuildSubController::OnBuildJobSpeedChanged(int speedLevel) {
   if (_view) _view->ShowSpeed(speedLevel);
 }
 
+void ZoneBuildSubController::HideView() {
+  if (_view) _viewsPool->Despawn(_view);
+  _view = nullptr;
+}
+
 void ZoneBuildSubController::OnBuildJobFinished(bool buildInstantly) {
   _zone.Model().readyToCompleteBuild = true;
   _buildJob = nullptr;
-  if (_view) _viewsPool->Despawn(_view);
-  _view = nullptr;
+  HideView();
   _listener->OnZoneBuildFinished(_zone);
   if (buildInstantly || _zone.Model().staticModel.autoCompleteBuild) {
     CompleteBuildingProcess();

@@ -63,6 +63,7 @@ class ZoneBuildSubController : public ZoneSubController, public IBuildJobListene
   float Duration() const { return _buildJob ? _buildJob->Duration() : GetDurationWithBonus(); }
   float GetOriginalDurationWithoutBonus() const;
 
+  void Dispose() { HideView(); }
   void Tick(float deltaTime);
   /// Refused while a build runs.
   void LevelUp(bool buildInstantly);
@@ -89,6 +90,8 @@ class ZoneBuildSubController : public ZoneSubController, public IBuildJobListene
   Inject<ZoneSettings> _settings;
 
  private:
+  void HideView();
+
   Inject<IZoneBuildJobViewsPool> _viewsPool;
   Inject<IZonesEventsListenerProxy> _listener;
   std::shared_ptr<BuildJobController> _buildJob;  // while something is built

@@ -1,6 +1,7 @@
 #include "zones/game/ambervine_zone_build.h"
 
 #include <cmath>
+#include <limits>
 
 #include "shell/bonuses/bonuses_system.h"
 #include "zones/game/table_seats.h"
@@ -17,18 +18,24 @@ float ZonesBonusProvider::GetLocalAndGlobalBonus(const std::string& zoneId,
   return _bonusesSystem->GetLocalAndGlobalBonus(zoneId, bonusId);
 }
 
+/// What no int can hold becomes the lowest one.
+static int ToInt(float value) {
+  bool fits = value >= -2147483648.0f && value < 2147483648.0f;
+  return fits ? static_cast<int>(value) : std::numeric_limits<int>::min();
+}
+
 // `nearbyint` rounds halves to the even neighbour.
 int ZonesBonusProvider::GetDisplaySlotBonus(const std::string& zoneId) const {
-  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "DISPLAY_SLOTS_AMOUNT")));
+  return ToInt(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "DISPLAY_SLOTS_AMOUNT")));
 }
 int ZonesBonusProvider::GetStorageAmountBonus(const std::string& zoneId) const {
-  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "STORAGE_AMOUNT")));
+  return ToInt(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "STORAGE_AMOUNT")));
 }
 int ZonesBonusProvider::GetSupplierAmountBonus(const std::string& zoneId) const {
-  return static_cast<int>(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "SUPPLIER_AMOUNT")));
+  return ToInt(std::nearbyint(GetLocalAndGlobalBonus(zoneId, "SUPPLIER_AMOUNT")));
 }
 int ZonesBonusProvider::GetWorkersAmountBonus(const std::string& zoneId) const {
-  return static_cast<int>(GetLocalAndGlobalBonus(zoneId, "WORKERS_AMOUNT"));
+  return ToInt(GetLocalAndGlobalBonus(zoneId, "WORKERS_AMOUNT"));
 }
 float ZonesBonusProvider::GetTipMoneyBonus(const std::string& zoneId) const {
   return GetLocalAndGlobalBonus(zoneId, "TIPS_PRICE");

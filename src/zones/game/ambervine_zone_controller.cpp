@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/records/fields.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -15,18 +14,6 @@
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 
 namespace ambervine::zones {
-
-DERIVED_RECORD_FIELDS(AmbervineZoneSaveModel, ZoneSaveModel, timedJob)
-
-// Stored saves know it by this name.
-RECORD_DESCRIPTION(EmployeeZoneSaveModel) {
-  record
-      .Name(
-          "Brenvale.Ambervine.Domains.Zones.Common.EmployeeZoneSaveModel, "
-          "Brenvale.Ambervine.Domains.Zones.Common")
-      .DerivesFrom<AmbervineZoneSaveModel>();
-  ADD_RECORD_FIELDS(EmployeeZoneSaveModel, employeeIds)
-}
 
 AmbervineZoneController::AmbervineZoneController(std::unique_ptr<ZoneModel> model)
     : ZoneController(std::move(model)) {}
@@ -49,8 +36,6 @@ void AmbervineZoneController::Initialize() {
 
 void AmbervineZoneController::Dispose() {
   Job->Dispose();
-  Job.reset();
-  Attributes.reset();
   ZoneController::Dispose();
 }
 
@@ -122,8 +107,10 @@ void AmbervineZoneController::RefreshWorldIndicators() {
 // Energy
 
 int AmbervineZoneController::GetEnergyGeneratedAtLevel(int level) const {
-  return std::max(0, static_cast<int>(Attributes->GetAttributePlusLocalBonus(
-                         ZonesAttributesConstants::ENERGY, level)));
+  // What the whole city gains is counted once, by the energy system.
+  const char* energy = ZonesAttributesConstants::ENERGY;
+  return std::max(0, static_cast<int>(Attributes->GetBaseAttributeValue(energy, level) +
+                                      _bonusesSystem->GetLocalBonus(Model().id, energy)));
 }
 
 int AmbervineZoneController::GetEnergyConsumedAtLevel(int level) const {
@@ -157,9 +144,8 @@ void AmbervineZoneController::ShowViewCurrentLevel() {
     if (view) view->ShowBuilding(level);
   } else if (BaseView() && IsBuilt()) {
     BaseView()->ShowLevel(level);
-    if (level == 1) {  // what stands in it can be seen from now on
-      for (ZoneController* child : Hierarchy->Children()) child->ShowViewCurrentLevel();
-    }
+    // What stands in it can be seen from its first level on.
+    for (ZoneController* child : Hierarchy->Children()) child->ShowViewCurrentLevel();
   } else if (BaseView() && IsParentBuilt()) {
     BaseView()->ShowLevel(ZoneModel::NOT_BUILT_LEVEL);
   }

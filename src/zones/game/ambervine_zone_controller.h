@@ -7,6 +7,7 @@
 #include "engine/base/enum_names.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/game/zone_data.h"
+#include "zones/game/zone_save_models.h"
 #include "zones/zone/zone_controller.h"
 
 namespace ambervine::shell {
@@ -20,18 +21,6 @@ class AmbervineZoneView;
 class ZoneProgressAttributesSubController;
 class ZonesRequirementsService;
 struct ZoneSettings;
-
-/// What is saved of a zone of the game.
-struct AmbervineZoneSaveModel : ZoneSaveModel {
-  std::unique_ptr<AmbervineTimedJobSaveModel> timedJob =
-      std::make_unique<AmbervineTimedJobSaveModel>();  // null when nothing is being done
-};
-RECORD(AmbervineZoneSaveModel);
-
-struct EmployeeZoneSaveModel : AmbervineZoneSaveModel {
-  std::vector<int> employeeIds;  // always empty: employees are saved by themselves
-};
-RECORD(EmployeeZoneSaveModel);
 
 /// The base of every kind of zone in the game: prices, energy, unlocking, indicators and a job.
 class AmbervineZoneController : public ZoneController, public IAmbervineTimedJobEventsListener {

@@ -105,9 +105,32 @@ bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
                      });
 }
 
+Ref<AmbervineZoneVisualData> AmbervineZoneView::VisualData() const {
+  return SceneInstance()
+             ? SceneInstance()->GetInChildren<AmbervineZoneVisualData>(Inactive::Include)
+             : nullptr;
+}
+
+Ref<SceneObject> AmbervineZoneView::BuildIndicatorPivot() const {
+  auto visualData = VisualData();
+  return visualData && visualData->buildIndicatorPivot ? visualData->buildIndicatorPivot
+                                                       : buildIndicatorPivot;
+}
+
 void AmbervineZoneView::ShowBuildeable(bool show) {
-  _isBuildeable = show;
   zones::Show(buildeableIndicator, show && Level() == 0);
+}
+
+void AmbervineZoneView::RefreshBuildeableIndicator() {
+  if (buildeableIndicator) buildeableIndicator->Refresh();
+}
+
+void AmbervineZoneView::ShowNewBuidldeableIndicator() {
+  if (auto visualData = VisualData()) zones::Show(visualData->zoneIndicator, true);
+}
+
+void AmbervineZoneView::HideNewBuidldeableIndicator() {
+  if (auto visualData = VisualData()) zones::Show(visualData->zoneIndicator, false);
 }
 
 void AmbervineZoneView::ShowUpgradable(bool show) {
@@ -118,14 +141,14 @@ void AmbervineZoneView::ShowReadyToComplete(bool show) {
   zones::Show(completeBuildIndicator, show);
 }
 
-Ref<SceneObject> AmbervineZoneView::FindZoomPoint() const {
-  auto pointOf = [](const Ref<SceneObject>& object) { return object && object->Get<ZoomPoint>(); };
-  if (Object().Get<ZoomPoint>()) return Object();
+Ref<ZoomPoint> AmbervineZoneView::FindZoomPoint() const {
+  if (auto own = Object().Get<ZoomPoint>()) return own;
   for (int i = 0; i < Object().ChildCount(); ++i) {
-    if (pointOf(Object().Child(i))) return Object().Child(i);
+    Ref<SceneObject> child = Object().Child(i);
+    Ref<ZoomPoint> point = child == SceneInstance() ? nullptr : child->Get<ZoomPoint>();
+    if (point && point->IsActiveAndEnabled()) return point;
   }
-  Ref<ZoomPoint> inLook = SceneInstance() ? SceneInstance()->GetInChildren<ZoomPoint>() : nullptr;
-  return inLook ? Ref<SceneObject>(inLook->Object()) : nullptr;
+  return SceneInstance() ? SceneInstance()->GetInChildren<ZoomPoint>() : nullptr;
 }
 
 void AmbervineZoneView::ShowInaugurationFx() {

@@ -35,6 +35,8 @@ class IZoneIndicator {
   virtual ~IZoneIndicator() = default;
   virtual void Show() = 0;
   virtual void Hide() = 0;
+  /// When what it says may have changed.
+  virtual void Refresh() {}
 };
 
 /// Such a mark as an object of the scene. With an animator it takes a second to go.
@@ -48,8 +50,18 @@ class ZoneIndicator final : public Component, public IZoneIndicator {
   RoutineHandle _hiding;
 };
 
-/// Marks a point for the camera.
-class ZoomPoint final : public Component {};
+/// Marks a point for the camera, and how near it comes: from 0, the nearest, to 1.
+class ZoomPoint final : public Component {
+ public:
+  float zoom = 0.5f;
+};
+
+/// What a look adds to its zone.
+class AmbervineZoneVisualData final : public Component {
+ public:
+  Ref<IZoneIndicator> zoneIndicator;     // "something can be built here"
+  Ref<SceneObject> buildIndicatorPivot;  // instead of the view's
+};
 
 /// A zone as it stands in the city. Beside its levels it has looks for a building site and for a
 /// finished one that waits, and marks for what can be done with it.
@@ -66,6 +78,8 @@ class AmbervineZoneView : public ZoneView {
   bool queueShouldStartOpen = false;
   Ref<QueueView> queueView;
 
+  /// Whether the empty spot may be seen.
+  bool AreVisibilityRequirementsMet() const;
   /// The game data tell which zones are there from the start.
   int InitialLevel() const override { return 0; }
   void ShowLevel(int level) override;
@@ -81,26 +95,28 @@ class AmbervineZoneView : public ZoneView {
   void ClearVisualOverrides() override {}
   int GetVisualLevel(int level) const;
 
+  /// Where the widgets over the zone stand, in its present look.
+  Ref<SceneObject> BuildIndicatorPivot() const;
   void ShowBuildeable(bool show);
   void ShowUpgradable(bool show);
   void ShowReadyToComplete(bool show);
-  void RefreshBuildeableIndicator() { ShowBuildeable(_isBuildeable); }
-  void ShowNewBuidldeableIndicator() { ShowBuildeable(true); }
-  void HideNewBuidldeableIndicator() { ShowBuildeable(false); }
+  void RefreshBuildeableIndicator();
+  // The mark of the look, if it has one.
+  void ShowNewBuidldeableIndicator();
+  void HideNewBuidldeableIndicator();
   void ShowInaugurationFx();
   /// What the camera looks at when it visits the zone: a zoom point of the view, else of its look.
-  Ref<SceneObject> FindZoomPoint() const;
+  Ref<ZoomPoint> FindZoomPoint() const;
 
  protected:
   std::vector<Ref<ISlotView>> OwnSlots() const override;
 
  private:
-  bool AreVisibilityRequirementsMet() const;
+  Ref<AmbervineZoneVisualData> VisualData() const;
 
   Inject<IZonesSystem> _zonesSystem;
   Inject<world::IZonesWorldFxService> _worldFxService;
   int _maxVisualLevel = -1;  // no cap
-  bool _isBuildeable = false;
 };
 
 }  // namespace ambervine::zones

@@ -1,6 +1,9 @@
 #include "zones/game/job_views.h"
 
+#include "core/assets/asset_provider.h"
 #include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
@@ -45,10 +48,13 @@ void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& 
   _job = dynamic_cast<AmbervineTimedJobController*>(&job);
   _text.clear();
   _gauge->caption.clear();
+  _gauge->icon = nullptr;
 }
 
 void AmbervineTimedJobView::SetContext(const std::string& context) {
   _text = _texts->Get(Culture::Invariant().ToUpper(context) + "_JOB_TEXT", "UI");
+  _gauge->icon = _assets->ProvideResourceByName<Picture>(core::StringExtensions::ToLower(context) +
+                                                         "_job_icon");
 }
 
 void AmbervineTimedJobView::SetMultiplier(double multiplier) {
@@ -116,7 +122,7 @@ void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
   _zone = &zone;
   auto* view = dynamic_cast<AmbervineZoneView*>(zone.BaseView().Get());
   if (!view) return;
-  Ref<SceneObject> pivot = view->buildIndicatorPivot;
+  Ref<SceneObject> pivot = view->BuildIndicatorPivot();
   if (!pivot) {
     Log::Error("#BUILD# El pivote para el indicador de construccion no esta asignado en la zona " +
                zone.Model().id);

@@ -16,6 +16,9 @@ class Texts;
 class Tweens;
 }  // namespace ambervine
 
+namespace ambervine::core {
+class IAssetProvider;
+}
 namespace ambervine::shell {
 class GameSystem;
 }
@@ -29,7 +32,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   static void Build(SceneObject& root);  // its template
 
   void SetJob(const std::string& type, TimedJobController& job);
-  /// What is being done: the text "COOK_JOB_TEXT" for "cook".
+  /// What is being done: the text "COOK_JOB_TEXT" and the picture "cook_job_icon" for "cook".
   void SetContext(const std::string& context);
   /// By how much the kitchen is faster.
   void SetMultiplier(double multiplier);
@@ -43,6 +46,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
  private:
   Inject<Tweens> _tweens;
   Inject<Texts> _texts;
+  Inject<core::IAssetProvider> _assets;
   Ref<Gauge> _gauge;
   Ref<AmbervineTimedJobController> _job;
   std::string _type, _text;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/economy_ports.h"
 #include "engine/base/log.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/data/game_static_model.h"
@@ -14,6 +15,15 @@ const shell::GameZoneAttributeStaticModel* ZoneAttributesRepository::GetAttribut
   auto* attribute = _gameStaticModel->zoneAttributes.Get(bonusId);
   if (!attribute) Log::Error("Could not find any attribute with id = " + bonusId);
   return attribute;
+}
+
+std::vector<const shell::GameZoneAttributeStaticModel*>
+ZoneAttributesRepository::GetAttributesForZoneImprovements(const std::string& zoneId) const {
+  std::vector<const shell::GameZoneAttributeStaticModel*> attributes;
+  for (const std::string& id : _improvements->GetBonusIds(zoneId)) {
+    if (const auto* found = _gameStaticModel->zoneAttributes.Get(id)) attributes.push_back(found);
+  }
+  return attributes;
 }
 
 void ZoneProgressAttributesSubController::Initialize() {
@@ -52,7 +62,7 @@ bool ZoneProgressAttributesSubController::HasAttribute(const std::string& key, i
 
 double ZoneProgressAttributesSubController::GetBaseAttributeValue(const std::string& key,
                                                                   int level) const {
-  auto values = GetAttributesForLevel(level);
+  auto values = GetAttributesForLevel(ProcessLevelIndex(level));  // the highest level at most
   const double* value = values.Find(key);
   return value ? *value : 0;
 }

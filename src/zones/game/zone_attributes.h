@@ -7,6 +7,9 @@
 #include "engine/container/inject.h"
 #include "zones/zone/zone_sub_controller.h"
 
+namespace ambervine::economy {
+class IImprovementsSystem;
+}
 namespace ambervine::shell {
 class AmbervineGameStaticModel;
 class IBonusesSystem;
@@ -33,9 +36,13 @@ class ZoneAttributesRepository {
  public:
   /// Null, with an error in the log, when there is none.
   const shell::GameZoneAttributeStaticModel* GetAttribute(const std::string& bonusId) const;
+  /// Those that a zone's improvements raise.
+  std::vector<const shell::GameZoneAttributeStaticModel*> GetAttributesForZoneImprovements(
+      const std::string& zoneId) const;
 
  private:
   Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<economy::IImprovementsSystem> _improvements;
 };
 
 /// The figures of one zone. A figure keeps its value until a higher level gives another. A negative

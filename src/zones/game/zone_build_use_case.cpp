@@ -16,8 +16,8 @@ namespace {
 
 std::string HaveAndRequired(double amount, double price) {
   const Culture& culture = Culture::Invariant();
-  return "(have: " + culture.Format(amount, "0.##") +
-         ", required: " + culture.Format(price, "0.##");
+  return "(have: " + culture.Format(amount, "0.#######") +
+         ", required: " + culture.Format(price, "0.#######");
 }
 
 }  // namespace

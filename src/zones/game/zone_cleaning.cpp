@@ -13,9 +13,10 @@ namespace ambervine::zones {
 void ZoneCleaningSubController::RefreshCleaningSlots() {
   for (SlotController* slot : _zone.Slots->Slots()) {
     auto* cleanable = dynamic_cast<CleanableAmbervineSlotController*>(slot);
-    if (!cleanable || GetCleanableSlot(cleanable->ID)) continue;
-    _cleaningSlots.insert_or_assign(cleanable->ID, Ref(cleanable));
-    _cleaningService->RegisterElement(cleanable->ID, _zone.Model().id, "Table");
+    if (!cleanable) continue;
+    bool isNew = !_cleaningSlots.contains(cleanable->ID);
+    _cleaningSlots.insert_or_assign(cleanable->ID, Ref(cleanable));  // the old seat may be gone
+    if (isNew) _cleaningService->RegisterElement(cleanable->ID, _zone.Model().id, "Table");
   }
   for (const std::string& id : std::exchange(_loadedDirtSlots, {})) {
     if (GetCleanableSlot(id)) SetDirty(id);
@@ -82,7 +83,7 @@ bool ZoneCleaningSubController::HasDirtyElements() const {
 
 bool ZoneCleaningSubController::HasDirtyElementsUnassigned() const {
   return std::any_of(_cleaningSlots.begin(), _cleaningSlots.end(), [this](const auto& slot) {
-    return IsElementDirty(slot.first) && !_waiters.Find(slot.first);
+    return slot.second && IsElementDirty(slot.first) && !_waiters.Find(slot.first);
   });
 }
 
@@ -92,7 +93,9 @@ std::vector<std::string> ZoneCleaningSubController::GetDirtyElementsIDs() const 
 
 std::vector<std::string> ZoneCleaningSubController::GetFreeDirtyElementsIDs() const {
   std::vector<std::string> ids = GetDirtyElementsIDs();
-  std::erase_if(ids, [this](const std::string& id) { return _waiters.Find(id) != nullptr; });
+  std::erase_if(ids, [this](const std::string& id) {
+    return _waiters.Find(id) != nullptr || !GetCleanableSlot(id);
+  });
   return ids;
 }
 

@@ -67,6 +67,7 @@ class ZoneCleaningSubController final : public ZoneSubController {
   void SetDirtViewTransform(const std::string& elementId);
 
   Inject<people::IZoneCleaningService> _cleaningService;
+  /// By id. A seat is none while its table is rebuilt.
   Table<std::string, Ref<CleanableAmbervineSlotController>> _cleaningSlots;
   Table<std::string, int> _waiters;  // by slot
   std::vector<std::string> _loadedDirtSlots;

@@ -9,6 +9,7 @@
 #include "engine/view/drawable.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
@@ -37,6 +38,10 @@ void ZoneSign::OnUpdate() {
   _secondsToRefresh = kRefreshSeconds;
   const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
   _sign->text = zone && zone->IsParentBuilt() ? TextOf(*zone) : "";
+  if (zone && zone->Model().level == 0 && zone->AmbervineView() &&
+      !zone->AmbervineView()->AreVisibilityRequirementsMet()) {
+    _sign->text.clear();
+  }
   bool isEmptySpot = zone && zone->Model().level == 0 && !zone->Build->IsBuilding();
   Object().SetLocalPosition(isEmptySpot ? Vector3(_place.x, kHeightOverSpot, _place.z) : _place);
   _sign->plate = {0.12f, 0.17f, 0.2f, _sign->text.empty() ? 0 : 0.7f};

@@ -1,10 +1,12 @@
 #include "zones/game/zones_shortcuts.h"
 
 #include <imgui.h>
+#include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
 #include "engine/view/overlay.h"
 #include "engine/view/view.h"
+#include "ui/ui_ports.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -146,7 +148,15 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
   ImGui::SameLine();
   if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
+  if (ImGui::Button("Build menu")) _menus->OpenBuildMenu("");
   if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);
+  ImGui::InputText("Zone", &_zoneID);
+  ImGui::InputText("Seat", &_zoneElementID);
+  if (ImGui::Button("Complete")) CompleteBuildZone(_zoneID);
+  ImGui::SameLine();
+  if (ImGui::Button("Make dirty")) SetZoneDirty(_zoneID, _zoneElementID);
+  ImGui::SameLine();
+  if (ImGui::Button("Clean")) StartCleaningZone(_zoneID, _zoneElementID);
   for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) DrawZone(*zone);
 }
 
@@ -159,7 +169,7 @@ void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {
     ImGui::ProgressBar(zone.Build->Progress(), ImVec2(80, 0));
   } else if (zone.Model().readyToCompleteBuild) {
     if (ImGui::SmallButton("Complete")) _buildUseCase->CompleteBuildingProcess(id);
-  } else if (!zone.IsAtMaxLevel() && zone.IsParentBuilt()) {
+  } else if (zone.CanBeUpgraded()) {
     std::string label = "Build for " + std::to_string(static_cast<int>(zone.BuildCost()));
     if (ImGui::SmallButton(label.c_str())) _buildUseCase->LevelUpZone(id);
   } else {

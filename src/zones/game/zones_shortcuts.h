@@ -9,6 +9,9 @@ namespace ambervine {
 class View;
 }
 
+namespace ambervine::ui {
+class IZoneMenus;
+}
 namespace ambervine::world {
 class CitySystem;
 }
@@ -50,7 +53,9 @@ class ZonesShortcuts final : public Component {
   Inject<IZonesSystem> _zonesSystem;
   Inject<ZoneBuildUseCase> _buildUseCase;
   Inject<world::CitySystem> _citySystem;
+  Inject<ui::IZoneMenus> _menus;
   int _step = 0;  // of the clouds
+  std::string _zoneID, _zoneElementID;
 };
 
 }  // namespace ambervine::zones

@@ -6,7 +6,7 @@ namespace ambervine::zones {
 
 const QueueController::Waiting* QueueController::Find(const IQueueElement& element) const {
   for (const Waiting& waiting : _waiting) {
-    if (waiting.element == &element) return &waiting;
+    if (waiting.element.Get() == &element) return &waiting;
   }
   return nullptr;
 }
@@ -20,7 +20,7 @@ bool QueueController::Enqueue(IQueueElement& element) {
     Log::Error("Unable to enqueue new element in queue. " + std::string(refusal));
     return false;
   }
-  _waiting.push_back({&element});
+  _waiting.push_back({element});
   element.OnAssignQueuePosition(GetPosition(QueueCount() - 1));
   return true;
 }
@@ -31,30 +31,39 @@ IQueueElement* QueueController::Dequeue() {
         "Unable to dequeue new element in queue. Queue is closed, it must be openned first.");
     return nullptr;
   }
+  std::erase_if(_waiting, [](const Waiting& waiting) { return !waiting.element; });
   if (_waiting.empty()) {
     Log::Error("No queue element to dequeue. Queue is empty.");
     return nullptr;
   }
-  IQueueElement* first = _waiting.front().element;
+  IQueueElement* first = _waiting.front().element.Get();
   Remove(*first);
   first->OnFinishQueue();
   return first;
 }
 
 void QueueController::Remove(IQueueElement& element) {
-  std::erase_if(_waiting, [&](const Waiting& waiting) { return waiting.element == &element; });
+  std::erase_if(_waiting, [&](const Waiting& each) { return each.element.Get() == &element; });
 }
 
 void QueueController::AdvanceQueue() {
-  for (int i = 0; i < QueueCount(); ++i) _waiting[i].element->OnAssignQueuePosition(GetPosition(i));
+  for (int i = 0; i < QueueCount(); ++i) {
+    if (const Ref<IQueueElement>& element = _waiting[i].element) {
+      element->OnAssignQueuePosition(GetPosition(i));
+    } else {
+      Log::Error(
+          "Found a NO_ELEMENT reference while trying to advance the queue. This should NOT "
+          "happen.");
+    }
+  }
 }
 
 void QueueController::Close() {
   _isOpen = false;
   while (!_waiting.empty()) {
-    IQueueElement* last = _waiting.back().element;
-    last->OnCloseQueue();
-    Remove(*last);
+    Ref<IQueueElement> last = _waiting.back().element;
+    if (last) last->OnCloseQueue();
+    std::erase_if(_waiting, [&](const Waiting& waiting) { return waiting.element == last; });
   }
 }
 
@@ -62,6 +71,7 @@ void QueueController::Tick(float deltaTime) {
   if (!_model.hasTimeOut) return;
   for (std::size_t i = 0; i < _waiting.size(); ++i) {
     Waiting& waiting = _waiting[i];
+    if (!waiting.element) continue;
     waiting.seconds += deltaTime;
     IQueueElement& element = *waiting.element;
     float limit = element.HasCustomTimeOut() ? element.GetCustomTimeOut() : _model.timeOutDuration;
@@ -72,7 +82,7 @@ void QueueController::Tick(float deltaTime) {
 }
 
 IQueueElement* QueueController::ElementAt(int index) const {
-  return index >= 0 && index < QueueCount() ? _waiting[index].element : nullptr;
+  return index >= 0 && index < QueueCount() ? _waiting[index].element.Get() : nullptr;
 }
 
 float QueueController::GetTimeWaitingInQueue(const IQueueElement& element) const {

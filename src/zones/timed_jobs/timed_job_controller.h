@@ -14,7 +14,7 @@ class TimedJobController;
 struct TimedJobSaveModel {
   float duration = 0;
   float timeElapsed = 0;
-  float speedFactor = 1;
+  float speedFactor = 0;
 };
 RECORD(TimedJobSaveModel);
 

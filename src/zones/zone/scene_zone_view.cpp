@@ -90,7 +90,8 @@ std::vector<Ref<ISlotView>> ZoneView::OwnSlots() const {
   std::vector<Ref<ISlotView>> slots;
   for (int i = 0; i < Object().ChildCount(); ++i) {
     Ref<SceneObject> child = Object().Child(i);
-    Ref<ISlotView> slot = child == SceneInstance() ? nullptr : child->Get<ISlotView>();
+    bool isLook = child == SceneInstance() || child->IsDoomed();
+    Ref<ISlotView> slot = isLook ? nullptr : child->Get<ISlotView>();
     if (slot) slots.push_back(slot);
   }
   return slots;

@@ -64,10 +64,7 @@ void ZoneController::Initialize() {
 void ZoneController::Dispose() {
   Slots->Dispose();
   TimedJobs->Dispose();
-  Build.reset();
-  Hierarchy.reset();
-  Slots.reset();
-  TimedJobs.reset();
+  Build->Dispose();
 }
 
 void ZoneController::Tick(float deltaTime) {

@@ -1,5 +1,7 @@
 #include "zones/zone/zones_system.h"
 
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+
 namespace ambervine::zones {
 
 void ZonesSystem::Dispose() {
@@ -30,6 +32,8 @@ ZoneController* ZonesSystem::Create(const std::string& id, const std::string& te
 void ZonesSystem::Remove(const std::string& id) {
   ZoneController* zone = Find(id);
   if (!zone) return;
+  if (ZoneController* parent = zone->Hierarchy->ParentZone()) parent->Hierarchy->Remove(zone);
+  for (ZoneController* child : zone->Hierarchy->Children()) child->Hierarchy->SetParent(nullptr);
   zone->Dispose();
   _zonesInScene.erase(id);
 }

@@ -8,7 +8,7 @@
 namespace ambervine::zones {
 namespace {
 
-struct Guest final : IQueueElement {
+struct Guest final : Referable, IQueueElement {
   Vector3 place{0, 0, 0};
   void OnAssignQueuePosition(const Vector3& point) override { place = point; }
 };

@@ -10,7 +10,7 @@ namespace {
 
 std::string heard;
 
-struct Client final : IQueueElement {
+struct Client final : Referable, IQueueElement {
   explicit Client(std::string name, float patience = 0)
       : name(std::move(name)), patience(patience) {}
   std::string name;
