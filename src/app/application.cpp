@@ -9,6 +9,7 @@
 #include "core/text/native_alert.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/assets/content.h"
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel.h"
@@ -31,16 +32,26 @@ using namespace kernel;
 
 namespace {
 
+/// What the client signs with. A broken setting costs the client its requests, not its start.
+std::string SigningKeyOf(CoreServerSettings& settings) {
+  try {
+    return settings.serverHash();
+  } catch (const std::exception& error) {
+    Log::Error("The signing key can't be read: " + std::string(error.what()));
+    return "";
+  }
+}
+
 /// The game server that the program brings along, for as long as no other is set.
 std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
                                                    CoreServerSettings& settings) {
-  if (settings.serverList.Find(settings._selectedServer)) return nullptr;
+  if (settings.serverList.Find(settings.CurrentServer())) return nullptr;
   auto own = std::make_unique<server::GameServer>(server::GameServerOptions{
       .database = engine.DataFolder() / "server.sqlite",
       .contentFolder = engine.assets.Folder(),
-      .signingKey = settings.serverHash(),
+      .signingKey = SigningKeyOf(settings),
       .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); }});
-  settings.serverList[settings._selectedServer] = own->Address();
+  settings.serverList[settings.CurrentServer()] = own->Address();
   settings._S3BucketURL = own->BucketAddress();
   settings._geoIpURL = own->GeoIpAddress();
   return own;

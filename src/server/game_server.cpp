@@ -21,6 +21,7 @@ using kernel::ErrorCodes;
 
 namespace {
 
+constexpr std::size_t kLargestRequest = 16 << 20;  // bytes
 constexpr const char* kBundleName = "gamedata.json";
 constexpr const char* kEntryPoint = "index";
 
@@ -208,9 +209,7 @@ Value GameServer::State::AnswerSession(const std::string& route, const Value& da
     database.StoreSave(playerId, data["data_name"].AsText(), data["body"].AsText(),
                        std::atoi(data["data_time"].AsText("0").c_str()));
   } else if (route == "Save/LoadData") {
-    auto body = database.FindSave(playerId, data["data_name"].AsText());
-    if (!body) return Refuse(ErrorCodes::UnableToLoadUser);
-    reply.Set("body", *body);
+    reply.Set("body", database.FindSave(playerId, data["data_name"].AsText()).value_or(""));
   } else if (route == "User/UpdateNick") {
     database.SetNick(playerId, data["nick"].AsText());
     Value user;
@@ -239,19 +238,31 @@ void GameServer::State::ServeBucket(const std::string& path, httplib::Response& 
 GameServer::GameServer(GameServerOptions options)
     : _state(std::make_unique<State>(std::move(options))) {
   State& state = *_state;
-  state.http.Post("/index.php/+(.*)", [&state](const auto& request, auto& response) {
-    std::string route = request.matches[1];
-    if (state.Fail(route, response)) return;
-    Value reply;
-    try {
-      reply =
-          state.Answer(route, request.get_param_value("data"), request.get_param_value("data2"));
-    } catch (const std::exception& error) {
-      Log::Error("#SERVER# " + route + ": " + error.what());
-      reply = Refuse(ErrorCodes::UnexpectedException);
-    }
-    response.set_content(ToJson(reply), "application/json");
-  });
+  // The library itself reads forms of 8 KB only, and a save is larger.
+  state.http.Post("/index.php/+(.*)",
+                  [&state](const httplib::Request& request, httplib::Response& response,
+                           const httplib::ContentReader& read) {
+                    std::string route = request.matches[1], body;
+                    read([&body](const char* data, std::size_t length) {
+                      body.append(data, length);
+                      return body.size() <= kLargestRequest;
+                    });
+                    if (state.Fail(route, response)) return;
+                    Value reply;
+                    try {
+                      httplib::Params fields;
+                      httplib::detail::parse_query_text(body, fields);
+                      auto valueOf = [&](const char* name) {
+                        auto found = fields.find(name);
+                        return found == fields.end() ? std::string() : found->second;
+                      };
+                      reply = state.Answer(route, valueOf("data"), valueOf("data2"));
+                    } catch (const std::exception& error) {
+                      Log::Error("#SERVER# " + route + ": " + error.what());
+                      reply = Refuse(ErrorCodes::UnexpectedException);
+                    }
+                    response.set_content(ToJson(reply), "application/json");
+                  });
   state.http.Get("/bucket/(.*)", [&state](const auto& request, auto& response) {
     if (!state.Fail("bucket", response)) state.ServeBucket(request.matches[1], response);
   });

@@ -261,12 +261,7 @@ TEST_F(ClientAndServer, ASigningFailureEndsOneRequestOnly) {
 TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   Client client(server, Device("a"));
   ASSERT_TRUE(client.LogIn());
-  Container& services = client.engine.Services();
-  services.Single<CallCreator<CallSaveData>>();
-  services.Get<CallCreator<CallSaveData>>().Initialize();
-  services.Single<CallCreator<CallLoadData>>();
-  services.Get<CallCreator<CallLoadData>>().Initialize();
-  auto remote = services.Make<SaveRemoteServiceCore>();
+  auto remote = client.engine.Services().Make<SaveRemoteServiceCore>();
   std::vector<std::string> heard;
   auto tell = [&](const std::string& text) { heard.push_back(text); };
   auto wait = [&](std::size_t count) {
@@ -274,15 +269,19 @@ TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   };
   remote->LoadServerCall("Save", tell, tell);
   ASSERT_TRUE(wait(1));
+  Random random;
+  std::string large = "{\"name\":\"Café ";
+  for (int i = 0; i < 50'000; ++i) large += static_cast<char>(random.Range('0', 'z'));
+  std::erase(large, '\\');
+  large += "\"}";
   remote->Save(
-      "Save", "{\"name\":\"Café\"}", [&] { tell("saved"); }, tell);
+      "Save", large, [&] { tell("saved"); }, tell);
   ASSERT_TRUE(wait(2));
   remote->LoadServerCall("Save", tell, tell);
   ASSERT_TRUE(wait(3));
   remote->LoadWebRequest("Save", tell, tell);
   ASSERT_TRUE(wait(4));
-  EXPECT_EQ(heard, (std::vector<std::string>{ISaveRemoteService::kNoCopy, "saved",
-                                             "{\"name\":\"Café\"}", "{\"name\":\"Café\"}"}));
+  EXPECT_EQ(heard, (std::vector<std::string>{ISaveRemoteService::kNoCopy, "saved", large, large}));
   Client later(server, Device("a"));
   ASSERT_TRUE(later.LogIn());
   EXPECT_GT(later.Get<UserModel>().data_save_time, 0);

@@ -111,6 +111,13 @@ void SceneObject::SetPosition(const Vector3& position) {
 
 // Being active
 
+std::vector<Ref<SceneObject>> SceneObject::ChildrenNow() const {
+  std::vector<Ref<SceneObject>> children;
+  children.reserve(_children.size());
+  for (const auto& child : _children) children.emplace_back(*child);
+  return children;
+}
+
 void SceneObject::SetActive(bool isActive) {
   if (_isActive == isActive) return;
   _isActive = isActive;
@@ -125,7 +132,9 @@ void SceneObject::UpdateActive() {
     UpdateLive(*_components[i]);
     if (_isActiveInTree != isActive) return;  // the call-back switched it back
   }
-  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->UpdateActive();
+  for (const Ref<SceneObject>& child : ChildrenNow()) {
+    if (child && child->_parent == this) child->UpdateActive();
+  }
 }
 
 void SceneObject::UpdateLive(Component& component) {
@@ -197,11 +206,14 @@ void SceneObject::Destroy() {
 void SceneObject::TearDown() {
   _isActive = false;
   UpdateActive();
-  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->TearDown();
+  for (const Ref<SceneObject>& child : ChildrenNow()) {
+    if (child && child->_parent == this) child->TearDown();
+  }
   for (std::size_t i = 0; i < _components.size(); ++i) {
     Component& component = *_components[i];
     component._isDoomed = true;
     component.StopRoutines();
+    UpdateLive(component);  // a call-back may have switched the object on again
     if (component._isInitialized) Guarded(_name, [&] { component.OnDestroy(); });
     component._isInitialized = false;
   }
@@ -214,8 +226,12 @@ void SceneObject::RemoveDoomed() {
     component.StopRoutines();
     UpdateLive(component);
     if (component._isInitialized) Guarded(_name, [&] { component.OnDestroy(); });
+    component._isInitialized = false;
   }
-  std::erase_if(_components, [](const auto& component) { return component->_isDoomed; });
+  // One that a call-back has just doomed waits for the next round.
+  std::erase_if(_components, [](const auto& component) {
+    return component->_isDoomed && !component->_isInitialized;
+  });
 }
 
 }  // namespace ambervine

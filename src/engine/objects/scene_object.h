@@ -150,6 +150,8 @@ class SceneObject final : public Referable {
   std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
   void MoveToScene(Scene& scene);
   void UpdateActive();
+  /// For walks whose call-backs may move, add or remove children.
+  std::vector<Ref<SceneObject>> ChildrenNow() const;
   void UpdateLive(Component& component);
   void TearDown();
   void RemoveDoomed();

@@ -44,7 +44,11 @@ bool Scene::Visit(Inactive inactive, const std::function<bool(const SceneObject&
 
 /// Objects hear of the end first, then the services; only then is anything freed.
 void Scene::TearDown() {
-  for (std::size_t i = 0; i < _roots.size(); ++i) _roots[i]->TearDown();
+  std::vector<Ref<SceneObject>> roots;  // call-backs may move them
+  for (const auto& root : _roots) roots.emplace_back(*root);
+  for (const Ref<SceneObject>& root : roots) {
+    if (root && !root->_parent && root->_scene == this) root->TearDown();
+  }
   _services.Close();
 }
 
@@ -120,7 +124,10 @@ void Scenes::ContinueLoading() {
   for (std::size_t i = 0; i < _loading.size(); ++i) {
     Loading& loading = *_loading[i];
     Ref<Scene> scene = loading.state->_scene;
-    if (!scene) continue;
+    if (!scene) {  // unloaded meanwhile
+      loading.state->_isDone = true;
+      continue;
+    }
     if (loading.built < loading.builders->size()) {
       auto* outer = std::exchange(_assembled, &loading.components);
       Build(*scene, (*loading.builders)[loading.built++]);
@@ -134,9 +141,7 @@ void Scenes::ContinueLoading() {
     loading.state->_progress = 1;
     loading.state->_isDone = true;
   }
-  std::erase_if(_loading, [](const auto& loading) {
-    return loading->state->_isDone || !loading->state->_scene;
-  });
+  std::erase_if(_loading, [](const auto& loading) { return loading->state->_isDone; });
 }
 
 void Scenes::Build(Scene& scene, const Builder& builder) {
@@ -148,7 +153,11 @@ void Scenes::Finish(Scene& scene, LoadMode mode, std::vector<Ref<Component>> com
     _main = &scene;
     std::vector<Ref<Scene>> others;  // one may take another along
     for (const auto& other : _scenes) {
-      if (other.get() != _lasting && other.get() != &scene && !IsStillLoading(*other)) {
+      bool isOuter = false;  // the new scene stands within it
+      for (Container* outer = scene._services.Parent(); outer; outer = outer->Parent()) {
+        isOuter |= outer == &other->_services;
+      }
+      if (other.get() != _lasting && other.get() != &scene && !isOuter && !IsStillLoading(*other)) {
         others.push_back(*other);
       }
     }
@@ -177,6 +186,10 @@ Ref<Scene> Scenes::Find(std::string_view name) const {
 
 bool Scenes::Unload(std::string_view name) {
   Ref<Scene> scene = Find(name);
+  for (const auto& loading : _loading) {
+    Ref<Scene> unfinished = loading->state->_scene;
+    if (!scene && unfinished && unfinished->Name() == name) scene = unfinished;
+  }
   if (scene) _doomedScenes.push_back(scene);
   return scene != nullptr;
 }
@@ -283,25 +296,33 @@ void Scenes::RemoveScene(Scene& scene) {
     }
   }
   scene.TearDown();
-  if (_main == &scene) _main = _lasting;
+  bool wasMain = _main == &scene;
   std::erase_if(_scenes, [&](const auto& other) { return other.get() == &scene; });
+  if (!wasMain) return;
+  auto next = std::find_if(_scenes.begin(), _scenes.end(), [this](const auto& other) {
+    return other.get() != _lasting && !IsStillLoading(*other);
+  });
+  _main = next == _scenes.end() ? _lasting : next->get();
 }
 
 void Scenes::NotifyFocus(bool hasFocus) {
   for (const auto& component : FindAll<Component>()) {
-    if (component) Guarded(component->Object().Name(), [&] { component->OnFocus(hasFocus); });
+    if (!component || !component->_isInitialized) continue;
+    Guarded(component->Object().Name(), [&] { component->OnFocus(hasFocus); });
   }
 }
 
 void Scenes::NotifyPause(bool isPaused) {
   for (const auto& component : FindAll<Component>()) {
-    if (component) Guarded(component->Object().Name(), [&] { component->OnPause(isPaused); });
+    if (!component || !component->_isInitialized) continue;
+    Guarded(component->Object().Name(), [&] { component->OnPause(isPaused); });
   }
 }
 
 void Scenes::NotifyQuit() {
   for (const auto& component : FindAll<Component>()) {
-    if (component) Guarded(component->Object().Name(), [&] { component->OnQuit(); });
+    if (!component || !component->_isInitialized) continue;
+    Guarded(component->Object().Name(), [&] { component->OnQuit(); });
   }
 }
 

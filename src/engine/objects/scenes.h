@@ -52,14 +52,17 @@ class Scenes {
   Ref<Scene> Load(const std::string& name, LoadMode mode);
   /// Loads over the next frames; `Replace` unloads the others in the frame in which it is done.
   std::shared_ptr<const SceneLoad> LoadOverFrames(const std::string& name, LoadMode mode);
-  /// Unloads at the end of the frame. Answers false when no such scene is loaded.
+  /// Unloads at the end of the frame, also while it is being loaded. Answers false when there is no
+  /// such scene.
   bool Unload(std::string_view name);
   bool IsLoaded(std::string_view name) const { return Find(name) != nullptr; }
   Ref<Scene> Find(std::string_view name) const;
-  /// The scene that was last loaded with `Replace`; the lasting one before that.
+  /// The scene that was last loaded with `Replace`. Once that is unloaded, the first other one; the
+  /// lasting one when there is none.
   Scene& Main() const { return *_main; }
   Scene& Lasting() const { return *_lasting; }
-  /// Lets an object and all below it outlive every scene load.
+  /// Lets an object and all below it outlive every scene load. Its components keep looking for
+  /// services in the scene that they were made in: only such as need none may come along.
   void MakeLasting(SceneObject& object);
 
   // Searches through all loaded scenes, the lasting one first.

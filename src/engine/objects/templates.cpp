@@ -4,18 +4,25 @@
 
 namespace ambervine {
 
+SceneObject& Template::Fill(SceneObject& root) const {
+  try {
+    _build(root);
+  } catch (...) {  // half of it is of no use
+    root.SetActive(false);
+    root.Destroy();
+    throw;
+  }
+  return root;
+}
+
 SceneObject& Template::Instantiate(SceneObject& parent) const {
   Scenes::Assembly assembly(parent.GetScene().Owner());
-  SceneObject& root = parent.AddChild(_name);
-  _build(root);
-  return root;
+  return Fill(parent.AddChild(_name));
 }
 
 SceneObject& Template::Instantiate(Scene& scene) const {
   Scenes::Assembly assembly(scene.Owner());
-  SceneObject& root = scene.Create(_name);
-  _build(root);
-  return root;
+  return Fill(scene.Create(_name));
 }
 
 void Templates::Register(std::string path, Template::Builder builder) {

@@ -30,6 +30,7 @@ class Template {
 
  private:
   friend class Templates;
+  SceneObject& Fill(SceneObject& root) const;
   std::string _path, _name;
   Builder _build;
 };

@@ -34,6 +34,7 @@ std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options
   JsonWriter writer;
   writer.skipsNone = options.skipsNone;
   writer.writesTypes = options.writesTypes;
+  writer.refusesEarlyDates = options.refusesEarlyDates;
   kind.write(value, writer);
   return writer.Take();
 }

@@ -19,6 +19,8 @@ struct JsonOptions {
   bool skipsNone = false;
   /// Writes "$type" where a record is more than its declared type.
   bool writesTypes = true;
+  /// Throws for a date before 1970, which no stored text has.
+  bool refusesEarlyDates = true;
 };
 
 // For values whose type is only known at run time; see `KindOf<T>()` and `RecordType::Kind`.

@@ -98,6 +98,8 @@ class JsonWriter {
   bool skipsNone = false;
   /// Writes "$type" where a record is more than its declared type.
   bool writesTypes = true;
+  /// Throws for a date before 1970, which no stored text has.
+  bool refusesEarlyDates = true;
 
   void Null() { Raw("null"); }
   void Bool(bool value) { Raw(value ? "true" : "false"); }

@@ -231,7 +231,8 @@ void JsonValue<Value>::Read(Value& value, const JsonNode& node, JsonReader& read
 }
 
 void JsonValue<DateTime>::Write(DateTime value, JsonWriter& writer) {
-  if (value < DateTime()) throw JsonError("Unix epoc starts January 1st, 1970");
+  if (value < DateTime() && writer.refusesEarlyDates)
+    throw JsonError("Unix epoc starts January 1st, 1970");
   writer.Int(ToUnixSeconds(value));
 }
 

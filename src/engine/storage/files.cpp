@@ -76,11 +76,19 @@ bool WriteFile(const Path& path, std::string_view content) {
 }
 
 void SetAside(const Path& path) {
+  std::error_code error;
   Path damaged = path;
   damaged += ".damaged";
-  std::error_code error;
+  for (int number = 2; std::filesystem::exists(damaged, error); ++number) {
+    damaged = path;
+    damaged += ".damaged" + std::to_string(number);
+  }
   std::filesystem::rename(path, damaged, error);
-  Log::Warning("Set aside as " + damaged.string());
+  if (error) {
+    Log::Error("Unable to set aside " + path.string() + ": " + error.message());
+  } else {
+    Log::Warning("Set aside as " + damaged.string());
+  }
 }
 
 std::optional<Path> PathWithin(const Path& folder, std::string_view name) {

@@ -7,6 +7,11 @@ namespace ambervine {
 
 Preferences::Preferences(Path file) : _file(std::move(file)) {
   auto text = ReadFile(_file);
+  std::error_code error;
+  if (!text && std::filesystem::exists(_file, error)) {
+    Log::Error("The preferences can't be read");
+    SetAside(_file);
+  }
   if (!text) return;
   try {
     _values = FromJson<Value>(*text);

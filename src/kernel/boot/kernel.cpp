@@ -64,7 +64,13 @@ void Kernel::EnterScene(SceneModel* newScene, Ref<LoadingScreen> loadingScreen) 
     return;
   }
   _switch.Stop();
-  _switch = StartRoutine(ExitAndEnterMainScene(newScene, std::move(loadingScreen)));
+  int number = ++_switches;
+  RoutineHandle started = StartRoutine(ExitAndEnterMainScene(newScene, std::move(loadingScreen)));
+  if (number == _switches) {
+    _switch = started;
+  } else {  // its first step has already asked for another scene
+    started.Stop();
+  }
 }
 
 Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> loadingScreen) {
@@ -73,6 +79,8 @@ Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> l
   if (_previousScene) _previousScene->loadProgress = 0;
   _currentScene = newScene;
 
+  // What a switch that was stopped had begun to load would come in between.
+  while (_load && !_load->IsDone()) co_await NextFrame();
   if (loadingScreen && !loadingScreen->IsVisible()) {
     loadingScreen->Show();
     while (!_hasLoadingScreenFinishedShowing) co_await NextFrame();
@@ -82,15 +90,13 @@ Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> l
 
   if (!_scenes->IsLoaded(newScene->sceneName)) {
     RoutineHandle load = StartRoutine(LoadScene(newScene));
-    if (loadingScreen) {
-      while (newScene->loadProgress < 1) {
-        loadingScreen->SetProgress(newScene->loadProgress);
-        co_await NextFrame();
-      }
-      loadingScreen->SetProgress(1);
-    } else {
-      co_await load;
+    // The loading screen may go with the old scene.
+    while (loadingScreen && newScene->loadProgress < 1) {
+      loadingScreen->SetProgress(newScene->loadProgress);
+      co_await NextFrame();
     }
+    if (loadingScreen) loadingScreen->SetProgress(1);
+    co_await load;
   }
   _enterMainSceneLocked = false;
 
@@ -108,11 +114,13 @@ Routine Kernel::LoadScene(SceneModel* scene) {
   LoadMode mode = scene->isAdditive() ? LoadMode::Add : LoadMode::Replace;
   if (scene->isAsync()) {
     auto load = _scenes->LoadOverFrames(scene->sceneName, mode);
+    if (!scene->isAdditive()) _load = load;
     while (!load->IsDone()) {
       scene->loadProgress = load->Progress();
       co_await NextFrame();
     }
   } else {
+    co_await NextFrame();  // whoever asks may stand in a scene that goes
     _scenes->Load(scene->sceneName, mode);
   }
   scene->loadProgress = 1;

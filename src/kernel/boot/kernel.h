@@ -6,6 +6,7 @@
 
 namespace ambervine {
 class Assets;
+class SceneLoad;
 class Scenes;
 }  // namespace ambervine
 
@@ -62,6 +63,8 @@ class Kernel final : public Component {
   bool _enterMainSceneLocked = false;
   bool _hasLoadingScreenFinishedShowing = false;
   RoutineHandle _switch, _startUp;
+  int _switches = 0;
+  std::shared_ptr<const SceneLoad> _load;  // the last one that ran over several frames
 };
 
 }  // namespace ambervine::kernel

@@ -4,6 +4,7 @@
 
 #include "engine/objects/scene.h"
 #include "kernel/boot/kernel.h"
+#include "kernel/boot/kernel_tasks.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/user/user_controller.h"
 
@@ -42,6 +43,7 @@ void DIKernelInstaller::InstallBindings(Container& container) const {
   container.Instance(*kernel);
   container.Instance(*restartManager);
   container.Keep(gameSettings);
+  container.Single<ICrashReporter>().AsDefault();
 }
 
 void DIUserControllerInstaller::InstallBindings(Container& container) const {

@@ -126,7 +126,7 @@ class TaskStopWebCallEngine final : public Task {
 class ICrashReporter {
  public:
   virtual ~ICrashReporter() = default;
-  virtual void SetUserId(const std::string& userId) = 0;
+  virtual void SetUserId(const std::string& /*userId*/) {}
 };
 
 class TaskSetCrashReporterUserID final : public Task {

@@ -89,7 +89,7 @@ bool Task::AddDependency(const Ref<Task>& task) {
   return true;
 }
 
-bool Task::RemoveDependency(const Ref<Task>& task) {
+bool Task::RemoveDependency(Ref<Task> task) {
   if (!HasDependency(task)) {
     Log::Warning("#Tasks Editor# Task " + ToString() + " does not depend on " + task->ToString() +
                  ". Ignoring remove.");

@@ -50,7 +50,7 @@ class Task : public Component {
   bool HasDependency(const Ref<Task>& task) const;
   // Both answer whether the list has changed.
   bool AddDependency(const Ref<Task>& task);
-  bool RemoveDependency(const Ref<Task>& task);
+  bool RemoveDependency(Ref<Task> task);
 
  private:
   void Reset();

@@ -22,9 +22,8 @@ std::string TextOf(const void* object) {
 }
 
 std::string TextOf(float value) {
-  std::string text = std::to_string(value);
-  text.erase(text.find_last_not_of('0') + 1);
-  if (text.back() == '.') text.pop_back();
+  char text[32];
+  std::snprintf(text, sizeof(text), "%.7g", static_cast<double>(value));
   return text;
 }
 

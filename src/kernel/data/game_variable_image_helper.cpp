@@ -12,7 +12,8 @@ namespace {
 
 bool IsPicture(std::string_view bytes) {
   return bytes.starts_with("\x89PNG") || bytes.starts_with("\xff\xd8\xff") ||
-         bytes.starts_with("GIF8") || (bytes.starts_with("RIFF") && bytes.substr(8, 4) == "WEBP");
+         bytes.starts_with("GIF8") ||
+         (bytes.size() >= 12 && bytes.starts_with("RIFF") && bytes.substr(8, 4) == "WEBP");
 }
 
 }  // namespace

@@ -44,7 +44,11 @@ struct JsonValue<kernel::RecordTable<T>> {
       std::shared_ptr<T> made = Make(value);
       ReadJson(*made, node.Member(i), reader);
       if (held) {
-        FillFromJson(ToJson(*made, {.skipsNone = true, .writesTypes = false}), *held);
+        // First what was read with the numbers and flags that it lacks, then what it says of empty
+        // texts and lists.
+        JsonOptions options{.skipsNone = true, .writesTypes = false, .refusesEarlyDates = false};
+        FillFromJson(ToJson(*made, options), *held);
+        ReadJson(*held, node.Member(i), reader);
       } else {
         held = std::move(made);
       }

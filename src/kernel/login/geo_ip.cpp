@@ -26,11 +26,15 @@ void CallGeoIp::Localize(OnFound onSuccess, std::function<void()> onError) {
   _geoData = GeoIpResult();
   if (cached != kNoCache) {
     Log::Info("GEO IP CACHED!");
+    bool isReadable = true;
     try {
       FillFromJson(cached, _geoData);
+    } catch (const JsonError&) {
+      isReadable = false;  // then it is as on a first start
+    }
+    if (isReadable) {
       if (onSuccess) onSuccess(_geoData);
       return LookUp(nullptr, nullptr);
-    } catch (const JsonError&) {  // then it is as on a first start
     }
   }
   LookUp(std::move(onSuccess), std::move(onError));

@@ -49,8 +49,11 @@ void SaveController::SaveLocal(const std::string& content, const Path& file,
 std::optional<std::string> SaveController::LoadLocal(const Path& file, std::string& error) const {
   auto bytes = ReadFile(file);
   if (!bytes) {
-    error =
-        "#Save# Exception thrown while trying to load. Exception Message: No file " + file.string();
+    std::error_code ignored;
+    bool isThere = std::filesystem::exists(file, ignored);
+    error = "#Save# Exception thrown while trying to load. Exception Message: " +
+            std::string(isThere ? "Unable to read " : "No file ") + file.string();
+    if (isThere) SetAside(file);  // the next save would replace it
     return std::nullopt;
   }
   try {

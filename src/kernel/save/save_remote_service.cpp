@@ -8,7 +8,6 @@
 #include "kernel/save/save_encoders.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
-#include "kernel/server/error_codes.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 
@@ -34,13 +33,13 @@ void SaveRemoteServiceCore::LoadServerCall(const std::string& dataName, OnText o
   auto call = _callFactory->Create<CallLoadData>();
   call->DataName(dataName);
   call->Call(
-      [onSuccess](CallBase& reply) {
-        onSuccess(ZipWrapper::DecompressToString(static_cast<CallLoadData&>(reply).body));
+      [onSuccess, onError](CallBase& reply) {
+        const std::string& body = static_cast<CallLoadData&>(reply).body;
+        if (body.empty()) return onError(kNoCopy);
+        onSuccess(ZipWrapper::DecompressToString(body));
       },
       [onError](CallBase& reply) {
-        bool hasNone = reply.errorCode == ErrorCodes::UnableToLoadUser;
-        onError(hasNone ? std::string(kNoCopy)
-                        : "#Save# LOAD CALL ERROR CODE: " + std::to_string(reply.errorCode));
+        onError("#Save# LOAD CALL ERROR CODE: " + std::to_string(reply.errorCode));
       });
 }
 

@@ -35,7 +35,7 @@ class ISaveRemoteService {
  public:
   using OnText = std::function<void(const std::string& text)>;
   using OnError = std::function<void(const std::string& error)>;
-  /// The error of `LoadServerCall` when the server has no copy, as far as it knows.
+  /// The error of `LoadServerCall` when the server answers that it has no copy.
   static constexpr const char* kNoCopy = "NO_REMOTE_SAVE";
 
   virtual ~ISaveRemoteService() = default;

@@ -6,7 +6,6 @@
 #include "kernel/save/save_controller.h"
 #include "kernel/save/save_encoders.h"
 #include "kernel/save/save_remote_service.h"
-#include "kernel/server/call_factory.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 
@@ -33,7 +32,7 @@ void SaveService::Dispose() {
 }
 
 void SaveService::KeepBest(const SaveDocument& document) {
-  if (!_persistentModel || _persistentModel->timestamp < document->timestamp) {
+  if (!_persistentModel || _persistentModel->SavedAt() < document->SavedAt()) {
     _persistentModel = document;
   }
 }
@@ -46,6 +45,10 @@ SaveDocument SaveService::ReadLocal() {
     return nullptr;
   }
   SaveDocument document = _serializer->Deserialize(*text);
+  // One that was never enciphered may look as if it were.
+  if (auto raw = document ? std::nullopt : ReadFile(_file); raw && *raw != *text) {
+    document = _serializer->Deserialize(*raw);
+  }
   if (!document) SetAside(_file);
   return document;
 }
@@ -61,7 +64,7 @@ void SaveService::Load(Listener listener) {
   if (local) {
     KeepBest(local);
     Log::Info("#Save# Loaded save data from local file " + _file.string());
-    if (_persistentModel->timestamp >= _userModel->data_save_time) {
+    if (_persistentModel->SavedAt() >= _userModel->data_save_time) {
       if (listener) listener->OnSaveDataLoadFinished(local);
       return;
     }
@@ -73,7 +76,7 @@ void SaveService::Load(Listener listener) {
 }
 
 bool SaveService::IsRemoteBetter(const char* copy, const char* operation) const {
-  int difference = _userModel->data_save_time - _persistentModel->timestamp;
+  int difference = _userModel->data_save_time - _persistentModel->SavedAt();
   if (difference >= 0) {
     Log::Info("#Save# Remote save is newer than local save model by " + std::to_string(difference) +
               " seconds. Loading " + copy + " save.");
@@ -84,13 +87,12 @@ bool SaveService::IsRemoteBetter(const char* copy, const char* operation) const 
   return difference >= 0;
 }
 
-std::shared_ptr<SaveService::Copy> SaveService::Fetch(Source source) {
+std::shared_ptr<SaveService::Copy> SaveService::Fetch(Source source) const {
   auto copy = std::make_shared<Copy>();
   (_remote.Get()->*source)(
       _settings->remoteSaveFilePath,
-      [this, copy](const std::string& text) {
-        copy->document = _serializer->Deserialize(text);
-        if (!copy->document) copy->error = "DESERIALIZATION_ERROR";
+      [copy](const std::string& text) {
+        copy->text = text;
         copy->isDone = true;
       },
       [copy](const std::string& error) {
@@ -98,6 +100,12 @@ std::shared_ptr<SaveService::Copy> SaveService::Fetch(Source source) {
         copy->isDone = true;
       });
   return copy;
+}
+
+SaveDocument SaveService::Read(Copy& copy) const {
+  SaveDocument document = copy.text ? _serializer->Deserialize(*copy.text) : nullptr;
+  if (copy.text && !document) copy.error = "DESERIALIZATION_ERROR";
+  return document;
 }
 
 Routine SaveService::LoadCopies(Listener listener, bool hasLocal) {
@@ -120,12 +128,13 @@ Routine SaveService::LoadCopies(Listener listener, bool hasLocal) {
       }
       auto copy = Fetch(source);
       while (!copy->isDone) co_await NextFrame();
+      SaveDocument document = Read(*copy);
       error = copy->error;
-      if (!copy->document) continue;
-      KeepBest(copy->document);
+      if (!document) continue;
+      KeepBest(document);
       _isCopyUnread = false;
       Log::Info(loaded);
-      if (listener) listener->OnSaveDataLoadFinished(copy->document);
+      if (listener) listener->OnSaveDataLoadFinished(document);
       co_return;
     }
     if (error == ISaveRemoteService::kNoCopy) break;
@@ -180,7 +189,7 @@ void SaveService::Save(Listener listener, bool isForced) {
 Routine SaveService::RecoverCopy() {
   auto copy = Fetch(&ISaveRemoteService::LoadServerCall);
   while (!copy->isDone) co_await NextFrame();
-  if (copy->document) {
+  if (Read(*copy)) {
     _messageBus->Notify(SyncErrorEvent(0));
   } else if (copy->error == ISaveRemoteService::kNoCopy) {
     _isCopyUnread = false;
@@ -191,8 +200,6 @@ void SaveCoreInstaller::InstallBindings(Container& container) const {
   container.Keep(settings);
   container.Single<SaveService, SaveService, ISaveService>();
   container.Single<SaveRemoteServiceCore, ISaveRemoteService>();
-  container.Single<CallCreator<CallSaveData>>().AtOnce();
-  container.Single<CallCreator<CallLoadData>>().AtOnce();
 }
 
 }  // namespace ambervine::kernel

@@ -88,7 +88,7 @@ class ISaveService {
   }
 };
 
-class SaveService final : public ISaveService {
+class SaveService final : public ISaveService, public Disposable {
  public:
   static constexpr int kTries = 3;                // of the copies, when there is nothing else
   static constexpr int kSecondsBetweenTries = 2;  // real ones
@@ -107,8 +107,9 @@ class SaveService final : public ISaveService {
   void SetIsLoading(bool isLoading) override { _isLoading = isLoading; }
 
  private:
+  /// What a request for a copy has brought. The request may outlive this service.
   struct Copy {
-    SaveDocument document;
+    std::optional<std::string> text;
     std::string error;
     bool isDone = false;
   };
@@ -121,7 +122,9 @@ class SaveService final : public ISaveService {
   SaveDocument ReadLocal();
   Routine LoadCopies(Listener listener, bool hasLocal);
   Routine RecoverCopy();
-  std::shared_ptr<Copy> Fetch(Source source);
+  std::shared_ptr<Copy> Fetch(Source source) const;
+  /// Null, with the reason in the copy's error, when there is none.
+  SaveDocument Read(Copy& copy) const;
   /// Whether the server's copy is worth fetching; says so in the log.
   bool IsRemoteBetter(const char* copy, const char* operation) const;
   void KeepBest(const SaveDocument& document);

@@ -23,6 +23,8 @@ RECORD(SaveSettings);
 struct GamePersistentModelBase {
   virtual ~GamePersistentModelBase() = default;
   int timestamp = 0;  // server time at which it was made; Unix seconds
+  /// Tells which of two documents is newer.
+  virtual int SavedAt() const { return timestamp; }
 };
 RECORD(GamePersistentModelBase);
 

@@ -34,6 +34,7 @@ void CallBase::Call(Action actionOnOk, Action actionOnFail) {
   AddParameter("time_zone_diff", _serverTimeController->GetHoursDifferenceWithServer());
   _actionOnOk = std::move(actionOnOk);
   _actionOnFail = std::move(actionOnFail);
+  _hasEnded = false;
   if (_serverEventsListener) _serverEventsListener->OnServerCallStart(*this);
   _callEngine->AddNewCall(shared_from_this());
 }
@@ -62,11 +63,13 @@ void CallBase::ProcessResult() {
 void CallBase::OnTerminatedOk() {
   _messageBus->Notify(OnCallBaseOk(shared_from_this()));
   if (_serverEventsListener) _serverEventsListener->OnServerCallFinished(*this, true);
+  _hasEnded = true;
   if (_actionOnOk) _actionOnOk(*this);
 }
 
 void CallBase::OnTerminatedFail() {
   if (_serverEventsListener) _serverEventsListener->OnServerCallFinished(*this, false);
+  _hasEnded = true;
   if (_actionOnFail) _actionOnFail(*this);
 }
 

@@ -64,6 +64,8 @@ class CallBase : public std::enable_shared_from_this<CallBase> {
   virtual void Call(Action actionOnOk, Action actionOnFail);
   /// Ends the request by its `result`. For the engine.
   void ProcessResult();
+  /// Whether its caller has been told.
+  bool HasEnded() const { return _hasEnded; }
 
  protected:
   /// Acts on the reply. Types that override it call this one last.
@@ -75,6 +77,7 @@ class CallBase : public std::enable_shared_from_this<CallBase> {
  private:
   Value _callParameters = Value::Object();
   Action _actionOnOk, _actionOnFail;
+  bool _hasEnded = false;
   Inject<IWebCallEngine> _callEngine;
   Inject<GameSettings> _gameSettings;
   Inject<core::IAnalyticsProvider> _analyticsProvider;

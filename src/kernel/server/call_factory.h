@@ -45,6 +45,8 @@ class CallFactory {
 /// `Instead` is the type that T takes the place of.
 template <class T, class Instead = T>
 class CallCreator final : public Initializable {
+  static_assert(std::is_base_of_v<Instead, T>);
+
  public:
   void Initialize() override {
     _callFactory->Add(

@@ -12,9 +12,12 @@ RECORD_FIELDS(CoreServerSettings, serverList, _selectedServer, _productionServer
               _entryPoint, _serverHash, _signingPassPhrase, _geoIpURL, _timeoutSeconds,
               _isCoreDebug, _avoidSocialLinking, _userId)
 
+CoreServerSettings::eSelectedServer CoreServerSettings::CurrentServer() const {
+  return core::Debug::isDebugBuild() ? _selectedServer : _productionServer;
+}
+
 std::string CoreServerSettings::serverURL() const {
-  auto environment = core::Debug::isDebugBuild() ? _selectedServer : _productionServer;
-  const std::string* base = serverList.Find(environment);
+  const std::string* base = serverList.Find(CurrentServer());
   if (!base || base->empty()) throw std::runtime_error("The game server has no address");
   return *base + _entryPoint + ".php/";
 }

@@ -35,6 +35,8 @@ class CoreServerSettings {
   std::string _userId = "FAKE-ID";
 
   /// The address that routes are appended to. Throws when the environment has none.
+  /// The one that this build talks to.
+  eSelectedServer CurrentServer() const;
   std::string serverURL() const;
   const std::string& EntryPoint() const { return _entryPoint; }
   const std::string& S3URL() const { return _S3BucketURL; }

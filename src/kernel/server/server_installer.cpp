@@ -4,6 +4,7 @@
 #include "kernel/login/generic_downloader.h"
 #include "kernel/login/geo_ip.h"
 #include "kernel/login/login_calls.h"
+#include "kernel/save/save_remote_service.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/requests/building_calls.h"
 #include "kernel/server/requests/item_calls.h"
@@ -49,7 +50,7 @@ void DICoreServerInstaller::InstallBindings(Container& container) const {
             CallInBoxRefresh, CallInBoxClaim, CallInBoxDelete, CallChangeAvatar, CallPurchaseSale,
             CallRefreshSales, CallPurchaseIncrementalSale, CallRefreshIncrementalSales,
             CallResolveAttribution, CallStartOpen, CallOpenInstantly, CallFinishOpen,
-            CallFinishOpenFree, CallFinishOpenInstantly>(container);
+            CallFinishOpenFree, CallFinishOpenInstantly, CallSaveData, CallLoadData>(container);
   container.Single<CallGeoIp, ICallGeoIp>();
   if (BindUserModel) container.Single<UserModel>();
 }

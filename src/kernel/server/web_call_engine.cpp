@@ -129,12 +129,16 @@ void WebCallJsonEngine::HandleReply(const std::shared_ptr<CallBase>& call,
     FillFromJson(reply, *call);
   } catch (const JsonError& error) {
     return HandleUnreadable(call, reply, error.what());
+  } catch (const std::exception& error) {  // somebody who hears of the new values
+    _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply));
+    return ProcessFailed(call);
   }
   try {
     call->ProcessResult();
   } catch (const std::exception& error) {
-    // It has ended already; a call-back that fails doesn't end it a second time.
     _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply));
+    // A call-back that fails doesn't end the request a second time.
+    if (!call->HasEnded()) ProcessFailed(call);
     return;
   }
   if (call->result == CallBase::RESULT_OK || IsNoError(call->errorCode)) {

@@ -37,7 +37,7 @@ int UserController::SpendResource(const std::string& resourceId, int amount) {
 bool UserController::ConvertResourcesFromPremium(const std::string& premiumId,
                                                  const std::string& resourceId, int amount) {
   int cost = _buildingSystem->GetPremiumForResource(resourceId, amount);
-  if (GetResourceAmount(premiumId) <= cost) return false;
+  if (GetResourceAmount(premiumId) <= cost || !Amount(resourceId)) return false;
   auto call = _callFactory->Create<CallUserConvertResource>();
   if (!call) return false;
   call->amount(amount);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "core/analytics/game_analytics.h"
@@ -60,6 +61,8 @@ struct AmbervineGamePersistentModel : kernel::GamePersistentModelBase, CitySaveM
   Value spinsPersistentData;
 
   bool IsAnOldUser() const { return version == 0; }
+  /// `timestamp` stands still while the player is in the city of an event.
+  int SavedAt() const override { return std::max(timestamp, rotatingEventProgress.timestamp); }
 };
 RECORD(AmbervineGamePersistentModel);
 

@@ -1,5 +1,7 @@
 #include "shell/save/save_services.h"
 
+#include <stdexcept>
+
 #include "kernel/time/server_time_controller.h"
 #include "shell/save/save_domains.h"
 #include "zones/energy/energy_system.h"
@@ -9,6 +11,15 @@ namespace ambervine::shell {
 using Document = AmbervineGamePersistentModel;
 
 // Saving
+
+namespace {
+
+/// A domain that isn't there has nothing to say. What an older document has of it stays.
+void Keep(Value& held, Value generated) {
+  if (!generated.IsNone()) held = std::move(generated);
+}
+
+}  // namespace
 
 AmbervinePersistentModelGeneratorService::AmbervinePersistentModelGeneratorService()
     : _domains(std::make_unique<SaveDomains>()) {}
@@ -35,7 +46,9 @@ kernel::SaveDocument AmbervinePersistentModelGeneratorService::GeneratePersisten
   CitySaveModel* city = document.get();
   if (_domains->city->IsEvent()) {
     auto& progress = document->rotatingEventProgress;
-    progress.eventID = _domains->rotatingEvents->GetCurrentEventID();
+    std::string eventId = _domains->rotatingEvents->GetCurrentEventID();
+    if (progress.eventID != eventId) progress = {};
+    progress.eventID = eventId;
     progress.timestamp = now;
     city = &progress;
   } else {
@@ -43,35 +56,35 @@ kernel::SaveDocument AmbervinePersistentModelGeneratorService::GeneratePersisten
     document->timestamp = now;
   }
   _domains->statistics->Save();
-  document->quests = _domains->quests->GenerateSaveData();
-  document->reusableMissions = _domains->reusableMissions->GenerateSaveData();
-  document->premiumEmployees = _domains->premiumEmployees->GenerateSaveModel();
-  document->tutorials = _domains->tutorials->GeneratePersistentData();
-  document->rotatingEvents = _domains->rotatingEvents->GeneratePersistentModel();
-  document->managers = _domains->managers->GenerateSaveModel();
-  document->waterPersistentData = _domains->water->GeneratePersistentData();
-  document->liveopsOffers = _domains->liveopsOffers->GeneratePersistentData();
-  document->videoPathsData = _domains->videoPaths->GeneratePersistentData();
+  Keep(document->quests, _domains->quests->GenerateSaveData());
+  Keep(document->reusableMissions, _domains->reusableMissions->GenerateSaveData());
+  Keep(document->premiumEmployees, _domains->premiumEmployees->GenerateSaveModel());
+  Keep(document->tutorials, _domains->tutorials->GeneratePersistentData());
+  Keep(document->rotatingEvents, _domains->rotatingEvents->GeneratePersistentModel());
+  Keep(document->managers, _domains->managers->GenerateSaveModel());
+  Keep(document->waterPersistentData, _domains->water->GeneratePersistentData());
+  Keep(document->liveopsOffers, _domains->liveopsOffers->GeneratePersistentData());
+  Keep(document->videoPathsData, _domains->videoPaths->GeneratePersistentData());
   document->analyticsPersistentData = _domains->analytics->GeneratePersistentData();
-  document->timedBonusesPersistentData = _domains->timedBonuses->GeneratePersistentData();
+  Keep(document->timedBonusesPersistentData, _domains->timedBonuses->GeneratePersistentData());
   FillCity(*city);
-  document->spinsPersistentData = _domains->spins->GeneratePersistentData();
+  Keep(document->spinsPersistentData, _domains->spins->GeneratePersistentData());
   document->version = Document::CURRENT_VERSION;
   return document;
 }
 
 void AmbervinePersistentModelGeneratorService::FillCity(CitySaveModel& city) const {
-  city.investigations = _domains->investigations->GenerateSaveModel();
+  Keep(city.investigations, _domains->investigations->GenerateSaveModel());
   city.decks = _domains->decks->GeneratePersistentData();
-  city.news = _domains->news->GenerateSaveModel();
+  Keep(city.news, _domains->news->GenerateSaveModel());
   city.currency = _domains->currency->GenerateSaveModel();
-  city.improvements = _domains->improvements->GenerateSaveModel();
+  Keep(city.improvements, _domains->improvements->GenerateSaveModel());
   city.zones = _domains->zones->GenerateSaveModel();
-  city.ovenSlots = _domains->oven->GenerateSaveModel();
-  city.employees = _domains->employees->GenerateSaveModel();
-  city.employeeDraft = _domains->employeeDraft->GenerateSaveModel();
-  city.suppliers = _domains->suppliers->GenerateSaveModel();
-  city.tipJar = _domains->tipJar->GenerateSaveModel();
+  Keep(city.ovenSlots, _domains->oven->GenerateSaveModel());
+  Keep(city.employees, _domains->employees->GenerateSaveModel());
+  Keep(city.employeeDraft, _domains->employeeDraft->GenerateSaveModel());
+  Keep(city.suppliers, _domains->suppliers->GenerateSaveModel());
+  Keep(city.tipJar, _domains->tipJar->GenerateSaveModel());
 }
 
 // Loading
@@ -93,6 +106,8 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
   // An event that is over decides which city is loaded.
   bool isEventOver = _domains->rotatingEvents->LoadPersistentModel(document->rotatingEvents);
   co_await LoadCity(*document, isEventOver);
+  // Without a city there would be nobody to hand the zones to, and the next save would lose them.
+  if (!_domains->city->CurrentLoadedCity()) throw std::runtime_error("No city could be loaded");
 
   const CitySaveModel newCity;
   const CitySaveModel* city = document.get();

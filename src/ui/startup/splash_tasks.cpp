@@ -9,15 +9,15 @@
 namespace ambervine::ui {
 
 void TaskRefreshSplashScreen::OnInitialize() {
-  for (Ref<Menu> popup : {Ref<Menu>(newVersionPopup), Ref<Menu>(errorPopup)}) {
-    popup->Initialize();
-    popup->HideInstantly();
-  }
+  newVersionPopup->Initialize();
+  errorPopup->Initialize();
   _loginFailed = _messageBus->SubscribeToGlobalBus<kernel::LoginErrorEvent>(
       [this](const kernel::LoginErrorEvent& event) { OnLoginError(event); });
 }
 
 void TaskRefreshSplashScreen::DoStart() {
+  newVersionPopup->HideInstantly();  // left from a login that failed
+  errorPopup->HideInstantly();
   splashScreen->Initialize();
   splashScreen->HideInstantly();
   splashScreen->Show();

@@ -88,8 +88,9 @@ std::vector<BlockRecord> MakeBuildingSite(const std::vector<BlockRecord>& look) 
   for (const BlockRecord& block : look) {
     if (!block.icon.empty()) continue;
     site.push_back(block);
-    if (block.size[1] > 0) {
-      site.back().size[1] = std::min(block.size[1], 0.25f);
+    Vector3 size = ToVector(block.size);
+    if (size.y > 0) {
+      site.back().size = {size.x, std::min(size.y, 0.25f), size.z};
       site.back().color = "#D9B47A";
     }
   }

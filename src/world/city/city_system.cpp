@@ -89,6 +89,9 @@ Routine CitySystem::InitializeScene(City& city) {
   _listener->BeforeCitySceneLoaded(city);
   auto load = _scenes->LoadOverFrames(city.staticModel.sceneName, LoadMode::Add);
   while (!load->IsDone()) co_await NextFrame();
+  if (!load->Result()) {
+    throw std::runtime_error("#CITY# The scene " + city.staticModel.sceneName + " can't be loaded");
+  }
   _zonesCreation->Create();
   _zonesCreation->ResolveHierarchy();
   city.View = _sceneFinder->FindImplementationWithTag<CityView>(CITY_TAG);
@@ -109,13 +112,14 @@ Routine CitySystem::DisposeScene() {
       if (element) _timeService->Unregister(element);
     }
   }
-  const City& city = *std::exchange(_current, nullptr);
+  const City& city = *_current;
   _listener->BeforeCitySceneUnloaded(city);
   const std::string& scene = city.staticModel.sceneName;
   Log::Info("SCENE NAME - " + scene);
   _scenes->Unload(scene);
   while (_scenes->IsLoaded(scene)) co_await NextFrame();
   _listener->OnCitySceneUnloaded(city);
+  _current = nullptr;
 }
 
 Routine CitySystem::DisposeAndWait() {

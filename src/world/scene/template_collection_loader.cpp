@@ -39,6 +39,7 @@ Ref<SceneObject> TemplateCollectionLoader::Load(const std::string& suffix) {
     return nullptr;
   }
   _instance = member->Instantiate(*_container);
+  _instance->SetLocal({.scale = _instance->Local().scale});
   return _instance;
 }
 

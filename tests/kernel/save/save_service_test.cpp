@@ -210,6 +210,45 @@ TEST_F(Saves, NothingIsWrittenWhileTheServersCopyMayBeAllThatIsLeft) {
   EXPECT_EQ(last.Save(), "saved ") << "there is no copy to lose";
 }
 
+TEST_F(Saves, ARestartInTheMiddleOfALoadLeavesNobodyBehind) {
+  struct SlowRemote final : ISaveRemoteService {
+    void Save(const std::string&, const std::string&, std::function<void()>, OnError) override {}
+    void LoadServerCall(const std::string&, OnText onSuccess, OnError) override {
+      answer = std::move(onSuccess);
+    }
+    void LoadWebRequest(const std::string&, OnText onSuccess, OnError) override {
+      answer = std::move(onSuccess);
+    }
+    OnText answer;
+  } remote;
+  Engine engine;
+  Container& services = engine.Services();
+  services.Install<DIMessageBusInstaller>();
+  services.Single<UserModel>();
+  services.Single<ServerTimeController>();
+  services.Get<UserModel>().data_save_time = 1000;
+  Listener listener;
+  {
+    struct Fresh final : IPersistentModelGeneratorService {
+      SaveDocument CreateNewPersistentModel() override { return std::make_shared<Restaurant>(); }
+      SaveDocument GeneratePersistentModel() override { return CreateNewPersistentModel(); }
+    } fresh;
+    Container scene(&services);
+    scene.Instance<IPersistentModelGeneratorService>(fresh);
+    scene.Keep(SaveSettings{.encodeKey = "password", .encodeSalt = "salt"});
+    scene.Single<GameSaveSerializerService<Restaurant>, IGameSaveSerializerService>();
+    scene.Instance<ISaveRemoteService>(remote);
+    scene.Single<SaveService, ISaveService>();
+    scene.Get<ISaveService>().Initialize();
+    scene.Get<ISaveService>().Load(&listener);
+    engine.RunFor(0.1);
+  }
+  ASSERT_TRUE(remote.answer);
+  remote.answer(Document("late", 1000));
+  engine.RunFor(0.1);
+  EXPECT_EQ(listener.heard, "");
+}
+
 TEST_F(Saves, ADocumentThatCannotBeWrittenIsNeitherStoredNorSent) {
   GameRun run(folder.GetPath(), remote, 0);
   run.Load();

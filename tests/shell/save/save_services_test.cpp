@@ -112,6 +112,7 @@ class SaveServices : public testing::Test {
 
 TEST_F(SaveServices, LoadTheCityAndThenEveryDomain) {
   EXPECT_EQ(Load(""), "");  // there is no city of level 0
+  EXPECT_EQ(heard, "[]") << "nothing is restored without a city";
   saves.document->cityLevel = 1;
   EXPECT_EQ(Load(""), "MAIN_01");
   EXPECT_EQ(heard, "[improvements:main managers:all improvements:main clients]");
@@ -133,6 +134,8 @@ TEST_F(SaveServices, KeepTheCityOfAnEventApart) {
   EXPECT_EQ(progress.improvements.AsText(), "saved");
   EXPECT_EQ(progress.eventID, "XMAS");
   EXPECT_GT(progress.timestamp, 0);
+  EXPECT_EQ(saves.document->SavedAt(), progress.timestamp) << "newer than the main city's";
+  EXPECT_EQ(saves.document->managers.AsText(), "all") << "nobody there to say anything new";
 
   events.isOver = true;
   EXPECT_EQ(Load("NORTH_02"), "MAIN_01");
