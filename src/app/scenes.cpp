@@ -39,14 +39,14 @@ SceneObject& AddGroup(SceneObject& parent, const char* name) {
   return group;
 }
 
-void BuildSplash(Scene& scene, const Texts& texts) {
+void BuildSplash(Scene& scene) {
   SceneObject& root = scene.Create("SplashController");
   auto& controller = root.Add<SceneController>();
   SceneObject& enter = AddGroup(root, "EnterTasks");
   controller.enterTasks = enter.Get<TaskManager>();
   auto& refresh = AddTask<ui::TaskRefreshSplashScreen>(enter);
   refresh.splashScreen = ui::SplashScreen::AddTo(scene);
-  refresh.newVersionPopup = ui::NewVersionPopup::AddTo(scene, texts);
+  refresh.newVersionPopup = ui::NewVersionPopup::AddTo(scene);
   refresh.errorPopup = ui::LoginErrorPopup::AddTo(scene);
 }
 
@@ -110,7 +110,7 @@ void RegisterCities(Engine& engine) {
 }  // namespace
 
 void RegisterScenes(Engine& engine) {
-  engine.scenes.Register("Splash", {[&engine](Scene& scene) { BuildSplash(scene, engine.texts); }});
+  engine.scenes.Register("Splash", {BuildSplash});
   engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
                                   BuildGameTasks, ui::Header::AddTo, ui::StatusLine::AddTo});
   engine.scenes.Register("FSMDemo",

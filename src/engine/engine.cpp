@@ -68,8 +68,8 @@ void Engine::Frame(double seconds) {
        _fixedTime -= Clock::kFixedStep) {
     scenes.FixedStep();
   }
+  gestures.Update();  // first, while the screens that a touch closes are still there
   view.SendPointers();
-  gestures.Update();
   ways.Update();
   _services.Tick();
   scenes.Update();

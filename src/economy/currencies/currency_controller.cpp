@@ -28,6 +28,7 @@ std::string DescribeChange(double delta, const CurrencyController& currency) {
 CurrencyController::CurrencyController(std::string currencyType, eAmounts amounts)
     : _amounts(amounts) {
   _model.currencyType = std::move(currencyType);
+  _effectsName = UpperCaseType();
 }
 
 double CurrencyController::Rounded(double amount) const {
@@ -75,19 +76,19 @@ void CurrencyController::ResetCurrency() {
 }
 
 void CurrencyController::AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start) {
-  _effects->AddCurrencyAnimatedFromWorldPosition(UpperCaseType(), amount, start);
+  _effects->AddCurrencyAnimatedFromWorldPosition(_effectsName, amount, start);
 }
 
 void CurrencyController::AddAmountWithAnimationFromUIPoint(double amount, Vector2 start) {
-  _effects->AddCurrencyAnimatedFromUiPoint(UpperCaseType(), amount, start);
+  _effects->AddCurrencyAnimatedFromUiPoint(_effectsName, amount, start);
 }
 
 void CurrencyController::ShowExplosionFromWorldPoint(Vector3 point) {
-  _effects->ShowCurrencyExplosionFromWorldPosition(UpperCaseType(), point);
+  _effects->ShowCurrencyExplosionFromWorldPosition(_effectsName, point);
 }
 
 void CurrencyController::ShowExplosionFromUiPoint(Vector2 point) {
-  _effects->ShowCurrencyExplosionFromUiPosition(UpperCaseType(), point);
+  _effects->ShowCurrencyExplosionFromUiPosition(_effectsName, point);
 }
 
 void CurrencyController::OnAmountAdded(double delta) {

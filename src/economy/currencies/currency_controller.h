@@ -56,7 +56,7 @@ class CurrencyController final {
  private:
   double Rounded(double amount) const;
   double WithinCapacity(double amount) const;
-  /// The id as statistics and effects write it.
+  /// The id as statistics write it.
   std::string UpperCaseType() const;
   void OnAmountAdded(double delta);
   void OnAmountSpent(double delta);
@@ -70,6 +70,7 @@ class CurrencyController final {
   Inject<ICurrencyCapacityService> _capacity;
   AmbervineCurrencySaveModel _model;
   eAmounts _amounts;
+  std::string _effectsName;  // whatever a save says
 };
 
 }  // namespace ambervine::economy

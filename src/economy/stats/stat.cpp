@@ -44,7 +44,7 @@ void Stat::RemoveModifier(const std::string& sourceId) {
 }
 
 std::string FormatModifier(float value) {
-  return (value > 0 ? "+" : "") + Culture::Invariant().Format(value, "0.#######");
+  return (value > 0 ? "+" : "") + Culture::Invariant().Format(ToDecimal(value), "0.#######");
 }
 
 Stat& StatsController::GetStat(const std::string& type) {

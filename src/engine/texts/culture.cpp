@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <charconv>
 #include <list>
 #include <map>
 #include <memory>
@@ -113,6 +114,14 @@ std::string Write(icu::DecimalFormat* format, double value) {
 }
 
 }  // namespace
+
+double ToDecimal(float value) {
+  char text[32];
+  auto end = std::to_chars(text, text + sizeof(text), value).ptr;
+  double decimal = value;
+  std::from_chars(text, end, decimal);
+  return decimal;
+}
 
 const Culture& Culture::Invariant() {
   return CultureTable::Get().invariant;

@@ -7,6 +7,9 @@
 
 namespace ambervine {
 
+/// The decimal number that a float stands for: 5.1 rather than 5.0999999.
+double ToDecimal(float value);
+
 /// How a country writes numbers, dates and money. Cultures live as long as the program.
 class Culture {
  public:

@@ -29,7 +29,11 @@ void Gestures::UpdateFirstFinger() {
   }
   _gesture.position = finger->position;
   _gesture.touchCount = static_cast<int>(_input.Pointers().size());
-  _hadPinch |= _isPinch;
+  if (_isPinch) {  // whichever finger stays begins a swipe of its own
+    _hadPinch = true;
+    _gesture.start = finger->position;
+    if (std::exchange(_isSwipe, false)) OnSwipeEnd.Notify(_gesture);
+  }
 
   if (!_isSwipe && glm::distance(_gesture.start, _gesture.position) > kSlop) {
     _isSwipe = true;

@@ -44,12 +44,14 @@ void Input::BeginFrame() {
     if (isDelayed) {
       later.push_back(change);
     } else if (change.kind == Change::Kind::Press) {
-      if (pointer) {
+      if (pointer) {  // its release got lost, or is still to be seen
+        if (!pointer->wasPressed) pointer->wasReleased = true;
         later.push_back(change);
       } else {
         _pointers.push_back({change.id, change.position, change.position, {0, 0}, true, false});
       }
     } else if (pointer && change.kind == Change::Kind::Move) {
+      if (pointer->wasReleased) continue;
       pointer->moved += change.position - pointer->position;
       pointer->position = change.position;
     } else if (pointer && pointer->wasPressed) {

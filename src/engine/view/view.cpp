@@ -230,7 +230,7 @@ void View::SendPointers() {
     if (!pointer.wasReleased) continue;
     _pressed.erase(pointer.id);
     tell(pressed, &IPointerHandler::OnPointerUp);
-    if (ElementAt(pointer.position) != pressed) continue;
+    if (HandlerOf(ElementAt(pointer.position)) != HandlerOf(pressed)) continue;
     std::function<void()> tellFilter;
     if (_pointerFilter) {
       Ref<IPointerHandler> tapped = HandlerOf(pressed);

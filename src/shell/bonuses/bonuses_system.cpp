@@ -6,7 +6,7 @@
 namespace ambervine::shell {
 
 static std::string Describe(float value) {
-  return Culture::Invariant().Format(value, "0.#######");
+  return Culture::Invariant().Format(ToDecimal(value), "0.#######");
 }
 
 float BonusesSystem::GetGlobalBonus(const std::string& bonusId) const {

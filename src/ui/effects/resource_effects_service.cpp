@@ -29,6 +29,7 @@ constexpr float kSpread = 46;  // points from where the icons pop up
 constexpr int kExplosionIcons = 8;
 
 // Seconds.
+constexpr double kFadeDuration = 0.2;   // of an icon that comes or goes
 constexpr double kSpawnDuration = 0.2;  // until the last icon has come
 constexpr double kTravelToStartDuration = 0.1;
 constexpr double kTravelDelay = 0.2;
@@ -44,10 +45,12 @@ Vector2 SpreadPoint(int index) {
   return Vector2(std::cos(angle), std::sin(angle)) * kSpread;
 }
 
-/// Whole currencies are split into whole shares, so that nothing is lost.
+/// About equal shares that add up to the very amount. Those of research tokens are whole.
 double ShareOf(const std::string& type, double amount, int index, int count) {
-  if (type != kResearchTokens) return amount / count;
-  auto upTo = [&](int pieces) { return std::nearbyint(amount * pieces / count); };
+  double steps = type == kResearchTokens ? 1 : 1024;  // sums of such parts are exact
+  auto upTo = [&](int pieces) {
+    return pieces == count ? amount : std::floor(amount * pieces / count * steps) / steps;
+  };
   return upTo(index + 1) - upTo(index);
 }
 
@@ -113,6 +116,7 @@ int ResourceEffectsService::CountFor(double amount) const {
 Ref<Image> ResourceEffectsService::SpawnIcon(const Configuration& configuration, Vector2 place) {
   Ref<Image> icon = _pool->Spawn();
   icon->emoji = configuration.icon;
+  icon->Object().Get<ElementGroup>()->opacity = 1;
   icon->position = place;
   float size = 1 + _random->Range(-kJitter, kJitter);
   icon->Object().SetLocal({.scale = {size, size, 1}});
@@ -132,15 +136,20 @@ Tween ResourceEffectsService::Fly(const Configuration& configuration, const Ref<
   Vector2 end = target->GetRect({View::kWidth, View::kHeight}).Center();
   double travel = _random->Range(1 - kJitter, 1 + kJitter) * kTravelDuration +
                   kTravelExtraDuration * piece.index;
-  return _tweens->Sequence()
-      .Wait(kSpawnDuration / piece.count * piece.index)
-      .Append(MoveTo(icon, start + SpreadPoint(piece.index), kTravelToStartDuration))
-      .Wait(kTravelDelay)
-      .Append(MoveTo(icon, end, travel))
-      .Call([this, configuration, icon, piece] {
-        icon->Object().SetActive(false);
-        Land(configuration, piece);
-      });
+  auto fadeTo = [&](float opacity) {
+    Ref<ElementGroup> group = icon->Object().Get<ElementGroup>();
+    return _tweens->Change<float>(1 - opacity, opacity, kFadeDuration,
+                                  [group](float value) { group->opacity = value; });
+  };
+  icon->Object().Get<ElementGroup>()->opacity = 0;
+  Tween flight = _tweens->Sequence()
+                     .Append(fadeTo(1))
+                     .Wait(kSpawnDuration / piece.count * piece.index)
+                     .Append(MoveTo(icon, start + SpreadPoint(piece.index), kTravelToStartDuration))
+                     .Wait(kTravelDelay)
+                     .Append(MoveTo(icon, end, travel));
+  return flight.Insert(flight.Duration() - kFadeDuration, fadeTo(0))
+      .Call([this, configuration, piece] { Land(configuration, piece); });
 }
 
 void ResourceEffectsService::Land(const Configuration& configuration, const Piece& piece) {

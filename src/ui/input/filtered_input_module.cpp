@@ -26,8 +26,13 @@ bool FilteredInputModule::IsClickable(const SceneObject& object) const {
 }
 
 std::function<void()> FilteredInputModule::OnTap(const SceneObject* object) {
-  if (!object || !IsClickable(*object)) return onTouchUnhandled;
-  return IsMainObject(*object) ? onTouchHandled : nullptr;
+  bool isHandled = object && IsClickable(*object);
+  if (isHandled && !IsMainObject(*object)) return nullptr;
+  // Whoever hears of the tap may set another one.
+  return [self = Ref<FilteredInputModule>(this), isHandled] {
+    auto tell = !self ? nullptr : isHandled ? self->onTouchHandled : self->onTouchUnhandled;
+    if (tell) tell();
+  };
 }
 
 }  // namespace ambervine::ui

@@ -82,12 +82,12 @@ void LoginErrorPopup::SetData(int errorCode) {
   errorCodeLabel->text = code;
 }
 
-NewVersionPopup& NewVersionPopup::AddTo(Scene& scene, const Texts& texts) {
+NewVersionPopup& NewVersionPopup::AddTo(Scene& scene) {
   SceneObject& root = Popup::AddTo(scene, "NewVersionPopup");
   auto& popup = root.Add<NewVersionPopup>();
   SceneObject& content = *root.Child(0);
   popup.contentArea = content.Get<ElementGroup>();
-  AddLine(content, "Message", 40, 18).text = texts.Get("UI_NEW_VERSION_MESSAGE", "UI");
+  popup.messageLabel = AddLine(content, "Message", 40, 18);
   SceneObject& button = content.AddChild("DownloadButton");
   Panel& face = button.Add<Panel>();
   face.anchorMin = face.anchorMax = {0.5f, 1};
@@ -96,10 +96,15 @@ NewVersionPopup& NewVersionPopup::AddTo(Scene& scene, const Texts& texts) {
   face.size = {200, 48};
   face.color = {0.95f, 0.7f, 0.25f, 1};
   face.radius = 14;
-  AddLine(button, "Text", 9, 18).text = texts.Get("UI_NEW_VERSION_BUTTON", "UI");
+  popup.buttonLabel = AddLine(button, "Text", 9, 18);
   popup.downloadButton = button.Add<Button>();
   root.SetActive(false);
   return popup;
+}
+
+void NewVersionPopup::PreShow() {
+  messageLabel->text = _texts->Get("UI_NEW_VERSION_MESSAGE", "UI");
+  buttonLabel->text = _texts->Get("UI_NEW_VERSION_BUTTON", "UI");
 }
 
 void NewVersionPopup::SubscribeToEventsInternal() {

@@ -42,17 +42,21 @@ class LoginErrorPopup final : public Popup {
 /// Sends the player to the store when the server wants a newer version.
 class NewVersionPopup final : public Popup {
  public:
-  static NewVersionPopup& AddTo(Scene& scene, const Texts& texts);
+  static NewVersionPopup& AddTo(Scene& scene);
   Ref<Button> downloadButton;
+  Ref<Label> messageLabel, buttonLabel;
   void OnDownloadButtonClicked();
 
  protected:
+  /// The language is chosen after the scene was built.
+  void PreShow() override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 
  private:
   Inject<kernel::GameSettings> _gameSettings;
   Inject<View> _view;
+  Inject<Texts> _texts;
   Subscription _downloadClicked;
 };
 

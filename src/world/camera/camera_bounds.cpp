@@ -56,7 +56,7 @@ void CameraBounds3d::SubscribeToEvents() {
 }
 
 void CameraBounds3d::UnsubscribeToEvents() {
-  _isListening = false;
+  _isListening = _listensAfterMove = false;
   _subscriptions = {};
 }
 
@@ -161,13 +161,14 @@ Tween CameraBounds3d::MoveCamera(const Vector3& target, float seconds) {
     place(_targetPosition);
     return {};
   }
-  bool wasListening = _isListening;
+  bool listens = _isListening || _listensAfterMove;
   UnsubscribeToEvents();
+  _listensAfterMove = listens;
   return _tweens->Change<Vector3>(start, _targetPosition, seconds, place)
       .SetEase(Ease::OutQuad)
       .SetTarget(this)
-      .OnComplete([this, wasListening] {
-        if (wasListening) SubscribeToEvents();
+      .OnComplete([this] {
+        if (_listensAfterMove) SubscribeToEvents();
       });
 }
 

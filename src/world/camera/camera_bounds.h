@@ -44,6 +44,7 @@ class CameraBounds3d : public Component {
 
   // Whether fingers move it.
   void SubscribeToEvents();
+  /// Also after a move that runs.
   void UnsubscribeToEvents();
   bool ListeningEvents() const { return _isListening; }
 
@@ -93,6 +94,7 @@ class CameraBounds3d : public Component {
   bool _isSwipeAccepted = false;
   bool _isInitialized = false;
   bool _isListening = false;
+  bool _listensAfterMove = false;
   std::array<Subscription, 3> _subscriptions;
 };
 

@@ -32,6 +32,7 @@ CameraInstaller AddWorldCamera(Scene& scene) {
   camera.LookAt({0, 0, 0}, kPitch, kYaw);
   auto& worldCamera = object.Add<CameraInsideVolume3d>();
   worldCamera.Distance = kDistance;
+  worldCamera.authoredPlanes = AddCameraView(scene.Create("CameraBounds"), {}).bounds;
   auto& zoom = object.Add<CameraBounds3dZoom>();
   zoom.ReducePinchFactor = 1000;
   zoom.minimumZoom = 0.4f;

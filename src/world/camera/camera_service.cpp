@@ -105,7 +105,7 @@ const CameraViewData* CameraService::CurrentPreset() const {
 
 void CameraService::RefreshCameraBounds(bool shouldCenterCamera) {
   const CameraViewData* preset = CurrentPreset();
-  if (!preset) return;
+  if (!preset) return _worldCamera->SetVolumePlanesFromTransforms({});
   if (shouldCenterCamera && preset->zoomPoint) {
     CenterOnPoint(preset->zoomPoint->Position(), preset->zoom, kPresetSeconds);
   }

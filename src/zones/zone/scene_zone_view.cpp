@@ -1,5 +1,6 @@
 #include "zones/zone/scene_zone_view.h"
 
+#include "engine/space/colliders.h"
 #include "engine/view/drawable.h"
 #include "shell/clock/time_service.h"
 #include "shell/fsm/fsm.h"
@@ -49,6 +50,11 @@ void ZoneView::ShowBuilding() {
 
 void ZoneView::Load(const std::string& suffix) {
   _templateLoader->Load(suffix);
+  if (SceneInstance()) {  // whoever is told to tap the zone is told its id
+    for (auto& collider : SceneInstance()->GetAllInChildren<Collider>(Inactive::Include)) {
+      collider->Object().SetName(id);
+    }
+  }
   RefreshSlots();
 }
 

@@ -61,7 +61,11 @@ TEST_F(ResourceEffects, PayWithEveryIconThatLands) {
   EXPECT_EQ(tab->ends, "5 0 ");
 }
 
-TEST_F(ResourceEffects, LoseNoWholeTokens) {
+TEST_F(ResourceEffects, LoseNothingOnTheWay) {
+  currencies->MoneyController().SetAmount(30949);
+  currencies->MoneyController().AddAmountWithAnimationFromUIPoint(58, {270, 480});
+  engine.RunFor(4);
+  EXPECT_EQ(currencies->MoneyController().GetAmount(), 31007) << "to the last coin";
   for (int amount : {1, 5, 100, 101}) {
     currencies->ResearchTokensController().SetAmount(0);
     currencies->ResearchTokensController().AddAmountWithAnimationFromWorldPoint(amount, {1, 0, 1});
