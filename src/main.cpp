@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <random>
 
 #include "app/application.h"
 #include "app/program.h"
@@ -16,7 +17,8 @@ int main(int count, char** arguments) {
     options->isHeadless = true;
   }
 
-  Engine engine({.seed = options->seed,
+  std::uint64_t seed = options->isHeadless ? 1 : std::random_device()();
+  Engine engine({.seed = options->seed.value_or(seed),
                  .dataFolder = options->dataFolder,
                  .isHeadless = options->isHeadless});
   app::Application application(engine);

@@ -73,7 +73,8 @@ void Application::InstallServices() {
   _server = StartOwnServer(_engine, server);
 
   services.Install<DIMessageBusInstaller>();
-  services.Install<DITaskManagerInstaller>();
+  services.Install(
+      DITaskManagerInstaller{LoadContent<TaskManagerSettings>(_engine.assets, "settings/tasks")});
   services.Install<DiAssertionSystemInstaller>();
   services.Single<JsonSystem>();
   services

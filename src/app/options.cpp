@@ -14,7 +14,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
 
   --headless      run without a window, as fast as the machine can
   --minutes N     how long, in minutes of game time (headless only; 2)
-  --seed N        for everything that is left to chance (1)
+  --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live
   --scene NAME    open a developers' scene instead of the game: FSMDemo
@@ -52,7 +52,7 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         isGood = Read(optarg, options.minutes);
         break;
       case 's':
-        isGood = Read(optarg, options.seed);
+        isGood = Read(optarg, options.seed.emplace());
         break;
       case 'p':
         options.picture = optarg;

@@ -11,7 +11,7 @@ namespace ambervine::app {
 struct Options {
   bool isHeadless = false;
   double minutes = 2;  // of game time, headless
-  std::uint64_t seed = 1;
+  std::optional<std::uint64_t> seed;
   Path picture;  // none unless it is headless
   Path dataFolder;
   std::string scene;  // for developers; empty: the game

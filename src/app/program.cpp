@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
+#include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
 
 namespace ambervine::app {
@@ -52,12 +53,19 @@ bool RunInWindow(Engine& engine) {
     std::fputs("The window can't be opened.\n", stderr);
     return false;
   }
+  // Where the display doesn't set the pace. A bit less than a frame, so that none of its is missed.
+  constexpr std::chrono::duration<double> kShortestFrame{0.97 / kernel::Kernel::FRAME_RATE};
   for (auto start = SteadyClock::now(); !engine.view.IsClosing();) {
+    if (engine.view.IsMinimized()) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+      engine.view.ReadEvents();
+      start = SteadyClock::now();  // the time away doesn't count
+      continue;
+    }
     double seconds = SecondsSince(start);
     start = SteadyClock::now();
     engine.Frame(seconds);
-    // Where the display doesn't set the pace.
-    std::this_thread::sleep_until(start + std::chrono::milliseconds(8));
+    std::this_thread::sleep_until(start + kShortestFrame);
   }
   engine.scenes.NotifyQuit();
   return true;

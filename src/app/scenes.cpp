@@ -24,6 +24,7 @@
 #include "ui/startup/status_line.h"
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
+#include "world/camera/camera_shortcuts.h"
 #include "world/city/city_scene.h"
 #include "zones/game/zones_shortcuts.h"
 
@@ -61,6 +62,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<zones::ZonesShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<shell::BonusesShortcuts>();
+  world.Add<world::CameraShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

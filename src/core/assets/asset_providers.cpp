@@ -1,5 +1,6 @@
 #include "core/assets/asset_providers.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/text/string_extensions.h"
@@ -64,6 +65,7 @@ FromBundleProvider::FromBundleProvider(kernel::IMessageBus& bus, kernel::GameSta
     : _gameModel(gameModel), _bundles(bundles), _preferences(preferences) {
   _exitScene = bus.Subscribe<kernel::ExitSceneEvent>([this](const kernel::ExitSceneEvent&) {
     for (const std::string& name : _toCleanOnExitSceneBundles) UnloadResource(name);
+    _missingBundles.clear();
   });
 }
 
@@ -84,9 +86,12 @@ IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& 
     return LoadFrom(*opened->bundle, type, name);
   }
   kernel::BundleModel* model = bundleName.empty() ? nullptr : _gameModel.bundles.Get(bundleName);
-  if (!model) return nullptr;
+  if (!model || std::ranges::find(_missingBundles, bundleName) != _missingBundles.end()) {
+    return nullptr;
+  }
   auto crc = static_cast<std::uint32_t>(std::strtoul(model->crc.c_str(), nullptr, 10));
   auto bundle = _bundles.FetchAtOnce(model->URL(), model->hash, crc, kFetchSeconds);
+  if (!bundle) _missingBundles.push_back(bundleName);
   Asset asset = bundle ? LoadFrom(*bundle, type, name) : nullptr;
   if (asset && !closeBundle) _openedBundles[bundleName] = {bundle, 1};
   return asset;

@@ -95,6 +95,7 @@ class FromBundleProvider final : public AssetProvider {
   Preferences& _preferences;
   Table<std::string, BundleData> _openedBundles;
   std::vector<std::string> _toCleanOnExitSceneBundles;
+  std::vector<std::string> _missingBundles;  // not asked for again before the next scene
   Subscription _exitScene;
 };
 

@@ -9,14 +9,16 @@ namespace ambervine::core {
 std::shared_ptr<Promise> BundleRepository::InitializeRepositoryTask() {
   return MicroTaskFactory::CreateCoroutineMicroTask(
       *_config.monoB,
-      [this](MicroTask::ErrorAction onError) { return DownloadBundle(std::move(onError)); },
+      [self = shared_from_this()](MicroTask::ErrorAction onError) {
+        return self->DownloadBundle(std::move(onError));
+      },
       _config.taskOnError);
 }
 
 Routine BundleRepository::DownloadBundle(MicroTask::ErrorAction onError) {
-  _www = _bundles.Fetch(_config.url, _config.hash, _config.crc);
-  while (!_www->isDone) co_await NextFrame();
-  auto request = std::exchange(_www, nullptr);
+  auto request = _www = _bundles.Fetch(_config.url, _config.hash, _config.crc);
+  while (!request->isDone) co_await NextFrame();
+  _www = nullptr;
   _error = !request->error.empty();
   if (!_error) {
     _assetBundle = request->bundle;
@@ -35,11 +37,11 @@ const BundleRepository* BundleRepositories::Find(const std::string& name) const 
   return found ? found->get() : nullptr;
 }
 
-BundleRepository* BundleRepositories::CreateNewBundleRepositoryWithConfig(RepositoryConfig config) {
+std::shared_ptr<BundleRepository> BundleRepositories::CreateNewBundleRepositoryWithConfig(
+    RepositoryConfig config) {
   std::string name = config.bundleName;
   if (Find(name)) return nullptr;
-  return (_repositories[name] = std::make_unique<BundleRepository>(std::move(config), *_bundles))
-      .get();
+  return _repositories[name] = std::make_shared<BundleRepository>(std::move(config), *_bundles);
 }
 
 bool BundleRepositories::IsRepositoryInitializated(const std::string& name) const {

@@ -22,7 +22,7 @@ struct RepositoryConfig {
 };
 
 /// One bundle that is downloaded from an address of its own.
-class BundleRepository {
+class BundleRepository : public std::enable_shared_from_this<BundleRepository> {
  public:
   BundleRepository(RepositoryConfig config, AssetBundles& bundles)
       : _config(std::move(config)), _bundles(bundles) {}
@@ -30,7 +30,7 @@ class BundleRepository {
   const std::string& Name() const { return _config.bundleName; }
   unsigned Version() const { return _config.version; }
   bool Initialized() const { return !_error; }
-  float Progress() const { return _www ? _www->progress : 0; }
+  float Progress() const { return _www ? _www->Progress() : 0; }
 
   /// The download, to be run, with follow-ups.
   std::shared_ptr<Promise> InitializeRepositoryTask();
@@ -58,7 +58,7 @@ class BundleRepository {
 class BundleRepositories {
  public:
   /// Null when there is one of that name.
-  BundleRepository* CreateNewBundleRepositoryWithConfig(RepositoryConfig config);
+  std::shared_ptr<BundleRepository> CreateNewBundleRepositoryWithConfig(RepositoryConfig config);
   bool IsRepositoryInitializated(const std::string& name) const;
   bool UnloadRepository(const std::string& name) { return _repositories.erase(name) > 0; }
 
@@ -82,7 +82,7 @@ class BundleRepositories {
  private:
   const BundleRepository* Find(const std::string& name) const;
   Inject<AssetBundles> _bundles;
-  Table<std::string, std::unique_ptr<BundleRepository>> _repositories;
+  Table<std::string, std::shared_ptr<BundleRepository>> _repositories;
 };
 
 }  // namespace ambervine::core

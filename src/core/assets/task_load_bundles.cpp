@@ -10,13 +10,13 @@
 namespace ambervine::core {
 
 Routine TaskLoadBundles::DownloadBundles() {
-  std::vector<kernel::BundleModel*> wanted;
+  std::vector<std::shared_ptr<kernel::BundleModel>> wanted;
   for (const auto& [id, model] : _gameModel->bundles) {
-    if (StringExtensions::ToLower(id).ends_with(platform)) wanted.push_back(model.get());
+    if (StringExtensions::ToLower(id).ends_with(platform)) wanted.push_back(model);
   }
   std::stable_sort(wanted.begin(), wanted.end(),
-                   [](auto* a, auto* b) { return a->priority < b->priority; });
-  for (kernel::BundleModel* model : wanted) {
+                   [](const auto& a, const auto& b) { return a->priority < b->priority; });
+  for (const auto& model : wanted) {
     if (_preferences->GetText(model->name) == model->hash) continue;
     std::string url = model->URL();
     if (StringExtensions::ToLower(url).find("local") != std::string::npos) {

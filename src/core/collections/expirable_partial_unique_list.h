@@ -1,7 +1,9 @@
 #pragma once
 
 #include <algorithm>
+#include <ranges>
 #include <sstream>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -24,6 +26,7 @@ class ExpirablePartialUniqueList {
     if (Contains(element)) {
       throw DuplicateItemException("Element " + TextOf(element) + " is already present in list.");
     }
+    if (index < 0 || index > Count()) throw std::out_of_range("No such place in the list");
     _nodes.insert(_nodes.begin() + index, {element, true, _timeProvider.Time()});
   }
   bool Remove(const T& element) {
@@ -31,7 +34,10 @@ class ExpirablePartialUniqueList {
     if (index >= 0) RemoveAt(index);
     return index >= 0;
   }
-  void RemoveAt(int index) { _nodes.erase(_nodes.begin() + index); }
+  void RemoveAt(int index) {
+    if (index < 0 || index >= Count()) throw std::out_of_range("No such place in the list");
+    _nodes.erase(_nodes.begin() + index);
+  }
   void Clear() { _nodes.clear(); }
   bool Contains(const T& element) const { return IndexOf(element) >= 0; }
   /// -1 when it is absent.
@@ -44,6 +50,8 @@ class ExpirablePartialUniqueList {
   const T& operator[](int index) const {
     return _nodes.at(static_cast<std::size_t>(index)).element;
   }
+
+  auto Elements() const { return std::views::transform(_nodes, &InfoNode::element); }
 
   // These throw `ItemNotFoundException` for an element that isn't in the list.
   bool IsPartial(const T& element) const { return Find(element).isPartial; }

@@ -1,6 +1,7 @@
 #include "core/formatting/number_formatting.h"
 
 #include <cmath>
+#include <cstdlib>
 #include <functional>
 
 #include "core/formatting/language_util.h"
@@ -69,7 +70,10 @@ std::string WriteDuration(const Texts& texts, float totalSeconds, const std::str
     totalSeconds -= static_cast<float>(count) * static_cast<float>(duration);
   }
   if (totalSeconds > 0) append(Culture::Current().Format(totalSeconds, "0.#"), TIME_UNIT::SECOND);
-  if (!separator.empty() && text.size() > 2) text.pop_back();
+  if (!separator.empty() && text.size() > 2) {
+    while ((static_cast<unsigned char>(text.back()) & 0xC0) == 0x80) text.pop_back();
+    text.pop_back();
+  }
   return text;
 }
 
@@ -119,9 +123,11 @@ std::string IntExtensions::ToSpaceSeparated(int value, const std::string& format
 
 std::string IntExtensions::ToCronometer(int seconds, TIME_UNIT lowest, TIME_UNIT highest) {
   return ProcessTime(seconds, -1, lowest, highest, [](std::string& text, int count, TIME_UNIT) {
-    std::string digits = std::to_string(count);
-    if (!text.empty()) text += digits.size() < 2 ? ":0" : ":";
-    text += digits;
+    bool isFirst = text.empty();
+    if (!isFirst) text += ':';
+    if (count < 0) text += '-';
+    if (!isFirst && std::abs(count) < 10) text += '0';
+    text += std::to_string(std::abs(count));
     return true;
   });
 }
@@ -183,6 +189,32 @@ std::string FloatExtensions::ToShortReadableTimeDurationScaled(const Texts& text
   return WriteDuration(texts, totalSeconds, separator, [&](const std::string& name) {
     return Tagged(name, scale, timeUnitsColor);
   });
+}
+
+// Spans
+
+namespace {
+int WholeSeconds(std::chrono::milliseconds span) {
+  return static_cast<int>(std::chrono::floor<std::chrono::seconds>(span).count());
+}
+}  // namespace
+
+std::string TimeSpanExtensions::ToCronometer(std::chrono::milliseconds span, TIME_UNIT lowest,
+                                             TIME_UNIT highest) {
+  return IntExtensions::ToCronometer(WholeSeconds(span), lowest, highest);
+}
+std::string TimeSpanExtensions::ToShortReadableTime(const Texts& texts,
+                                                    std::chrono::milliseconds span,
+                                                    int maxTimeUnits, TIME_UNIT lowest,
+                                                    TIME_UNIT highest) {
+  return IntExtensions::ToShortReadableTime(texts, WholeSeconds(span), maxTimeUnits, lowest,
+                                            highest);
+}
+std::string TimeSpanExtensions::ToLongReadableTime(const Texts& texts,
+                                                   std::chrono::milliseconds span, int maxTimeUnits,
+                                                   TIME_UNIT lowest, TIME_UNIT highest) {
+  return IntExtensions::ToLongReadableTime(texts, WholeSeconds(span), maxTimeUnits, lowest,
+                                           highest);
 }
 
 std::string DoubleExtensions::ToDotSeparated(double value, const std::string& format) {

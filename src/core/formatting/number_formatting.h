@@ -70,6 +70,18 @@ struct FloatExtensions {
                                                        const std::string& separator);
 };
 
+struct TimeSpanExtensions {
+  // As the forms of IntExtensions, in whole seconds rounded down.
+  static std::string ToCronometer(std::chrono::milliseconds span, TIME_UNIT lowestTimeUnit,
+                                  TIME_UNIT highestTimeUnit);
+  static std::string ToShortReadableTime(const Texts& texts, std::chrono::milliseconds span,
+                                         int maxTimeUnits, TIME_UNIT lowestTimeUnit,
+                                         TIME_UNIT highestTimeUnit);
+  static std::string ToLongReadableTime(const Texts& texts, std::chrono::milliseconds span,
+                                        int maxTimeUnits, TIME_UNIT lowestTimeUnit,
+                                        TIME_UNIT highestTimeUnit);
+};
+
 struct DoubleExtensions {
   /// In the culture of the device's language.
   static std::string ToDotSeparated(double value, const std::string& format);

@@ -18,7 +18,10 @@ void Write(LogLevel level, std::string_view message, const SceneObject* sender) 
 void WriteFormat(LogLevel level, std::string_view format, const SceneObject* sender) {
   std::string line(format);
   auto place = line.find("{0}");
-  if (sender && place != std::string::npos) line.replace(place, 3, sender->Name());
+  if (!sender) return EngineLog::Write(level, line);
+  for (; place != std::string::npos; place = line.find("{0}", place + sender->Name().size())) {
+    line.replace(place, 3, sender->Name());
+  }
   EngineLog::Write(level, line);
 }
 
@@ -64,8 +67,16 @@ void Debug::EnableLogs() {
 std::vector<std::string> Debug::Chop(std::string_view value, int length) {
   std::vector<std::string> pieces;
   if (length < 1) return pieces;
+  auto isInsideCharacter = [&](std::size_t place) {
+    return place < value.size() && (static_cast<unsigned char>(value[place]) & 0xC0) == 0x80;
+  };
   for (; !value.empty(); value.remove_prefix(pieces.back().size())) {
-    pieces.emplace_back(value.substr(0, static_cast<std::size_t>(length)));
+    auto end = static_cast<std::size_t>(length);
+    while (end > 0 && isInsideCharacter(end)) --end;
+    if (end == 0) {  // the first character alone is longer
+      for (end = 1; isInsideCharacter(end);) ++end;
+    }
+    pieces.emplace_back(value.substr(0, end));
   }
   return pieces;
 }

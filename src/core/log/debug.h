@@ -39,6 +39,8 @@ class Debug {
   static void Break() {}
   template <class... Anything>
   static void DrawRay(const Anything&...) {}
+  template <class... Anything>
+  static void DrawLine(const Anything&...) {}
 
   // The sender stands behind the message, or in place of "{0}" in a format.
   static void InternalLog(std::string_view message, const SceneObject* sender = nullptr);
@@ -59,8 +61,8 @@ class Debug {
   static void DisableLogs();
   static void EnableLogs();
 
-  /// The text in pieces of this many characters; the last one holds the rest. A length below 1
-  /// gives none.
+  /// The text in pieces of at most this many bytes, with no character cut in two; the last one
+  /// holds the rest. A length below 1 gives none.
   static std::vector<std::string> Chop(std::string_view value, int length);
 };
 

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/base/log.h"
 #include "engine/objects/component.h"
 
 namespace ambervine::core {
@@ -43,6 +44,7 @@ void AsyncMicroTask::Run() {
     try {
       self->SafeExecution();
     } catch (...) {  // only this thread ends
+      LogCaughtException("A micro task");
     }
   }).detach();
 }
@@ -59,16 +61,26 @@ std::shared_ptr<Promise> CoroutineMicroTask::Then(Action thenAction) {
 }
 
 void CoroutineMicroTask::SafeExecution() {
-  if (!_component) return;
+  if (!_component) {
+    return CallOnError(std::make_exception_ptr(std::runtime_error("the component is gone")));
+  }
   _component->StartRoutine(Drive(std::static_pointer_cast<CoroutineMicroTask>(shared_from_this())));
 }
 
 Routine CoroutineMicroTask::Drive(std::shared_ptr<CoroutineMicroTask> task) {
   ErrorAction onError = [task](std::exception_ptr error) { task->CallOnError(error); };
-  if (task->_work) co_await task->_work(onError);
-  if (!task->_fail) {
-    for (const Action& action : std::vector<Action>(task->_thenActions)) action();
+  std::exception_ptr thrown;
+  try {
+    if (task->_work) co_await task->_work(onError);
+    if (!task->_fail) {
+      for (const Action& action : std::vector<Action>(task->_thenActions)) {
+        if (action) action();
+      }
+    }
+  } catch (...) {
+    thrown = std::current_exception();
   }
+  if (thrown) onError(thrown);
   task->Dispose();
 }
 

@@ -37,7 +37,7 @@ Ref<SceneObject> ObjectPool::Provide() {
   return provided;
 }
 
-bool ObjectPool::Free(const Ref<SceneObject>& object) {
+bool ObjectPool::Free(Ref<SceneObject> object) {
   PoolElement* element = Find(object);
   if (!element) return false;
   element->IsUsed = false;
@@ -58,7 +58,7 @@ bool ObjectPool::Register(const Ref<SceneObject>& object) {
   return true;
 }
 
-bool ObjectPool::Unregister(const Ref<SceneObject>& object) {
+bool ObjectPool::Unregister(Ref<SceneObject> object) {
   PoolElement* element = Find(object);
   if (!element) return false;
   pooledElements.erase(pooledElements.begin() + (element - pooledElements.data()));

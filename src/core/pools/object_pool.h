@@ -37,11 +37,11 @@ class ObjectPool : public Component {
 
   Ref<SceneObject> Provide();
   /// False when the pool doesn't hold the object.
-  bool Free(const Ref<SceneObject>& object);
+  bool Free(Ref<SceneObject> object);
   void FreeAll();
   bool Register(const Ref<SceneObject>& object);
   /// Removes the object from the pool and destroys it.
-  bool Unregister(const Ref<SceneObject>& object);
+  bool Unregister(Ref<SceneObject> object);
   Ref<SceneObject> Expand();
   void Expand(int amount);
   PoolElement* Find(const Ref<SceneObject>& object);

@@ -35,6 +35,9 @@ std::shared_ptr<const T> Make(const std::string& path, const std::string& conten
   return nullptr;
 }
 
+/// A bundle may be large and the line slow.
+constexpr double kDownloadSeconds = 600;
+
 std::uint32_t ChecksumOf(const std::string& text) {
   return static_cast<std::uint32_t>(
       crc32(0, reinterpret_cast<const Bytef*>(text.data()), static_cast<uInt>(text.size())));
@@ -63,8 +66,9 @@ std::shared_ptr<const AssetBundle> AssetBundle::Read(std::string_view text) {
 
 template <class T>
 std::shared_ptr<const T> AssetBundle::Load(std::string_view name) const {
+  std::string wanted = LowerCase(name);
   for (const auto& [path, content] : _files) {
-    if (LowerCase(BareName(path)) != LowerCase(name)) continue;
+    if (LowerCase(BareName(path)) != wanted && LowerCase(path) != wanted) continue;
     if (auto asset = Make<T>(path, content)) return asset;
   }
   return nullptr;
@@ -92,14 +96,24 @@ std::vector<std::string> AssetBundle::AssetNames() const {
   return names;
 }
 
+float BundleRequest::Progress() const {
+  if (isDone) return 1;
+  return download ? download->Progress() : 0;
+}
+
 std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,
                                                          const std::string& hash,
                                                          std::uint32_t crc) {
+  return Fetch(_http, url, hash, crc, kDownloadSeconds);
+}
+
+std::shared_ptr<const BundleRequest> AssetBundles::Fetch(Http& http, const std::string& url,
+                                                         const std::string& hash, std::uint32_t crc,
+                                                         double seconds) {
   auto request = std::make_shared<BundleRequest>();
   auto cached = PathWithin(_cacheFolder, hash);
   auto finish = [request, crc, cached](const std::string& text, bool isFresh) {
     request->isDone = true;
-    request->progress = 1;
     if (crc != 0 && ChecksumOf(text) != crc) {
       request->error = "wrong checksum";
     } else if (!(request->bundle = AssetBundle::Read(text))) {
@@ -122,7 +136,9 @@ std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,
     }
     return request;
   }
-  _http.Send(HttpRequest::Get(url), [request, finish](const HttpReply& reply) {
+  HttpRequest get = HttpRequest::Get(url);
+  get.timeoutSeconds = seconds;
+  request->download = http.Send(std::move(get), [request, finish](const HttpReply& reply) {
     if (reply.IsSuccess()) return finish(reply.body, true);
     request->isDone = true;
     request->error =
@@ -134,11 +150,11 @@ std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,
 std::shared_ptr<const AssetBundle> AssetBundles::FetchAtOnce(const std::string& url,
                                                              const std::string& hash,
                                                              std::uint32_t crc, int seconds) {
-  auto request = Fetch(url, hash, crc);
-  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
-  while (!request->isDone && std::chrono::steady_clock::now() < end) {
-    _http.Wait(50);
-    _http.Update();
+  Http http;  // so that nothing else arrives in the middle of the frame
+  auto request = Fetch(http, url, hash, crc, seconds);
+  while (!request->isDone) {
+    http.Wait(50);
+    http.Update();
   }
   return request->bundle;
 }

@@ -11,6 +11,7 @@
 namespace ambervine {
 
 class Http;
+class HttpExchange;
 
 /// Assets that are delivered together: a JSON object of file paths and Base64 contents.
 class AssetBundle {
@@ -18,8 +19,8 @@ class AssetBundle {
   /// Null when the text is no bundle.
   static std::shared_ptr<const AssetBundle> Read(std::string_view text);
 
-  /// The asset whose file has this name, in any letter case, without folders and ending; null when
-  /// there is none of that type.
+  /// The asset whose file has this name, in any letter case, with or without folders and ending;
+  /// null when there is none of that type.
   template <class T>
   std::shared_ptr<const T> Load(std::string_view name) const;
   template <class T>
@@ -35,9 +36,12 @@ class AssetBundle {
 /// A bundle on its way.
 struct BundleRequest {
   bool isDone = false;
-  float progress = 0;  // from 0 to 1
-  std::string error;   // empty when all went well
+  std::string error;  // empty when all went well
   std::shared_ptr<const AssetBundle> bundle;
+  std::shared_ptr<const HttpExchange> download;  // none for a file that is here
+
+  /// From 0 to 1.
+  float Progress() const;
 };
 
 /// Gets bundles by HTTP, and keeps each under its hash, so that none is downloaded twice.
@@ -54,6 +58,10 @@ class AssetBundles {
                                                  std::uint32_t crc, int seconds);
 
  private:
+  std::shared_ptr<const BundleRequest> Fetch(Http& http, const std::string& url,
+                                             const std::string& hash, std::uint32_t crc,
+                                             double seconds);
+
   Http& _http;
   Path _cacheFolder;
 };

@@ -40,6 +40,8 @@ std::unique_ptr<BehaviourAction> MakeOwn(const BehaviourAction& described, Conta
 void Behaviour::SetGraph(std::shared_ptr<const BehaviourGraph> graph) {
   Leave();
   _graph = std::move(graph);
+  _moves.clear();
+  if (_isCalling) _left.push_back(std::move(_states));
   _states.clear();
   _variables.clear();
   if (!_graph) return;
@@ -111,6 +113,7 @@ void Behaviour::Leave() {
 }
 
 void Behaviour::Step() {
+  if (!_isCalling) _left.clear();
   if (!IsRunning()) return;
   _hasMoved = false;
   HandleMoves();
@@ -151,7 +154,8 @@ void Behaviour::JumpTo(std::string_view state) {
     Log::Error("The behaviour of " + Object().Name() + " has no state " + std::string(state));
     return;
   }
-  _hasMoved = false;
+  if (!_isCalling) _hasMoved = false;
+  std::erase_if(_moves, [](const Move& move) { return move.isJump; });
   _moves.push_front({std::string(state), true});
   HandleMoves();
 }
@@ -177,8 +181,9 @@ void Behaviour::HandleMoves() {
     int target = move.isJump ? _graph->FindState(move.name) : TargetOf(move.name);
     if (target < 0) continue;
     _hasMoved = true;
+    const BehaviourGraph* graph = _graph.get();
     Leave();
-    if (IsActiveAndEnabled()) Enter(target);
+    if (graph == _graph.get() && IsActiveAndEnabled()) Enter(target);
   }
 }
 

@@ -93,6 +93,7 @@ class Behaviour final : public Component {
   Inject<Container> _container;
   std::shared_ptr<const BehaviourGraph> _graph;
   std::vector<State> _states;
+  std::vector<std::vector<State>> _left;  // of former graphs, while their actions are being called
   Table<std::string, GraphVariable> _variables;
   int _current = -1;
   std::deque<Move> _moves;

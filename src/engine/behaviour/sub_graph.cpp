@@ -8,6 +8,10 @@ namespace ambervine {
 
 DERIVED_RECORD_FIELDS(SubGraph, BehaviourAction, path)
 
+SubGraph::~SubGraph() {
+  if (_inner) _inner->Object().Destroy();
+}
+
 void SubGraph::OnEnter() {
   if (!_inner) {
     _inner = Object().AddChild(path).Add<Behaviour>();

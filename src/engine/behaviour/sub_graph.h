@@ -14,6 +14,7 @@ class Assets;
 struct SubGraph : BehaviourAction {
   std::string path;
 
+  ~SubGraph() override;
   void OnEnter() override;
   void OnUpdate() override;
   void OnExit() override;

@@ -1,12 +1,21 @@
 #include "engine/jobs/job_pool.h"
 
 #include <algorithm>
+#include <string>
+#include <system_error>
+
+#include "engine/base/log.h"
 
 namespace ambervine {
 
 JobPool::JobPool(int threads) {
   if (threads == 0) threads = std::max(1, static_cast<int>(std::thread::hardware_concurrency()));
-  for (int i = 1; i < threads; ++i) _workers.emplace_back([this] { RunWorker(); });
+  try {
+    for (int i = 1; i < threads; ++i) _workers.emplace_back([this] { RunWorker(); });
+  } catch (const std::system_error& error) {  // whoever waits does the rest of the work
+    Log::Warning("There are only " + std::to_string(_workers.size()) +
+                 " worker threads: " + error.what());
+  }
 }
 
 JobPool::~JobPool() {

@@ -33,7 +33,16 @@ struct Http::Transfer {
     std::string& body = transfer.body;
     if (body.size() + size > transfer.request.largestReply) return 0;
     body.append(data, size);
+    transfer.NoteProgress();
     return size;
+  }
+
+  /// In bytes as they are sent: the body may be compressed.
+  void NoteProgress() const {
+    curl_off_t arrived = 0, total = 0;
+    curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &arrived);
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    if (total > 0) exchange->_progress = static_cast<float>(arrived) / static_cast<float>(total);
   }
 
   CURLM* multi;

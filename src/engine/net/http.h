@@ -40,6 +40,8 @@ class HttpExchange {
  public:
   bool IsDone() const { return _isDone; }
   const HttpReply& Reply() const { return _reply; }
+  /// How much of the reply is here, from 0 to 1; 0 while its size is unknown.
+  float Progress() const { return _isDone ? 1 : _progress; }
   /// Forgets the request: it never becomes done and its call-back never runs.
   void Cancel() { _isCanceled = true; }
 
@@ -47,6 +49,7 @@ class HttpExchange {
   friend class Http;
   HttpReply _reply;
   std::function<void(const HttpReply&)> _onDone;
+  float _progress = 0;
   bool _isDone = false;
   bool _isCanceled = false;
 };

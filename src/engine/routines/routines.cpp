@@ -107,9 +107,12 @@ bool Routines::IsDue(const Running& running, bool isEndOfFrame) const {
       return _clock.FrameNumber() > running.waitsSinceFrame &&
              _clock.RealTime() >= running.waitsUntil;
     case Kind::Condition: {
-      bool isMet = true;  // a condition that fails ends its routine with the error
-      Guarded("The condition of a routine", [&] { isMet = wait.IsConditionMet(); });
-      return isMet;
+      try {
+        return wait.IsConditionMet();
+      } catch (...) {  // the routine gets the error
+        running.stack.back().promise().error = std::current_exception();
+        return true;
+      }
     }
     case Kind::EndOfFrame:
     case Kind::Child:

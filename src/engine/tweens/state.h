@@ -35,6 +35,7 @@ struct Tween::State {
   bool hasLife = false;
 
   bool isNested = false, isStarted = false, isPaused = false, isActive = true;
+  bool isKilled = false, isCompleting = false;
   double elapsed = 0;
   std::vector<std::function<void()>> onStart, onUpdate, onComplete;
 
@@ -43,6 +44,10 @@ struct Tween::State {
     while (place != items.begin() && std::prev(place)->at > item.at) --place;
     items.insert(place, std::move(item));
   }
+  /// With everything in it.
+  void Kill();
+  /// Kills what has this target, here or within.
+  void KillAllOf(const void* killed);
   double TotalDuration() const;
   void MoveTo(double time);
   std::pair<int, double> LoopAt(double time) const;

@@ -21,7 +21,24 @@ void CallEach(const std::vector<std::function<void()>>& actions) {
 
 }  // namespace
 
-double State::TotalDuration() const { return loops < 0 ? INFINITY : duration * loops; }
+void State::Kill() {
+  isActive = false;
+  isKilled = true;
+  for (const Item& item : items) {
+    if (item.tween) item.tween->Kill();
+  }
+}
+
+void State::KillAllOf(const void* killed) {
+  if (target == killed) return Kill();
+  for (const Item& item : items) {
+    if (item.tween) item.tween->KillAllOf(killed);
+  }
+}
+
+double State::TotalDuration() const {
+  return loops < 0 ? INFINITY : duration * loops;
+}
 
 void State::MoveTo(double time) {
   if (!isActive) return;
@@ -81,28 +98,30 @@ void State::PlayPart(int loop, double to) {
   bool isBackwards = isYoyo && loop % 2 == 1;
   for (std::size_t n = 0; n < items.size() && isActive; ++n) {
     std::size_t index = isBackwards ? items.size() - 1 - n : n;
-    Item& item = items[index];
-    double length = item.tween ? item.tween->TotalDuration() : 0;
+    double at = items[index].at;
+    std::shared_ptr<State> tween = items[index].tween;
+    double length = tween ? tween->TotalDuration() : 0;
     // Seen backwards, an item begins where it ended.
-    double start = isBackwards ? duration - item.at - length : item.at;
-    if (to < start || item.isDone) continue;
-    if (!item.tween) {
-      item.isDone = true;
-      std::function<void()> action = item.action;
+    double start = isBackwards ? duration - at - length : at;
+    if (to < start || items[index].isDone) continue;
+    // A call-back may add items, so none is held meanwhile.
+    if (!tween) {
+      items[index].isDone = true;
+      std::function<void()> action = items[index].action;
       Guarded("The call-back of a tween", action);
     } else if (isBackwards) {
-      item.isDone = to >= start + length;
-      item.tween->ApplyAt(std::max(0.0, length - (to - start)));
+      items[index].isDone = to >= start + length;
+      tween->ApplyAt(std::max(0.0, length - (to - start)));
     } else {
-      item.tween->MoveTo(to - start);
-      item.isDone = !item.tween->isActive;
+      tween->MoveTo(to - start);
+      items[index].isDone = !tween->isActive;
     }
   }
 }
 
 /// Sets the values of a moment, without any call-back.
 void State::ApplyAt(double time) {
-  if (hasLife && !life) return;
+  if (isKilled || (hasLife && !life)) return;
   if (isSequence) {
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
       if (item->tween) {
@@ -116,8 +135,8 @@ void State::ApplyAt(double time) {
 
 void State::RewindItems() {
   for (Item& item : items) {
-    item.isDone = false;
-    if (!item.tween) continue;
+    item.isDone = item.tween && item.tween->isKilled;
+    if (!item.tween || item.isDone) continue;
     item.tween->isActive = true;
     item.tween->elapsed = 0;
     item.tween->RewindItems();
@@ -153,7 +172,9 @@ Tween& Tween::Append(const Tween& tween) {
   return Insert(_state->duration, tween);
 }
 
-Tween& Tween::Join(const Tween& tween) { return _state ? Insert(_state->lastAt, tween) : *this; }
+Tween& Tween::Join(const Tween& tween) {
+  return _state ? Insert(_state->lastAt, tween) : *this;
+}
 
 Tween& Tween::Insert(double at, const Tween& tween) {
   if (!_state || !tween._state || tween._state == _state || !tween._state->isActive) return *this;
@@ -211,20 +232,30 @@ void Tween::Resume() {
 }
 
 void Tween::Kill() {
-  if (_state) _state->isActive = false;
+  if (_state) _state->Kill();
 }
 
 void Tween::Complete() {
-  if (!IsActive()) return;
+  if (!IsActive() || _state->isCompleting) return;
   std::shared_ptr<State> held = _state;
   if (held->loops < 0) held->loops = held->LoopAt(held->elapsed).first + 1;
+  held->isCompleting = true;
   held->MoveTo(held->TotalDuration());
+  held->isCompleting = false;
 }
 
-bool Tween::IsActive() const { return _state && _state->isActive; }
-bool Tween::IsPlaying() const { return IsActive() && !_state->isPaused; }
-double Tween::Duration() const { return _state ? _state->duration : 0; }
-double Tween::Elapsed() const { return _state ? _state->elapsed : 0; }
+bool Tween::IsActive() const {
+  return _state && _state->isActive;
+}
+bool Tween::IsPlaying() const {
+  return IsActive() && !_state->isPaused;
+}
+double Tween::Duration() const {
+  return _state ? _state->duration : 0;
+}
+double Tween::Elapsed() const {
+  return _state ? _state->elapsed : 0;
+}
 
 namespace {
 Routine WaitForEnd(Tween tween) {
@@ -233,6 +264,8 @@ Routine WaitForEnd(Tween tween) {
 }
 }  // namespace
 
-Routine Tween::End() const { return WaitForEnd(*this); }
+Routine Tween::End() const {
+  return WaitForEnd(*this);
+}
 
 }  // namespace ambervine

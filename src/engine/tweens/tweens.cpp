@@ -1,8 +1,8 @@
 #include "engine/tweens/tweens.h"
 
-#include <glm/gtc/quaternion.hpp>
-
 #include <algorithm>
+
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
@@ -15,7 +15,9 @@ Color Blend(Color from, Color to, float part) {
           Blend(from.a, to.a, part)};
 }
 
-Quaternion Blend(Quaternion from, Quaternion to, float part) { return glm::slerp(from, to, part); }
+Quaternion Blend(Quaternion from, Quaternion to, float part) {
+  return glm::slerp(from, to, part);
+}
 
 Tween Tweens::Make(double seconds, std::function<void(std::function<void(float)>&)> begin,
                    std::function<void(float)> apply) {
@@ -40,7 +42,7 @@ Tween Tweens::CallAfter(double seconds, std::function<void()> action) {
 namespace {
 
 template <class T>
-Tween ChangeLocal(Tweens& tweens, Ref<SceneObject> object, T Transform::* part, const T& to,
+Tween ChangeLocal(Tweens& tweens, Ref<SceneObject> object, T Transform::*part, const T& to,
                   double seconds) {
   Tween tween = tweens.Change<T>([object, part] { return object->Local().*part; }, to, seconds,
                                  [object, part](T value) {
@@ -65,7 +67,7 @@ Tween Tweens::Scale(Ref<SceneObject> object, const Vector3& to, double seconds) 
 
 void Tweens::KillAllOf(const void* target) {
   for (const auto& tween : _tweens) {
-    if (tween->target == target) tween->isActive = false;
+    tween->KillAllOf(target);
   }
 }
 
@@ -76,7 +78,7 @@ void Tweens::CompleteAllOf(const void* target) {
 }
 
 void Tweens::KillAll() {
-  for (const auto& tween : _tweens) tween->isActive = false;
+  for (const auto& tween : _tweens) tween->Kill();
 }
 
 int Tweens::ActiveCount() const {

@@ -5,9 +5,16 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/base/log.h"
 #include "engine/view/input.h"
 
 namespace ambervine {
+
+namespace {
+void Tell(const Signal<const Gesture&>& listeners, const Gesture& gesture) {
+  Guarded("A gesture", [&] { listeners.Notify(gesture); });
+}
+}  // namespace
 
 void Gestures::Update() {
   UpdatePinch();
@@ -32,20 +39,20 @@ void Gestures::UpdateFirstFinger() {
   if (_isPinch) {  // whichever finger stays begins a swipe of its own
     _hadPinch = true;
     _gesture.start = finger->position;
-    if (std::exchange(_isSwipe, false)) OnSwipeEnd.Notify(_gesture);
+    if (std::exchange(_isSwipe, false)) Tell(OnSwipeEnd, _gesture);
   }
 
   if (!_isSwipe && glm::distance(_gesture.start, _gesture.position) > kSlop) {
     _isSwipe = true;
-    OnSwipeStart.Notify(_gesture);
+    Tell(OnSwipeStart, _gesture);
   } else if (_isSwipe && finger->moved != Vector2(0, 0)) {
-    OnSwipe.Notify(_gesture);
+    Tell(OnSwipe, _gesture);
   }
   if (!finger->wasReleased) return;
   if (std::exchange(_isSwipe, false)) {
-    OnSwipeEnd.Notify(_gesture);
+    Tell(OnSwipeEnd, _gesture);
   } else if (!_hadPinch) {
-    OnTap.Notify(_gesture);
+    Tell(OnTap, _gesture);
   }
   _finger = -1;
 }
@@ -57,18 +64,18 @@ void Gestures::UpdatePinch() {
   if (areTwo && _isPinch && distance != _distance) SendPinch(_distance - distance);
   _distance = distance;
   bool wasPinch = std::exchange(_isPinch, areTwo);
-  if (wasPinch && !areTwo) OnPinchEnd.Notify({});
+  if (wasPinch && !areTwo) Tell(OnPinchEnd, {});
 
   if (float notches = _input.Wheel(); notches != 0 && !_isPinch) {
     SendPinch(-notches * kPinchPerNotch);
-    OnPinchEnd.Notify({});
+    Tell(OnPinchEnd, {});
   }
 }
 
 void Gestures::SendPinch(float nearer) {
   Gesture gesture{.pinch = std::abs(nearer), .touchCount = 2};
-  OnPinch.Notify(gesture);
-  (nearer > 0 ? OnPinchIn : OnPinchOut).Notify(gesture);
+  Tell(OnPinch, gesture);
+  Tell(nearer > 0 ? OnPinchIn : OnPinchOut, gesture);
 }
 
 }  // namespace ambervine

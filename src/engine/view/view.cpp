@@ -101,6 +101,10 @@ bool View::HasWindow() const {
   return _window != nullptr;
 }
 
+bool View::IsMinimized() const {
+  return _window && (SDL_GetWindowFlags(_window->window) & SDL_WINDOW_MINIMIZED) != 0;
+}
+
 bool View::HasDisplay() {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   std::string driver = SDL_GetCurrentVideoDriver();

@@ -32,6 +32,8 @@ class View {
   /// Answers false when there is no display.
   bool OpenWindow(const std::string& title);
   bool HasWindow() const;
+  /// Nothing of the window is to be seen: the game rests.
+  bool IsMinimized() const;
   /// The player wants to leave.
   bool IsClosing() const { return _isClosing; }
 

@@ -10,7 +10,7 @@ RECORD_DESCRIPTION(ClanMember) {
 }
 
 RECORD_DESCRIPTION(ClanDynamicModel) {
-  using Members = Table<std::string, ClanMember>;
+  using Members = Table<std::string, std::shared_ptr<ClanMember>>;
   ADD_RECORD_FIELDS(ClanDynamicModel, id, name, description, leaderId)
   record.Property<Members>(
       "members", [](const ClanDynamicModel& clan) { return clan.members; },
@@ -18,16 +18,18 @@ RECORD_DESCRIPTION(ClanDynamicModel) {
   ADD_RECORD_FIELDS(ClanDynamicModel, visuals, score, maxMembers, countryCode, membersCount)
 }
 
-const ClanMember* Clan::Leader() const {
+std::shared_ptr<ClanMember> Clan::Leader() const {
   for (const auto& [key, member] : _data->members) {
-    if (member.Id == _data->leaderId) return &member;
+    if (member && member->Id == _data->leaderId) return member;
   }
   return nullptr;
 }
 
-std::vector<const ClanMember*> Clan::Members() const {
-  std::vector<const ClanMember*> members;
-  for (const auto& [key, member] : _data->members) members.push_back(&member);
+std::vector<std::shared_ptr<ClanMember>> Clan::Members() const {
+  std::vector<std::shared_ptr<ClanMember>> members;
+  for (const auto& [key, member] : _data->members) {
+    if (member) members.push_back(member);
+  }
   return members;
 }
 

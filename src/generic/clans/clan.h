@@ -29,11 +29,14 @@ enum class EClanOperationError {
   MemberLimitReached = 1710,
 };
 
-struct ClanMember {
+struct ClanMember final : core::IModel {
   std::string Id;  // the member's user id
   std::string nick;
   int elo = 0;
   int level = 0;
+
+  std::string GetId() const override { return Id; }
+  void SetId(const std::string& id) override { Id = id; }
 };
 RECORD(ClanMember);
 
@@ -43,7 +46,8 @@ struct ClanDynamicModel {
   std::string name;
   std::string description;
   std::string leaderId;
-  Table<std::string, ClanMember> members;  // a reply's members replace all that are held
+  Table<std::string, std::shared_ptr<ClanMember>>
+      members;  // a reply's members replace all that are held
   Table<std::string, std::string> visuals;
   int score = 0;
   int maxMembers = 0;
@@ -65,13 +69,13 @@ class Clan final : public core::IModel {
   const std::string& Name() const { return _data->name; }
   const std::string& Description() const { return _data->description; }
   /// Null when no member has the leader's id.
-  const ClanMember* Leader() const;
+  std::shared_ptr<ClanMember> Leader() const;
   const std::string& LeaderId() const { return _data->leaderId; }
   int Score() const { return _data->score; }
   int MaxMembers() const { return _data->maxMembers; }
   const std::string& CountryCode() const { return _data->countryCode; }
   int MembersCount() const { return _data->membersCount; }
-  std::vector<const ClanMember*> Members() const;
+  std::vector<std::shared_ptr<ClanMember>> Members() const;
   std::vector<std::string> VisualElements() const;
   /// Null when the clan lacks the element.
   const std::string* GetVisualValue(const std::string& element) const;

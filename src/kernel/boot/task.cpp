@@ -5,16 +5,19 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "engine/records/fields.h"
 #include "kernel/boot/task_manager.h"
 
 namespace ambervine::kernel {
+
+RECORD_FIELDS(TaskManagerSettings, _checkCompletedTaskInterval, _enableTaskLogs)
 
 std::string Task::ToString() const {
   return Object().Name();
 }
 
 void Task::WriteLog(const std::string& line) const {
-  if (_settings->enableTaskLogs) Log::Info("#Tasks# " + line);
+  if (_settings->enableTaskLogs()) Log::Info("#Tasks# " + line);
 }
 
 void Task::Reset() {
@@ -38,7 +41,7 @@ Routine Task::StartWhenReady() {
   if (!HasAllDependenciesCompleted(dependencies)) {
     WriteLog("Task " + ToString() + " can't start because some dependencies have not completed.");
     do {
-      co_await Seconds(_settings->checkCompletedTaskInterval);
+      co_await Seconds(_settings->checkCompletedTaskInterval());
     } while (!HasAllDependenciesCompleted(dependencies));
   }
   WriteLog("Dependencies for task " + ToString() + " have completed and now can start.");

@@ -6,6 +6,7 @@
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
+#include "engine/records/record.h"
 
 namespace ambervine {
 class Clock;
@@ -16,9 +17,13 @@ namespace ambervine::kernel {
 class TaskManager;
 
 struct TaskManagerSettings {
-  float checkCompletedTaskInterval = 0.016f;  // seconds between two looks at what must be complete
-  bool enableTaskLogs = false;
+  float _checkCompletedTaskInterval = 0.016f;  // seconds between two looks at what must be complete
+  bool _enableTaskLogs = false;
+
+  float checkCompletedTaskInterval() const { return _checkCompletedTaskInterval; }
+  bool enableTaskLogs() const { return _enableTaskLogs; }
 };
+RECORD(TaskManagerSettings);
 
 /// One step of starting, entering or leaving something. It starts as soon as the tasks that it
 /// depends on have completed, and completes when its own work is done. Subclasses do their work in

@@ -29,7 +29,7 @@ void TaskManager::StartTasks() {
 Routine TaskManager::WaitForBoot() {
   auto isOpen = [](const Ref<Task>& task) { return task && task->isBoot && !task->IsCompleted; };
   do {
-    co_await Seconds(_settings->checkCompletedTaskInterval);
+    co_await Seconds(_settings->checkCompletedTaskInterval());
   } while (std::any_of(tasks.begin(), tasks.end(), isOpen));
   _bootCompleted = true;
   auto now = static_cast<float>(_clock->RealTime());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/mvc/model.h"
@@ -24,7 +25,7 @@ class UserModel final : public core::IModel {
 
   int funnel = -1;  // the player's funnel step; negative: none
   std::string id_user;
-  std::string clanId, clanName;
+  std::optional<std::string> clanId, clanName;  // none outside a clan
   Table<std::string, std::string> clanVisuals;
   int clanLeaveDate = 0, clanExpelDate = 0;
   Observable<std::string> nick;

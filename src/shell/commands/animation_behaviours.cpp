@@ -12,7 +12,7 @@ namespace ambervine::shell {
 DERIVED_RECORD_FIELDS(ShowChildObjects, AnimationBehaviour, objectNames, hideOnExit)
 DERIVED_RECORD_FIELDS(DisableChildObjects, AnimationBehaviour, parentObjectNames)
 DERIVED_RECORD_FIELDS(RandomizeValueBehaviour, AnimationBehaviour, _onEnter, _onExit, _onUpdate,
-                      _parameterName, _min, _max, _delay)
+                      _parameterName, _min, _max, _delay, _timeElapsed)
 RECORD_DESCRIPTION(AnimationFinishedInformer) {
   record.DerivesFrom<AnimationBehaviour>();
 }

@@ -54,6 +54,10 @@ class GameSystem final : public Component {
   Routine Dispose();
 
   void OnUpdate() override;
+  /// The game may start over when the player is back.
+  void OnPause(bool isPaused) override {
+    if (isPaused) SaveGame(false);
+  }
   /// Nobody asks the player whether to save.
   void OnQuit() override { SaveGame(false); }
   void OnDestroy() override;

@@ -151,6 +151,7 @@ void CameraBounds3d::ApplyMovement(const Vector2& delta) {
 
 Tween CameraBounds3d::MoveCamera(const Vector3& target, float seconds) {
   _status = enumStatus::NONE;
+  _tweens->KillAllOf(this);
   Vector3 start = Object().Position();
   _targetPosition = GetCorrectedCameraPosition(WithinAxis(target) - GroundInMiddle() + start);
   auto place = [this](Vector3 position) {
@@ -159,6 +160,7 @@ Tween CameraBounds3d::MoveCamera(const Vector3& target, float seconds) {
   };
   if (seconds <= 0) {
     place(_targetPosition);
+    if (_listensAfterMove) SubscribeToEvents();  // the move that this one has ended
     return {};
   }
   bool listens = _isListening || _listensAfterMove;

@@ -15,7 +15,7 @@ struct AmbervineZoneStaticModel : ZoneStaticModel {
   float timeoutDuration = 0;
   std::string localizationKey;
   std::string uniqueLocalizationKey;
-  bool initial = false;  // built at level 1 from the start
+  bool initial = false;  // built at level 1 from the start, while no research unlocks it
   std::string icon;
 };
 RECORD(AmbervineZoneStaticModel);

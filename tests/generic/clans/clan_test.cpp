@@ -34,7 +34,7 @@ TEST(Clans, AReplysMembersReplaceThoseThatAreHeld) {
   auto record = Cooks();
   FillFromJson(R"({"members": {"a": {"id": "a"}}, "visuals": {"shield": "round"}})", *record);
   ASSERT_EQ(record->members.size(), 1u);
-  EXPECT_EQ(record->members["a"].elo, 0);
+  EXPECT_EQ(record->members["a"]->elo, 0);
   EXPECT_EQ(record->visuals.size(), 2u);
   EXPECT_EQ(record->leaderId, "b");
 }
