@@ -15,6 +15,7 @@
 #include "shell/game/game_installer.h"
 #include "shell/game/game_system.h"
 #include "shell/game/game_tasks.h"
+#include "shell/walk/walk_demo.h"
 #include "ui/hud/header.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/select_listener.h"
@@ -117,6 +118,8 @@ void RegisterScenes(Engine& engine) {
                                   BuildGameTasks, ui::Header::AddTo, ui::StatusLine::AddTo});
   engine.scenes.Register("FSMDemo",
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
+  engine.scenes.Register(
+      "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
   world::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);
 }

@@ -168,6 +168,12 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
   EXPECT_EQ(tap("S01_COUNTER"), "zone S01_COUNTER ");
   EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "zone S01_KITCHEN_CONVERTER__NIGIRI ");
 
+  auto& selection = game.Services().Get<world::ISelectService>();
+  selection.Lock("S01_TABLE_02");
+  EXPECT_EQ(tap("S01_COUNTER"), "");
+  EXPECT_EQ(tap("S01_TABLE_02"), "spot S01_TABLE_02 ");
+  selection.Unlock();
+
   camera.CenterOn({100, 0, 100}, 0.3f);
   game.engine.RunFor(1);
   Vector3 seen = camera.ViewportToWorldPoint({0.5f, 0.5f});

@@ -32,6 +32,7 @@ void Input::BeginFrame() {
     pointer.moved = {0, 0};
   }
   _wasBackPressed = std::exchange(_nextBack, false);
+  _keys = std::exchange(_nextKeys, {});
   _wheel = std::exchange(_nextWheel, 0.0f);
   _released = std::exchange(_nextReleased, {});
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -32,6 +33,8 @@ class Input {
   bool WasReleased(MouseButton button) const { return _released[static_cast<int>(button)]; }
   /// The back key, or Escape, went down in this frame.
   bool WasBackPressed() const { return _wasBackPressed; }
+  /// A key of a letter (in lower case), a digit or the space went down in this frame.
+  bool WasKeyPressed(char key) const { return _keys.find(key) != std::string::npos; }
   /// How far the wheel turned in this frame; positive zooms in.
   float Wheel() const { return _wheel; }
 
@@ -40,6 +43,7 @@ class Input {
   void MoveTo(Vector2 position, int id = 0);
   void Release(int id = 0);
   void PressBack() { _nextBack = true; }
+  void PressKey(char key) { _nextKeys += key; }
   void Release(MouseButton button) { _nextReleased[static_cast<int>(button)] = true; }
   void TurnWheel(float amount) { _nextWheel += amount; }
   /// Pressed and released at one place.
@@ -58,6 +62,7 @@ class Input {
   std::vector<Pointer> _pointers;
   std::vector<Change> _changes;
   bool _wasBackPressed = false, _nextBack = false;
+  std::string _keys, _nextKeys;
   float _wheel = 0, _nextWheel = 0;
   std::array<bool, 2> _released{}, _nextReleased{};
 };

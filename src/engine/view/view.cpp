@@ -187,6 +187,8 @@ void View::ReadEvents() {
       case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
           _input.PressBack();
+        } else if (event.key.keysym.sym < 0x80 && event.key.repeat == 0) {
+          _input.PressKey(static_cast<char>(event.key.keysym.sym));
         }
         break;
       case SDL_WINDOWEVENT:

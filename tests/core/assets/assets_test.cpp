@@ -112,6 +112,8 @@ TEST_F(AssetProviders, ARepositoryServesOneBundle) {
   EXPECT_FALSE(repositories->IsRepositoryInitializated("missing"));
   EXPECT_EQ(repositories->GetResourceFromBundle<TextAsset>("icons-android", "story")->text,
             "Once upon a time");
+  EXPECT_TRUE(
+      repositories->GetResourceFromBundle<Picture>("icons-android", "folder/icons/coin.png"));
   EXPECT_TRUE(repositories->GetResourcesFromBundle<Picture>("missing").empty());
 }
 

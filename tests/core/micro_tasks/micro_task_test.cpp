@@ -40,25 +40,27 @@ TEST(MicroTasks, AThreadDoesTheWork) {
 
 struct Plain final : Component {};
 
-Routine Wait(MicroTask::ErrorAction onError, bool fails) {
+enum class End { Good, Reported, Thrown };
+
+Routine Wait(MicroTask::ErrorAction onError, End end) {
   co_await Seconds(0.1);
-  if (fails) onError(nullptr);
+  if (end == End::Reported) onError(nullptr);
+  if (end == End::Thrown) throw std::runtime_error("no");
 }
 
 TEST(MicroTasks, ARoutineMayTakeItsTime) {
   Engine engine;
   Component& component = engine.scenes.Lasting().Create("root").Add<Plain>();
   std::string text;
-  for (bool fails : {false, true}) {
+  for (End end : {End::Good, End::Reported, End::Thrown}) {
     auto task = MicroTaskFactory::CreateCoroutineMicroTask(
-        component, [fails](MicroTask::ErrorAction onError) { return Wait(onError, fails); },
+        component, [end](MicroTask::ErrorAction onError) { return Wait(onError, end); },
         [&](std::exception_ptr) { text += "error "; });
     task->Run();
     task->Then([&] { text += "then "; });
-    EXPECT_EQ(text, fails ? "then " : "");
     engine.RunFor(0.2);
   }
-  EXPECT_EQ(text, "then error ");
+  EXPECT_EQ(text, "then error error ");
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "engine/behaviour/behaviour.h"
 
+#include <functional>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
@@ -11,6 +13,7 @@ namespace ambervine {
 
 struct Diary {
   std::string text;
+  std::function<void(Behaviour&)> onEntry;  // once
 };
 
 /// Writes what happens to it, and does what a test asks of it.
@@ -23,6 +26,7 @@ struct Say : BehaviourAction {
   void OnEnter() override {
     _diary->text += "+" + Get(word);
     _left = seconds;
+    if (_diary->onEntry) std::exchange(_diary->onEntry, nullptr)(Owner());
     if (disables) Owner().SetEnabled(false);
     if (!event.empty()) SendEvent(event);
     if (seconds == 0) Finish();
@@ -105,6 +109,18 @@ TEST_F(Behaviours, AnActionMayDisableItsGraphOrDestroyItsObject) {
   EXPECT_FALSE(cook.IsRunning());
   cook.Object().Destroy();
   engine.Frame();
+}
+
+TEST_F(Behaviours, AnActionMayReplaceItsGraph) {
+  diary.onEntry = [](Behaviour& cook) {
+    cook.SetGraph(std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(R"({"states": [
+        {"name": "New", "actions": [{"$type": "ambervine::Say", "word": "n", "seconds": 9}]}]})")));
+  };
+  Behaviour& cook = Run(R"({"name": "A", "actions": [Say("a", "event": "GO"), Say("b")],
+                            "events": {"GO": "B"}}, {"name": "B", "actions": [Say("c")]})");
+  engine.RunFor(0.1);
+  EXPECT_EQ(Take(), "+a-a+n");
+  EXPECT_EQ(cook.CurrentState(), "New");
 }
 
 TEST_F(Behaviours, FieldsMayStandForVariables) {

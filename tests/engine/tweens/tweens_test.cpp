@@ -10,7 +10,8 @@ namespace {
 class Changes : public testing::Test {
  protected:
   Tween To(float to, double seconds) {
-    return tweens.Change<float>([this] { return value; }, to, seconds, [this](float v) { value = v; })
+    return tweens
+        .Change<float>([this] { return value; }, to, seconds, [this](float v) { value = v; })
         .SetEase(Ease::Linear);
   }
   std::function<void()> Note(std::string text) {
@@ -87,6 +88,17 @@ TEST_F(Changes, TweensMayBeKilledAndMadeInsideTheirCallBacks) {
   EXPECT_EQ(notes, "1");
   engine.Frame();
   EXPECT_EQ(notes, "12");
+}
+
+TEST_F(Changes, APartOfASequenceCanBeKilledForGood) {
+  int target = 0;
+  tweens.Sequence().Append(To(1, 0.1).SetTarget(&target)).Call(Note("x")).SetLoops(3);
+  engine.Frame();
+  tweens.KillAllOf(&target);
+  value = 9;
+  engine.RunFor(1);
+  EXPECT_EQ(value, 9);
+  EXPECT_EQ(notes, "xxx");
 }
 
 TEST_F(Changes, LoopsAndYoyoRepeatTheCallBacks) {

@@ -70,6 +70,20 @@ TEST_F(Screen, TouchesReachTheTopmostElement) {
   EXPECT_FALSE(engine.view.IsOverInterface({10, 10}));
 }
 
+TEST_F(Screen, AFingerMaySlipWithinAButton) {
+  SceneObject& ok = scene.Create("ok");
+  ok.Add<Panel>().size = {200, 100};
+  Button& button = ok.Add<Button>();
+  ok.AddChild("picture").Add<Panel>().size = {50, 50};
+  engine.input.Press({20, 20});
+  engine.Frame();
+  engine.input.MoveTo({150, 80});
+  engine.Frame();
+  engine.input.Release();
+  engine.Frame();
+  EXPECT_EQ(Take(button), "down drag up click ");
+}
+
 TEST_F(Screen, APictureNeedsNoDisplay) {
   scene.Create("camera").Add<Camera>().LookAt({0, 0, 0});
   scene.Create("box").Add<Box>().color = {1, 0, 0, 1};

@@ -5,6 +5,7 @@
 #include "engine/engine.h"
 #include "engine/space/ground.h"
 #include "shell/walk/unit_walk_controller.h"
+#include "shell/walk/walk_demo.h"
 
 namespace ambervine::shell {
 namespace {
@@ -313,6 +314,34 @@ TEST(WalkScene, EndsWithItsWalkers) {
   engine.scenes.Unload("city");
   engine.Frame();
   EXPECT_FALSE(engine.scenes.IsLoaded("city"));
+}
+
+TEST(WalkDemo, PeopleComeGoAndWalk) {
+  LogCapture log;
+  Engine engine;
+  engine.scenes.Register("Demo", {[&](Scene& scene) { BuildWalkDemo(scene, engine.templates); }});
+  engine.scenes.Load("Demo", LoadMode::Replace);
+  auto walkers = [&] { return engine.scenes.FindAll<WalkTestUnit>(); };
+  auto press = [&](char key) {
+    engine.input.PressKey(key);
+    engine.RunFor(0.1);
+  };
+  press('a');
+  press('a');
+  ASSERT_EQ(walkers().size(), 2u);
+  press('3');
+  Vector3 start = walkers()[1]->Position();
+  engine.RunFor(1);
+  EXPECT_NEAR(glm::distance(walkers()[1]->Position(), start), 5, 0.1);
+  EXPECT_NEAR(glm::length(walkers()[0]->Position()), 1.2f, 0.15);
+  press(' ');
+  start = walkers()[1]->Position();
+  engine.RunFor(1);
+  EXPECT_EQ(walkers()[1]->Position(), start);
+  press('d');
+  EXPECT_EQ(walkers().size(), 1u);
+  engine.RunFor(200);  // many ways
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 TEST(WalkThreads, MakeNoDifference) {

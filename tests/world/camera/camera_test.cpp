@@ -110,6 +110,33 @@ TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
       << "halfway between the middle and the edge";
 }
 
+TEST_F(TheCamera, FollowsTheFingerThatStaysAfterAPinch) {
+  engine.input.Press({200, 500}, 1);
+  engine.input.Press({300, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({400, 500}, 2);
+  Run(0.05);
+  engine.input.Release(1);
+  Run(0.05);
+  Vector3 before = Seen();
+  Vector3 touched = camera->Camera().ScreenToGround({400, 500});
+  engine.input.MoveTo({430, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({460, 500}, 2);
+  Run(1);
+  EXPECT_GT(glm::distance(Seen(), before), 0.5f);
+  EXPECT_NEAR(camera->Camera().WorldToScreen(touched).x, 460, 1);
+}
+
+TEST_F(TheCamera, TheLastMoveIsTheOneThatCounts) {
+  camera->CenterOn(Vector3(4, 0, 4), 1);
+  Run(0.1);
+  camera->CenterOn(Vector3(-2, 0, -2), 0.2f);
+  Run(1.5);
+  EXPECT_LT(glm::distance(Seen(), Vector3(-2, 0, -2)), 0.01f);
+  EXPECT_TRUE(camera->WorldCamera().ListeningEvents());
+}
+
 TEST_F(TheCamera, ZoomsBetweenItsLimits) {
   engine.input.Press({200, 500}, 1);
   engine.input.Press({300, 500}, 2);
