@@ -101,8 +101,6 @@ void Application::AddKernel() {
   SceneObject& root = _engine.scenes.Lasting().Create("Kernel");
   Kernel& kernel = root.Add<Kernel>();
   RestartManager& restartManager = root.Add<RestartManager>();
-  auto& attribution = root.Add<core::AttributionSystem>();
-  _engine.Services().Instance(attribution);
   _engine.Services().Install(DIKernelInstaller{
       LoadContent<KernelSettings>(_engine.assets, "settings/kernel"),
       LoadContent<GameSettings>(_engine.assets, "settings/game"), restartManager, kernel});

@@ -55,6 +55,7 @@ void BuildSplash(Scene& scene) {
 void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
   scene.Services().Install(shell::AmbervineGameInstaller{assets, world.Add<shell::GameSystem>()});
+  scene.Services().Instance(world.Add<core::AttributionSystem>());
   scene.Services().Install(world::AddWorldCamera(scene));
   scene.Services().Instance<ui::IFilteredInputModule>(
       scene.Create("Input").Add<ui::FilteredInputModule>());

@@ -11,15 +11,6 @@ namespace {
 
 constexpr const char* kService = "app-analytics";
 
-std::string NameOfPurchase(const BusinessEvent& business) {
-  std::string name = "BUSSINESS_" + business.ItemType + "_" + business.ItemId;
-  std::erase(name, ' ');
-  for (auto at = name.find('&'); at != std::string::npos; at = name.find('&', at)) {
-    name.replace(at, 1, "And");
-  }
-  return name;
-}
-
 std::string NameOfVideo(const VideoAdEvent& video) {
   using Action = VideoAdEvent::VIDEO_AD_EVENT_ACTION;
   if (video.action == Action::Printed) return "AD_IMPRESSION";
@@ -54,7 +45,7 @@ void AppAnalyticsProvider::SetUserId(const std::string& userId) {
 bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
   if (!_isInitialized) return false;
   if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kService, NameOfPurchase(*business));
+    _service->Write(kService, "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
   } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
     _service->Write(kService, NameOfVideo(*video));
   } else if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {

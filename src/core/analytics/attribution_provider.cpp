@@ -1,8 +1,8 @@
 #include "core/analytics/analytics_journal.h"
 #include "core/analytics/analytics_providers.h"
 #include "core/analytics/analytics_settings.h"
+#include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
-#include "engine/records/json.h"
 #include "engine/texts/culture.h"
 #include "kernel/settings/device.h"
 
@@ -54,7 +54,7 @@ bool AttributionAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
                      {"af_content_id", business->ItemId},
                      {"af_currency", business->Currency},
                      {"af_quantity", "1"},
-                     {"af_revenue", RevenueText(business->Price)}});
+                     {"af_revenue", RevenueText(ToDecimal(business->Price))}});
   } else if (dynamic_cast<const DesignEvent*>(&analyticsEvent) ||
              dynamic_cast<const ResourceEvent*>(&analyticsEvent) ||
              dynamic_cast<const LevelAchievedEvent*>(&analyticsEvent) ||
@@ -65,10 +65,10 @@ bool AttributionAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
     _service->Write(kService, "af_complete_registration");
   } else if (auto* rate = dynamic_cast<const RateEvent*>(&analyticsEvent)) {
     _service->Write(kService, "af_rate",
-                    {{"af_rating_value", ToJson(rate->ratingValue)},
+                    {{"af_rating_value", FloatExtensions::ToText(rate->ratingValue)},
                      {"af_content_type", rate->contentType},
                      {"af_content_id", rate->contentId},
-                     {"af_max_rating_value", ToJson(rate->maxRatingValue)}});
+                     {"af_max_rating_value", FloatExtensions::ToText(rate->maxRatingValue)}});
   } else if (auto* share = dynamic_cast<const SocialShareEvent*>(&analyticsEvent)) {
     _service->Write(kService, "af_share", {{"af_description", share->description}});
   } else if (auto* invite = dynamic_cast<const SocialInviteEvent*>(&analyticsEvent)) {

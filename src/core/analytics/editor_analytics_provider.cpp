@@ -1,6 +1,6 @@
 #include "core/analytics/analytics_providers.h"
+#include "core/formatting/number_formatting.h"
 #include "core/log/debug.h"
-#include "engine/records/json.h"
 
 namespace ambervine::core {
 
@@ -10,14 +10,14 @@ std::string EditorAnalyticsProvider::LineFor(const IEvent& analyticsEvent) {
     for (const std::string& category : design->Categories) line += category + "/";
     line += design->Name + "]";
     for (const auto& [key, value] : design->Parameters) line += "\n" + key + ":" + value;
-    if (design->Value) line += "\n" + ToJson(*design->Value);
+    if (design->Value) line += "\n" + FloatExtensions::ToText(*design->Value);
     return line;
   }
   if (auto* resource = dynamic_cast<const ResourceEvent*>(&analyticsEvent)) {
     bool isAddition = resource->OperationType == ResourceEvent::EType::Addition;
     return std::string("#Analytics# [Resource -> ") + (isAddition ? "+" : "-") +
-           ToJson(resource->ResourceAmount) + " " + resource->ResourceType + " in " +
-           resource->ItemId + " (" + resource->ItemType + ")";
+           FloatExtensions::ToText(resource->ResourceAmount) + " " + resource->ResourceType +
+           " in " + resource->ItemId + " (" + resource->ItemType + ")";
   }
   if (auto* error = dynamic_cast<const ErrorEvent*>(&analyticsEvent)) {
     return "#Analytics# [Error -> " + error->Name + ": " + error->Message;

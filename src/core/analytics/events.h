@@ -42,10 +42,8 @@ struct DesignDaily : IEvent {
         Parameters(std::move(parameters)),
         Categories(std::move(categories)) {
     if (Categories) {
-      for (const std::string& category : *Categories) {
-        EventId += (EventId.empty() ? "" : "/") + category;
-      }
-      EventId += "/";
+      for (const std::string& category : *Categories) EventId += category + "/";
+      if (Categories->empty()) EventId = "/";
     }
     EventId += Name;
   }
@@ -85,6 +83,9 @@ struct BusinessEvent : IEvent {
   std::string PriceString;  // as the player saw it
   std::string Currency;     // currency code
   std::string Screen;       // where the purchase started
+
+  /// The item's id as the services take it: without spaces, and with "And" for "&".
+  std::string ValidItemId() const;
 };
 
 struct ErrorEvent : IEvent {

@@ -5,14 +5,16 @@
 #include "core/analytics/analytics_journal.h"
 #include "core/analytics/analytics_providers.h"
 #include "core/analytics/analytics_settings.h"
+#include "core/log/debug.h"
 #include "engine/records/json.h"
+#include "engine/texts/culture.h"
 
 namespace ambervine::core {
 
 namespace {
 
 constexpr const char* kService = "game-metrics";
-constexpr std::size_t kLongestMessage = 8192;
+constexpr int kLongestMessage = 8192;
 
 bool IsLetter(char c) {
   return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
@@ -20,18 +22,19 @@ bool IsLetter(char c) {
 
 /// Whole cents, rounded down. A price such as 4.99 has no exact float; it counts as what was meant.
 int CentsOf(float price) {
-  return static_cast<int>(std::floor(static_cast<double>(price) * 100 + 0.001));
+  return static_cast<int>(std::floor(ToDecimal(price) * 100 + 1e-6));
 }
 
-std::string WithoutSpaces(std::string id) {
+}  // namespace
+
+std::string BusinessEvent::ValidItemId() const {
+  std::string id = ItemId;
   std::erase(id, ' ');
   for (auto at = id.find('&'); at != std::string::npos; at = id.find('&', at)) {
     id.replace(at, 1, "And");
   }
   return id;
 }
-
-}  // namespace
 
 std::string GameMetricsAnalyticsProvider::GenerateValidResourceId(const std::string& id) {
   std::string letters;
@@ -70,7 +73,7 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
                     {{"currency", business->Currency},
                      {"amount", std::to_string(CentsOf(business->Price))},
                      {"itemType", business->ItemType},
-                     {"itemId", WithoutSpaces(business->ItemId)},
+                     {"itemId", business->ValidItemId()},
                      {"cartType", business->Screen}});
   } else if (auto* resource = dynamic_cast<const ResourceEvent*>(&analyticsEvent)) {
     bool isSource = resource->OperationType == ResourceEvent::EType::Addition;
@@ -86,7 +89,8 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
                      {"itemId", resource->ItemId}});
   } else if (auto* error = dynamic_cast<const ErrorEvent*>(&analyticsEvent)) {
     std::string message = error->Message;
-    if (message.size() > kLongestMessage) message.resize(kLongestMessage - 1);
+    if (static_cast<int>(message.size()) > kLongestMessage)
+      message = Debug::Chop(message, kLongestMessage - 1)[0];
     std::string severity(NameOf(error->Severity));
     _service->Write(
         kService, "error",

@@ -45,12 +45,8 @@ std::string WriteReadable(int value, int maxTimeUnits, TIME_UNIT lowest, TIME_UN
                      });
 }
 
-std::string PlainNumber(float value) {
-  return Culture::Invariant().Format(value, "0.#######");
-}
-
 std::string Tagged(const std::string& name, float scale, const std::string& color) {
-  std::string sized = "<size=" + PlainNumber(scale) + "%>" + name + "</size>";
+  std::string sized = "<size=" + FloatExtensions::ToText(scale) + "%>" + name + "</size>";
   return color.empty() ? sized : "<color=#" + color + ">" + sized + "</color>";
 }
 
@@ -155,6 +151,10 @@ std::string IntExtensions::ToLongReadableTime(const Texts& texts, int seconds, i
 }
 
 // Fractions
+
+std::string FloatExtensions::ToText(float value) {
+  return Culture::Invariant().Format(ToDecimal(value), "0.#######");
+}
 
 std::string FloatExtensions::ToDotSeparated(float value, const std::string& format) {
   return Culture::Current().Format(value, format);

@@ -62,6 +62,8 @@ struct FloatExtensions {
                                          TIME_UNIT lowestTimeUnit, TIME_UNIT highestTimeUnit);
   static std::string ToLongReadableTime(const Texts& texts, float seconds, int maxTimeUnits,
                                         TIME_UNIT lowestTimeUnit, TIME_UNIT highestTimeUnit);
+  /// As it stands in data: "4", "2.1".
+  static std::string ToText(float value);
   /// "1m 30.5s": every part that isn't 0.
   static std::string ToShortReadableDuration(const Texts& texts, float totalSeconds);
   static std::string ToShortReadableTimeDurationScaled(const Texts& texts, float totalSeconds,

@@ -194,8 +194,8 @@ void View::ReadEvents() {
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _scenes.NotifyFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _scenes.NotifyFocus(false);
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _scenes.NotifyPause(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) _scenes.NotifyPause(false);
+        // A window that was as large as the screen is "restored" too.
+        if (IsMinimized() != _wasMinimized) _scenes.NotifyPause(_wasMinimized = IsMinimized());
         break;
       default:
         break;

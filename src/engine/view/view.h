@@ -75,6 +75,7 @@ class View {
   std::unordered_map<int, Ref<Element>> _pressed;  // by pointer
   Ref<IPointerFilter> _pointerFilter;
   bool _isClosing = false;
+  bool _wasMinimized = false;
 };
 
 }  // namespace ambervine

@@ -44,17 +44,17 @@ class Analytics : public testing::Test {
 
 TEST_F(Analytics, APurchaseReachesEveryServiceWithItsExactPrice) {
   EXPECT_TRUE(controller->SendEvent(
-      BusinessEvent("GEMS", "Gem Pack & More", 4.99f, "4,99 €", "EUR", "SHOP")));
+      BusinessEvent("GEMS", "Gem Pack & More", 1099.95f, "1.099,95 €", "EUR", "SHOP")));
   EXPECT_THAT(
       Lines(),
-      ElementsAre("game-metrics business currency=EUR amount=499 itemType=GEMS "
+      ElementsAre("game-metrics business currency=EUR amount=109995 itemType=GEMS "
                   "itemId=GemPackAndMore cartType=SHOP",
                   "app-analytics BUSSINESS_GEMS_GemPackAndMore",
-                  "social purchase amount=4.99 currency=EUR fb_num_items=1 fb_content_type=GEMS "
+                  "social purchase amount=1099.95 currency=EUR fb_num_items=1 fb_content_type=GEMS "
                   "fb_content_id=\"Gem Pack & More\" fb_currency=EUR",
                   "attribution af_purchase af_content_type=GEMS "
                   "af_content_id=\"Gem Pack & More\" af_currency=EUR af_quantity=1 "
-                  "af_revenue=4.99"));
+                  "af_revenue=1099.95"));
 }
 
 TEST_F(Analytics, CentsAreRoundedDownFromThePriceThatWasMeant) {
@@ -106,8 +106,8 @@ TEST_F(Analytics, SwitchedOffNothingIsSent) {
 }
 
 TEST(EditorAnalytics, PutsEventsIntoWords) {
-  EXPECT_EQ(EditorAnalyticsProvider::LineFor(DesignEvent("X", {{"k", "v"}}, {"A", "B"}, 2.5f)),
-            "#Analytics# [Design -> A/B/X]\nk:v\n2.5");
+  EXPECT_EQ(EditorAnalyticsProvider::LineFor(DesignEvent("X", {{"k", "v"}}, {"A", "B"}, 2)),
+            "#Analytics# [Design -> A/B/X]\nk:v\n2");
   EXPECT_FALSE(EditorAnalyticsProvider().SendEvent(LoginEvent()));
 }
 
