@@ -12,6 +12,12 @@ int main(int count, char** arguments) {
   auto options = app::ReadOptions(count, arguments, status);
   if (!options) return status;
 
+  FolderLock lock(options->dataFolder);
+  if (lock.IsRefused()) {
+    std::fprintf(stderr, "Ambervine already runs with the data in %s\n",
+                 options->dataFolder.c_str());
+    return 2;
+  }
   if (!options->isHeadless && !View::HasDisplay()) {
     std::puts("There is no display, so this runs without a window.");
     options->isHeadless = true;

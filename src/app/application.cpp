@@ -134,6 +134,10 @@ void Application::AddKernel() {
 
 void Application::Start() {
   _engine.Services().Start();
+  auto& data = _engine.Services().Get<GameStaticModel>();
+  if (_server && !_server->Knows(data.LocalUserId())) {
+    data.SetLocalUserId("");  // the own server has lost its records: the player registers anew
+  }
   _engine.scenes.Load("Splash", LoadMode::Replace);
   _engine.Services().Get<Kernel>().Initialize();
 }

@@ -59,7 +59,7 @@ bool RunInWindow(Engine& engine) {
     if (engine.view.IsMinimized()) {
       std::this_thread::sleep_for(std::chrono::milliseconds(50));
       engine.view.ReadEvents();
-      start = SteadyClock::now();  // the time away doesn't count
+      engine.http.Update();  // or requests that are on their way would time out
       continue;
     }
     double seconds = SecondsSince(start);

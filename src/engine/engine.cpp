@@ -80,7 +80,7 @@ void Engine::Frame(double seconds) {
   view.Draw();
   routines.RunEndOfFrame();
   scenes.RemoveDestroyed();
-  preferences.Save();
+  preferences.SaveInFrame();
 }
 
 void Engine::RunFor(double seconds) {

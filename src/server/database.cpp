@@ -1,8 +1,11 @@
 #include "server/database.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include <sqlite3.h>
+
+#include "engine/base/log.h"
 
 namespace ambervine::server {
 
@@ -47,27 +50,40 @@ class Database::Statement {
 };
 
 Database::Database(const Path& file) {
-  if (!file.empty()) {
-    std::error_code error;
-    std::filesystem::create_directories(file.parent_path(), error);
+  if (file.empty()) {
+    Open(":memory:");
+    return;
   }
-  std::string name = file.empty() ? ":memory:" : file.string();
-  if (sqlite3_open(name.c_str(), &_database) != SQLITE_OK) {
-    std::string problem = sqlite3_errmsg(_database);
-    sqlite3_close(_database);
-    throw std::runtime_error("The server's records can't be opened: " + problem);
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  int result = Open(file.string());
+  if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) {
+    SetAside(file);
+    for (const char* part : {"-wal", "-shm"}) {
+      std::filesystem::remove(file.string() + part, error);
+    }
+    result = Open(file.string());
   }
+  if (result == SQLITE_OK) return;
+  Log::Error("Unable to use the server's records: " + std::string(sqlite3_errstr(result)));
+  Open(":memory:");
+}
+
+int Database::Open(const std::string& name) {
+  sqlite3_close(std::exchange(_database, nullptr));
+  int result = sqlite3_open(name.c_str(), &_database);
+  sqlite3_busy_timeout(_database, 5000);  // another program may be writing
   for (const char* sql :
        {"PRAGMA journal_mode = WAL",
         "CREATE TABLE IF NOT EXISTS players (number INTEGER PRIMARY KEY, id TEXT UNIQUE, nick "
-        "TEXT, "
-        "device TEXT, first_session INTEGER, last_session INTEGER)",
+        "TEXT, device TEXT, first_session INTEGER, last_session INTEGER)",
         "CREATE TABLE IF NOT EXISTS sessions (session TEXT PRIMARY KEY, player TEXT, "
         "is_replaced INTEGER DEFAULT 0)",
         "CREATE TABLE IF NOT EXISTS saves (player TEXT, name TEXT, body TEXT, time INTEGER, "
         "PRIMARY KEY (player, name))"}) {
-    Statement(_database, sql).Step();
+    if (result == SQLITE_OK) result = sqlite3_exec(_database, sql, nullptr, nullptr, nullptr);
   }
+  return result;
 }
 
 Database::~Database() {

@@ -23,7 +23,7 @@ enum class SessionState { Valid, Replaced, Unknown };
 /// The server's records. Not safe for several threads at once.
 class Database {
  public:
-  /// In memory when the path is empty.
+  /// In memory when the path is empty or can't be used. A damaged file is set aside.
   explicit Database(const Path& file);
   ~Database();
   Database(const Database&) = delete;
@@ -46,6 +46,8 @@ class Database {
 
  private:
   class Statement;
+  /// Answers with SQLite's result code.
+  int Open(const std::string& name);
   sqlite3* _database = nullptr;
 };
 

@@ -297,6 +297,11 @@ std::string GameServer::Address() const {
   return "http://127.0.0.1:" + std::to_string(_state->port) + "/";
 }
 
+bool GameServer::Knows(const std::string& playerId) const {
+  std::lock_guard lock(_state->mutex);
+  return _state->database.FindPlayer(playerId).has_value();
+}
+
 void GameServer::SetFault(const std::string& route, Fault fault, int requests) {
   std::lock_guard lock(_state->mutex);
   _state->faults[route] = {fault, requests};

@@ -44,6 +44,9 @@ class GameServer {
   std::string BucketAddress() const { return Address() + "bucket/"; }
   std::string GeoIpAddress() const { return Address() + "geoip"; }
 
+  /// Whether a player of this id has registered.
+  bool Knows(const std::string& playerId) const;
+
   /// Makes a route ("User/Login", "bucket", "geoip") fail from now on, for so many requests
   /// (negative: all).
   void SetFault(const std::string& route, Fault fault, int requests = -1);

@@ -67,11 +67,26 @@ TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
   EXPECT_TRUE(popup[0]->IsVisible());
   EXPECT_EQ(popup[0]->errorMessageLabel->text, engine.texts.Get("UI_PROXY_ERROR", "UI"));
   EXPECT_THAT(popup[0]->errorCodeLabel->text, testing::HasSubstr("7"));
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(0.1);
+  EXPECT_FALSE(popup[0] && popup[0]->Object().IsActiveInTree()) << "a new login has begun";
 
   EXPECT_TRUE(engine.scenes.FindAll<ui::NewVersionPopup>().empty());
   bus.Notify(kernel::LoginErrorEvent(2, kernel::ErrorCodes::ClientVersionRequireUpdate));
   engine.RunFor(0.5);
   EXPECT_EQ(engine.scenes.FindAll<ui::NewVersionPopup>().size(), 1u);
+}
+
+TEST(TheStart, SurvivesTheLossOfTheServersRecords) {
+  TemporaryFolder folder;
+  WriteFile(folder.GetPath() / "server.sqlite", std::string(5000, 'x'));
+  Preferences(folder.GetPath() / "preferences.json").SetText("lpid", "index100001");
+  LogCapture log;
+  Engine engine({.dataFolder = folder.GetPath()});
+  Application application(engine);
+  application.Start();
+  EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Game"); }, 30));
+  EXPECT_TRUE(std::filesystem::exists(folder.GetPath() / "server.sqlite.damaged"));
 }
 
 }  // namespace

@@ -37,6 +37,8 @@ void Animator::Rebind() {
   _current = Playing();
   _next = Playing();
   _behaviours.clear();
+  _triggers.clear();
+  ++_bindings;
   _parameters = _graph ? _graph->parameters : Table<std::string, float>();
   _isChanged = true;
   if (_graph && !_graph->states.empty()) {
@@ -73,10 +75,12 @@ Animator::Playing Animator::Begin(std::string_view state, float normalizedTime) 
 }
 
 void Animator::Enter(Playing& playing) {
-  for (const auto& behaviour : *std::shared_ptr(playing.behaviours)) {
+  auto behaviours = playing.behaviours;
+  for (const auto& behaviour : *behaviours) {
     Guarded(Object().Name(), [&] { behaviour->OnEnter(*this); });
+    if (playing.behaviours != behaviours) return;  // it switched the state
   }
-  _entered.Notify(*playing.name);
+  _entered.Notify(std::string(*playing.name));
 }
 
 void Animator::Exit(Playing& playing) {
@@ -130,12 +134,16 @@ void Animator::SetFloat(std::string_view parameter, float value) {
 
 void Animator::SetTrigger(std::string_view parameter) {
   SetFloat(parameter, 1);
-  _triggers.emplace_back(parameter);
+  if (std::ranges::find(_triggers, parameter) == _triggers.end()) {
+    _triggers.emplace_back(parameter);
+  }
 }
 
 void Animator::UseUpTriggers(const AnimationTransition& transition) {
   for (const AnimationCondition& condition : transition.conditions) {
-    if (std::erase(_triggers, condition.parameter) > 0) ResetTrigger(condition.parameter);
+    if (std::ranges::find(_triggers, condition.parameter) != _triggers.end()) {
+      ResetTrigger(condition.parameter);
+    }
   }
 }
 
@@ -165,7 +173,7 @@ void Animator::OnUpdate() {
   if (IsBlending()) {
     Advance(_next, seconds);
     _blendLeft -= seconds * _speed;
-    if (_blendLeft <= 0) FinishBlend();
+    if (IsBlending() && _blendLeft <= 0) FinishBlend();
     return;
   }
   const AnimationTransition* transition = FindTransition();
@@ -178,22 +186,28 @@ void Animator::OnUpdate() {
 void Animator::Advance(Playing& playing, float seconds) {
   if (!playing.state) return;
   const AnimationState* state = playing.state;
+  auto graph = _graph;  // what plays lasts as long as these
+  auto overrides = _overrides;
+  int bindings = _bindings;
+  auto hasSwitched = [&] { return playing.state != state || _bindings != bindings; };
   const AnimationClip& clip = *playing.clip;
   float before = playing.normalizedTime;
   // What has no length has played once after its first update.
   float after = clip.length > 0 ? before + seconds * _speed * state->speed / clip.length
                                 : std::max(before, 1.0f);
+  // Also tells events at the very place where it begins.
+  if (!std::exchange(playing.hasBegun, true)) before = std::nextafter(before, -1.0f);
   playing.normalizedTime = after;
   for (const auto& behaviour : *std::shared_ptr(playing.behaviours)) {
     Guarded(Object().Name(), [&] { behaviour->OnUpdate(*this, seconds); });
-    if (playing.state != state) return;  // it switched the state
+    if (hasSwitched()) return;
   }
   for (const AnimationClip::Event& event : clip.events) {
     float at = clip.length > 0 ? event.time / clip.length : 0;
     float round = std::floor(before - at) + 1;  // the next time that the event comes up
     if (round < 0 || (round > 0 && !clip.loops)) continue;
-    if (at + round <= after || (before == 0 && at == 0)) _events.Notify(event.name);
-    if (playing.state != state) return;
+    if (at + round <= after) _events.Notify(event.name);
+    if (hasSwitched()) return;
   }
 }
 

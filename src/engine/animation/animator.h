@@ -38,7 +38,10 @@ class Animator final : public Component {
   void SetBool(std::string_view parameter, bool value) { SetFloat(parameter, value ? 1.0f : 0.0f); }
   /// True until a transition uses it up.
   void SetTrigger(std::string_view parameter);
-  void ResetTrigger(std::string_view parameter) { SetFloat(parameter, 0); }
+  void ResetTrigger(std::string_view parameter) {
+    std::erase(_triggers, parameter);
+    SetFloat(parameter, 0);
+  }
   float GetFloat(std::string_view parameter) const;
   int GetInt(std::string_view parameter) const { return static_cast<int>(GetFloat(parameter)); }
   bool GetBool(std::string_view parameter) const { return GetFloat(parameter) != 0; }
@@ -78,6 +81,7 @@ class Animator final : public Component {
     const AnimationState* state = nullptr;
     const AnimationClip* clip = nullptr;
     float normalizedTime = 0;
+    bool hasBegun = false;  // it has had an update
     std::shared_ptr<const Behaviours> behaviours;
   };
   Playing Begin(std::string_view state, float normalizedTime);
@@ -99,6 +103,7 @@ class Animator final : public Component {
   std::vector<std::string> _triggers;  // those that were set
   Playing _current, _next;
   std::map<const AnimationState*, std::shared_ptr<const Behaviours>> _behaviours;
+  int _bindings = 0;  // tells a call-back that everything was bound anew under it
   float _blendLeft = 0;
   float _speed = 1;
   bool _isOnRealTime = false;

@@ -50,8 +50,10 @@ std::string AssetBundle::BareName(std::string_view path) {
   return std::string(path.substr(0, path.rfind('.')));
 }
 
-std::shared_ptr<const AssetBundle> AssetBundle::Read(std::string_view text) {
+std::shared_ptr<const AssetBundle> AssetBundle::Read(std::string_view text,
+                                                     const std::string& name) {
   auto bundle = std::make_shared<AssetBundle>();
+  bundle->_name = name;
   try {
     for (const auto& [path, content] : FromJson<Table<std::string, std::string>>(text)) {
       auto bytes = crypto::FromBase64(content);
@@ -69,7 +71,7 @@ std::shared_ptr<const T> AssetBundle::Load(std::string_view name) const {
   std::string wanted = LowerCase(name);
   for (const auto& [path, content] : _files) {
     if (LowerCase(BareName(path)) != wanted && LowerCase(path) != wanted) continue;
-    if (auto asset = Make<T>(path, content)) return asset;
+    if (auto asset = Make<T>(_name + "/" + path, content)) return asset;
   }
   return nullptr;
 }
@@ -78,7 +80,7 @@ template <class T>
 std::vector<std::shared_ptr<const T>> AssetBundle::LoadAll() const {
   std::vector<std::shared_ptr<const T>> assets;
   for (const auto& [path, content] : _files) {
-    if (auto asset = Make<T>(path, content)) assets.push_back(std::move(asset));
+    if (auto asset = Make<T>(_name + "/" + path, content)) assets.push_back(std::move(asset));
   }
   return assets;
 }
@@ -112,11 +114,11 @@ std::shared_ptr<const BundleRequest> AssetBundles::Fetch(Http& http, const std::
                                                          double seconds) {
   auto request = std::make_shared<BundleRequest>();
   auto cached = PathWithin(_cacheFolder, hash);
-  auto finish = [request, crc, cached](const std::string& text, bool isFresh) {
+  auto finish = [request, hash, crc, cached](const std::string& text, bool isFresh) {
     request->isDone = true;
     if (crc != 0 && ChecksumOf(text) != crc) {
       request->error = "wrong checksum";
-    } else if (!(request->bundle = AssetBundle::Read(text))) {
+    } else if (!(request->bundle = AssetBundle::Read(text, hash))) {
       request->error = "no bundle";
     } else if (isFresh && cached) {
       WriteFile(*cached, text);

@@ -16,8 +16,8 @@ class HttpExchange;
 /// Assets that are delivered together: a JSON object of file paths and Base64 contents.
 class AssetBundle {
  public:
-  /// Null when the text is no bundle.
-  static std::shared_ptr<const AssetBundle> Read(std::string_view text);
+  /// Null when the text is no bundle. The name tells its assets from those of others.
+  static std::shared_ptr<const AssetBundle> Read(std::string_view text, const std::string& name);
 
   /// The asset whose file has this name, in any letter case, with or without folders and ending;
   /// null when there is none of that type.
@@ -30,6 +30,7 @@ class AssetBundle {
   static std::string BareName(std::string_view path);
 
  private:
+  std::string _name;
   Table<std::string, std::string> _files;  // path to content
 };
 

@@ -21,18 +21,6 @@ constexpr int kVoices = 24;
 /// How much of the music a radio lets through.
 constexpr float kRadioGain = 0.35f;
 
-bool OpenDevice(bool isAudible) {
-  // The decoder needs a device; the silent one serves where nobody listens.
-  if (!isAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-      Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kChannels, 1024) == 0) {
-    Mix_AllocateChannels(kVoices);
-    return true;
-  }
-  Log::Warning(std::string("There is no sound: ") + SDL_GetError());
-  return false;
-}
-
 }  // namespace
 
 struct Audio::Sound {
@@ -42,26 +30,56 @@ struct Audio::Sound {
     if (!chunk) Log::Error("The sound " + clip.path + " can't be decoded: " + Mix_GetError());
   }
   ~Sound() { Mix_FreeChunk(chunk); }
+  bool IsPlaying() const {
+    for (int channel = 0; channel < kVoices; ++channel) {
+      if (Mix_GetChunk(channel) == chunk && Mix_Playing(channel)) return true;
+    }
+    return false;
+  }
   Mix_Chunk* chunk;
+  std::weak_ptr<const SoundClip> clip;
 };
 
 Audio::Audio(const Clock& clock, bool isAudible) : _clock(clock), _isAudible(isAudible) {}
 
 Audio::~Audio() {
-  if (_sounds.empty()) return;
+  if (!_hasDevice.value_or(false)) return;
   Mix_HaltChannel(-1);
   _sounds.clear();
   Mix_CloseAudio();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+bool Audio::OpenDevice() {
+  if (_hasDevice) return *_hasDevice;
+  // The decoder needs a device; the silent one serves where nobody listens.
+  if (!_isAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  bool isInitialized = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  _hasDevice = isInitialized &&
+               Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kChannels, 1024, nullptr, 0) == 0;
+  if (*_hasDevice) {
+    Mix_AllocateChannels(kVoices);
+  } else {
+    Log::Warning(std::string("There is no sound: ") + SDL_GetError());
+    if (isInitialized) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  return *_hasDevice;
+}
+
+void Audio::ForgetSounds() {
+  std::erase_if(_sounds, [](const auto& entry) {
+    return entry.second->clip.expired() && !entry.second->IsPlaying();
+  });
+}
+
 Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
-  if (!clip) return nullptr;
+  if (!clip || !OpenDevice()) return nullptr;
   auto found = _sounds.find(clip->path);
   if (found == _sounds.end()) {
-    if (_sounds.empty() && !OpenDevice(_isAudible)) return nullptr;
+    ForgetSounds();
     found = _sounds.emplace(clip->path, std::make_unique<Sound>(*clip)).first;
   }
+  found->second->clip = clip;
   return found->second->chunk ? found->second.get() : nullptr;
 }
 
@@ -70,13 +88,19 @@ double Audio::Length(const std::shared_ptr<const SoundClip>& clip) {
   return sound ? static_cast<double>(sound->chunk->alen) / kBytesPerSecond : 0;
 }
 
-int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter) {
+bool Audio::Owns(const AudioPlayer& player, int channel) const {
+  auto found = _channels.find(channel);
+  return found != _channels.end() && found->second.owner == &player;
+}
+
+int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter,
+                 const AudioPlayer* owner) {
   if (!clip) return -1;
   if (_played.size() >= 100) _played.erase(_played.begin());
   _played.push_back(clip->name);
   Sound* sound = _isAudible ? Decode(clip) : nullptr;
   int channel = sound ? Mix_PlayChannel(-1, sound->chunk, 0) : -1;
-  if (channel >= 0) _channels[channel] = volumeParameter;
+  if (channel >= 0) _channels[channel] = {volumeParameter, owner};
   ApplyVolumes();
   return channel;
 }
@@ -93,8 +117,9 @@ float Audio::GetParameter(std::string_view name) const {
 
 void Audio::ApplyVolumes() {
   float radio = SnapshotWeight("Radio");
-  for (const auto& [channel, parameter] : _channels) {
-    float gain = std::pow(10.0f, GetParameter(parameter) / 20) * (1 - radio * (1 - kRadioGain));
+  for (const auto& [channel, played] : _channels) {
+    float gain =
+        std::pow(10.0f, GetParameter(played.volumeParameter) / 20) * (1 - radio * (1 - kRadioGain));
     Mix_Volume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
   }
 }
@@ -135,7 +160,7 @@ AudioPlayer::~AudioPlayer() {
 void AudioPlayer::Play() {
   Stop();
   if (!_clip) return;
-  _channel = _audio.Start(_clip, _volumeParameter);
+  _channel = _audio.Start(_clip, _volumeParameter, this);
   _endsAt = _audio._clock.UnscaledTime() + _audio.Length(_clip);
   _isActive = true;
 }
@@ -144,18 +169,21 @@ void AudioPlayer::Pause() {
   if (!IsPlaying()) return;
   _endsAt -= _audio._clock.UnscaledTime();
   _isPaused = true;
-  if (_channel >= 0) Mix_Pause(_channel);
+  if (_audio.Owns(*this, _channel)) Mix_Pause(_channel);
 }
 
 void AudioPlayer::Resume() {
   if (!_isPaused) return;
   _endsAt += _audio._clock.UnscaledTime();
   _isPaused = false;
-  if (_channel >= 0) Mix_Resume(_channel);
+  if (_audio.Owns(*this, _channel)) Mix_Resume(_channel);
 }
 
 void AudioPlayer::Stop() {
-  if (IsPlaying() && _channel >= 0) Mix_HaltChannel(_channel);
+  if (_isActive && _audio.Owns(*this, _channel)) {
+    Mix_HaltChannel(_channel);
+    _audio._channels.erase(_channel);
+  }
   _channel = -1;
   _isActive = _isPaused = false;
 }
@@ -165,7 +193,7 @@ bool AudioPlayer::IsPlaying() const {
 }
 
 void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip) {
-  _audio.Start(clip, _volumeParameter);
+  _audio.Start(clip, _volumeParameter, nullptr);
 }
 
 }  // namespace ambervine

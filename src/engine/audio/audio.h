@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -74,14 +75,25 @@ class Audio {
   friend class AudioPlayer;
   struct Sound;
   Sound* Decode(const std::shared_ptr<const SoundClip>& clip);
+  bool OpenDevice();
+  /// Drops what nobody needs any more.
+  void ForgetSounds();
   /// The channel it plays on, or -1.
-  int Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter);
+  int Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter,
+            const AudioPlayer* owner);
+  /// A channel whose sound has ended goes to others.
+  bool Owns(const AudioPlayer& player, int channel) const;
   void ApplyVolumes();
 
   const Clock& _clock;
   bool _isAudible;
+  std::optional<bool> _hasDevice;  // once it was asked for
   std::map<std::string, std::unique_ptr<Sound>, std::less<>> _sounds;
-  std::map<int, std::string> _channels;  // to the volume parameter each follows
+  struct Channel {
+    std::string volumeParameter;
+    const AudioPlayer* owner = nullptr;  // none for what plays once
+  };
+  std::map<int, Channel> _channels;
   Table<std::string, float> _parameters;
   Table<std::string, float> _weights{{"Main", 1.0f}, {"Radio", 0.0f}};
   Table<std::string, float> _oldWeights, _newWeights;

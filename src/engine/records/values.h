@@ -158,9 +158,9 @@ struct JsonValue<T> {
   }
   static void Read(T& value, const JsonNode& node, JsonReader& reader) {
     double read;
-    if (detail::ReadReal(node, reader, std::numeric_limits<T>::max(), read)) {
-      reader.Set(value, static_cast<T>(read));
-    }
+    // The text of the largest float stands for a bit more than it.
+    double highest = std::is_same_v<T, float> ? 3.4028235e38 : std::numeric_limits<T>::max();
+    if (detail::ReadReal(node, reader, highest, read)) reader.Set(value, static_cast<T>(read));
   }
 };
 

@@ -30,6 +30,7 @@ void ForEachCollider(const Scenes& scenes, std::string_view layer, const Visitor
 /// what it was.
 std::optional<float> BoxCollider::Meet(const Ray& ray) const {
   Transform place = Object().World();
+  if (place.scale.x * place.scale.y * place.scale.z == 0) return std::nullopt;  // it can't be seen
   Vector3 origin = place.Undo(ray.origin) - center;
   Vector3 direction = place.Undo(ray.origin + ray.direction) - center - origin;
   float enter = 0, leave = std::numeric_limits<float>::max();

@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include "engine/base/log.h"
@@ -48,7 +49,7 @@ std::optional<std::string> ReadFile(const Path& path) {
   if (!file || std::filesystem::is_directory(path, error)) return std::nullopt;
   std::ostringstream content;
   if (file.peek() != std::ifstream::traits_type::eof()) content << file.rdbuf();
-  if (file.bad()) return std::nullopt;
+  if (file.bad() || content.fail()) return std::nullopt;
   return std::move(content).str();
 }
 
@@ -105,6 +106,17 @@ Path UserDataFolder() {
   if (data && *data == '/') return Path(data) / "ambervine";
   const char* home = std::getenv("HOME");
   return Path(home && *home ? home : "/tmp") / ".local/share/ambervine";
+}
+
+FolderLock::FolderLock(const Path& folder) {
+  std::error_code error;
+  std::filesystem::create_directories(folder, error);
+  _file = ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  _isRefused = _file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+FolderLock::~FolderLock() {
+  if (_file >= 0) ::close(_file);
 }
 
 TemporaryFolder::TemporaryFolder() {

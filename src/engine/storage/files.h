@@ -26,6 +26,21 @@ std::optional<Path> PathWithin(const Path& folder, std::string_view name);
 /// Where this user's program data live by the desktop's convention.
 Path UserDataFolder();
 
+/// Claims a folder for one program, which would else lose what another writes there.
+class FolderLock {
+ public:
+  explicit FolderLock(const Path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
+  /// Another program, or another lock, has the folder.
+  bool IsRefused() const { return _isRefused; }
+
+ private:
+  int _file;
+  bool _isRefused;
+};
+
 /// A folder of its own for as long as the object lives.
 class TemporaryFolder {
  public:

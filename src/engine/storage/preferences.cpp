@@ -1,5 +1,7 @@
 #include "engine/storage/preferences.h"
 
+#include <cmath>
+
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 
@@ -38,10 +40,16 @@ std::string Preferences::GetText(std::string_view key, std::string fallback) con
   return _values[key].AsText(std::move(fallback));
 }
 
+void Preferences::SetFloat(std::string_view key, float value) {
+  if (std::isfinite(value)) return Set(key, value);
+  Log::Error("The preference " + std::string(key) + " can't be " + std::to_string(value));
+}
+
 void Preferences::Set(std::string_view key, Value value) {
   if (_values[key] == value) return;
   _values.Set(key, std::move(value));
   _isChanged = true;
+  _hasFailed = false;
 }
 
 void Preferences::DeleteAll() {
@@ -51,7 +59,7 @@ void Preferences::DeleteAll() {
 
 void Preferences::Save() {
   if (!_isChanged) return;
-  _isChanged = !WriteFile(_file, ToJson(_values, {.skipsNone = true}));
+  _isChanged = _hasFailed = !WriteFile(_file, ToJson(_values, {.skipsNone = true}));
 }
 
 }  // namespace ambervine

@@ -22,7 +22,7 @@ class Preferences {
   float GetFloat(std::string_view key, float fallback = 0) const;
   std::string GetText(std::string_view key, std::string fallback = {}) const;
   void SetInt(std::string_view key, int value) { Set(key, value); }
-  void SetFloat(std::string_view key, float value) { Set(key, value); }
+  void SetFloat(std::string_view key, float value);
   void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
   bool Has(std::string_view key) const { return !_values[key].IsNone(); }
@@ -30,6 +30,10 @@ class Preferences {
   void DeleteAll();
   /// Writes what has changed since the last time.
   void Save();
+  /// The same, but what couldn't be written waits for the next change.
+  void SaveInFrame() {
+    if (!_hasFailed) Save();
+  }
 
  private:
   void Set(std::string_view key, Value value);
@@ -37,6 +41,7 @@ class Preferences {
   Path _file;
   Value _values;
   bool _isChanged = false;
+  bool _hasFailed = false;  // to write the latest change
 };
 
 }  // namespace ambervine

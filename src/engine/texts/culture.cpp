@@ -64,7 +64,9 @@ namespace {
 icu::Locale LocaleOf(const Culture& culture) {
   if (culture.Name().empty()) return icu::Locale("en", "US", "POSIX");
   UErrorCode error = U_ZERO_ERROR;
-  return icu::Locale::forLanguageTag(culture.Name(), error);
+  icu::Locale locale = icu::Locale::forLanguageTag(culture.Name(), error);
+  locale.setKeywordValue("numbers", "latn", error);  // the game's font has no other digits
+  return locale;
 }
 
 std::string ToText(const icu::UnicodeString& text) {
@@ -85,7 +87,6 @@ std::string PatternOf(std::string_view format) {
 std::unique_ptr<icu::DecimalFormat> MakeFormat(const Culture& culture, std::string_view format) {
   UErrorCode error = U_ZERO_ERROR;
   icu::Locale locale = LocaleOf(culture);
-  locale.setKeywordValue("numbers", "latn", error);  // the game's font has no other digits
   std::unique_ptr<icu::DecimalFormat> made;
   if (format == "C") {
     made.reset(dynamic_cast<icu::DecimalFormat*>(
@@ -129,11 +130,14 @@ const Culture& Culture::Invariant() {
 
 const Culture* Culture::Find(std::string_view name) {
   if (const Culture* exact = CultureTable::Get().Find(name)) return exact;
-  if (name.empty() || name.find('-') != std::string_view::npos) return nullptr;
-  icu::Locale likely(std::string(name).c_str());
   UErrorCode error = U_ZERO_ERROR;
+  icu::Locale likely = icu::Locale::forLanguageTag(std::string(name), error);
   likely.addLikelySubtags(error);
-  return CultureTable::Get().Find(std::string(name) + "-" + likely.getCountry());
+  if (name.empty() || U_FAILURE(error)) return nullptr;
+  std::string language = likely.getLanguage(), country = likely.getCountry();
+  const Culture* plain = CultureTable::Get().Find(language + "-" + country);
+  return plain ? plain
+               : CultureTable::Get().Find(language + "-" + likely.getScript() + "-" + country);
 }
 
 std::string Culture::Language() const {

@@ -5,6 +5,7 @@
 #include <SDL.h>
 #include <backends/imgui_impl_sdl.h>
 #include <imgui.h>
+#include <imgui_internal.h>
 
 #include "engine/base/log.h"
 
@@ -78,14 +79,18 @@ void Overlay::Draw() {
   if (!_renderer || !_isVisible) return;
   ImGui_ImplSDL2_NewFrame();
   ImGui::NewFrame();
-  for (std::size_t i = 0; i < _panels.size(); ++i) {
-    const auto& [name, draw] = _panels[i];
+  const auto panels = _panels;  // one may add or remove others
+  for (std::size_t i = 0; i < panels.size(); ++i) {
+    const auto& [name, draw] = panels[i];
+    if (!Has(name)) continue;
     // The first panel is open, below the titles of the others.
-    std::size_t row = i == 0 ? _panels.size() - 1 : i - 1;
+    std::size_t row = i == 0 ? panels.size() - 1 : i - 1;
     ImGui::SetNextWindowPos({20, 60 + 24 * static_cast<float>(row)}, ImGuiCond_Once);
     ImGui::SetNextWindowSize({380, 420}, ImGuiCond_Once);
     ImGui::SetNextWindowCollapsed(i > 0, ImGuiCond_Once);
-    if (ImGui::Begin(name.c_str())) Guarded("The panel " + name, draw);
+    if (ImGui::Begin(name.c_str()) && !Guarded("The panel " + name, draw)) {
+      ImGui::ErrorCheckEndWindowRecover(nullptr);  // what the panel has begun and not ended
+    }
     ImGui::End();
   }
   ImGui::Render();

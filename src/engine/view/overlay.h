@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <utility>
@@ -28,6 +29,9 @@ class Overlay {
   }
   void RemovePanel(const std::string& name) {
     std::erase_if(_panels, [&](const auto& panel) { return panel.first == name; });
+  }
+  bool Has(const std::string& name) const {
+    return std::ranges::any_of(_panels, [&](const auto& panel) { return panel.first == name; });
   }
   bool IsVisible() const { return _isVisible; }
   void SetVisible(bool isVisible) { _isVisible = isVisible; }

@@ -25,14 +25,21 @@ void SaveController::Save(const std::string& content, const Path& file, const st
                           bool isForced, SaveResults results) {
   SaveLocal(content, file, results);
   int sinceUpload = _readTime() - _preferences.GetInt(kLastServerSaveTime);
-  if (sinceUpload <= _minServerDelay && !isForced) return;
+  bool isDue = sinceUpload > _minServerDelay && *_uploads == 0;
+  if (!isDue && !isForced) return;
+  ++*_uploads;
   _remoteSaveHandler.Save(
       dataName, content,
-      [&preferences = _preferences, readTime = _readTime, onRemote = results.onRemote] {
+      [&preferences = _preferences, readTime = _readTime, uploads = _uploads,
+       onRemote = results.onRemote] {
+        --*uploads;
         preferences.SetInt(kLastServerSaveTime, readTime());
         onRemote("");
       },
-      results.onRemote);
+      [uploads = _uploads, onRemote = results.onRemote](const std::string& error) {
+        --*uploads;
+        onRemote(error);
+      });
 }
 
 void SaveController::SaveLocal(const std::string& content, const Path& file,

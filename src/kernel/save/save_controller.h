@@ -33,7 +33,8 @@ class SaveController {
                  std::function<int()> readTime, int minServerDelay);
   ~SaveController();
 
-  /// Uploads too when the last upload is longer ago than the delay, or when it is forced.
+  /// Uploads too when it is forced, or when the last upload is longer ago than the delay and none
+  /// is on its way: an older copy that is sent again would arrive last.
   void Save(const std::string& content, const Path& file, const std::string& dataName,
             bool isForced, SaveResults results);
 
@@ -47,8 +48,9 @@ class SaveController {
   std::unique_ptr<ISaveDataEncoder> _localSaveEncoder;
   ISaveRemoteService& _remoteSaveHandler;
   Preferences& _preferences;
-  std::function<int()> _readTime;  // server seconds
-  int _minServerDelay;             // seconds
+  std::function<int()> _readTime;                            // server seconds
+  int _minServerDelay;                                       // seconds
+  std::shared_ptr<int> _uploads = std::make_shared<int>(0);  // on their way
 };
 
 }  // namespace ambervine::kernel

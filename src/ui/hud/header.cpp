@@ -56,8 +56,10 @@ void Header::OnUpdate() {
   if (std::exchange(_shownMoney, money) != money) _money->text = _numbers->ToShortNumber(money);
   int gems = _currencies->GetGems();
   if (std::exchange(_shownGems, gems) != gems) _gems->text = std::to_string(gems);
-  int tokens = static_cast<int>(_currencies->ResearchTokensController().GetAmount());
-  if (std::exchange(_shownTokens, tokens) != tokens) _researchTokens->text = std::to_string(tokens);
+  double tokens = std::floor(_currencies->ResearchTokensController().GetAmount());
+  if (std::exchange(_shownTokens, tokens) != tokens) {
+    _researchTokens->text = _numbers->ToShortNumber(tokens);
+  }
   int time = _time->GameTime();
   if (std::exchange(_shownTime, time) != time) _clock->text = _time->ToReadableGameTime(time);
 }

@@ -33,8 +33,8 @@ class Header final : public Component {
   Inject<shell::ITimeService> _time;
   Inject<shell::PrettifierService> _numbers;
   Ref<Label> _money, _gems, _researchTokens, _clock;
-  double _shownMoney = -1;
-  int _shownGems = -1, _shownTokens = -1, _shownTime = -1;
+  double _shownMoney = -1, _shownTokens = -1;
+  int _shownGems = -1, _shownTime = -1;
 };
 
 }  // namespace ambervine::ui

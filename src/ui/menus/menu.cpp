@@ -114,18 +114,24 @@ Tween Menu::HideInternal() {
   return _tweens->Sequence().OnRealTime();
 }
 
+void Menu::BecomeInstantly(bool isVisible) {
+  _tweens->KillAllOf(&Object());  // of a show or hide under way
+  _isVisible = isVisible;
+  _isTransitioning = false;
+  _canvasGroup->isInteractable = true;
+  _canvasGroup->blocksPointers = isVisible;
+}
+
 void Menu::ShowInstantly() {
   PreShow();
-  _isVisible = true;
-  _isTransitioning = false;
+  BecomeInstantly(true);
   ShowInstantlyInternal();
   PostShow();
 }
 
 void Menu::HideInstantly() {
   PreHide();
-  _isVisible = false;
-  _isTransitioning = false;
+  BecomeInstantly(false);
   HideInstantlyInternal();
   PostHide();
 }

@@ -70,6 +70,7 @@ class Menu : public Component {
 
  private:
   Tween Refuse(const char* why);
+  void BecomeInstantly(bool isVisible);
 
   Subscription _closeClicked;
   bool _isInitialized = false;

@@ -60,6 +60,18 @@ Tween Popup::HideInternal() {
       .Join(animations.BouncyScaleOut(contentArea, kBounciness, kSeconds));
 }
 
+void Popup::ShowInstantlyInternal() {
+  Object().SetActive(true);
+  _canvasGroup->opacity = 1;
+  contentArea->Object().SetActive(true);
+  contentArea->Object().SetLocal({});
+}
+
+void Popup::HideInstantlyInternal() {
+  Object().SetActive(false);
+  _canvasGroup->opacity = 0;
+}
+
 LoginErrorPopup& LoginErrorPopup::AddTo(Scene& scene) {
   SceneObject& root = Popup::AddTo(scene, "LoginErrorPopup");
   auto& popup = root.Add<LoginErrorPopup>();

@@ -26,6 +26,8 @@ class Popup : public Menu {
   static SceneObject& AddTo(Scene& scene, const char* name);
   Tween ShowInternal() override;
   Tween HideInternal() override;
+  void ShowInstantlyInternal() override;
+  void HideInstantlyInternal() override;
 };
 
 /// Tells the player why he can't log in.

@@ -10,7 +10,7 @@ namespace ambervine {
 namespace {
 
 constexpr const char* kWaiter = R"({
-  "clips": {"idle": {"length": 2, "loops": true}, "serve": {"length": 1, "events": [{"time": 0.5, "name": "plate"}]}},
+  "clips": {"idle": {"length": 2, "loops": true}, "serve": {"length": 1, "events": [{"time": 0, "name": "take"}, {"time": 0.5, "name": "plate"}]}},
   "parameters": {"isMoving": 0, "serve": 0},
   "states": {
     "Idle": {"clip": "idle", "transitions": [{"to": "Walk", "conditions": [{"parameter": "isMoving"}], "fadeSeconds": 0.2}]},
@@ -24,9 +24,12 @@ class Animators : public testing::Test {
  protected:
   Animators() {
     animator.SetGraph(std::make_shared<AnimationGraph>(FromJson<AnimationGraph>(kWaiter)));
-    subscriptions.push_back(animator.OnStateEnter([this](auto name) { notes += "+" + std::string(name); }));
-    subscriptions.push_back(animator.OnStateExit([this](auto name) { notes += "-" + std::string(name); }));
-    subscriptions.push_back(animator.OnEvent([this](auto name) { notes += "*" + std::string(name); }));
+    subscriptions.push_back(
+        animator.OnStateEnter([this](auto name) { notes += "+" + std::string(name); }));
+    subscriptions.push_back(
+        animator.OnStateExit([this](auto name) { notes += "-" + std::string(name); }));
+    subscriptions.push_back(
+        animator.OnEvent([this](auto name) { notes += "*" + std::string(name); }));
   }
   Engine engine;
   Animator& animator = engine.scenes.Lasting().Create("waiter").Add<Animator>();
@@ -60,7 +63,7 @@ TEST_F(Animators, ATriggerIsUsedUpAndClipEventsAreTold) {
   EXPECT_TRUE(animator.Current().Is("Serve"));
   engine.RunFor(0.8);
   EXPECT_TRUE(animator.Current().Is("Idle"));
-  EXPECT_EQ(notes, "-Idle+Serve*plate-Serve+Idle");
+  EXPECT_EQ(notes, "-Idle+Serve*take*plate-Serve+Idle");
   EXPECT_FALSE(animator.GetBool("serve"));
 }
 

@@ -144,6 +144,8 @@ TEST(Records, WhatCannotBeReadNamesThePlaceAndChangesNothing) {
   old.founded = kZeroDate;
   EXPECT_THROW(ToJson(old), JsonError);
   EXPECT_THROW(ToJson(Seed{"", std::numeric_limits<float>::infinity()}), JsonError);
+  constexpr float largest = std::numeric_limits<float>::max();
+  EXPECT_EQ(FromJson<Seed>(ToJson(Seed{"", largest})).weight, largest);
 }
 
 TEST(Records, NumbersSurviveARoundTrip) {

@@ -30,6 +30,16 @@ TEST(Files, NamesFromOutsideStayInTheirFolder) {
   EXPECT_EQ(PathWithin("/data", "a/../b.png"), Path("/data/b.png"));
 }
 
+TEST(Files, AFolderBelongsToOneProgramAtATime) {
+  TemporaryFolder folder;
+  {
+    FolderLock lock(folder.GetPath() / "data");
+    EXPECT_FALSE(lock.IsRefused());
+    EXPECT_TRUE(FolderLock(folder.GetPath() / "data").IsRefused());
+  }
+  EXPECT_FALSE(FolderLock(folder.GetPath() / "data").IsRefused());
+}
+
 TEST(Preferences, OutliveTheRun) {
   TemporaryFolder folder;
   Path file = folder.GetPath() / "preferences.json";
@@ -47,6 +57,21 @@ TEST(Preferences, OutliveTheRun) {
   EXPECT_EQ(preferences.GetText("lpid"), "player 1");
   EXPECT_EQ(preferences.GetText("sessions", "another kind"), "another kind");
   EXPECT_FALSE(preferences.Has("gone"));
+}
+
+TEST(Preferences, WhatCannotBeWrittenIsNotTriedInEveryFrame) {
+  TemporaryFolder folder;
+  Path file = folder.GetPath() / "preferences.json";
+  Preferences preferences(file);
+  std::filesystem::create_directory(file);
+  LogCapture log;
+  preferences.SetInt("sessions", 1);
+  for (int frame = 0; frame < 5; ++frame) preferences.SaveInFrame();
+  EXPECT_EQ(log.Count(LogLevel::Error), 1);
+  std::filesystem::remove(file);
+  preferences.SetInt("sessions", 2);
+  preferences.SaveInFrame();
+  EXPECT_EQ(Preferences(file).GetInt("sessions"), 2);
 }
 
 TEST(Preferences, ADamagedFileIsSetAside) {

@@ -62,10 +62,12 @@ TEST(Culture, WritesNumbersAsItsCountryDoes) {
 
 TEST(Culture, IsFoundByLanguageAndCurrency) {
   EXPECT_EQ(Culture::Find("es")->Name(), "es-ES");
+  EXPECT_EQ(Culture::Find("sr-RS")->Name(), "sr-Cyrl-RS");
   EXPECT_EQ(Culture::FindByLanguage("French")->Name(), "fr-FR");
   EXPECT_EQ(Culture::FindByCurrency("jpy")->Currency(), "JPY");
   EXPECT_EQ(Culture::FindByCurrency("XXY"), nullptr);
   EXPECT_EQ(Culture::Find("xx-XX"), nullptr);
+  EXPECT_EQ(Culture::Find("mr-IN")->FormatDate(FromUnixSeconds(0), "yyyy"), "1970");
   EXPECT_EQ(Culture::Find("tr-TR")->ToUpper("iı"), "İI");
   EXPECT_EQ(Culture::Invariant().ToUpper("istraße"), "ISTRASSE");
   EXPECT_EQ(Culture::Invariant().FormatDate(FromUnixSeconds(86399), "yyyy-MM-dd HH:mm"),
