@@ -1,6 +1,7 @@
 #include "server/database.h"
 
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include <sqlite3.h>
@@ -83,7 +84,14 @@ int Database::Open(const std::string& name) {
         "PRIMARY KEY (player, name))"}) {
     if (result == SQLITE_OK) result = sqlite3_exec(_database, sql, nullptr, nullptr, nullptr);
   }
-  return result;
+  if (result != SQLITE_OK) return result;
+  auto tell = [](void* isWhole, int, char** values, char**) {
+    *static_cast<bool*>(isWhole) = values[0] && std::string_view(values[0]) == "ok";
+    return 0;
+  };
+  bool isWhole = false;
+  result = sqlite3_exec(_database, "PRAGMA quick_check(1)", tell, &isWhole, nullptr);
+  return result == SQLITE_OK && !isWhole ? SQLITE_CORRUPT : result;
 }
 
 Database::~Database() {

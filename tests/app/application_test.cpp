@@ -79,14 +79,22 @@ TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
 
 TEST(TheStart, SurvivesTheLossOfTheServersRecords) {
   TemporaryFolder folder;
-  WriteFile(folder.GetPath() / "server.sqlite", std::string(5000, 'x'));
-  Preferences(folder.GetPath() / "preferences.json").SetText("lpid", "index100001");
+  Path records = folder.GetPath() / "server.sqlite";
+  auto entersTheGame = [&] {
+    Engine engine({.dataFolder = folder.GetPath()});
+    Application application(engine);
+    application.Start();
+    return engine.RunUntil([&] { return engine.scenes.IsLoaded("Game"); }, 30);
+  };
+  EXPECT_TRUE(entersTheGame());
   LogCapture log;
-  Engine engine({.dataFolder = folder.GetPath()});
-  Application application(engine);
-  application.Start();
-  EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Game"); }, 30));
-  EXPECT_TRUE(std::filesystem::exists(folder.GetPath() / "server.sqlite.damaged"));
+  for (std::size_t wholeBytes : {4096, 0}) {  // the first page tells nothing of the others
+    std::string bytes = *ReadFile(records);
+    std::fill(bytes.begin() + static_cast<std::ptrdiff_t>(wholeBytes), bytes.end(), 'x');
+    WriteFile(records, bytes);
+    EXPECT_TRUE(entersTheGame());
+  }
+  EXPECT_TRUE(std::filesystem::exists(records.string() + ".damaged2"));
 }
 
 }  // namespace

@@ -65,8 +65,9 @@ FromBundleProvider::FromBundleProvider(kernel::IMessageBus& bus, kernel::GameSta
     : _gameModel(gameModel), _bundles(bundles), _preferences(preferences) {
   _exitScene = bus.Subscribe<kernel::ExitSceneEvent>([this](const kernel::ExitSceneEvent&) {
     for (const std::string& name : _toCleanOnExitSceneBundles) UnloadResource(name);
-    _missingBundles.clear();
   });
+  _loadingEnd = bus.Subscribe<kernel::LoadingEndEvent>(
+      [this](const kernel::LoadingEndEvent&) { _missingBundles.clear(); });
 }
 
 IAssetProvider::Asset FromBundleProvider::Provide(TypeKey type, const std::string& name,

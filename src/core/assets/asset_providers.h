@@ -95,8 +95,9 @@ class FromBundleProvider final : public AssetProvider {
   Preferences& _preferences;
   Table<std::string, BundleData> _openedBundles;
   std::vector<std::string> _toCleanOnExitSceneBundles;
-  std::vector<std::string> _missingBundles;  // not asked for again before the next scene
-  Subscription _exitScene;
+  std::vector<std::string>
+      _missingBundles;  // not asked for again before the next loading has ended
+  Subscription _exitScene, _loadingEnd;
 };
 
 /// `content/settings/atlases.json`.

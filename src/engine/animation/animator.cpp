@@ -198,7 +198,8 @@ void Animator::Advance(Playing& playing, float seconds) {
   // Also tells events at the very place where it begins.
   if (!std::exchange(playing.hasBegun, true)) before = std::nextafter(before, -1.0f);
   playing.normalizedTime = after;
-  for (const auto& behaviour : *std::shared_ptr(playing.behaviours)) {
+  auto behaviours = playing.behaviours;
+  for (const auto& behaviour : *behaviours) {
     Guarded(Object().Name(), [&] { behaviour->OnUpdate(*this, seconds); });
     if (hasSwitched()) return;
   }

@@ -100,7 +100,8 @@ std::vector<std::string> AssetBundle::AssetNames() const {
 
 float BundleRequest::Progress() const {
   if (isDone) return 1;
-  return download ? download->Progress() : 0;
+  auto running = download.lock();
+  return running ? running->Progress() : 0;
 }
 
 std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,

@@ -39,7 +39,7 @@ struct BundleRequest {
   bool isDone = false;
   std::string error;  // empty when all went well
   std::shared_ptr<const AssetBundle> bundle;
-  std::shared_ptr<const HttpExchange> download;  // none for a file that is here
+  std::weak_ptr<const HttpExchange> download;  // while it lasts
 
   /// From 0 to 1.
   float Progress() const;

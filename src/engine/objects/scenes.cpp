@@ -44,10 +44,13 @@ bool Scene::Visit(Inactive inactive, const std::function<bool(const SceneObject&
 
 /// Objects hear of the end first, then the services; only then is anything freed.
 void Scene::TearDown() {
-  std::vector<Ref<SceneObject>> roots;  // call-backs may move them
-  for (const auto& root : _roots) roots.emplace_back(*root);
-  for (const Ref<SceneObject>& root : roots) {
-    if (root && !root->_parent && root->_scene == this) root->TearDown();
+  for (std::size_t known = 0; known != _roots.size();) {  // again when a call-back has added some
+    known = _roots.size();
+    std::vector<Ref<SceneObject>> roots;  // call-backs may move them
+    for (const auto& root : _roots) roots.emplace_back(*root);
+    for (const Ref<SceneObject>& root : roots) {
+      if (root && !root->_parent && root->_scene == this) root->TearDown();
+    }
   }
   _services.Close();
 }

@@ -55,6 +55,7 @@ void Preferences::Set(std::string_view key, Value value) {
 void Preferences::DeleteAll() {
   _values = Value::Object();
   _isChanged = true;
+  _hasFailed = false;
 }
 
 void Preferences::Save() {

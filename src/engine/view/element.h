@@ -86,7 +86,7 @@ class IPointerHandler {
   virtual void OnPointerDown(const Pointer&) {}
   virtual void OnPointerDrag(const Pointer&) {}
   virtual void OnPointerUp(const Pointer&) {}
-  /// Pressed and released on the same element.
+  /// Pressed and released on elements whose touches it gets.
   virtual void OnPointerClick(const Pointer&) {}
 };
 

@@ -34,9 +34,9 @@ class CoreServerSettings {
   bool _avoidSocialLinking = false;  // in builds for developers only
   std::string _userId = "FAKE-ID";
 
-  /// The address that routes are appended to. Throws when the environment has none.
   /// The one that this build talks to.
   eSelectedServer CurrentServer() const;
+  /// The address that routes are appended to. Throws when the environment has none.
   std::string serverURL() const;
   const std::string& EntryPoint() const { return _entryPoint; }
   const std::string& S3URL() const { return _S3BucketURL; }

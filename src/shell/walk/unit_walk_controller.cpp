@@ -56,7 +56,6 @@ void UnitWalkController::MoveWithPathfinding(const Vector3& fromPoint, const Vec
                                              const std::string& from, const std::string& to) {
   if (!IsInitialized()) return;
   ForceStopWalk();
-  _seeker->Cancel();
   _pointFromName = from;
   _pointToName = to;
   const UnitWalkModel* cached = from.empty() ? nullptr : _system->cache.GetFromCache(from, to);

@@ -61,10 +61,12 @@ void WalkDemoController::OnUpdate() {
   _walkSystem->ProcessEvents();
   _walkSystem->StartJob(static_cast<float>(_clock->DeltaTime()));
 
+  if (_latest) SteerLatest(_latest->Walk());
   if (_input->WasKeyPressed('a')) AddUnit();
   if (_input->WasKeyPressed('d')) RemoveLastUnit();
-  if (!_latest) return;
-  UnitWalkController& walk = _latest->Walk();
+}
+
+void WalkDemoController::SteerLatest(UnitWalkController& walk) const {
   if (_input->WasKeyPressed(' ')) walk.IsPaused() ? walk.Resume() : walk.Pause();
   if (_input->WasKeyPressed('1')) walk.ApplyNewSpeed(1);
   if (_input->WasKeyPressed('2')) walk.ApplyNewSpeed(3);

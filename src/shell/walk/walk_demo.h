@@ -77,6 +77,7 @@ class WalkDemoController final : public Component {
   void OnDestroy() override;
 
  private:
+  void SteerLatest(UnitWalkController& walk) const;
   void AddUnit();
   void RemoveLastUnit();
 

@@ -134,14 +134,17 @@ std::string CityPersistenceUseCases::GeneratePersistentData() const {
 }
 
 Routine CityPersistenceUseCases::LoadPersistentData(int cityLevel) {
-  return _citySystem->LoadCity(cityLevel);
+  return LoadOrFirst(_citySystem->FindCity(cityLevel), std::to_string(cityLevel));
+}
+
+Routine CityPersistenceUseCases::LoadPersistentData(std::string cityId) {
+  return LoadOrFirst(_citySystem->FindCity(cityId), cityId);
 }
 
 /// A city that the game data no longer have is replaced by the first one.
-Routine CityPersistenceUseCases::LoadPersistentData(std::string cityId) {
-  City* city = _citySystem->FindCity(cityId);
+Routine CityPersistenceUseCases::LoadOrFirst(const City* city, const std::string& name) {
   if (!city && !_citySystem->Cities().empty()) {
-    Log::Error("#CITY# There is no city " + cityId);
+    Log::Error("#CITY# There is no city " + name);
     city = _citySystem->Cities().front().get();
   }
   return _citySystem->LoadCity(city ? city->level : 0);

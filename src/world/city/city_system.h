@@ -109,6 +109,7 @@ class CityPersistenceUseCases {
   std::string GetCurrentLoadedMainCity() const;
 
  private:
+  Routine LoadOrFirst(const City* city, const std::string& name);
   Inject<CitySystem> _citySystem;
 };
 

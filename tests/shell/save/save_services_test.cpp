@@ -111,11 +111,14 @@ class SaveServices : public testing::Test {
 };
 
 TEST_F(SaveServices, LoadTheCityAndThenEveryDomain) {
-  EXPECT_EQ(Load(""), "");  // there is no city of level 0
-  EXPECT_EQ(heard, "[]") << "nothing is restored without a city";
-  saves.document->cityLevel = 1;
+  saves.document->cityLevel = 7;  // which is no more
   EXPECT_EQ(Load(""), "MAIN_01");
   EXPECT_EQ(heard, "[improvements:main managers:all improvements:main clients]");
+
+  engine.routines.Start(engine.Services().Get<world::CitySystem>().DisposeAndWait());
+  engine.RunFor(0.5);
+  EXPECT_EQ(Load(""), "");
+  EXPECT_EQ(heard, "[]") << "nothing is restored without a city";
 }
 
 TEST_F(SaveServices, KeepTheCityOfAnEventApart) {
