@@ -67,6 +67,10 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   ASSERT_TRUE(game.isPlaying);
   double money = game.Money();
   EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00");
+  zones::AmbervineZoneView& next = *game.Zone("S01_TABLE_03").AmbervineView();
+  next.visibilityConditions = {{"S01_TABLE_02", 1}};
+  next.ShowLevel(0);
+  EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_Hidden");
   ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
   EXPECT_EQ(game.Money(), money - 40);
   EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00_building");
@@ -78,6 +82,7 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
   game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_02");
   EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_00");
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }
 

@@ -9,7 +9,8 @@ class Tweens;
 
 namespace ambervine::ui {
 
-/// An element of the header that the pieces of a currency fly to. It gives a little jump for each.
+/// An element of the header that the pieces of a currency fly to. It gives a little jump
+/// for each but the last.
 class ResourceEffectTarget : public Component {
  public:
   virtual void OnResourceElementReaches(double amount, int index, int totalCount);

@@ -30,7 +30,7 @@ class CameraBounds3d : public Component {
   enum eSide : unsigned { None = 0, Left = 1, Right = 2, Up = 4, Down = 8 };
 
   // Set by whoever builds the scene.
-  enumAxis Axis = enumAxis::BOTH;  // along which a finger moves it
+  enumAxis Axis = enumAxis::BOTH;  // along which moves go and bounds hold
   bool _checkUIItself = true;      // a swipe that starts on the interface doesn't count
   float InertiaReductionForce = 2.5f;
   float Distance = 7;  // from the ground in the middle of the screen

@@ -76,11 +76,17 @@ Vector3 CameraService::CalculatePositionOffset(float zoomFactor, float part) {
   SetZoomFactor(zoomFactor);
   Vector3 toEdge = ViewportToWorldPoint({0.5f, 1}) - ViewportToWorldPoint({0.5f, 0.5f});
   SetZoomFactor(zoomNow);
-  return toEdge * part;
+  return -toEdge * part;
+}
+
+void CameraService::Lock() {
+  _worldCamera->UnsubscribeToEvents();
+  _worldCameraZoom->ForgetMovement();
 }
 
 void CameraService::LockOnElement(const Ref<SceneObject>& element, const Vector3& offset) {
   Lock();
+  _worldCamera->StopInertia();
   _elementLockedOn = element;
   _offset = offset;
 }

@@ -49,7 +49,7 @@ class CameraService final : public IAmbervineCameraGameService {
   void CenterOn(const Vector3& position, float zoomFactor, float verticalOffset, float duration);
 
   /// The player's fingers only zoom from now on.
-  void Lock() { _worldCamera->UnsubscribeToEvents(); }
+  void Lock();
   /// The same, and the camera follows an object.
   void LockOnElement(const Ref<SceneObject>& element, const Vector3& offset = {0, 0, 0});
   void Unlock();

@@ -30,6 +30,8 @@ class CameraBounds3dZoom final : public Component {
   void ApplyZoom(float zoomFactor);
   void ApplyZoomTween(float zoomFactor, float seconds, Ease ease = Ease::OutQuad);
   void ResetZoomLimits();
+  /// The end of a pinch that runs leaves the camera's movement off.
+  void ForgetMovement() { _wasCameraMovementEnabled = false; }
 
   void OnEnable() override;
   void OnDisable() override;

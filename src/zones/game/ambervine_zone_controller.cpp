@@ -155,7 +155,10 @@ void AmbervineZoneController::ShowViewCurrentLevel() {
 void AmbervineZoneController::RefreshZoneLogicInternal() {
   if (AmbervineZoneView* view = AmbervineView()) {
     view->RefreshSlots();
-    if (!IsBuilt() && !Build->IsBuilding()) view->RefreshBuildeableIndicator();
+    if (!IsBuilt() && !Build->IsBuilding()) {
+      if (!Model().readyToCompleteBuild) view->RefreshVisibility();
+      view->RefreshBuildeableIndicator();
+    }
   }
   RefreshWorldIndicators();
 }

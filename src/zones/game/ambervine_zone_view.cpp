@@ -54,9 +54,14 @@ void AmbervineZoneView::SetVisualOverrides(const std::vector<int>& levels) {
 
 void AmbervineZoneView::ShowLevel(int level) {
   SetLevel(level);
-  if (level == 0 && !AreVisibilityRequirementsMet()) return Load("Hidden");
+  _isWaiting = level == 0 && !AreVisibilityRequirementsMet();
+  if (_isWaiting) return Load("Hidden");
   LoadLevel(GetVisualLevel(level));
   Show();
+}
+
+void AmbervineZoneView::RefreshVisibility() {
+  if (_isWaiting && AreVisibilityRequirementsMet()) ShowLevel(0);
 }
 
 void AmbervineZoneView::ShowBuilding() {

@@ -80,6 +80,8 @@ class AmbervineZoneView : public ZoneView {
 
   /// Whether the empty spot may be seen.
   bool AreVisibilityRequirementsMet() const;
+  /// Shows a hidden spot once its conditions are met.
+  void RefreshVisibility();
   /// The game data tell which zones are there from the start.
   int InitialLevel() const override { return 0; }
   void ShowLevel(int level) override;
@@ -117,6 +119,7 @@ class AmbervineZoneView : public ZoneView {
   Inject<IZonesSystem> _zonesSystem;
   Inject<world::IZonesWorldFxService> _worldFxService;
   int _maxVisualLevel = -1;  // no cap
+  bool _isWaiting = false;   // an empty spot that is hidden
 };
 
 }  // namespace ambervine::zones

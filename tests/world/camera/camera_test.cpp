@@ -106,7 +106,7 @@ TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
   camera->CenterOn(Vector3(0, 0, 0), 0.2f, 0.5f, 0.5f);
   Run(0.6);
   EXPECT_NEAR(camera->ZoomFactor(), 0.2f, 1e-4);
-  EXPECT_NEAR(camera->Camera().WorldToScreen({0, 0, 0}).y, kMiddle.y * 1.5f, 1)
+  EXPECT_NEAR(camera->Camera().WorldToScreen({0, 0, 0}).y, kMiddle.y * 0.5f, 1)
       << "halfway between the middle and the edge";
 }
 
@@ -126,6 +126,33 @@ TEST_F(TheCamera, FollowsTheFingerThatStaysAfterAPinch) {
   Run(1);
   EXPECT_GT(glm::distance(Seen(), before), 0.5f);
   EXPECT_NEAR(camera->Camera().WorldToScreen(touched).x, 460, 1);
+}
+
+TEST_F(TheCamera, ALockHoldsWhateverFingersAreDown) {
+  SceneObject& guest = engine.scenes.Lasting().Create("guest");
+  engine.input.Press({300, 500});
+  Run(0.05);
+  engine.input.MoveTo({400, 500});
+  Run(0.05);
+  camera->LockOnElement(guest);
+  engine.input.Release();
+  Run(3);
+  Vector3 followed = Seen();
+  guest.Destroy();
+  Run(1);
+  EXPECT_LT(glm::distance(Seen(), followed), 0.1f) << "the old swipe is forgotten";
+  camera->Unlock();
+
+  engine.input.Press({200, 500}, 1);
+  engine.input.Press({300, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({400, 500}, 2);
+  Run(0.05);
+  camera->Lock();
+  engine.input.Release(1);
+  engine.input.Release(2);
+  Run(0.05);
+  EXPECT_FALSE(camera->WorldCamera().ListeningEvents());
 }
 
 TEST_F(TheCamera, TheLastMoveIsTheOneThatCounts) {
