@@ -3,13 +3,8 @@
 #include "core/analytics/analytics_journal.h"
 #include "core/analytics/analytics_providers.h"
 #include "core/analytics/consent.h"
-#include "engine/records/fields.h"
 
 namespace ambervine::core {
-
-RECORD_FIELDS(AnalyticsSettings, _analyticsInDevelopmentEnabled, _testPurchaseAnalyticsEnabled,
-              _resourceCurrencies)
-RECORD_FIELDS(AttributionSettings, AndroidId, AppKey, AppleId)
 
 template <class Action>
 void AnalyticsController::ForAll(const Action& action) {

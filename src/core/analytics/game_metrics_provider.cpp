@@ -27,15 +27,6 @@ int CentsOf(float price) {
 
 }  // namespace
 
-std::string BusinessEvent::ValidItemId() const {
-  std::string id = ItemId;
-  std::erase(id, ' ');
-  for (auto at = id.find('&'); at != std::string::npos; at = id.find('&', at)) {
-    id.replace(at, 1, "And");
-  }
-  return id;
-}
-
 std::string GameMetricsAnalyticsProvider::GenerateValidResourceId(const std::string& id) {
   std::string letters;
   std::copy_if(id.begin(), id.end(), std::back_inserter(letters), IsLetter);

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <set>
-#include <sstream>
-#include <string>
 
 #include "core/collections/exceptions.h"
 
@@ -35,11 +33,6 @@ class BinaryTree {
   void Clear() { _elements.clear(); }
 
  private:
-  static std::string TextOf(const T& element) {
-    std::ostringstream text;
-    text << element;
-    return text.str();
-  }
   std::set<T> _elements;
 };
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <sstream>
 #include <stdexcept>
+#include <string>
 
 namespace ambervine::core {
 
@@ -13,5 +15,13 @@ class ItemNotFoundException : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
+
+/// How an exception names the element that it is about.
+template <class T>
+std::string TextOf(const T& element) {
+  std::ostringstream text;
+  text << element;
+  return text.str();
+}
 
 }  // namespace ambervine::core

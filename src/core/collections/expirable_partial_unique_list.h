@@ -2,9 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
-#include <sstream>
 #include <stdexcept>
-#include <string>
 #include <vector>
 
 #include "core/collections/exceptions.h"
@@ -72,11 +70,6 @@ class ExpirablePartialUniqueList {
     bool isPartial;
     int lastUpdateTime;
   };
-  static std::string TextOf(const T& element) {
-    std::ostringstream text;
-    text << element;
-    return text.str();
-  }
   const InfoNode& Find(const T& element) const {
     int index = IndexOf(element);
     if (index < 0) {

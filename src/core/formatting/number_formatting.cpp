@@ -150,10 +150,14 @@ std::string IntExtensions::ToLongReadableTime(const Texts& texts, int seconds, i
   });
 }
 
+std::string IntExtensions::ToTwoDigits(int value) {
+  return (value >= 0 && value < 10 ? "0" : "") + std::to_string(value);
+}
+
 // Fractions
 
 std::string FloatExtensions::ToText(float value) {
-  return Culture::Invariant().Format(ToDecimal(value), "0.#######");
+  return DoubleExtensions::ToText(ToDecimal(value));
 }
 
 std::string FloatExtensions::ToDotSeparated(float value, const std::string& format) {
@@ -217,6 +221,9 @@ std::string TimeSpanExtensions::ToLongReadableTime(const Texts& texts,
                                            highest);
 }
 
+std::string DoubleExtensions::ToText(double value) {
+  return Culture::Invariant().Format(value, "0.#######");
+}
 std::string DoubleExtensions::ToDotSeparated(double value, const std::string& format) {
   static const Culture& culture = IntExtensions::GetCurrentCultureInfo();
   return culture.Format(value, format);

@@ -45,6 +45,8 @@ struct IntExtensions {
   /// "1 hour 2 minutes"
   static std::string ToLongReadableTime(const Texts& texts, int seconds, int maxTimeUnits,
                                         TIME_UNIT lowestTimeUnit, TIME_UNIT highestTimeUnit);
+  /// "03"; longer numbers as they are.
+  static std::string ToTwoDigits(int value);
   static DateTime ToDate(int timestamp) { return FromUnixSeconds(timestamp); }
 };
 
@@ -85,6 +87,8 @@ struct TimeSpanExtensions {
 };
 
 struct DoubleExtensions {
+  /// As it stands in data: "4", "2.1".
+  static std::string ToText(double value);
   /// In the culture of the device's language.
   static std::string ToDotSeparated(double value, const std::string& format);
   static std::string ToSpaceSeparated(double value, const std::string& format);

@@ -1,5 +1,6 @@
 #include "core/log/debug.h"
 
+#include "core/text/string_extensions.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 
@@ -17,12 +18,7 @@ void Write(LogLevel level, std::string_view message, const SceneObject* sender) 
 
 void WriteFormat(LogLevel level, std::string_view format, const SceneObject* sender) {
   std::string line(format);
-  auto place = line.find("{0}");
-  if (!sender) return EngineLog::Write(level, line);
-  for (; place != std::string::npos; place = line.find("{0}", place + sender->Name().size())) {
-    line.replace(place, 3, sender->Name());
-  }
-  EngineLog::Write(level, line);
+  EngineLog::Write(level, sender ? StringExtensions::Fill(line, sender->Name()) : line);
 }
 
 }  // namespace

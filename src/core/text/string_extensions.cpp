@@ -51,6 +51,13 @@ std::string StringExtensions::ToDashSeparated(const std::string& text) {
   return result + text.back();
 }
 
+std::string StringExtensions::Fill(std::string text, std::string_view value) {
+  for (std::size_t at = 0; (at = text.find("{0}", at)) != std::string::npos; at += value.size()) {
+    text.replace(at, 3, value);
+  }
+  return text;
+}
+
 std::vector<int> StringExtensions::ToIntegersArray(const std::vector<std::string>& texts) {
   return ParseAll<int>(texts);
 }

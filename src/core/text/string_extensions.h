@@ -29,6 +29,8 @@ struct StringExtensions {
   /// "myNameX" as "my_NameX": a dash before capitals and in place of spaces, but never before the
   /// last letter.
   static std::string ToDashSeparated(const std::string& text);
+  /// The text with every "{0}" replaced.
+  static std::string Fill(std::string text, std::string_view value);
   // Both throw `std::invalid_argument` for a text that is no number.
   static std::vector<int> ToIntegersArray(const std::vector<std::string>& texts);
   static std::vector<float> ToFloatArray(const std::vector<std::string>& texts);

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
-#include "engine/texts/culture.h"
 
 namespace ambervine::economy {
 
@@ -18,9 +18,9 @@ RECORD_FIELDS(AmbervineCurrencySaveModel, currencyType, amount, amountPending, a
 namespace {
 
 std::string DescribeChange(double delta, const CurrencyController& currency) {
-  const Culture& culture = Culture::Invariant();
-  return culture.Format(delta, "0.#######") + " (" +
-         culture.Format(currency.GetAmount(), "0.#######") + ") " + currency.CurrencyType();
+  using core::DoubleExtensions;
+  return DoubleExtensions::ToText(delta) + " (" + DoubleExtensions::ToText(currency.GetAmount()) +
+         ") " + currency.CurrencyType();
 }
 
 }  // namespace

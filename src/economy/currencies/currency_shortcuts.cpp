@@ -3,23 +3,13 @@
 #include <imgui.h>
 
 #include "economy/currencies/currency_service.h"
-#include "engine/view/overlay.h"
 #include "engine/view/view.h"
 
 namespace ambervine::economy {
 
 namespace {
-constexpr const char* kPanel = "Currencies";
 const Vector2 kMiddle(View::kWidth / 2, View::kHeight / 2);
 }  // namespace
-
-void CurrencyShortcuts::OnCreate() {
-  _view->GetOverlay().AddPanel(kPanel, [this] { Draw(); });
-}
-
-void CurrencyShortcuts::OnDestroy() {
-  _view->GetOverlay().RemovePanel(kPanel);
-}
 
 void CurrencyShortcuts::AddMoney() const {
   _currencies->MoneyController().AddAmount(amount);

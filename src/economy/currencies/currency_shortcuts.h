@@ -1,11 +1,7 @@
 #pragma once
 
 #include "engine/container/inject.h"
-#include "engine/objects/component.h"
-
-namespace ambervine {
-class View;
-}
+#include "engine/view/developer_panel.h"
 
 namespace ambervine::economy {
 
@@ -13,8 +9,10 @@ class ICurrencyService;
 class IResourceEffectsService;
 
 /// The developers' panel "Currencies": money and research tokens for nothing.
-class CurrencyShortcuts final : public Component {
+class CurrencyShortcuts final : public DeveloperPanel {
  public:
+  CurrencyShortcuts() : DeveloperPanel("Currencies") {}
+
   double amount = 10;  // that one click adds
 
   void AddMoney() const;
@@ -25,13 +23,9 @@ class CurrencyShortcuts final : public Component {
   void AddTokensWithEffects() const;
   void AddGemsWithEffects() const;
 
-  void OnCreate() override;
-  void OnDestroy() override;
-
  private:
-  void Draw();
+  void Draw() override;
 
-  Inject<View> _view;
   Inject<ICurrencyService> _currencies;
   Inject<IResourceEffectsService> _effects;
 };

@@ -1,7 +1,7 @@
 #include "economy/stats/stat.h"
 
+#include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
-#include "engine/texts/culture.h"
 
 namespace ambervine::economy {
 
@@ -44,7 +44,7 @@ void Stat::RemoveModifier(const std::string& sourceId) {
 }
 
 std::string FormatModifier(float value) {
-  return (value > 0 ? "+" : "") + Culture::Invariant().Format(ToDecimal(value), "0.#######");
+  return (value > 0 ? "+" : "") + core::FloatExtensions::ToText(value);
 }
 
 Stat& StatsController::GetStat(const std::string& type) {

@@ -12,10 +12,8 @@ union SDL_Event;
 
 namespace ambervine {
 
-/// Panels for developers over the running game. A domain adds one by a function that draws it with
-/// Dear ImGui:
-///
-///     _view->GetOverlay().AddPanel("Zones", [this] { ImGui::Text("%d zones", Count()); });
+/// Panels for developers over the running game. A domain adds one by a component that derives from
+/// `DeveloperPanel`.
 class Overlay {
  public:
   Overlay() = default;

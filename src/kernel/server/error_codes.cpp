@@ -1,8 +1,17 @@
 #include "kernel/server/error_codes.h"
 
+#include <algorithm>
 #include <map>
 
 namespace ambervine::kernel {
+
+bool ErrorCodes::IsNoError(int code) {
+  static constexpr int harmless[] = {None, BuildingsNone, ItemsNone, SkillsNone, InventoryNone,
+                                     CharacterNone, CombatLogNone, ClanNone,
+                                     // Of other products that share the server.
+                                     20000, 20100, 20200, 20300, 20400, 30100};
+  return std::ranges::count(harmless, code) > 0;
+}
 
 std::string ErrorCodesInverse::GetStringFromCode(int code, const std::string& defaultString) {
 #define CODE(name) \

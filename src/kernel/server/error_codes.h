@@ -183,8 +183,8 @@ struct ErrorCodes {
   static constexpr int FlashSalesInvalidId = 2101;
   static constexpr int FlashSalesInvalidStaticId = 2102;
 
-  // Codes of other products that share the server; here they mean that nothing went wrong.
-  static constexpr int OtherProductsNone[] = {20000, 20100, 20200, 20300, 20400, 30100};
+  /// Codes by which a server module says that it did nothing wrong, although the result isn't OK.
+  static bool IsNoError(int code);
 };
 
 struct ErrorCodesInverse {

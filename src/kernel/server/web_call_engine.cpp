@@ -30,20 +30,6 @@ std::shared_ptr<CallBase> WebCallDefaultScheduler::GetNextCallToProcess() {
   return nullptr;
 }
 
-namespace {
-
-/// Codes by which a server module says that it did nothing wrong, although the result isn't OK.
-bool IsNoError(int code) {
-  using E = ErrorCodes;
-  static constexpr int harmless[] = {E::None,          E::BuildingsNone, E::ItemsNone,
-                                     E::SkillsNone,    E::InventoryNone, E::CharacterNone,
-                                     E::CombatLogNone, E::ClanNone};
-  return std::count(std::begin(harmless), std::end(harmless), code) > 0 ||
-         std::count(std::begin(E::OtherProductsNone), std::end(E::OtherProductsNone), code) > 0;
-}
-
-}  // namespace
-
 void WebCallJsonEngine::InitEngine() {
   _senderLoop.Stop();
   _senderLoop = _routines->Start(SendQueued(), this);
@@ -141,7 +127,7 @@ void WebCallJsonEngine::HandleReply(const std::shared_ptr<CallBase>& call,
     if (!call->HasEnded()) ProcessFailed(call);
     return;
   }
-  if (call->result == CallBase::RESULT_OK || IsNoError(call->errorCode)) {
+  if (call->result == CallBase::RESULT_OK || ErrorCodes::IsNoError(call->errorCode)) {
     _messageBus->Notify(CallSuccessEvent(call, reply));
   } else {
     _messageBus->Notify(CallServerErrorEvent(call, call->errorCode, reply));

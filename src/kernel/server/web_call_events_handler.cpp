@@ -27,20 +27,9 @@ std::string RouteName(const CallBase& call) {
 
 /// Failures that are reported by those who asked, or that are none.
 bool IsReported(int code) {
-  using E = ErrorCodes;
-  static constexpr int quiet[] = {E::None,
-                                  E::BuildingsNone,
-                                  E::ItemsNone,
-                                  E::SkillsNone,
-                                  E::InventoryNone,
-                                  E::CharacterNone,
-                                  E::CombatLogNone,
-                                  E::ClanNone,
-                                  E::SocialNetworkLinkNone,
-                                  E::SocialNetworkLinkAlreadyExists,
-                                  E::SocialNetworkLinkDoesNotExist};
-  return std::count(std::begin(quiet), std::end(quiet), code) == 0 &&
-         std::count(std::begin(E::OtherProductsNone), std::end(E::OtherProductsNone), code) == 0;
+  return !ErrorCodes::IsNoError(code) && code != ErrorCodes::SocialNetworkLinkNone &&
+         code != ErrorCodes::SocialNetworkLinkAlreadyExists &&
+         code != ErrorCodes::SocialNetworkLinkDoesNotExist;
 }
 
 }  // namespace

@@ -4,23 +4,9 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
-#include "engine/view/overlay.h"
-#include "engine/view/view.h"
 #include "shell/bonuses/bonuses_system.h"
 
 namespace ambervine::shell {
-
-namespace {
-constexpr const char* kPanel = "Bonuses";
-}
-
-void BonusesShortcuts::OnCreate() {
-  _view->GetOverlay().AddPanel(kPanel, [this] { Draw(); });
-}
-
-void BonusesShortcuts::OnDestroy() {
-  _view->GetOverlay().RemovePanel(kPanel);
-}
 
 void BonusesShortcuts::ApplyBonus() const {
   if (_ownerID.empty() || _bonusID.empty()) {

@@ -3,19 +3,17 @@
 #include <string>
 
 #include "engine/container/inject.h"
-#include "engine/objects/component.h"
-
-namespace ambervine {
-class View;
-}
+#include "engine/view/developer_panel.h"
 
 namespace ambervine::shell {
 
 class IBonusesSystem;
 
 /// The developers' panel "Bonuses": gives the city a bonus and takes it away.
-class BonusesShortcuts final : public Component {
+class BonusesShortcuts final : public DeveloperPanel {
  public:
+  BonusesShortcuts() : DeveloperPanel("Bonuses") {}
+
   std::string _ownerID;  // the source that the bonus comes from
   std::string _bonusID;
   float _bonusValue = 0;
@@ -23,13 +21,9 @@ class BonusesShortcuts final : public Component {
   void ApplyBonus() const;
   void RemoveBonus() const;
 
-  void OnCreate() override;
-  void OnDestroy() override;
-
  private:
-  void Draw();
+  void Draw() override;
 
-  Inject<View> _view;
   Inject<IBonusesSystem> _bonuses;
 };
 

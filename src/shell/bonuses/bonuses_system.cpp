@@ -1,13 +1,9 @@
 #include "shell/bonuses/bonuses_system.h"
 
+#include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
-#include "engine/texts/culture.h"
 
 namespace ambervine::shell {
-
-static std::string Describe(float value) {
-  return Culture::Invariant().Format(ToDecimal(value), "0.#######");
-}
 
 float BonusesSystem::GetGlobalBonus(const std::string& bonusId) const {
   return _global.GetStat(bonusId).TotalValue();
@@ -25,14 +21,14 @@ float BonusesSystem::GetLocalAndGlobalBonus(const std::string& ownerId,
 void BonusesSystem::UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
                                      const std::string& sourceId, float value) {
   Log::Info("#BONUSES# Updating local bonus: ownerId = " + ownerId + ", bonusId = " + bonusId +
-            ", sourceId = " + sourceId + ", value = " + Describe(value));
+            ", sourceId = " + sourceId + ", value = " + core::FloatExtensions::ToText(value));
   _local[ownerId].GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
 }
 
 void BonusesSystem::UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
                                       float value) {
   Log::Info("#BONUSES# Updating global bonus: bonusId = " + bonusId + ", sourceId = " + sourceId +
-            ", value = " + Describe(value));
+            ", value = " + core::FloatExtensions::ToText(value));
   _global.GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/records/fields.h"
-#include "engine/texts/culture.h"
 #include "kernel/login/geo_ip.h"
 #include "kernel/time/server_time_controller.h"
 
@@ -12,14 +12,6 @@ namespace ambervine::shell {
 
 RECORD_FIELDS(TimeService::Settings, realSecondsForGameHour, sunriseUnifiedTime,
               midnightUnifiedTime, countryCodesWithAMPMFormat)
-
-namespace {
-
-std::string TwoDigits(int number) {
-  return Culture::Invariant().Format(number, "00");
-}
-
-}  // namespace
 
 bool TimeService::Settings::Is24HoursFormatCountry(const std::string& countryCode) const {
   return std::ranges::find(countryCodesWithAMPMFormat, countryCode) ==
@@ -158,7 +150,7 @@ std::string TimeService::ToReadable24HoursFormat(int unifiedTime) {
 }
 
 std::string TimeService::ToReadable24HoursFormat(int hour, int minutes) {
-  return TwoDigits(hour) + ":" + TwoDigits(minutes);
+  return core::IntExtensions::ToTwoDigits(hour) + ":" + core::IntExtensions::ToTwoDigits(minutes);
 }
 
 std::string TimeService::ToReadableAMPMFormat(int unifiedTime) {
@@ -168,7 +160,8 @@ std::string TimeService::ToReadableAMPMFormat(int unifiedTime) {
 
 std::string TimeService::HourToAMPM(int hour, int minutes) {
   const int shown = hour == 0 ? 12 : hour > 12 ? hour - 12 : hour;
-  return TwoDigits(shown) + (minutes == -1 ? "" : ":" + TwoDigits(minutes)) +
+  return core::IntExtensions::ToTwoDigits(shown) +
+         (minutes == -1 ? "" : ":" + core::IntExtensions::ToTwoDigits(minutes)) +
          (hour > 11 ? " PM" : " AM");
 }
 

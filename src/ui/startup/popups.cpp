@@ -1,5 +1,6 @@
 #include "ui/startup/popups.h"
 
+#include "core/text/string_extensions.h"
 #include "engine/objects/scene.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -87,11 +88,8 @@ void LoginErrorPopup::SetData(int errorCode) {
   bool isProxy = errorCode == kernel::ErrorCodes::ProxyError;
   errorMessageLabel->text =
       _texts->Get(isProxy ? "UI_PROXY_ERROR" : "UI_LOGIN_ERROR_MESSAGE", "UI");
-  std::string code = _texts->Get("UI_LOGIN_ERROR_FORMAT", "UI");
-  if (auto at = code.find("{0}"); at != std::string::npos) {
-    code.replace(at, 3, std::to_string(errorCode));
-  }
-  errorCodeLabel->text = code;
+  errorCodeLabel->text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
+                                                      std::to_string(errorCode));
 }
 
 NewVersionPopup& NewVersionPopup::AddTo(Scene& scene) {

@@ -1,27 +1,22 @@
 #pragma once
 
 #include "engine/container/inject.h"
-#include "engine/objects/component.h"
-
-namespace ambervine {
-class View;
-}
+#include "engine/view/developer_panel.h"
 
 namespace ambervine::world {
 
 class CameraService;
 
 /// The developers' panel "Camera".
-class CameraShortcuts final : public Component {
+class CameraShortcuts final : public DeveloperPanel {
  public:
+  CameraShortcuts() : DeveloperPanel("Camera") {}
+
   /// Takes the bounds anew that the city has for how far the player has come.
   void ChangeCameraBounds() const;
 
-  void OnCreate() override;
-  void OnDestroy() override;
-
  private:
-  Inject<View> _view;
+  void Draw() override;
   Inject<CameraService> _cameraService;
 };
 

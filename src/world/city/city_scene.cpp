@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
@@ -154,7 +155,7 @@ void RegisterLooks(Templates& templates, Assets& assets) {
     std::string path = file + "_";
     std::vector<BlockRecord> look, site, opening;
     for (int level = 0; level <= kHighestLook; ++level) {
-      std::string suffix = (level < 10 ? "0" : "") + std::to_string(level);
+      std::string suffix = core::IntExtensions::ToTwoDigits(level);
       if (const auto* own = looks.Find(suffix)) {
         look = *own;
         site = MakeBuildingSite(look);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/records/fields.h"
@@ -19,7 +20,7 @@ namespace ambervine::world {
 RECORD_FIELDS(CityStaticModel, id, sceneName, initialMoney, isEvent, openCost)
 
 std::string City::CityCode() const {
-  return (level < 10 ? "C0" : "C") + std::to_string(level);
+  return "C" + core::IntExtensions::ToTwoDigits(level);
 }
 
 int LevelOfCity(const std::string& id) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
 #include "engine/records/fields.h"
 #include "world/world_ports.h"
@@ -65,7 +66,7 @@ void AmbervineZoneView::RefreshVisibility() {
 }
 
 void AmbervineZoneView::ShowBuilding() {
-  Load(TwoDigits(GetVisualLevel(Level())) + "_building");
+  Load(core::IntExtensions::ToTwoDigits(GetVisualLevel(Level())) + "_building");
 }
 
 void AmbervineZoneView::ShowBuilding(int level) {
@@ -75,7 +76,7 @@ void AmbervineZoneView::ShowBuilding(int level) {
 
 void AmbervineZoneView::ShowOpening(int level) {
   SetLevel(level);
-  std::string opening = TwoDigits(GetVisualLevel(level)) + "_opening";
+  std::string opening = core::IntExtensions::ToTwoDigits(GetVisualLevel(level)) + "_opening";
   if (HasLook(opening)) {
     Load(opening);
   } else {

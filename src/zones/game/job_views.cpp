@@ -58,11 +58,8 @@ void AmbervineTimedJobView::SetContext(const std::string& context) {
 }
 
 void AmbervineTimedJobView::SetMultiplier(double multiplier) {
-  _text = _texts->Get("UI_KITCHEN_BOOSTER_VELOCITY", "UI");
-  auto place = _text.find("{0}");
-  if (place != std::string::npos) {
-    _text.replace(place, 3, core::DoubleExtensions::ToDotSeparated(multiplier, "N0"));
-  }
+  _text = core::StringExtensions::Fill(_texts->Get("UI_KITCHEN_BOOSTER_VELOCITY", "UI"),
+                                       core::DoubleExtensions::ToDotSeparated(multiplier, "N0"));
 }
 
 Vector3 AmbervineTimedJobView::Position() const {

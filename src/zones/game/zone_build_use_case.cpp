@@ -1,8 +1,8 @@
 #include "zones/game/zone_build_use_case.h"
 
+#include "core/formatting/number_formatting.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
-#include "engine/texts/culture.h"
 #include "liveops/liveops_ports.h"
 #include "world/world_ports.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -15,9 +15,8 @@ namespace ambervine::zones {
 namespace {
 
 std::string HaveAndRequired(double amount, double price) {
-  const Culture& culture = Culture::Invariant();
-  return "(have: " + culture.Format(amount, "0.#######") +
-         ", required: " + culture.Format(price, "0.#######");
+  return "(have: " + core::DoubleExtensions::ToText(amount) +
+         ", required: " + core::DoubleExtensions::ToText(price);
 }
 
 }  // namespace

@@ -4,8 +4,6 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
-#include "engine/view/overlay.h"
-#include "engine/view/view.h"
 #include "ui/ui_ports.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
@@ -21,7 +19,6 @@ namespace ambervine::zones {
 
 namespace {
 
-constexpr const char* kPanel = "Zones";
 constexpr int kMaxRounds = 1000;
 
 bool IsAnyZone(const AmbervineZoneController&) {
@@ -38,14 +35,6 @@ bool CanGainLevel(const AmbervineZoneController& zone) {
 }
 
 }  // namespace
-
-void ZonesShortcuts::OnCreate() {
-  _view->GetOverlay().AddPanel(kPanel, [this] { Draw(); });
-}
-
-void ZonesShortcuts::OnDestroy() {
-  _view->GetOverlay().RemovePanel(kPanel);
-}
 
 bool ZonesShortcuts::TryLevelUpAllZones() {
   auto zones = _zonesSystem->Find<AmbervineZoneController>(CanGainLevel);

@@ -3,11 +3,7 @@
 #include <string>
 
 #include "engine/container/inject.h"
-#include "engine/objects/component.h"
-
-namespace ambervine {
-class View;
-}
+#include "engine/view/developer_panel.h"
 
 namespace ambervine::ui {
 class IZoneMenus;
@@ -24,8 +20,10 @@ class IZonesSystem;
 class ZoneBuildUseCase;
 
 /// The developers' panel "Zones": builds and levels zones, as the player would or for free.
-class ZonesShortcuts final : public Component {
+class ZonesShortcuts final : public DeveloperPanel {
  public:
+  ZonesShortcuts() : DeveloperPanel("Zones") {}
+
   /// One level for every zone that can have it, at no price. Answers whether there was one.
   bool TryLevelUpAllZones();
   /// Everything to its highest level, whatever it would need.
@@ -40,16 +38,12 @@ class ZonesShortcuts final : public Component {
   void PrintDirtyZones() const;
   void SetCloudsState(int step) const;
 
-  void OnCreate() override;
-  void OnDestroy() override;
-
  private:
-  void Draw();
+  void Draw() override;
   void DrawZone(const AmbervineZoneController& zone);
   /// Null, with a line in the log, for any other zone.
   ICleanableZone* FindCleanable(const std::string& zoneId) const;
 
-  Inject<View> _view;
   Inject<IZonesSystem> _zonesSystem;
   Inject<ZoneBuildUseCase> _buildUseCase;
   Inject<world::CitySystem> _citySystem;

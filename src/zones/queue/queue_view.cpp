@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/objects/scene_object.h"
 
 namespace ambervine::zones {
@@ -15,8 +16,7 @@ void QueueView::Initialize() {
       child->SetName("Entry");
       _entryPoint = child;
     } else {
-      std::string number = std::to_string(i + 1);
-      child->SetName(number.size() < 2 ? "0" + number : number);
+      child->SetName(core::IntExtensions::ToTwoDigits(i + 1));
       _points.push_back(child);
     }
   }

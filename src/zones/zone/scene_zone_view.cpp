@@ -1,5 +1,6 @@
 #include "zones/zone/scene_zone_view.h"
 
+#include "core/formatting/number_formatting.h"
 #include "engine/space/colliders.h"
 #include "engine/view/drawable.h"
 #include "shell/clock/time_service.h"
@@ -7,10 +8,6 @@
 #include "world/materials/material_changer.h"
 
 namespace ambervine::zones {
-
-std::string TwoDigits(int level) {
-  return (level < 10 ? "0" : "") + std::to_string(level);
-}
 
 ZoneView::ZoneView() = default;
 ZoneView::~ZoneView() = default;
@@ -61,7 +58,7 @@ void ZoneView::Load(const std::string& suffix) {
 void ZoneView::LoadLevel(int visualLevel) {
   Uncover();
   UnregisterScheduledElements();
-  Load(TwoDigits(visualLevel));
+  Load(core::IntExtensions::ToTwoDigits(visualLevel));
   RegisterScheduledElements();
 }
 

@@ -102,7 +102,4 @@ class ZoneView : public Component, public IZoneView {
   int _level = 0;
 };
 
-/// "03"
-std::string TwoDigits(int level);
-
 }  // namespace ambervine::zones
