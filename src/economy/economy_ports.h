@@ -143,7 +143,8 @@ class IPlayerLevelPersistenceSystem {
 class IGiveRecipeInvestigationsToOldUsersGameService {
  public:
   virtual ~IGiveRecipeInvestigationsToOldUsersGameService() = default;
-  virtual void GiveInvestigations() {}
+  /// Answers whether it is done, and need not be asked again.
+  virtual bool GiveInvestigations() { return false; }
 };
 
 }  // namespace ambervine::economy

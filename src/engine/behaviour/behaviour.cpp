@@ -145,8 +145,17 @@ bool Behaviour::HasEnded() const {
 
 void Behaviour::SendEvent(std::string_view name) {
   if (!IsRunning()) return;
-  _moves.push_back({std::string(name), false});
+  _moves.push_back({std::string(name)});
   HandleMoves();
+}
+
+bool Behaviour::TakeEvent(std::string_view name) {
+  if (!IsRunning()) return false;
+  if (IsTaken(std::string(name))) return true;
+  if (!IsRunning() || TargetOf(name) < 0) return false;
+  _moves.push_back({.name = std::string(name), .isOffered = true});
+  HandleMoves();
+  return true;
 }
 
 void Behaviour::JumpTo(std::string_view state) {
@@ -176,14 +185,15 @@ void Behaviour::HandleMoves() {
   while (!_isCalling && !_hasMoved && !_moves.empty() && IsActiveAndEnabled()) {
     Move move = std::move(_moves.front());
     _moves.pop_front();
-    if (!move.isJump && IsTaken(move.name)) continue;
+    if (!move.isJump && !move.isOffered && IsTaken(move.name)) continue;
     if (!move.isJump && !IsRunning()) return;  // an action switched it off
     int target = move.isJump ? _graph->FindState(move.name) : TargetOf(move.name);
     if (target < 0) continue;
     _hasMoved = true;
     const BehaviourGraph* graph = _graph.get();
     Leave();
-    if (graph == _graph.get() && IsActiveAndEnabled()) Enter(target);
+    // An action may have given it another graph, or switched it off and on.
+    if (graph == _graph.get() && IsActiveAndEnabled() && !IsRunning()) Enter(target);
   }
 }
 

@@ -40,15 +40,17 @@ class Behaviour final : public Component {
 
   /// Answers at once, even when the event has to wait.
   void SendEvent(std::string_view name);
-  /// Leaves the current state, if any, and enters this one. Unknown states are logged.
+  /// Offers the event to the actions, then to the transitions; answers whether one of them takes
+  /// it.
+  bool TakeEvent(std::string_view name);
+  /// Leaves the current state, if any, and enters this one, while it is enabled. Unknown states are
+  /// logged.
   void JumpTo(std::string_view state);
   /// The name of the current state; empty while it doesn't run.
   std::string_view CurrentState() const;
   bool IsRunning() const { return _current >= 0; }
   /// It has come to a state that leads nowhere, and whose actions have finished.
   bool HasEnded() const;
-  /// Whether the event leads somewhere from the current state.
-  bool Knows(std::string_view event) const { return IsRunning() && TargetOf(event) >= 0; }
 
   /// All states in their order, so that their owner can prepare the actions.
   const std::vector<State>& States() const { return _states; }
@@ -79,13 +81,15 @@ class Behaviour final : public Component {
  private:
   struct Move {
     std::string name;
-    bool isJump;
+    bool isJump = false;     // the name is a state's, not an event's
+    bool isOffered = false;  // to the actions
   };
   void Enter(int state);
   void Leave();
   void HandleMoves();
   bool IsTaken(const std::string& event);
   bool HaveActionsFinished() const;
+  /// -1 for an event that leads nowhere from the current state.
   int TargetOf(std::string_view event) const;
   template <class Call>
   bool ForEachAction(Call call);

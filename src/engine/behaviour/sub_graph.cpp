@@ -33,9 +33,7 @@ void SubGraph::OnExit() {
 }
 
 bool SubGraph::OnEvent(std::string_view name) {
-  if (!_inner || !_inner->Knows(name)) return false;
-  _inner->SendEvent(name);
-  return true;
+  return _inner && _inner->TakeEvent(name);
 }
 
 }  // namespace ambervine

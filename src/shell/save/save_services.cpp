@@ -69,7 +69,6 @@ kernel::SaveDocument AmbervinePersistentModelGeneratorService::GeneratePersisten
   Keep(document->timedBonusesPersistentData, _domains->timedBonuses->GeneratePersistentData());
   FillCity(*city);
   Keep(document->spinsPersistentData, _domains->spins->GeneratePersistentData());
-  document->version = Document::CURRENT_VERSION;
   return document;
 }
 
@@ -128,8 +127,8 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
                                                                    : document.cityId);
 }
 
-void AmbervinePersistentModelLoadService::RestoreDomains(
-    const AmbervineGamePersistentModel& document, const CitySaveModel& city) {
+void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,
+                                                         const CitySaveModel& city) {
   _domains->currency->LoadSaveModel(city.currency);
   _domains->investigations->LoadSaveModel(city.investigations);
   _domains->improvements->LoadSaveModel(city.improvements);
@@ -155,7 +154,10 @@ void AmbervinePersistentModelLoadService::RestoreDomains(
   _domains->videoPaths->LoadPersistentData(document.videoPathsData);
   _domains->timedBonuses->LoadPersistentData(document.timedBonusesPersistentData);
   _domains->spins->LoadPersistentData(document.spinsPersistentData);
-  if (document.IsAnOldUser()) _domains->oldUsersGrant->GiveInvestigations();
+  // Until everything that old documents lack was mended, they stay old.
+  if (document.IsAnOldUser() && _domains->oldUsersGrant->GiveInvestigations()) {
+    document.version = Document::CURRENT_VERSION;
+  }
 
   _domains->investigations->PostLoad();
   _domains->zones->PostLoad();

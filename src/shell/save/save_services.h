@@ -50,7 +50,7 @@ class AmbervinePersistentModelLoadService {
 
  private:
   Routine LoadCity(const AmbervineGamePersistentModel& document, bool isEventOver);
-  void RestoreDomains(const AmbervineGamePersistentModel& document, const CitySaveModel& city);
+  void RestoreDomains(AmbervineGamePersistentModel& document, const CitySaveModel& city);
 
   std::unique_ptr<SaveDomains> _domains;
   Inject<zones::EnergySystem> _energySystem;

@@ -175,7 +175,7 @@ void UnitWalkController::Resume() {
   if (!_isPaused || !IsInitialized()) return;
   _isPaused = false;
   RebuildSegmentsFromTransform();
-  _system->AddUnitActive(_slot, *this);
+  if (_model.Ahead(0)) _system->AddUnitActive(_slot, *this);
 }
 
 void UnitWalkController::ApplyNewSpeed(float newSpeed) {

@@ -159,6 +159,24 @@ TEST_F(Behaviours, AStateMayRunAnotherGraph) {
   EXPECT_EQ(Take(), "-lemon+lemon-lemon");
 }
 
+TEST_F(Behaviours, AnEventReachesTheInnermostGraph) {
+  TemporaryFolder folder;
+  WriteFile(folder.GetPath() / "outer.json", R"({"states": [
+      {"name": "Wash", "actions": [{"$type": "ambervine::SubGraph", "path": "inner"}]}]})");
+  WriteFile(folder.GetPath() / "inner.json", R"({"states": [
+      {"name": "Soap", "events": {"RINSE": "Clean"}},
+      {"name": "Clean", "actions": [{"$type": "ambervine::Say", "word": "clean"}]}]})");
+  Engine engine({.contentFolder = folder.GetPath()});
+  engine.Services().Instance(diary);
+  auto& cook = engine.scenes.Lasting().Create("cook").Add<Behaviour>();
+  cook.SetGraph(std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(R"({"states": [
+      {"name": "Work", "actions": [{"$type": "ambervine::SubGraph", "path": "outer"}],
+       "events": {"RINSE": "Done"}}, {"name": "Done"}]})")));
+  cook.SendEvent("RINSE");
+  EXPECT_EQ(Take(), "+clean");
+  EXPECT_EQ(cook.CurrentState(), "Work");
+}
+
 TEST_F(Behaviours, FaultsOfAGraphAreNamed) {
   TemporaryFolder folder;
   WriteFile(

@@ -33,6 +33,10 @@ struct Managers final : people::IManagersSaveService {
 struct Clients final : people::IClientsSaveService {
   void PostLoad() override { heard += "clients"; }
 };
+struct Grant final : economy::IGiveRecipeInvestigationsToOldUsersGameService {
+  bool GiveInvestigations() override { return isThere; }
+  bool isThere = false;
+};
 struct Events final : liveops::IRotatingEventsPersistenceService {
   bool LoadPersistentModel(const Value&) override { return isOver; }
   bool ShouldLoadPreviousEventProgress(const std::string& id) const override {
@@ -71,6 +75,7 @@ class SaveServices : public testing::Test {
     services.Instance<people::IManagersSaveService>(managers);
     services.Instance<people::IClientsSaveService>(clients);
     services.Instance<liveops::IRotatingEventsPersistenceService>(events);
+    services.Instance<economy::IGiveRecipeInvestigationsToOldUsersGameService>(grant);
     services.Instance<kernel::ISaveService>(saves);
     services.Single<kernel::ServerTimeController>();
     FillFromJson(R"({"cities": {"MAIN_01": {"id": "MAIN_01", "sceneName": "MAIN_01"},
@@ -106,6 +111,7 @@ class SaveServices : public testing::Test {
   Managers managers;
   Clients clients;
   Events events;
+  Grant grant;
   Saves saves;
   Engine engine;
 };
@@ -143,6 +149,16 @@ TEST_F(SaveServices, KeepTheCityOfAnEventApart) {
   events.isOver = true;
   EXPECT_EQ(Load("NORTH_02"), "MAIN_01");
   EXPECT_THAT(heard, testing::StartsWith("[improvements:main"));
+}
+
+TEST_F(SaveServices, MendOldDocumentsOnceThatIsPossible) {
+  saves.document->version = 0;
+  for (bool isThere : {false, true}) {
+    grant.isThere = isThere;
+    Load("MAIN_01");
+    engine.Services().Get<kernel::IPersistentModelGeneratorService>().GeneratePersistentModel();
+    EXPECT_EQ(saves.document->IsAnOldUser(), !isThere);
+  }
 }
 
 }  // namespace

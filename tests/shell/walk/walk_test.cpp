@@ -102,6 +102,14 @@ TEST_F(Walks, PauseAndChangeTheirSpeed) {
   EXPECT_EQ(walker->heard, "next next next done ") << "the new points came after the old ones";
 }
 
+TEST_F(Walks, WhoeverStandsArrivesNowhere) {
+  auto walker = Add();
+  walker->walk.Pause();
+  walker->walk.Resume();
+  Run(1);
+  EXPECT_EQ(walker->heard, "");
+}
+
 TEST_F(Walks, AWalkThatAListenerStartsSurvives) {
   auto walker = Add();
   walker->onDone = [&] {
