@@ -109,8 +109,9 @@ void AmbervineZoneController::RefreshWorldIndicators() {
 int AmbervineZoneController::GetEnergyGeneratedAtLevel(int level) const {
   // What the whole city gains is counted once, by the energy system.
   const char* energy = ZonesAttributesConstants::ENERGY;
-  return std::max(0, static_cast<int>(Attributes->GetBaseAttributeValue(energy, level) +
-                                      _bonusesSystem->GetLocalBonus(Model().id, energy)));
+  return std::max(
+      0, static_cast<int>(static_cast<float>(Attributes->GetBaseAttributeValue(energy, level)) +
+                          _bonusesSystem->GetLocalBonus(Model().id, energy)));
 }
 
 int AmbervineZoneController::GetEnergyConsumedAtLevel(int level) const {
@@ -156,7 +157,8 @@ void AmbervineZoneController::RefreshZoneLogicInternal() {
   if (AmbervineZoneView* view = AmbervineView()) {
     view->RefreshSlots();
     if (!IsBuilt() && !Build->IsBuilding()) {
-      if (!Model().readyToCompleteBuild) view->RefreshVisibility();
+      bool isEmptySpot = !Model().readyToCompleteBuild && IsParentBuilt();
+      if (isEmptySpot && view->RefreshVisibility()) Slots->RefreshSlots();
       view->RefreshBuildeableIndicator();
     }
   }

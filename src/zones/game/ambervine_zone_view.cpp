@@ -61,8 +61,10 @@ void AmbervineZoneView::ShowLevel(int level) {
   Show();
 }
 
-void AmbervineZoneView::RefreshVisibility() {
-  if (_isWaiting && AreVisibilityRequirementsMet()) ShowLevel(0);
+bool AmbervineZoneView::RefreshVisibility() {
+  if (!_isWaiting || !AreVisibilityRequirementsMet()) return false;
+  ShowLevel(0);
+  return true;
 }
 
 void AmbervineZoneView::ShowBuilding() {

@@ -80,8 +80,8 @@ class AmbervineZoneView : public ZoneView {
 
   /// Whether the empty spot may be seen.
   bool AreVisibilityRequirementsMet() const;
-  /// Shows a hidden spot once its conditions are met.
-  void RefreshVisibility();
+  /// Shows a hidden spot once its conditions are met; answers whether it did.
+  bool RefreshVisibility();
   /// The game data tell which zones are there from the start.
   int InitialLevel() const override { return 0; }
   void ShowLevel(int level) override;
