@@ -29,7 +29,7 @@ void Gestures::UpdateFirstFinger() {
   }
   if (finger->id != _finger || finger->wasPressed) {
     // A finger that stays when another one leaves begins anew, from where it is.
-    _hadPinch = finger->id != _finger && !finger->wasPressed;
+    if (finger->wasPressed) _hadPinch = false;
     _finger = finger->id;
     _gesture.start = finger->wasPressed ? finger->start : finger->position;
     _isSwipe = false;

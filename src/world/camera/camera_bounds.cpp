@@ -48,11 +48,18 @@ void CameraBounds3d::Dispose() {
 }
 
 void CameraBounds3d::SubscribeToEvents() {
+  if (_move.IsActive()) {
+    _listensAfterMove = true;
+    return;
+  }
   if (std::exchange(_isListening, true)) return;
   _subscriptions = {
       _gestures->OnSwipeStart.Subscribe([this](const Gesture& gesture) { OnSwipeStart(gesture); }),
       _gestures->OnSwipe.Subscribe([this](const Gesture& gesture) { OnSwipe(gesture); }),
-      _gestures->OnSwipeEnd.Subscribe([this](const Gesture&) { _status = enumStatus::INTERTIA; })};
+      _gestures->OnSwipeEnd.Subscribe([this](const Gesture& gesture) {
+        // A second finger ends the swipe, too, but holds the ground.
+        if (gesture.touchCount == 1) _status = enumStatus::INTERTIA;
+      })};
 }
 
 void CameraBounds3d::UnsubscribeToEvents() {
@@ -166,12 +173,13 @@ Tween CameraBounds3d::MoveCamera(const Vector3& target, float seconds) {
   bool listens = _isListening || _listensAfterMove;
   UnsubscribeToEvents();
   _listensAfterMove = listens;
-  return _tweens->Change<Vector3>(start, _targetPosition, seconds, place)
-      .SetEase(Ease::OutQuad)
-      .SetTarget(this)
-      .OnComplete([this] {
-        if (_listensAfterMove) SubscribeToEvents();
-      });
+  _move = _tweens->Change<Vector3>(start, _targetPosition, seconds, place)
+              .SetEase(Ease::OutQuad)
+              .SetTarget(this)
+              .OnComplete([this] {
+                if (_listensAfterMove) SubscribeToEvents();
+              });
+  return _move;
 }
 
 Vector3 CameraBounds3d::WithinAxis(const Vector3& target) const {

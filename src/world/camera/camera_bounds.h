@@ -43,6 +43,7 @@ class CameraBounds3d : public Component {
   void Tick(float deltaTime);
 
   // Whether fingers move it.
+  /// During a move: when it has ended.
   void SubscribeToEvents();
   /// Also after a move that runs.
   void UnsubscribeToEvents();
@@ -94,6 +95,7 @@ class CameraBounds3d : public Component {
   bool _isSwipeAccepted = false;
   bool _isInitialized = false;
   bool _isListening = false;
+  Tween _move;
   bool _listensAfterMove = false;
   std::array<Subscription, 3> _subscriptions;
 };

@@ -75,6 +75,9 @@ void CitySystem::SetCityToLoad(int cityLevel) {
 }
 
 Routine CitySystem::LoadCity(int cityLevel) {
+  while (!_loading.expired()) co_await NextFrame();
+  auto loading = std::make_shared<int>(cityLevel);
+  _loading = loading;
   City* city = FindCity(cityLevel);
   if (!city) {
     Log::Error("No CityController for city " + std::to_string(cityLevel) + ". Ignoring LoadCity.");

@@ -96,7 +96,8 @@ class CitySystem final : public core::IGameService {
   Inject<ICityEventListener> _listener;
   std::vector<std::unique_ptr<City>> _cities;
   City* _current = nullptr;
-  int _cityToLoad = 0;  // its level; 0: none
+  int _cityToLoad = 0;          // its level; 0: none
+  std::weak_ptr<int> _loading;  // lives as long as a load runs; the next one waits for it
 };
 
 /// The city's part in loading and saving.

@@ -14,9 +14,9 @@ namespace ambervine::zones {
 
 namespace {
 
-std::string HaveAndRequired(double amount, double price) {
+std::string HaveAndRequired(double amount, float price) {
   return "(have: " + core::DoubleExtensions::ToText(amount) +
-         ", required: " + core::DoubleExtensions::ToText(price);
+         ", required: " + core::FloatExtensions::ToText(price);
 }
 
 }  // namespace

@@ -16,7 +16,11 @@ void ZoneCleaningSubController::RefreshCleaningSlots() {
     if (!cleanable) continue;
     bool isNew = !_cleaningSlots.contains(cleanable->ID);
     _cleaningSlots.insert_or_assign(cleanable->ID, Ref(cleanable));  // the old seat may be gone
-    if (isNew) _cleaningService->RegisterElement(cleanable->ID, _zone.Model().id, "Table");
+    if (isNew) {
+      _cleaningService->RegisterElement(cleanable->ID, _zone.Model().id, "Table");
+    } else if (IsElementDirty(cleanable->ID)) {
+      SetDirtViewTransform(cleanable->ID);  // a new look has its own places for dirt
+    }
   }
   for (const std::string& id : std::exchange(_loadedDirtSlots, {})) {
     if (GetCleanableSlot(id)) SetDirty(id);

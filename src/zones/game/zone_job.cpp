@@ -21,7 +21,10 @@ AmbervineZoneTimedJobSubController::Job AmbervineZoneTimedJobSubController::Crea
 
 void AmbervineZoneTimedJobSubController::Load(const AmbervineTimedJobSaveModel* saveModel,
                                               const JobCreateInfo& info) {
-  if (saveModel) CreateJob(info)->Load(*saveModel);
+  if (!saveModel) return;
+  Job job = CreateJob(info);
+  job->Load(*saveModel);
+  if (!job->IsWorking()) _jobsSystem->Remove(job->Id());  // it was finished when it was saved
 }
 
 void AmbervineZoneTimedJobSubController::Pause() {
@@ -64,11 +67,11 @@ void AmbervineZoneTimedJobSubController::OnJobFinished(TimedJobController& job) 
   CheckOwned(job);
   _currentJob = nullptr;
   bool isCanceled = static_cast<AmbervineTimedJobController&>(job).IsCanceled();
-  if (_listener && !isCanceled) _listener->OnJobFinished(job);
-  // Time for the view to show the end.
-  if (job.View()) {
+  if (job.View()) {  // which gets time to show the end
     _tweens->CallAfter(0.5, [finished = job.shared_from_this()] { finished->DespawnFromWorld(); });
   }
+  // Last, because the listener may remove the seat, and this with it.
+  if (_listener && !isCanceled) _listener->OnJobFinished(job);
 }
 
 void AmbervineZoneTimedJobSubController::OnJobPaused(TimedJobController& job) {

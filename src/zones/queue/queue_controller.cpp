@@ -69,15 +69,18 @@ void QueueController::Close() {
 
 void QueueController::Tick(float deltaTime) {
   if (!_model.hasTimeOut) return;
-  for (std::size_t i = 0; i < _waiting.size(); ++i) {
-    Waiting& waiting = _waiting[i];
+  std::vector<Ref<IQueueElement>> timedOut;  // told afterwards, because they may leave at once
+  for (Waiting& waiting : _waiting) {
     if (!waiting.element) continue;
     waiting.seconds += deltaTime;
-    IQueueElement& element = *waiting.element;
+    const IQueueElement& element = *waiting.element;
     float limit = element.HasCustomTimeOut() ? element.GetCustomTimeOut() : _model.timeOutDuration;
     if (limit > waiting.seconds || waiting.isTimedOut) continue;
     waiting.isTimedOut = true;
-    element.OnQueueWaitTimeOut();
+    timedOut.push_back(waiting.element);
+  }
+  for (const Ref<IQueueElement>& element : timedOut) {
+    if (element) element->OnQueueWaitTimeOut();
   }
 }
 

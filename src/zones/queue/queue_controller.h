@@ -13,8 +13,8 @@ struct QueueConstants {
   static constexpr Quaternion INVALID_QUEUE_ROTATION{999, 999, 999, 999};
 };
 
-/// Whoever stands in line; a `Referable`, so that it may go without a word. Its notices may come
-/// while the queue is being walked through: it changes only itself then.
+/// Whoever stands in line; a `Referable`, so that it may go without a word. It may leave the queue
+/// in any of its notices but `OnAssignQueuePosition`.
 class IQueueElement {
  public:
   virtual ~IQueueElement() = default;

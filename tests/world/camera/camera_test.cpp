@@ -110,6 +110,34 @@ TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
       << "halfway between the middle and the edge";
 }
 
+TEST_F(TheCamera, HoldsWhenASecondFingerComesToASwipe) {
+  engine.input.Press({300, 500}, 1);
+  Run(0.05);
+  Vector3 touched = camera->Camera().ScreenToGround({300, 500});
+  for (int i = 1; i <= 5; ++i) {
+    engine.input.MoveTo({300.0f + 10 * static_cast<float>(i), 500}, 1);
+    Run(0.016);
+  }
+  engine.input.Press({200, 600}, 2);
+  Run(3);
+  EXPECT_NEAR(camera->Camera().WorldToScreen(touched).x, 350, 1);
+}
+
+TEST_F(TheCamera, IsSentAwayFromAPinch) {
+  engine.input.Press({200, 500}, 1);
+  engine.input.Press({300, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({400, 500}, 2);
+  Run(0.05);
+  camera->CenterOn(Vector3(2, 0, 3), 0.5f);
+  engine.input.Release(1);
+  Run(0.05);
+  engine.input.MoveTo({460, 500}, 2);
+  Run(1);
+  EXPECT_LT(glm::distance(Seen(), Vector3(2, 0, 3)), 0.01f);
+  EXPECT_TRUE(camera->WorldCamera().ListeningEvents());
+}
+
 TEST_F(TheCamera, FollowsTheFingerThatStaysAfterAPinch) {
   engine.input.Press({200, 500}, 1);
   engine.input.Press({300, 500}, 2);

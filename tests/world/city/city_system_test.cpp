@@ -87,6 +87,15 @@ TEST_F(Cities, AreLoadedOneAtATime) {
   EXPECT_TRUE(cities->Cities().empty());
 }
 
+TEST_F(Cities, TheLastOfTwoLoadsAtOnceStays) {
+  Run(cities->LoadCity(3));
+  engine.routines.Start(cities->LoadCity(1));
+  Run(cities->LoadCity(2));
+  EXPECT_TRUE(cities->IsCurrentCity(2));
+  EXPECT_TRUE(engine.scenes.IsLoaded("south"));
+  EXPECT_FALSE(engine.scenes.IsLoaded("north"));
+}
+
 TEST_F(Cities, RememberWhereThePlayerGoesNext) {
   auto& persistence = engine.Services().Get<CityPersistenceUseCases>();
   EXPECT_EQ(persistence.GetCurrentLoadedMainCity(), "A_02");

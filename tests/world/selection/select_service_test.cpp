@@ -64,6 +64,16 @@ TEST(Selection, HearsOfWhatLiesUnderTheFinger) {
   engine.RunFor(0.1);
   EXPECT_EQ(listener.selected, "") << "a swipe is no tap";
 
+  engine.input.Press(middle, 1);
+  engine.RunFor(0.1);
+  engine.input.Release(1);
+  engine.input.Press(middle, 2);
+  engine.RunFor(0.1);
+  engine.input.Release(2);
+  engine.RunFor(0.1);
+  EXPECT_EQ(std::exchange(listener.selected, ""), "table floor table floor ")
+      << "a finger comes as the other one leaves";
+
   SceneObject& menu = scene.Create("menu");
   menu.Add<Panel>().Stretch();
   EXPECT_EQ(tap(middle), "");

@@ -29,7 +29,9 @@ struct Floor final : people::IZoneCleaningService {
   std::vector<std::string> GetDirtyElementsIDs(const std::string&) const override { return dirty; }
   void ForceSetDirty(const std::string& id) override { dirty.push_back(id); }
   void SetElementAsDirty(const std::string& id) override { dirty.push_back(id); }
+  void SetElementPosition(const std::string& id, Ref<SceneObject>) override { placed += id + " "; }
   std::vector<std::string> dirty;
+  std::string placed;
 };
 
 /// A table with two seats, in the whole game's container.
@@ -69,6 +71,9 @@ TEST_F(TableSeats, GetDirtyAndAWaiterEach) {
   AddSeats();
   cleaning->RefreshCleaningSlots();
   EXPECT_THAT(cleaning->Save(), ElementsAre("T1_1"));
+  EXPECT_EQ(std::exchange(floor.placed, ""), "T1_1 ");
+  cleaning->RefreshCleaningSlots();
+  EXPECT_EQ(floor.placed, "T1_1 ") << "a new look has new places for the dirt";
   EXPECT_TRUE(cleaning->HasDirtyElementsUnassigned());
   cleaning->AssignWaiterToCleaningSlot("T1_1", 7);
   cleaning->AssignWaiterToCleaningSlot("T1_0", 7);
@@ -95,6 +100,17 @@ TEST_F(TableSeats, HaveAnOrderThatEndsWithThem) {
   seat->Dispose();
   EXPECT_TRUE(job->IsCanceled());
   EXPECT_EQ(seat->WaiterID(), TableSeatSlotController::kNoWaiter);
+}
+
+TEST_F(TableSeats, ForgetAJobThatWasFinishedWhenItWasSaved) {
+  AddSeats();
+  auto* seat = dynamic_cast<TableSeatSlotController*>(table->Slots->FindSlot(0));
+  ASSERT_TRUE(seat);
+  AmbervineTimedJobSaveModel finished;
+  finished.timeElapsed = 5;
+  seat->Job()->Load(&finished, {.Duration = 5});
+  EXPECT_FALSE(seat->Job()->HasJob());
+  EXPECT_TRUE(engine.Services().Get<ITimedJobsSystem>().CurrentJobs().empty());
 }
 
 }  // namespace

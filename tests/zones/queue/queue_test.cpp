@@ -22,7 +22,11 @@ struct Client final : Referable, IQueueElement {
   }
   void OnFinishQueue() override { heard += name + " served "; }
   void OnCloseQueue() override { heard += name + " sent away "; }
-  void OnQueueWaitTimeOut() override { heard += name + " angry "; }
+  void OnQueueWaitTimeOut() override {
+    heard += name + " angry ";
+    if (leaves) leaves->Remove(*this);
+  }
+  QueueController* leaves = nullptr;  // when its patience ends
 };
 
 class Queue : public testing::Test {
@@ -61,6 +65,17 @@ TEST_F(Queue, FirstComeFirstServed) {
   queue.Close();
   EXPECT_EQ(Take(), "chen sent away bo sent away ");
   EXPECT_EQ(queue.Dequeue(), nullptr);
+}
+
+TEST_F(Queue, WhoeverLeavesTakesNoTimeFromTheNext) {
+  QueueController queue({.capacity = 3, .hasTimeOut = true, .timeOutDuration = 10}, view);
+  queue.Open();
+  queue.Enqueue(bo);
+  queue.Enqueue(ana);
+  bo.leaves = &queue;
+  queue.Tick(4);
+  EXPECT_FALSE(queue.IsEnqueued(bo));
+  EXPECT_EQ(queue.GetTimeWaitingInQueue(ana), 4);
 }
 
 TEST_F(Queue, PatienceEndsOnce) {
