@@ -75,12 +75,18 @@ void CurrencyController::ResetCurrency() {
   _model.amount = _model.amountPending = _model.accumulatedAmount = 0;
 }
 
+void CurrencyController::LoadPersistentData(const AmbervineCurrencySaveModel& saveModel) {
+  std::string type = CurrencyType();
+  _model = saveModel;
+  if (_model.currencyType.empty()) _model.currencyType = std::move(type);
+}
+
 void CurrencyController::AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start) {
-  _effects->AddCurrencyAnimatedFromWorldPosition(_effectsName, amount, start);
+  _effects->AddCurrencyAnimatedFromWorldPosition(_effectsName, Rounded(amount), start);
 }
 
 void CurrencyController::AddAmountWithAnimationFromUIPoint(double amount, Vector2 start) {
-  _effects->AddCurrencyAnimatedFromUiPoint(_effectsName, amount, start);
+  _effects->AddCurrencyAnimatedFromUiPoint(_effectsName, Rounded(amount), start);
 }
 
 void CurrencyController::ShowExplosionFromWorldPoint(Vector3 point) {

@@ -51,7 +51,7 @@ class CurrencyController final {
 
   const AmbervineCurrencySaveModel& GeneratePersistentData() const { return _model; }
   /// Nobody is told.
-  void LoadPersistentData(const AmbervineCurrencySaveModel& saveModel) { _model = saveModel; }
+  void LoadPersistentData(const AmbervineCurrencySaveModel& saveModel);
 
  private:
   double Rounded(double amount) const;

@@ -215,34 +215,34 @@ Ref<Element> View::ElementAt(const Vector2& point) const {
   return nullptr;
 }
 
-bool View::IsClickable(const Ref<IPointerHandler>& handler) const {
-  return !_pointerFilter || _pointerFilter->IsClickable(ObjectOf(handler));
+Ref<IPointerHandler> View::ClickableHandlerOf(const Ref<Element>& element) const {
+  Ref<IPointerHandler> handler = HandlerOf(element);
+  bool isClickable = handler && (!_pointerFilter || _pointerFilter->IsClickable(ObjectOf(handler)));
+  return isClickable ? handler : nullptr;
 }
 
 void View::SendPointers() {
   for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
-    auto tell = [&](const Ref<Element>& element, auto operation) {
-      Ref<IPointerHandler> handler = HandlerOf(element);
-      if (!handler || !IsClickable(handler)) return;
-      Guarded("The touch of " + element->Object().Name(),
+    auto tell = [&](const Ref<IPointerHandler>& handler, auto operation) {
+      if (!handler) return;
+      Guarded("The touch of " + ObjectOf(handler).Name(),
               [&] { (handler.Get()->*operation)(pointer); });
     };
     if (pointer.wasPressed) {
-      _pressed[pointer.id] = ElementAt(pointer.position);
-      tell(_pressed[pointer.id], &IPointerHandler::OnPointerDown);
+      Ref<Element> element = ElementAt(pointer.position);
+      _pressed[pointer.id] = {element, ClickableHandlerOf(element)};
     }
-    Ref<Element> pressed = _pressed[pointer.id];
-    if (pointer.moved != Vector2(0, 0)) tell(pressed, &IPointerHandler::OnPointerDrag);
+    const Press press = _pressed[pointer.id];
+    if (pointer.wasPressed) tell(press.handler, &IPointerHandler::OnPointerDown);
+    if (pointer.moved != Vector2(0, 0)) tell(press.handler, &IPointerHandler::OnPointerDrag);
     if (!pointer.wasReleased) continue;
     _pressed.erase(pointer.id);
-    tell(pressed, &IPointerHandler::OnPointerUp);
-    if (HandlerOf(ElementAt(pointer.position)) != HandlerOf(pressed)) continue;
+    tell(press.handler, &IPointerHandler::OnPointerUp);
+    Ref<IPointerHandler> tapped = HandlerOf(press.element);
+    if (HandlerOf(ElementAt(pointer.position)) != tapped) continue;
     std::function<void()> tellFilter;
-    if (_pointerFilter) {
-      Ref<IPointerHandler> tapped = HandlerOf(pressed);
-      tellFilter = _pointerFilter->OnTap(tapped ? &ObjectOf(tapped) : nullptr);
-    }
-    tell(pressed, &IPointerHandler::OnPointerClick);
+    if (_pointerFilter) tellFilter = _pointerFilter->OnTap(tapped ? &ObjectOf(tapped) : nullptr);
+    tell(ClickableHandlerOf(press.element), &IPointerHandler::OnPointerClick);
     if (tellFilter) Guarded("The filter of touches", tellFilter);
   }
 }

@@ -65,14 +65,19 @@ class View {
 
  private:
   struct Window;
+  struct Press {
+    Ref<Element> element;
+    Ref<IPointerHandler> handler;  // hears of it to its end, whatever the filter says later
+  };
   void Paint(Painter& painter) const;
-  bool IsClickable(const Ref<IPointerHandler>& handler) const;
+  /// None when the filter refuses it.
+  Ref<IPointerHandler> ClickableHandlerOf(const Ref<Element>& element) const;
 
   Scenes& _scenes;
   Input& _input;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<Window> _window;
-  std::unordered_map<int, Ref<Element>> _pressed;  // by pointer
+  std::unordered_map<int, Press> _pressed;  // by pointer
   Ref<IPointerFilter> _pointerFilter;
   bool _isClosing = false;
   bool _wasMinimized = false;

@@ -1,5 +1,8 @@
 #include "shell/game/game_installer.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/statistics/statistics_system.h"
@@ -40,7 +43,8 @@ class CityInitialMoneyService final : public economy::IInitialMoneyService {
   int GetInitialMoney() const override {
     const world::City* city = _citySystem->CityToLoad();
     if (!city) city = _citySystem->CurrentLoadedCity();
-    return city ? static_cast<int>(city->staticModel.initialMoney) : 0;
+    constexpr double kMost = std::numeric_limits<int>::max();
+    return city ? static_cast<int>(std::clamp(city->staticModel.initialMoney, -kMost, kMost)) : 0;
   }
 
  private:

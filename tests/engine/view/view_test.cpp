@@ -70,6 +70,26 @@ TEST_F(Screen, TouchesReachTheTopmostElement) {
   EXPECT_FALSE(engine.view.IsOverInterface({10, 10}));
 }
 
+TEST_F(Screen, ATouchIsHeardToItsEndOrNotAtAll) {
+  SceneObject& ok = scene.Create("ok");
+  ok.Add<Panel>().Stretch();
+  Button& button = ok.Add<Button>();
+  ElementGroup& group = ok.Add<ElementGroup>();
+  for (bool isInteractable : {true, false}) {
+    group.isInteractable = isInteractable;
+    engine.input.Press({100, 100});
+    engine.Frame();
+    group.isInteractable = !isInteractable;
+    engine.input.MoveTo({130, 100});
+    engine.Frame();
+    EXPECT_EQ(Take(button), isInteractable ? "down drag " : "");
+    group.isInteractable = false;
+    engine.input.Release();
+    engine.Frame();
+    EXPECT_EQ(Take(button), isInteractable ? "up " : "");
+  }
+}
+
 TEST_F(Screen, AFingerMaySlipWithinAButton) {
   SceneObject& ok = scene.Create("ok");
   ok.Add<Panel>().size = {200, 100};
