@@ -11,6 +11,7 @@
 #include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
 #include "zones/game/zones_requirements_service.h"
+#include "zones/storage/transfer_container_system.h"
 #include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
 #include "zones/zone/zones_creation_service.h"
@@ -39,6 +40,9 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZonesCurrencyEventsListener, economy::ICurrencyEventsListener>();
   container.Single<AmbervineZoneBuildJobViewsPool, IZoneBuildJobViewsPool>();
   container.Single<AmbervineTimedJobViewsPool, ITimedJobViewsPool>();
+  container.Single<TransferContainerSystem, ITransferContainerSystem>();
+  container.Single<StorageEventsEmitter, IStorageEventsEmitter>();
+  container.Single<IUIStorageEventsListener>().AsDefault();
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
   container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
 }
