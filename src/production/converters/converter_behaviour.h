@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/records/record.h"
+#include "production/products/product_models.h"
+
+namespace ambervine::production {
+
+class ConverterWorkerController;
+
+struct ConverterBehaviourSaveModel {
+  Table<std::string, int> outputCapacities;  // by item
+};
+RECORD(ConverterBehaviourSaveModel);
+
+/// A recipe as one worker makes it: the catalogue's own, or a copy with other amounts.
+using WorkerRecipe = std::shared_ptr<const RecipeStaticModel>;
+
+/// What a kitchen station decides: what its workers make next, what they fetch for it, and how much
+/// it may hold.
+class IConverterBehaviourSubController {
+ public:
+  virtual ~IConverterBehaviourSubController() = default;
+  virtual void Initialize() = 0;
+  virtual void Dispose() = 0;
+
+  /// Null when nothing is to be made, or nothing can be.
+  virtual WorkerRecipe TryGetNextRecipeToProduce(const ConverterWorkerController& worker) = 0;
+  /// Item ids, one for each unit.
+  virtual std::vector<std::string> GetRequiredIngredientsForIncomingRecipes(
+      const ConverterWorkerController& worker) = 0;
+
+  virtual void SetOutputCapacity(const std::string& itemId, int amount, bool fromLoad) = 0;
+  virtual int GetIngredientCapacity(const std::string& itemId) const = 0;
+  virtual int GetOutputCapacity(const std::string& itemId) const = 0;
+  virtual int GetMaxIngredientCapacity(const std::string& itemId) const = 0;
+  virtual int GetMaxOutputCapacity() const = 0;
+
+  virtual void OnWorkerAssignedRecipeToProduce(const ConverterWorkerController&,
+                                               const RecipeStaticModel&) {}
+  /// The worker won't finish it.
+  virtual void OnWorkerUnassignedRecipeToProduce(const ConverterWorkerController&,
+                                                 const RecipeStaticModel&) {}
+  virtual void OnWorkerFinishedProducingRecipe(const ConverterWorkerController&,
+                                               const RecipeStaticModel&) {}
+
+  virtual void LoadSaveModel(const ConverterBehaviourSaveModel& saveModel) = 0;
+  virtual ConverterBehaviourSaveModel GenerateSaveModel() const = 0;
+};
+
+}  // namespace ambervine::production
