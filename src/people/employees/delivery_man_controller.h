@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "people/employees/employee_controller.h"
+#include "zones/storage/storage_owner.h"
+
+namespace ambervine::zones {
+class ITransferContainerSystem;
+class ITransferStorageItemsView;
+class ITransferStorageItemsViewsPool;
+class PendingTransfer;
+class StorageContainer;
+}  // namespace ambervine::zones
+
+namespace ambervine::people {
+
+/// An employee who carries things. What it holds is its own storage, through which transfers go;
+/// out of the world it holds nothing.
+class DeliveryManController : public EmployeeController,
+                              public zones::IStorageDataProvider,
+                              public zones::IStorageEventsListener {
+ public:
+  explicit DeliveryManController(std::unique_ptr<PeopleModel> model);
+  ~DeliveryManController() override;
+
+  /// Null before `Initialize`.
+  std::unique_ptr<zones::StorageContainer> Storage;
+  /// What it has promised to carry. The states of its behaviour fill and clear the list.
+  std::vector<std::shared_ptr<zones::PendingTransfer>> PendingTransfers;
+  std::shared_ptr<zones::PendingTransfer> CurrentDelivery;
+
+  Vector3 InteractionPosition() const;
+  /// What is seen in its hands, and how fast it goes.
+  void Refresh();
+  void UpdateMovementSpeed();
+  void CancelPendingTransfers();
+
+  zones::StorageOwnership Ownership() const override;
+  zones::SlotController* DeliveryManSlot() const override = 0;
+  zones::SlotController* PickUpSlot() const override = 0;
+  int GetGlobalStorageCapacity() const override;
+  int GetStorageCapacity(const std::string& itemTypeId,
+                         const zones::StorageContainer& container) const override;
+  Ref<SceneObject> GetStorageBindingPoint(const zones::StorageContainer& container) const override;
+  void OnContainerChanged(zones::StorageContainer& container) override;
+  void OnEmployeeFreeFromZone(const std::string& zoneId) override;
+
+ protected:
+  /// That of its role, before bonuses and traits.
+  virtual int GetBaseGlobalStorageCapacity() const = 0;
+  void TickInternal(float deltaTime) override;
+  void InitializeInternal() override;
+  void DisposeInternal() override;
+  void SpawnInWorldInternal() override;
+  void DespawnFromWorldInternal() override;
+
+ private:
+  void RefreshStorageView();
+  void DespawnStorageView();
+  void UpdateCoworkersMovementSpeed();
+
+  Inject<zones::ITransferContainerSystem> _transferContainerSystem;
+  Inject<zones::ITransferStorageItemsViewsPool> _storageViewsPool;
+  Inject<IEmployeesBonusesService> _bonusesService;
+  Ref<zones::ITransferStorageItemsView> _storageView;
+};
+
+}  // namespace ambervine::people
