@@ -8,9 +8,8 @@
 
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
-#include "engine/view/drawable.h"
+#include "engine/scenery/world_painter.h"
 #include "engine/view/input.h"
-#include "engine/view/material.h"
 #include "engine/view/overlay.h"
 
 namespace ambervine {
@@ -58,11 +57,13 @@ struct View::Window {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
   std::unique_ptr<Painter> painter;
+  std::unique_ptr<WorldPainter> world;
   float scale = 1;            // pixels a point
   SDL_Rect area{0, 0, 0, 0};  // of the screen within the window, in pixels
 
   ~Window() {
     painter.reset();
+    world.reset();
     if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -76,6 +77,7 @@ struct View::Window {
     if (fitting != scale || !painter) {
       scale = fitting;
       painter = std::make_unique<Painter>(renderer, scale);
+      world = std::make_unique<WorldPainter>(renderer, scale);
     }
     area = {static_cast<int>((static_cast<float>(width) - kWidth * scale) / 2),
             static_cast<int>((static_cast<float>(height) - kHeight * scale) / 2),
@@ -255,37 +257,11 @@ Ref<Camera> View::MainCamera() const {
   return active == cameras.end() ? nullptr : *active;
 }
 
-void View::Paint(Painter& painter) const {
+void View::Paint(Painter& painter, WorldPainter& world) const {
   painter.FillRect({{0, 0}, kScreen}, background);
   if (Ref<Camera> camera = MainCamera()) {
     camera->screenSize = kScreen;
-    struct Seen {
-      const Drawable* drawable;
-      float depth;
-    };
-    std::vector<Seen> seen;
-    for (const Ref<Drawable>& drawable : _scenes.FindAll<Drawable>()) {
-      if (!drawable->IsActiveAndEnabled()) continue;
-      seen.push_back({drawable.Get(), camera->DepthOf(drawable->Object().Position())});
-    }
-    std::stable_sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) {
-      if (a.drawable->layer != b.drawable->layer) return a.drawable->layer < b.drawable->layer;
-      return a.depth > b.depth;
-    });
-    bool isShaded = shade.a == 0;
-    for (const Seen& one : seen) {
-      if (!isShaded && one.drawable->layer == Drawable::Layer::Signs) {
-        painter.FillRect({{0, 0}, kScreen}, shade);
-        isShaded = true;
-      }
-      const Material* material = one.drawable->material.get();
-      painter.SetOpacity(material ? material->opacity : 1);
-      painter.SetCover(material ? material->color : Color{0, 0, 0, 0});
-      one.drawable->Draw(painter, *camera);
-      painter.SetOpacity(1);
-      painter.SetCover({0, 0, 0, 0});
-    }
-    if (!isShaded) painter.FillRect({{0, 0}, kScreen}, shade);
+    world.Draw(_scenes, *camera, painter, shade);
   }
   for (const Ref<Element>& element : ElementsOf(_scenes)) {
     painter.SetOpacity(ElementGroup::OpacityOf(*element));
@@ -302,7 +278,7 @@ void View::Draw() {
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
   SDL_RenderSetViewport(renderer, &_window->area);
-  Paint(*_window->painter);
+  Paint(*_window->painter, *_window->world);
   _window->painter->EndFrame();
   SDL_RenderSetViewport(renderer, nullptr);
   _overlay->Draw();
@@ -317,7 +293,8 @@ bool View::SavePicture(const Path& file) {
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(large);
   {
     Painter painter(renderer, scale);
-    Paint(painter);
+    WorldPainter world(renderer, scale);
+    Paint(painter, world);
     SDL_RenderFlush(renderer);
   }
   SDL_Surface* small = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);

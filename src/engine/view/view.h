@@ -15,6 +15,7 @@ namespace ambervine {
 class Input;
 class Overlay;
 class Scenes;
+class WorldPainter;
 
 /// Shows the scenes: the world through the first active camera, the interface over it. With a
 /// window it also feeds the input. Without one it draws only when a picture is asked for.
@@ -69,7 +70,7 @@ class View {
     Ref<Element> element;
     Ref<IPointerHandler> handler;  // hears of it to its end, whatever the filter says later
   };
-  void Paint(Painter& painter) const;
+  void Paint(Painter& painter, WorldPainter& world) const;
   /// None when the filter refuses it.
   Ref<IPointerHandler> ClickableHandlerOf(const Ref<Element>& element) const;
 
