@@ -4,8 +4,8 @@
 #include "engine/objects/scene_object.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/i_zone_view.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
-#include "zones/zone/zone_view.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {

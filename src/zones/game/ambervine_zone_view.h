@@ -7,7 +7,7 @@
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
 #include "engine/records/record.h"
-#include "zones/zone/scene_zone_view.h"
+#include "zones/zone/zone_view.h"
 
 namespace ambervine {
 class Animator;

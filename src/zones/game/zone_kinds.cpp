@@ -2,20 +2,36 @@
 
 #include "engine/base/log.h"
 #include "shell/data/game_static_model.h"
+#include "ui/ui_ports.h"
 
 namespace ambervine::zones {
 
 /// Kinds whose domain isn't installed are as plain as they can be.
 ZoneKinds::ZoneKinds() {
-  for (const char* plain :
-       {"default", "CounterDesk", "Table", "Suppliers", "Warehouse", "ConverterParent", "Garden2",
-        "Plot2", "FishingPlot", "WaterTank", "Parking"}) {
-    Add<AmbervineZoneController, AmbervineZoneModel>(plain);
-  }
-  for (const char* staffed :
-       {"Counter", "ClientsHall", "Oven", "Converter", "Patch", "FishingPatch"}) {
-    Add<EmployeeZoneController, EmployeeZoneModel>(staffed);
-  }
+  using ui::IZoneMenus;
+  auto addPlain = [this](const char* controllerType, MenuOpener openMenu = nullptr) {
+    Add<AmbervineZoneController, AmbervineZoneModel>(controllerType, openMenu);
+  };
+  auto addStaffed = [this](const char* controllerType, MenuOpener openMenu) {
+    Add<EmployeeZoneController, EmployeeZoneModel>(controllerType, openMenu);
+  };
+  addPlain("default", &IZoneMenus::OpenZoneMenu);
+  addPlain("CounterDesk");
+  addPlain("Table", &IZoneMenus::OpenZoneMenu);
+  addPlain("Suppliers", &IZoneMenus::OpenSuppliersMenu);
+  addPlain("Warehouse", &IZoneMenus::OpenWarehouseMenu);
+  addPlain("ConverterParent");
+  addPlain("Garden2");
+  addPlain("Plot2");
+  addPlain("FishingPlot");
+  addPlain("WaterTank", &IZoneMenus::OpenZoneMenu);
+  addPlain("Parking", &IZoneMenus::OpenZoneMenu);
+  addStaffed("Counter", &IZoneMenus::OpenZoneMenu);
+  addStaffed("ClientsHall", &IZoneMenus::OpenBuildMenu);
+  addStaffed("Oven", nullptr);
+  addStaffed("Converter", &IZoneMenus::OpenZoneMenu);
+  addStaffed("Patch", &IZoneMenus::OpenCropsMenu);
+  addStaffed("FishingPatch", &IZoneMenus::OpenCropsMenu);
   Add<WorkstationZoneController, WorkstationZoneModel>("Workstation");
 }
 

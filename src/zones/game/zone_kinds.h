@@ -8,10 +8,14 @@
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::shell {
 class AmbervineGameStaticModel;
+}
+namespace ambervine::ui {
+class IZoneMenus;
 }
 
 namespace ambervine::zones {
@@ -23,35 +27,40 @@ struct ZoneConstants {
   static constexpr const char* SUPPLIERS = "S01_SUPPLIERS";
 };
 
-/// Which controller and which model a zone has, by the `controller_type` of its data. The domains
-/// add their kinds when they are installed:
+/// What the zones of the game are, by the `controller_type` of their data. The domains add their
+/// kinds when they are installed: controller, model, what stands in the scene, and what a tap
+/// opens.
 ///
-///     container.Get<ZoneKinds>().Add<TableZoneController, AmbervineZoneModel>("Table");
+///     container.Get<ZoneKinds>().Add<TableZoneController, AmbervineZoneModel, TableZoneView>(
+///         "Table", &ui::IZoneMenus::OpenZoneMenu);
 class ZoneKinds {
  public:
-  using MakeModel = std::unique_ptr<ZoneModel> (*)(std::string id, const AmbervineZoneStaticModel&);
-  using MakeController = std::unique_ptr<ZoneController> (*)(Container&,
-                                                             std::unique_ptr<ZoneModel>);
+  using MenuOpener = void (ui::IZoneMenus::*)(const std::string& zoneId);
   struct Kind {
-    MakeModel makeModel;
-    MakeController makeController;
+    std::unique_ptr<ZoneModel> (*makeModel)(std::string id, const AmbervineZoneStaticModel&);
+    std::unique_ptr<ZoneController> (*makeController)(Container&, std::unique_ptr<ZoneModel>);
+    AmbervineZoneView& (*addView)(SceneObject&);
+    MenuOpener openMenu;  // of a zone that is built; may be null
   };
 
   ZoneKinds();
 
-  template <class Controller, class Model>
-  void Add(const std::string& controllerType) {
-    _kinds.insert_or_assign(
-        controllerType,
-        Kind{
-            [](std::string id, const AmbervineZoneStaticModel& data) -> std::unique_ptr<ZoneModel> {
-              return std::make_unique<Model>(std::move(id), data);
-            },
-            [](Container& container,
-               std::unique_ptr<ZoneModel> model) -> std::unique_ptr<ZoneController> {
-              return container.Make<Controller>(std::move(model));
-            }});
+  template <class Controller, class Model, class View = AmbervineZoneView>
+  void Add(const std::string& controllerType, MenuOpener openMenu = nullptr) {
+    Kind kind;
+    kind.makeModel = [](std::string id,
+                        const AmbervineZoneStaticModel& data) -> std::unique_ptr<ZoneModel> {
+      return std::make_unique<Model>(std::move(id), data);
+    };
+    kind.makeController = [](Container& container,
+                             std::unique_ptr<ZoneModel> model) -> std::unique_ptr<ZoneController> {
+      return container.Make<Controller>(std::move(model));
+    };
+    kind.addView = [](SceneObject& object) -> AmbervineZoneView& { return object.Add<View>(); };
+    kind.openMenu = openMenu;
+    _kinds.insert_or_assign(controllerType, kind);
   }
+  bool Has(const std::string& controllerType) const { return _kinds.contains(controllerType); }
   /// The plain kind, with an error in the log, for an unknown one.
   const Kind& Find(const std::string& controllerType, const char* what) const;
 

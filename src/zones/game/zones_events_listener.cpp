@@ -16,6 +16,7 @@
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_kinds.h"
 #include "zones/game/zones_requirements_service.h"
 #include "zones/zone/zones_system.h"
 
@@ -34,25 +35,14 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
   if (!gameZone || !gameZone->IsUnlocked()) return;
   const std::string& id = zone.Model().id;
-  const std::string& type = zone.Model().staticModel.zoneType;
   if (gameZone->IsMenuZone() && !zone.IsAtMaxLevel()) return _menus->OpenBuildMenu(id);
   if (!zone.IsBuilt() && !zone.Model().readyToCompleteBuild)
     return _menus->OpenNotBuiltZoneMenu(id);
 
-  if (type == "WaterTank" || type == "EnergyGenerator" || type == "Parking" || type == "Table" ||
-      type == "Converter" || type == "Counter") {
-    _menus->OpenZoneMenu(id);
-  } else if (type == "Patch" || type == "FishingPatch") {
-    _menus->OpenCropsMenu(id);
-  } else if (type == "Suppliers") {
-    _menus->OpenSuppliersMenu(id);
-  } else if (type == "Warehouse") {
-    _menus->OpenWarehouseMenu(id);
-  } else if (type == "Room") {
-    if (gameZone->IsMenuZone()) _menus->OpenBuildMenu(id);
-  } else {
-    Log::Warning("Unhandled zone type = " + type);
-  }
+  auto openMenu =
+      _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").openMenu;
+  if (!openMenu) return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
+  ((*_menus).*openMenu)(id);
 }
 
 void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone) {

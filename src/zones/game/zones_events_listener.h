@@ -44,6 +44,7 @@ namespace ambervine::zones {
 
 class EnergySystem;
 class IZonesSystem;
+class ZoneKinds;
 class ZoneUnlockingAnalyticsService;
 
 /// Money decides which zones can be levelled.
@@ -75,6 +76,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<economy::IPlayerLevelSystem> _playerLevelSystem;
   Inject<world::IBuildersService> _buildersService;
   Inject<IZonesSystem> _zonesSystem;
+  Inject<ZoneKinds> _kinds;
   Inject<shell::IPathfindingSystem> _pathfindingSystem;
   Inject<economy::IInvestigationsAutoUnlockService> _autoUnlockService;
   Inject<ui::INotificationsService> _notifications;

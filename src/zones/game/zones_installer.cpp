@@ -2,12 +2,12 @@
 
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
+#include "zones/game/car_queue.h"
 #include "zones/game/job_views.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zone_job.h"
 #include "zones/game/zone_kinds.h"
-#include "zones/game/zone_queues.h"
 #include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
 #include "zones/game/zones_requirements_service.h"

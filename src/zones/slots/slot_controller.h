@@ -2,7 +2,7 @@
 
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
-#include "zones/zone/zone_view.h"
+#include "zones/zone/i_zone_view.h"
 
 namespace ambervine::zones {
 

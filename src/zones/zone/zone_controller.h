@@ -5,9 +5,9 @@
 #include "engine/base/ref.h"
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
+#include "zones/zone/i_zone_view.h"
 #include "zones/zone/zone_model.h"
 #include "zones/zone/zone_sub_controller.h"
-#include "zones/zone/zone_view.h"
 
 namespace ambervine::zones {
 

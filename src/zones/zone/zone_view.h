@@ -1,50 +1,110 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/base/math.h"
-#include "engine/base/ref.h"
+#include "engine/container/factory.h"
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/objects/scene_object.h"
+#include "world/scene/template_collection_loader.h"
+#include "zones/zone/i_zone_view.h"
+#include "zones/zone/zone_level_override_service.h"
+
+namespace ambervine {
+struct Material;
+}
+
+namespace ambervine::shell {
+class Fsm;
+class ITimeService;
+}  // namespace ambervine::shell
+
+namespace ambervine::world {
+class MaterialChanger;
+}
 
 namespace ambervine::zones {
 
-/// A place of a zone where a person stands.
-class ISlotView {
+/// A zone as it stands in a scene. It shows one look at a time: the template of a level,
+/// "looks/table_03", or the building site, "looks/table_Building".
+class ZoneView : public Component, public IZoneView {
  public:
-  virtual ~ISlotView() = default;
-  virtual int Type() const { return 0; }
-  virtual Vector3 Position() const { return {}; }
-  virtual Quaternion Rotation() const { return {1, 0, 0, 0}; }
-  /// Another place of the zone that must be in use first.
-  virtual Ref<ISlotView> SlotDependency() const { return nullptr; }
-};
+  // Set by whoever builds the scene.
+  std::string id, templateId;
+  int initialLevel = 0;
+  std::string templateFolder, templatePrefix;
+  Ref<SceneObject> buildIndicatorPivot;  // where the widgets over the zone stand
+  std::shared_ptr<const Material> placeholderMaterial, highlightMaterial;
 
-/// How a zone is seen. Each operation does nothing until a view overrides it.
-class IZoneView {
- public:
-  virtual ~IZoneView() = default;
-  virtual std::string Id() const { return {}; }
-  virtual std::string ParentId() const { return {}; }
-  virtual std::string TemplateId() const { return {}; }
-  virtual int InitialLevel() const { return 0; }
-  virtual Ref<IZoneView> ParentZoneView() const { return nullptr; }
-  /// In the order of the slots' ids.
-  virtual const std::vector<Ref<ISlotView>>& Slots() const {
-    static const std::vector<Ref<ISlotView>> none;
-    return none;
-  }
-  virtual void Initialize() {}
-  virtual void Dispose() {}
-  virtual void ShowLevel(int /*level*/) {}  // 0: the empty spot
-  virtual void ShowBuilding() {}
-  virtual void ShowBuildingProgress(float /*progress*/) {}
-  virtual void Show() {}
-  virtual void Hide() {}
-  virtual void OnUseStarted() {}
-  virtual void OnUseFinished() {}
-  virtual void SetVisualOverrides(const std::vector<int>& /*levels*/) {}
-  virtual void ClearVisualOverrides() {}
-  virtual void RefreshSlots() {}
+  ZoneView();
+  ~ZoneView() override;
+
+  std::string Id() const override { return id; }
+  std::string ParentId() const override { return _parent ? _parent->Id() : ""; }
+  std::string TemplateId() const override { return templateId; }
+  int InitialLevel() const override { return initialLevel; }
+  Ref<IZoneView> ParentZoneView() const override { return _parent; }
+  const std::vector<Ref<ISlotView>>& Slots() const override { return _slots; }
+  void Initialize() override;
+  void Dispose() override;
+  void ShowLevel(int level) override;
+  void ShowBuilding() override;
+  void Show() override { Object().SetActive(true); }
+  void Hide() override { Object().SetActive(false); }
+  void SetVisualOverrides(const std::vector<int>& levels) override;
+  void ClearVisualOverrides() override { _levelOverrides.Clear(); }
+  /// The view's own slots first, then those of the look.
+  void RefreshSlots() override;
+
+  /// The last one that was shown.
+  int Level() const { return _level; }
+  /// None before the first look, and when its template is missing.
+  Ref<SceneObject> SceneInstance() const;
+
+  /// Level 1 as it would stand on the empty spot.
+  void ShowPlaceholder();
+  void HidePlaceholder();
+  void ShowSelectionHighlight() { CoverWith(highlightMaterial); }
+  void HideSelectionHighlight() { Uncover(); }
+
+  /// After each change of the look: finds again what a kind of zone shows in it.
+  virtual void RefreshZoneViewData() {}
+
+  // What the look's behaviour graph, if it has one, learns.
+  virtual void Tick(float deltaTime);
+  void OnStartUsing();
+  void OnFinishUsing();
+
+ protected:
+  /// The slots that belong to the view itself.
+  virtual std::vector<Ref<ISlotView>> OwnSlots() const;
+  /// Those of the look, but for what is switched off in it, such as seats that a table lacks yet.
+  virtual std::vector<Ref<ISlotView>> LookSlots() const;
+  void SetLevel(int level) { _level = level; }
+  bool HasLook(const std::string& suffix) const { return _templateLoader->Has(suffix); }
+  /// The look of a level, which follows the time of day.
+  void LoadLevel(int visualLevel);
+  /// Another look.
+  void Load(const std::string& suffix);
+
+ private:
+  /// Shadows stay as they are.
+  void CoverWith(const std::shared_ptr<const Material>& material);
+  void Uncover();
+  Ref<shell::Fsm> Behaviour() const;
+  void UnregisterScheduledElements();
+  void RegisterScheduledElements();
+
+  Factory<world::TemplateCollectionLoader> _templateLoaderFactory;
+  Inject<shell::ITimeService> _timeService;
+  std::unique_ptr<world::TemplateCollectionLoader> _templateLoader;
+  std::unique_ptr<world::MaterialChanger> _materialChanger;
+  ZoneLevelOverrideService _levelOverrides;
+  Ref<IZoneView> _parent;
+  std::vector<Ref<ISlotView>> _slots;
+  int _level = 0;
 };
 
 }  // namespace ambervine::zones

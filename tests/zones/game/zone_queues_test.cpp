@@ -1,9 +1,8 @@
-#include "zones/game/zone_queues.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/car_queue.h"
 
 namespace ambervine::zones {
 namespace {
@@ -72,7 +71,7 @@ TEST_F(ZoneQueues, CarsTellHowEveryAttemptEnded) {
     }
   } listener;
   engine.Services().Instance<IGlobalZonesQueueEventsListener>(listener);
-  auto line = engine.Services().Make<AmbervineZoneQueueSubController>();
+  auto line = engine.Services().Make<CarQueueSubController>();
   line->Initialize("PARKING", nullptr, *this);
   line->OpenQueue();
   EXPECT_FALSE(line->Enqueue(guests[0]));  // nowhere to wait

@@ -1,7 +1,7 @@
 #include "engine/records/json.h"
 #include "zones/slots/slot_view.h"
-#include "zones/zone/scene_zone_view.h"
 #include "zones/zone/zone_level_override_service.h"
+#include "zones/zone/zone_view.h"
 #include "zones/zone/zones_creation_service.h"
 #include "zones/zone_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "zones/zone/scene_zone_view.h"
+#include "zones/zone/zone_view.h"
 
 #include "core/formatting/number_formatting.h"
 #include "engine/space/colliders.h"
@@ -52,6 +52,7 @@ void ZoneView::Load(const std::string& suffix) {
       collider->Object().SetName(id);
     }
   }
+  RefreshZoneViewData();
   RefreshSlots();
 }
 
@@ -100,12 +101,24 @@ std::vector<Ref<ISlotView>> ZoneView::OwnSlots() const {
   return slots;
 }
 
+std::vector<Ref<ISlotView>> ZoneView::LookSlots() const {
+  std::vector<Ref<ISlotView>> slots;
+  Ref<SceneObject> look = SceneInstance();
+  if (!look) return slots;
+  auto isSwitchedOn = [&](Ref<SceneObject> part) {  // whether or not the whole look is hidden
+    while (part && part != look && part->IsActive()) part = part->Parent();
+    return part == look;
+  };
+  for (auto& slot : look->GetAllInChildren<ISlotView>(Inactive::Include)) {
+    auto* component = dynamic_cast<Component*>(slot.Get());
+    if (component && isSwitchedOn(component->Object())) slots.push_back(slot);
+  }
+  return slots;
+}
+
 void ZoneView::RefreshSlots() {
   _slots = OwnSlots();
-  if (!SceneInstance()) return;
-  for (auto& slot : SceneInstance()->GetAllInChildren<ISlotView>(Inactive::Include)) {
-    _slots.push_back(slot);
-  }
+  for (auto& slot : LookSlots()) _slots.push_back(slot);
 }
 
 // The time of day
