@@ -6,6 +6,7 @@
 #include "core/game/game_service.h"
 #include "engine/objects/scene_object.h"
 #include "engine/records/value.h"
+#include "people/orders/orders_system.h"
 
 namespace ambervine::people {
 
@@ -27,12 +28,6 @@ struct IOrdersGameService : core::IGameService {
 };
 struct IManagersGameService : core::IGameService {
   virtual void InitializeScene() {}
-};
-
-class IOrdersSystem {
- public:
-  virtual ~IOrdersSystem() = default;
-  virtual void UpdateProductsAvailable() {}
 };
 
 /// The dirt of the service floor, and who removes it. Elements are the seats of tables and the

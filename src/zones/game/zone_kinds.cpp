@@ -16,8 +16,6 @@ ZoneKinds::ZoneKinds() {
     Add<EmployeeZoneController, EmployeeZoneModel>(controllerType, openMenu);
   };
   addPlain("default", &IZoneMenus::OpenZoneMenu);
-  addPlain("CounterDesk");
-  addPlain("Table", &IZoneMenus::OpenZoneMenu);
   addPlain("Suppliers", &IZoneMenus::OpenSuppliersMenu);
   addPlain("Warehouse", &IZoneMenus::OpenWarehouseMenu);
   addPlain("ConverterParent");
@@ -26,8 +24,6 @@ ZoneKinds::ZoneKinds() {
   addPlain("FishingPlot");
   addPlain("WaterTank", &IZoneMenus::OpenZoneMenu);
   addPlain("Parking", &IZoneMenus::OpenZoneMenu);
-  addStaffed("Counter", &IZoneMenus::OpenZoneMenu);
-  addStaffed("ClientsHall", &IZoneMenus::OpenBuildMenu);
   addStaffed("Oven", nullptr);
   addStaffed("Converter", &IZoneMenus::OpenZoneMenu);
   addStaffed("Patch", &IZoneMenus::OpenCropsMenu);

@@ -11,6 +11,7 @@
 #include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
 #include "zones/game/zones_requirements_service.h"
+#include "zones/room/room_installer.h"
 #include "zones/storage/transfer_container_system.h"
 #include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
@@ -45,6 +46,7 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<IUIStorageEventsListener>().AsDefault();
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
   container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
+  container.Install<RoomModuleInstaller>();
 }
 
 }  // namespace ambervine::zones

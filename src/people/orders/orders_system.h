@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace ambervine::people {
+
+struct OrderModel;
+
+struct OrderItemModel {
+  std::string Id;  // the product
+  int Amount = 0;
+  bool PickedUp = false;  // the waiter has taken it from the kitchen
+  OrderModel* Order = nullptr;
+};
+
+/// What a client ordered at his table, as the kitchen and the waiters see it.
+struct OrderModel {
+  static constexpr int NO_WAITER_ID = -1;
+  int Id = 0;
+  int ClientId = 0;
+  std::vector<OrderItemModel> Items;  // each product once
+  int WaiterId = NO_WAITER_ID;
+  bool ReadyToDeliver = false;  // stays so
+  bool Canceled = false;        // also when the client has got everything
+};
+
+/// What a converter still has to make for one line of an order.
+struct SubOrderItemModel {
+  std::string ItemId;
+  int Amount = 0;
+};
+
+/// The orders that wait for the kitchen or for a waiter. Orders live until the tick after they were
+/// cancelled. They aren't saved.
+class IOrdersSystem {
+ public:
+  virtual ~IOrdersSystem() = default;
+  /// Ready, and without a waiter.
+  virtual std::vector<OrderModel*> OrdersToServe() const { return {}; }
+  virtual std::vector<OrderModel*> ActiveOrdersNotAssigned() const { return {}; }
+  /// In the order in which the converter should make them.
+  virtual std::vector<SubOrderItemModel> GetPendingSubOrdersForConverterId(
+      const std::string& /*converterId*/) const {
+    return {};
+  }
+  /// Whenever the converter has made something.
+  virtual void UpdateConverterOrders(const std::string& /*converterId*/) {}
+  virtual void WaiterPickUpOrderItem(int /*waiterId*/, const std::string& /*itemId*/) {}
+  /// Another waiter can take it.
+  virtual void CancelWaiterOrder(int /*waiterId*/) {}
+  virtual void CancelOrder(int /*orderId*/) {}
+  virtual void CancelClientOrder(int /*clientId*/) {}
+  virtual const OrderModel* CreateNewOrder(int /*clientId*/) { return nullptr; }
+  /// Whenever products may have been unlocked.
+  virtual void UpdateProductsAvailable() {}
+  /// Whenever the player has a new level.
+  virtual void UpdateNumberOfProductsOnOrder() {}
+};
+
+}  // namespace ambervine::people
