@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "zones/game/ambervine_zone_controller.h"
-#include "zones/game/zone_queues.h"
+#include "zones/game/zone_queue.h"
 #include "zones/room/attending.h"
 
 namespace ambervine {

@@ -19,7 +19,8 @@ void RoomModuleInstaller::InstallBindings(Container& container) const {
   kinds.Add<CounterDeskZoneController, AmbervineZoneModel>("CounterDesk");
   kinds.Add<ClientsHallZoneController, EmployeeZoneModel>("ClientsHall",
                                                           &ui::IZoneMenus::OpenBuildMenu);
-  kinds.Add<TableZoneController, AmbervineZoneModel>("Table", &ui::IZoneMenus::OpenZoneMenu);
+  kinds.Add<TableZoneController, AmbervineZoneModel, TableZoneView>("Table",
+                                                                    &ui::IZoneMenus::OpenZoneMenu);
 }
 
 }  // namespace ambervine::zones
