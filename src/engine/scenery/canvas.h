@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/base/math.h"
+
+namespace ambervine {
+
+/// A picture in memory that is drawn by filling convex shapes. Rows go from the top; pixels are
+/// 0xAARRGGBB, their colours multiplied by their opacity.
+class Canvas {
+ public:
+  Canvas(int width, int height, std::uint32_t pixel = 0);
+
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+  std::uint32_t* Row(int y) { return &_pixels[static_cast<std::size_t>(y) * _width]; }
+  const std::uint32_t* Row(int y) const { return &_pixels[static_cast<std::size_t>(y) * _width]; }
+
+  /// From now on nothing is drawn outside a convex shape.
+  void ClipTo(std::span<const Vector2> corners);
+  void Unclip();
+
+  // Pixels are filled when their middles lie within.
+  void FillShape(std::span<const Vector2> corners, Color color);
+  void FillEllipse(const Vector2& center, const Vector2& radius, Color color);
+  void DrawLine(const Vector2& from, const Vector2& to, float width, Color color);
+  /// A line with round ends.
+  void DrawLimb(const Vector2& from, const Vector2& to, float width, Color color);
+  /// Another picture, shrunk to a height.
+  void DrawCanvas(const Canvas& other, const Vector2& center, float height);
+
+  /// The mean of each so many by so many pixels.
+  Canvas ShrunkBy(int factor) const;
+
+ private:
+  struct Span {
+    int left, right;  // without the right one
+  };
+  /// Fills `_spans` from the first row on, and answers how many there are.
+  int FindSpans(std::span<const Vector2> corners, int& firstRow);
+
+  int _width, _height;
+  std::vector<std::uint32_t> _pixels;
+  std::vector<Span> _clip;  // by row; empty: everything
+  std::vector<Span> _spans;
+  std::vector<Vector2> _ends;  // the leftmost and the rightmost crossing of a row
+};
+
+std::uint32_t Multiplied(Color color);
+/// The colour of a pixel without its opacity in it.
+std::uint32_t Unmultiplied(std::uint32_t pixel);
+
+/// How round an ellipse with this larger radius, in pixels, has to be.
+int CornersOfEllipse(float radius);
+
+/// Softens values that lie in rows, there and back, with the mean over so many pixels to each side.
+void Blur(std::vector<float>& values, int width, int height, float radius);
+
+}  // namespace ambervine

@@ -1,0 +1,72 @@
+#include "engine/scenery/made_picture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/common.hpp>
+
+#include "engine/scenery/brush.h"
+
+namespace ambervine {
+
+namespace {
+
+constexpr int kDetail = 3;
+
+/// With the colours divided by their opacity, or edges would get dark rims.
+MadePicture CutOut(const Canvas& canvas, int left, int top) {
+  int minX = canvas.Width(), maxX = -1, minY = canvas.Height(), maxY = -1;
+  for (int y = 0; y < canvas.Height(); ++y) {
+    for (int x = 0; x < canvas.Width(); ++x) {
+      if (!(canvas.Row(y)[x] >> 24)) continue;
+      minX = std::min(minX, x);
+      maxX = std::max(maxX, x);
+      minY = std::min(minY, y);
+      maxY = y;
+    }
+  }
+  if (maxX < 0) return {};
+  MadePicture picture{{maxX - minX + 1, maxY - minY + 1, {}}, left + minX, top + minY};
+  picture.pixels.argb.reserve(static_cast<std::size_t>(picture.pixels.width) *
+                              picture.pixels.height);
+  for (int y = minY; y <= maxY; ++y) {
+    for (int x = minX; x <= maxX; ++x) {
+      picture.pixels.argb.push_back(Unmultiplied(canvas.Row(y)[x]));
+    }
+  }
+  return picture;
+}
+
+}  // namespace
+
+MadePicture MakePicture(const Projection& projection, const Vector2& min, const Vector2& max,
+                        const std::function<void(const Brush&)>& draw) {
+  Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
+  Canvas canvas(static_cast<int>(size.x) * kDetail, static_cast<int>(size.y) * kDetail);
+  draw({canvas,
+        {projection.metre * kDetail, projection.point * kDetail},
+        -corner * static_cast<float>(kDetail)});
+  return CutOut(canvas.ShrunkBy(kDetail), static_cast<int>(corner.x), static_cast<int>(corner.y));
+}
+
+MadePicture DrawPicture(const Model& model, const Projection& projection, int sway) {
+  Bounds box = model.bounds;
+  for (const Shape& shape : model.shapes) {  // some are wider above
+    float more = std::max(0.0f, shape.top - 1) / 2;
+    Vector3 wider(shape.size.x * more, 0, shape.size.z * more);
+    Bounds own = shape.GetBounds();
+    box.Include({own.min - wider, own.max + wider});
+  }
+  Vector2 margin(3 * projection.point);
+  Vector2 left = projection({box.min.x, box.min.y, box.max.z});
+  Vector2 right = projection({box.max.x, box.min.y, box.min.z});
+  Vector2 near = projection(box.min), far = projection(box.max);
+  return MakePicture(projection, Vector2(left.x, far.y) - margin, Vector2(right.x, near.y) + margin,
+                     [&](const Brush& brush) {
+                       Brush swaying = brush;
+                       swaying.sway = static_cast<float>(sway);
+                       DrawModel(swaying, model);
+                     });
+}
+
+}  // namespace ambervine

@@ -1,0 +1,151 @@
+#include "engine/scenery/model_maker.h"
+
+#include <utility>
+
+#include "engine/assets/content.h"
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+#include "engine/scenery/hues.h"
+
+namespace ambervine {
+
+RECORD_FIELDS(ThingRecord, place, size, shape, color, trim, pattern, top, icon, prop, parts, count,
+              step, turn, light, steam, smoke, sways, isInTheWay)
+
+namespace {
+
+constexpr std::pair<std::string_view, ShapeKind> kShapes[] = {
+    {"round", ShapeKind::Round}, {"ball", ShapeKind::Ball}, {"roof", ShapeKind::Roof},
+    {"disc", ShapeKind::Disc},   {"leaf", ShapeKind::Leaf},
+};
+
+constexpr std::pair<std::string_view, pattern::Pattern> kPatterns[] = {
+    {"planks", pattern::Planks}, {"tiles", pattern::Tiles},     {"checker", pattern::Checker},
+    {"mat", pattern::Mat},       {"gravel", pattern::Gravel},   {"grass", pattern::Grass},
+    {"soil", pattern::Soil},     {"water", pattern::Water},     {"disc", pattern::Disc},
+    {"spot", pattern::Spot},     {"stripes", pattern::Stripes}, {"boards", pattern::Boards},
+    {"panels", pattern::Panels}, {"wall", pattern::Wall},       {"glass", pattern::Glass},
+    {"panes", pattern::Panes},   {"bands", pattern::Bands},     {"filled", pattern::Filled},
+    {"leaves", pattern::Leaves}, {"fruit", pattern::Fruit},
+};
+
+template <class T, std::size_t count>
+T Find(const std::pair<std::string_view, T> (&known)[count], std::string_view name, T none,
+       const char* what) {
+  for (const auto& [key, value] : known) {
+    if (key == name) return value;
+  }
+  Log::Error("There is no " + std::string(what) + " " + std::string(name));
+  return none;
+}
+
+std::uint32_t FindPatterns(std::string_view names) {
+  std::uint32_t patterns = pattern::None;
+  while (!names.empty()) {
+    std::size_t end = std::min(names.find(' '), names.size());
+    patterns |= Find(kPatterns, names.substr(0, end), pattern::None, "pattern");
+    names.remove_prefix(std::min(end + 1, names.size()));
+  }
+  return patterns;
+}
+
+Vector3 Turned(Vector3 place, int turn) {
+  for (; turn > 0; --turn) place = {place.z, place.y, -place.x};
+  return place;
+}
+
+}  // namespace
+
+Vector3 ToVector(const std::vector<float>& values) {
+  auto at = [&](std::size_t index) { return index < values.size() ? values[index] : 0; };
+  return {at(0), at(1), at(2)};
+}
+
+void ModelMaker::Load() {
+  if (std::exchange(_isLoaded, true)) return;
+  for (const auto& [name, color] :
+       LoadContent<Table<std::string, std::string>>(_assets, "palette")) {
+    _palette.insert_or_assign(name, ParseColor(color));
+  }
+  _props = LoadContent<Props>(_assets, "props");
+}
+
+Color ModelMaker::FindColor(std::string_view name) {
+  if (name.empty() || name[0] == '#') return name.empty() ? Color() : ParseColor(name);
+  Load();
+  if (const Color* color = _palette.Find(name)) return *color;
+  Log::Error("There is no colour " + std::string(name));
+  return ParseColor("");
+}
+
+Color ModelMaker::FindColor(std::string_view name, const Context& context) {
+  if (context.isInProp && name == "main") return context.main;
+  if (context.isInProp && name == "trim") return context.trim;
+  return FindColor(name);
+}
+
+void ModelMaker::Add(Model& model, const ThingRecord& thing, Context context) {
+  Color color = FindColor(thing.color, context);
+  Color trim = thing.trim.empty() ? color : FindColor(thing.trim, context);
+  context.turn = (context.turn + thing.turn) % 4;
+  context.sways |= thing.sways;
+
+  if (!thing.size.empty()) {
+    Shape shape;
+    shape.place = context.place;
+    shape.size = ToVector(thing.size);
+    if (context.turn % 2) std::swap(shape.size.x, shape.size.z);
+    if (!thing.icon.empty()) {
+      shape.kind = ShapeKind::Emoji;
+      shape.emoji = thing.icon;
+    } else if (!thing.shape.empty()) {
+      shape.kind = Find(kShapes, thing.shape, ShapeKind::Block, "shape");
+    }
+    shape.patterns = FindPatterns(thing.pattern);
+    shape.top = thing.top;
+    shape.color = color;
+    shape.trim = trim;
+    shape.sways = context.sways;
+    model.shapes.push_back(std::move(shape));
+  }
+  if (thing.light > 0) {
+    model.lamps.push_back(
+        {context.place, thing.light, thing.color.empty() ? FindColor("lamplight") : color});
+  }
+  if (thing.steam > 0) model.puffs.push_back({context.place, thing.steam, false});
+  if (thing.smoke > 0) model.puffs.push_back({context.place, thing.smoke, true});
+
+  auto addAll = [&](const std::vector<ThingRecord>& parts, const Context& inner) {
+    for (const ThingRecord& part : parts) {
+      Context own = inner;
+      Vector3 place = ToVector(part.place), step = ToVector(part.step);
+      for (int i = 0; i < part.count; ++i, place += step) {
+        own.place = inner.place + Turned(place, inner.turn);
+        Add(model, part, own);
+      }
+    }
+  };
+  addAll(thing.parts, context);
+  if (thing.prop.empty()) return;
+  Load();
+  const auto* prop = _props.Find(thing.prop);
+  if (!prop) return Log::Error("There is no prop " + thing.prop);
+  context.main = color;
+  context.trim = trim;
+  context.isInProp = true;
+  addAll(*prop, context);
+}
+
+std::shared_ptr<const Model> ModelMaker::Make(const ThingRecord& thing) {
+  auto model = std::make_shared<Model>();
+  Add(*model, thing, {});
+  model->Finish();
+  return model;
+}
+
+std::shared_ptr<const Model> ModelMaker::MakeProp(std::string_view prop) {
+  Load();
+  return _props.contains(prop) ? Make({.prop = std::string(prop)}) : nullptr;
+}
+
+}  // namespace ambervine
