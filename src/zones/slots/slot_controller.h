@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/enum_names.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "zones/zone/i_zone_view.h"
@@ -27,6 +28,8 @@ enum class eSlotType {
   CLIENT_ATTEND = 13,
   WAITER_ATTEND = 14,
 };
+ENUM_NAMES(eSlotType, UNKNOWN, SPAWN, PROCESS, IDLE, DELIVER, PICKUP, CLIENT, BUILDER,
+           WAITER_PICKUP, CLIENT_TABLE_SEAT, SEED, IRRIGATE, HARVEST, CLIENT_ATTEND, WAITER_ATTEND);
 
 class ISlotEventsListener {
  public:

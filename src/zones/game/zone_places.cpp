@@ -1,0 +1,74 @@
+#include "zones/game/zone_places.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/records/fields.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/table_seats.h"
+#include "zones/queue/queue_view.h"
+#include "zones/room/hall.h"
+
+namespace ambervine::zones {
+
+RECORD_FIELDS(PlaceRecord, place, turn)
+DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
+DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
+RECORD_FIELDS(PlacesRecord, slots, seats, queue, job)
+
+namespace {
+
+SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
+                      float turn = 0) {
+  SceneObject& point = parent.AddChild(name);
+  auto at = [&](std::size_t index) { return index < place.size() ? place[index] : 0; };
+  point.SetLocal({.position = {at(0), at(1), at(2)},
+                  .rotation = glm::angleAxis(glm::radians(turn), Vector3(0, 1, 0))});
+  return point;
+}
+
+SceneObject& AddPoint(SceneObject& parent, const std::string& name, const PlaceRecord& record) {
+  return AddPoint(parent, name, record.place, record.turn);
+}
+
+void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
+  auto& seat = AddPoint(seats, "Seat", record).Add<TableSeatSlotView>();
+  seat.animationName = "anim_sit_basic";
+  seat.hasAnimationAssociated = true;
+  seat.WaiterAttendingAnimation = "speak_01";
+  seat.CleaningAnimationID = "action";
+  // Points of the zone, not of the seat, which is turned.
+  seat.WaiterTransform = AddPoint(zone, "Waiter", record.waiter);
+  seat.CleaningAnimationPosition = seat.WaiterTransform;
+  seat.DirtPosition = AddPoint(zone, "Dish", record.dish);
+  seat.StorageVisualParent = seat.DirtPosition;
+  seat.DirtType = eDirtViewType::TEST_ONE;
+  std::vector<float> overHead = record.place;
+  overHead.resize(3);
+  overHead[1] += 1.9f;
+  seat.ClientJobBindingPoint = AddPoint(zone, "Job", overHead);
+}
+
+}  // namespace
+
+void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places) {
+  view.timedJobPoint = AddPoint(zone, "TimedJob", places.job);
+  for (const SlotRecord& record : places.slots) {
+    auto& slot =
+        AddPoint(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
+    slot.hasAnimationAssociated = !record.animation.empty();
+    slot.animationName = slot.hasAnimationAssociated ? record.animation : "Idle";
+  }
+  if (!places.seats.empty()) {
+    SceneObject& seats = zone.AddChild("Seats");
+    for (const SeatRecord& record : places.seats) AddSeat(zone, seats, record);
+    if (auto* table = dynamic_cast<TableZoneView*>(&view)) table->_seatsParent = seats;
+  }
+  if (!places.queue.empty()) {
+    SceneObject& queue = zone.AddChild("Queue");
+    for (const PlaceRecord& record : places.queue) AddPoint(queue, "Place", record);
+    view.queueView = queue.Add<QueueView>();
+    view.hasQueue = view.queueShouldStartOpen = true;
+  }
+}
+
+}  // namespace ambervine::zones

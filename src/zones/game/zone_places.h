@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/records/record.h"
+#include "zones/slots/slot_controller.h"
+
+namespace ambervine {
+class SceneObject;
+}
+
+namespace ambervine::zones {
+
+class AmbervineZoneView;
+
+// Where people stand in a kind of zone, whatever its level: `content/places/<look>.json`. Places
+// are metres within the zone; somebody whose `turn` is 0 looks along z, with 90 along x.
+
+struct PlaceRecord {
+  std::vector<float> place{0, 0, 0};
+  float turn = 0;
+};
+RECORD(PlaceRecord);
+
+struct SlotRecord : PlaceRecord {
+  eSlotType type = eSlotType::UNKNOWN;
+  std::string animation;  // what people do there; empty: nothing special
+};
+RECORD(SlotRecord);
+
+/// A seat at a table. Seats are shown in their order, as many as the table's level gives.
+struct SeatRecord : PlaceRecord {
+  PlaceRecord waiter;                // who takes the order, and who cleans
+  std::vector<float> dish{0, 0, 0};  // what was ordered stands here, and so does the dirt
+};
+RECORD(SeatRecord);
+
+struct PlacesRecord {
+  std::vector<SlotRecord> slots;
+  std::vector<SeatRecord> seats;
+  /// The places in line, the first in front, then the one where it is joined.
+  std::vector<PlaceRecord> queue;
+  std::vector<float> job{0, 1.6f, 0};  // the bar of what is being done
+};
+RECORD(PlacesRecord);
+
+/// Adds them to a zone in the scene.
+void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places);
+
+}  // namespace ambervine::zones
