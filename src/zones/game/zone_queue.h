@@ -27,7 +27,7 @@ class IZoneQueueConditions {
 };
 
 /// The line of clients in front of a counter.
-class ZoneQueueSubController {
+class ZoneQueueSubController final : public Referable {
  public:
   class Listener {
    public:
@@ -57,6 +57,8 @@ class ZoneQueueSubController {
   bool TryToDequeue();
   /// Whoever gives up leaves from where he stands.
   void ForceExit(IQueueElement& element);
+  /// Whoever came last, or null.
+  IQueueElement* LastElement() const { return _queue ? _queue->ElementAt(Length() - 1) : nullptr; }
   bool IsEnqueued(const IQueueElement& element) const {
     return _queue && _queue->IsEnqueued(element);
   }

@@ -1,5 +1,6 @@
 #include "zones/game/zones_installer.h"
 
+#include "zones/commands/zone_use_cases.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/car_queue.h"
@@ -41,6 +42,9 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZonesCurrencyEventsListener, economy::ICurrencyEventsListener>();
   container.Single<AmbervineZoneBuildJobViewsPool, IZoneBuildJobViewsPool>();
   container.Single<AmbervineTimedJobViewsPool, ITimedJobViewsPool>();
+  container.Single<ZonesSlotsUseCases>();
+  container.Single<ZoneTimedJobsUseCases>();
+  container.Single<VehiclesZonesUseCases>();
   container.Single<TransferContainerSystem, ITransferContainerSystem>();
   container.Single<StorageEventsEmitter, IStorageEventsEmitter>();
   container.Single<IUIStorageEventsListener>().AsDefault();
