@@ -67,6 +67,15 @@ SlotController* ZoneSlotsSubController::GetRandomSlot(const Predicate& predicate
   return found.empty() ? nullptr : found[_random->Range(0, static_cast<int>(found.size()))];
 }
 
+SlotController* ZoneSlotsSubController::GetFreeSlotSafe(eSlotType type) const {
+  auto isOfType = [type](const SlotController& slot) {
+    return slot.Type() == static_cast<int>(type);
+  };
+  SlotController* free =
+      GetRandomSlot([&](const SlotController& slot) { return slot.IsFree() && isOfType(slot); });
+  return free ? free : GetRandomSlot(isOfType);
+}
+
 bool ZoneSlotsSubController::HasSlot(const Predicate& predicate) const {
   return std::any_of(_slotsInScene.begin(), _slotsInScene.end(),
                      [&](const auto& entry) { return predicate(*entry.second); });

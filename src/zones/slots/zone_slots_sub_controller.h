@@ -39,6 +39,8 @@ class ZoneSlotsSubController final : public ZoneSubController {
   /// Those whose view lives, in the order of their ids.
   std::vector<SlotController*> FindSlots(const Predicate& predicate) const;
   SlotController* GetRandomSlot(const Predicate& predicate) const;
+  /// A random free one of that type, or else any of the type; null without one.
+  SlotController* GetFreeSlotSafe(eSlotType type) const;
   bool HasSlot(const Predicate& predicate) const;
 
  private:
