@@ -5,6 +5,11 @@
 
 #include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/level/player_level_system.h"
+#include "economy/requirements/requirements_system.h"
+#include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/assets/content.h"
 #include "liveops/liveops_ports.h"
@@ -76,8 +81,8 @@ void BindPortsOfEconomy(Container& container) {
             IReusableMissionsGameService, ITokenEntitiesGameService, ISalariesGameService,
             ICardsGameService, ITipJarGameService, ITipJarEffectsGameService>(container);
   BindPorts<IRequirementsSystem, IImprovementsSystem, IInvestigationsSystem,
-            IInvestigationsAutoUnlockService, IPlayerLevelSystem, ZoneExperienceRewardUseCases,
-            InvestigationUnlockedCheckUseCases, IInvestigationsSaveService,
+            IInvestigationsAutoUnlockService, IInvestigationUnlockingAnalyticsService,
+            IPlayerLevelSystem, IPlayerExperienceSystem, IInvestigationsSaveService,
             IImprovementsSaveService, ITipJarSaveService, IGameQuestsSaveService,
             IGameReusableMissionsSaveService, IPlayerLevelPersistenceSystem,
             IGiveRecipeInvestigationsToOldUsersGameService>(container);

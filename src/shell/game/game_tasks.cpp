@@ -1,6 +1,10 @@
 #include "shell/game/game_tasks.h"
 
 #include "economy/economy_ports.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
@@ -54,14 +58,16 @@ void TaskSetQuestObjectives::SetObjectives() {
     _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(zone->Model().id) + "_LEVEL",
                                                  zone->Model().level);
   }
-  for (const std::string& id : _investigationsSystem->GetUnlockedIds()) {
+  for (const economy::InvestigationController* research :
+       _investigationsSystem->AvailableInvestigations()) {
+    if (!research->IsUnlocked()) continue;
     _updateQuestsService->SetQuestStatisticValue(
-        "INVESTIGATION_" + culture.ToUpper(id) + "_UNLOCKED", 1);
+        "INVESTIGATION_" + culture.ToUpper(research->Id()) + "_UNLOCKED", 1);
   }
-  for (const auto& [id, level] : _improvementsSystem->GetLevels()) {
-    if (level > 0) {
-      _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(id) + "_LEVEL", level);
-    }
+  for (const economy::ImprovementController* improvement : _improvementsSystem->Improvements()) {
+    if (improvement->Level() == 0) continue;
+    _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(improvement->Id()) + "_LEVEL",
+                                                 improvement->Level());
   }
   _updateQuestsService->RefreshQuestGroups();
 }

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "economy/economy_ports.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "ui/ui_ports.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -38,7 +39,12 @@ int EnergySystem::GetTotalEnergy() const {
 int EnergySystem::GetUsedEnergy() const {
   int used = 0;
   for (const auto* zone : BuiltZonesOf(*_zonesSystem)) {
-    used += zone->GetCurrentEnergyConsumed() + _improvements->GetEnergyConsumed(zone->Model().id);
+    const std::string& id = zone->Model().id;
+    used += zone->GetCurrentEnergyConsumed();
+    if (!_improvements->HasImprovements(id)) continue;
+    for (const auto* improvement : _improvements->GetImprovementsForZone(id)) {
+      used += improvement->GetEnergyConsumed();
+    }
   }
   return used;
 }

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "economy/economy_ports.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
 #include "engine/base/log.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/data/game_static_model.h"
@@ -20,8 +21,9 @@ const shell::GameZoneAttributeStaticModel* ZoneAttributesRepository::GetAttribut
 std::vector<const shell::GameZoneAttributeStaticModel*>
 ZoneAttributesRepository::GetAttributesForZoneImprovements(const std::string& zoneId) const {
   std::vector<const shell::GameZoneAttributeStaticModel*> attributes;
-  for (const std::string& id : _improvements->GetBonusIds(zoneId)) {
-    if (const auto* found = _gameStaticModel->zoneAttributes.Get(id)) attributes.push_back(found);
+  for (const auto* improvement : _improvements->GetImprovementsForZone(zoneId)) {
+    const auto* found = _gameStaticModel->zoneAttributes.Get(improvement->StaticModel().BonusId);
+    if (found) attributes.push_back(found);
   }
   return attributes;
 }

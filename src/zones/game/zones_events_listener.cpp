@@ -3,6 +3,8 @@
 #include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
+#include "economy/level/player_level_system.h"
+#include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "liveops/liveops_ports.h"
@@ -82,7 +84,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   if (type == "Converter" || type == "Warehouse") {
     _newsService->RegisterAsNew(NEW_AUTORESTOCK_CAPACITY_PREFFIX + id);
   }
-  _experienceReward->AddExperience(id, level);
+  _experience->AddExperienceFromReward(economy::ExperienceRewardTypes::ZONE, id, level);
   SendLevelAnalytics(zone);
   for (ZoneController* other : _zonesSystem->All()) other->RefreshZoneLogic();
   _menus->RefreshHud();
@@ -91,7 +93,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
     _notifications->Notify(id, "BuildFinished");
   }
   _menus->OnZoneBuildCompleted(id, type);
-  _investigationCheck->CheckInvestigationAvailability(id, level);
+  _investigationCheck->CheckAvailability(id, level);
   _ingredientCheck->CheckIngredientAvailability(id, level);
   _unlockingAnalytics->CheckAvailability(id, level);
   _problemNotifications->RefreshNotifications();

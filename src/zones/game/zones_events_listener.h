@@ -8,11 +8,11 @@ namespace ambervine::core {
 class IAnalyticsService;
 }
 namespace ambervine::economy {
+class IInvestigationUnlockingAnalyticsService;
 class IInvestigationsAutoUnlockService;
+class IPlayerExperienceSystem;
 class IPlayerLevelSystem;
 class IUpdateQuestsService;
-class InvestigationUnlockedCheckUseCases;
-class ZoneExperienceRewardUseCases;
 }  // namespace ambervine::economy
 namespace ambervine::liveops {
 class ISoundService;
@@ -86,8 +86,8 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<liveops::ISoundService> _soundService;
   Inject<core::IAnalyticsService> _analyticsService;
   Inject<EnergySystem> _energySystem;
-  Inject<economy::ZoneExperienceRewardUseCases> _experienceReward;
-  Inject<economy::InvestigationUnlockedCheckUseCases> _investigationCheck;
+  Inject<economy::IPlayerExperienceSystem> _experience;
+  Inject<economy::IInvestigationUnlockingAnalyticsService> _investigationCheck;
   Inject<production::IngredientUnlockedCheckUseCases> _ingredientCheck;
   Inject<ZoneUnlockingAnalyticsService> _unlockingAnalytics;
   Inject<tutorial::ITxtEventService> _txtEventService;

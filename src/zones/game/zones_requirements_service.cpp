@@ -4,7 +4,8 @@
 
 #include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
-#include "economy/economy_ports.h"
+#include "economy/level/player_level_system.h"
+#include "economy/requirements/requirements_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
@@ -22,9 +23,10 @@ bool ZonesRequirementsService::IsParentZoneRequirementFullfilled(const std::stri
   if (!parent) return true;
   auto pending = _requirementsSystem->GetPendingLevelRequirements(zoneId, level);
   auto found = std::find_if(pending.begin(), pending.end(), [&](const auto& requirement) {
-    return requirement.RequirementType == "Zone" && requirement.RequiredId == parent->Model().id;
+    return requirement->StaticModel().RequirementType == "Zone" &&
+           requirement->StaticModel().RequiredId == parent->Model().id;
   });
-  return found == pending.end() || found->IsSatisfied;
+  return found == pending.end() || (*found)->IsSatisfied();
 }
 
 bool ZonesRequirementsService::HasEnoughMoneyToLevelUp(const std::string& zoneId) const {
@@ -40,10 +42,9 @@ void ZoneUnlockingAnalyticsService::CheckAvailability(const std::string& require
     if (zone->Model().level != 0 || _requirementsSystem->HasPendingLevelRequirements(id, 1)) {
       continue;
     }
-    for (const auto& requirement : _requirementsSystem->GetTotalLevelRequirements(id, 1)) {
-      if (requirement.RequiredId != requiredId || requirement.RequiredLevel != requiredLevel) {
-        continue;
-      }
+    for (const auto* requirement : _requirementsSystem->GetTotalLevelRequirements(id, 1)) {
+      const economy::RequirementStaticModel& model = requirement->StaticModel();
+      if (model.RequiredId != requiredId || model.RequiredLevel != requiredLevel) continue;
       _analyticsService->SendAnalytic(id, {"Zones", "Available"});
       _analyticsService->SendAnalytic(id, {"User", "Zones", "Available"},
                                       static_cast<float>(_playerLevelSystem->CurrentLevel()));

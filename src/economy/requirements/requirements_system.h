@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/container/inject.h"
+
+namespace ambervine::economy {
+
+/// What an owner needs before it reaches a level.
+struct RequirementStaticModel {
+  std::string OwnerId;
+  std::string OwnerType;        // "Zone", "Research", "Improvement" or "Products"
+  int Level = 0;                // of the owner: the one to be reached
+  std::string RequirementType;  // "Zone", "Research", "City" and so on
+  std::string RequiredId;
+  int RequiredLevel = 0;  // or the amount
+};
+
+/// Judges a requirement by the state of the game now.
+class IRequirementsValidationService {
+ public:
+  virtual ~IRequirementsValidationService() = default;
+  virtual bool IsSatisfied(const RequirementStaticModel& /*requirement*/) const { return true; }
+};
+
+class RequirementController {
+ public:
+  explicit RequirementController(RequirementStaticModel model) : _model(std::move(model)) {}
+  const RequirementStaticModel& StaticModel() const { return _model; }
+  bool IsSatisfied() const { return _validation->IsSatisfied(_model); }
+
+ private:
+  Inject<IRequirementsValidationService> _validation;
+  RequirementStaticModel _model;
+};
+
+using Requirements = std::vector<const RequirementController*>;
+
+/// What locks zones, research, improvements, products and crops. Levels are those to be reached: a
+/// zone at level 2 is asked about level 3, a product or crop about level 1.
+class IRequirementsSystem {
+ public:
+  virtual ~IRequirementsSystem() = default;
+  /// Whether the owner doesn't exist in this city.
+  virtual bool IsLockedByCity(const std::string& /*id*/, int /*level*/) const { return false; }
+  // Whatever concerns cities is left out below.
+  virtual bool HasLevelRequirements(const std::string& /*id*/, int /*level*/) const {
+    return false;
+  }
+  virtual bool HasPendingLevelRequirements(const std::string& /*id*/, int /*level*/) const {
+    return false;
+  }
+  virtual bool HasPendingLevelRequirementOfType(const std::string& /*id*/, int /*level*/,
+                                                const std::string& /*type*/) const {
+    return false;
+  }
+  virtual Requirements GetPendingLevelRequirements(const std::string& /*id*/, int /*level*/) const {
+    return {};
+  }
+  virtual Requirements GetTotalLevelRequirements(const std::string& /*id*/, int /*level*/) const {
+    return {};
+  }
+  /// What needs `id` at `level`, and something else besides.
+  virtual std::vector<RequirementStaticModel> GetElementsUnlockedPartiallyBy(
+      const std::string& /*id*/, int /*level*/) const {
+    return {};
+  }
+  /// What needs `id` at `level`; on demand, only what needs nothing else.
+  virtual std::vector<RequirementStaticModel> GetElementsUnlockedBy(
+      const std::string& /*id*/, int /*level*/, bool /*addIfOnlyOneRequirement*/) const {
+    return {};
+  }
+};
+
+}  // namespace ambervine::economy
