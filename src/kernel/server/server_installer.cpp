@@ -12,6 +12,7 @@
 #include "kernel/server/requests/quest_calls.h"
 #include "kernel/server/requests/shop_calls.h"
 #include "kernel/server/requests/social_calls.h"
+#include "kernel/server/requests/token_entity_calls.h"
 #include "kernel/server/requests/user_calls.h"
 #include "kernel/server/security_signer.h"
 #include "kernel/server/web_call_engine.h"
@@ -50,7 +51,9 @@ void DICoreServerInstaller::InstallBindings(Container& container) const {
             CallInBoxRefresh, CallInBoxClaim, CallInBoxDelete, CallChangeAvatar, CallPurchaseSale,
             CallRefreshSales, CallPurchaseIncrementalSale, CallRefreshIncrementalSales,
             CallResolveAttribution, CallStartOpen, CallOpenInstantly, CallFinishOpen,
-            CallFinishOpenFree, CallFinishOpenInstantly, CallSaveData, CallLoadData>(container);
+            CallFinishOpenFree, CallFinishOpenInstantly, CallSaveData, CallLoadData,
+            CallUpdateQuestGroups, CallUsePremium, CallUsePremiumName, CallAddPremium,
+            CallLevelUpTokenEntity, CallBuyLevelUpTokenEntity>(container);
   container.Single<CallGeoIp, ICallGeoIp>();
   if (BindUserModel) container.Single<UserModel>();
 }

@@ -62,6 +62,34 @@ struct CallUserFillWarehouse : CallSessionBinded {
 };
 RECORD(CallUserFillWarehouse);
 
+/// Spends gems.
+struct CallUsePremium : SessionCall {
+  CallUsePremium() { command = "/User/UsePremium"; }
+  Inject<UserModel> player;
+  void amount(int value) { AddParameter("amount", value); }
+};
+RECORD(CallUsePremium);
+
+/// Spends a premium currency.
+struct CallUsePremiumName : SessionCall {
+  static constexpr int ERROR_NOT_ENOUGH_RESOURCES = 20000;
+  static constexpr int NOT_A_PREMIUM_RESOURCE = 20001;
+  CallUsePremiumName() { command = "/User/UsePremiumName"; }
+  Inject<UserModel> player;
+  void amount(int value) { AddParameter("amount", std::to_string(value)); }
+  void currency(const std::string& id) { AddParameter("currency", id); }
+};
+RECORD(CallUsePremiumName);
+
+/// Gives a premium currency.
+struct CallAddPremium : SessionCall {
+  CallAddPremium() { command = "/User/AddPremium"; }
+  Inject<UserModel> player;
+  void amount(int value) { AddParameter("amount", value); }
+  void currency(const std::string& id) { AddParameter("currency", id); }
+};
+RECORD(CallAddPremium);
+
 /// Gives the server the device's push-messaging token.
 struct CallUserUpdateToken : SessionCall {
   CallUserUpdateToken() { command = "User/UpdateToken"; }
