@@ -12,6 +12,8 @@ namespace ambervine::tutorial {
 
 struct ITutorialsSystem : core::IGameService {
   virtual void UpdateTutorialVisuals() {}
+  /// Answers whether it has begun: another one may run, or it was done before.
+  virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
   /// Names the city's bounds for how far the player has come.
   virtual std::string GetCurrentCameraId() const { return ""; }
 };

@@ -40,7 +40,7 @@ class IZoneIndicator {
 };
 
 /// Such a mark as an object of the scene. With an animator it takes a second to go.
-class ZoneIndicator final : public Component, public IZoneIndicator {
+class ZoneIndicator : public Component, public IZoneIndicator {
  public:
   void Show() override;
   void Hide() override;

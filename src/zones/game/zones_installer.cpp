@@ -1,5 +1,6 @@
 #include "zones/game/zones_installer.h"
 
+#include "ui/ui_ports.h"
 #include "zones/commands/zone_use_cases.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
@@ -16,6 +17,9 @@
 #include "zones/storage/transfer_container_system.h"
 #include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
+#include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/storage_zone_view.h"
+#include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_creation_service.h"
 
 namespace ambervine::zones {
@@ -48,6 +52,10 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<TransferContainerSystem, ITransferContainerSystem>();
   container.Single<StorageEventsEmitter, IStorageEventsEmitter>();
   container.Single<IUIStorageEventsListener>().AsDefault();
+  container.Single<ItemSellService, IItemSellService>();
+  container.Single<IZonesManagersProvider>().AsDefault();
+  container.Get<ZoneKinds>().Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
+      "Warehouse", &ui::IZoneMenus::OpenWarehouseMenu);
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
   container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
   container.Install<RoomModuleInstaller>();
