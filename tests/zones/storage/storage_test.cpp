@@ -1,4 +1,5 @@
 #include <climits>
+#include <random>
 
 #include <gtest/gtest.h>
 
@@ -177,6 +178,85 @@ TEST_F(TransferTest, OutlivesItsStorages) {
   EXPECT_EQ(transfer->Status(), eTransferStatus::Canceled);
   EXPECT_FALSE(transfer->TryDeliver());
   EXPECT_EQ(waiter.Has("NIGIRI"), 2);
+}
+
+/// A long day in a kitchen where everything happens at the wrong moment.
+TEST_F(TransferTest, CreateAndLoseNothing) {
+  std::mt19937 random(7);
+  auto pick = [&](int count) { return static_cast<int>(random() % count); };
+  std::vector<std::unique_ptr<Owner>> shelves, carriers;
+  for (int i = 0; i < 6; ++i) {
+    shelves.push_back(std::make_unique<Owner>(engine.Services(), "shelf", 40, 25));
+    carriers.push_back(std::make_unique<Owner>(engine.Services(), "carrier", 1 + i));
+  }
+  const std::string items[] = {"RICE", "FISH", "NIGIRI"};
+  Amounts made, lost;
+  auto clear = [&](Owner& owner) {
+    for (const std::string& item : items) lost[item] += owner.Has(item);
+    owner.storage->Clear();
+  };
+  std::vector<std::shared_ptr<PendingTransfer>> transfers;
+  for (int step = 0; step < 20000; ++step) {
+    Owner &from = *shelves[pick(6)], &to = *shelves[pick(6)], &carrier = *carriers[pick(6)];
+    const std::string& item = items[pick(3)];
+    PendingTransfer* transfer =
+        transfers.empty() ? nullptr : transfers[pick(static_cast<int>(transfers.size()))].get();
+    switch (pick(12)) {
+      case 0:
+        made[item] += from.storage->RawData.TryAddAmount(item, pick(9));
+        break;
+      case 1:
+      case 2: {
+        int possible = TransferUseCases::GetMaxTransferAmount(*from.storage, *carrier.storage,
+                                                              *to.storage, item);
+        if (possible == 0 || &from == &to) break;
+        transfers.push_back(TransferUseCases::ReserveTransfer(*from.storage, *carrier.storage,
+                                                              *to.storage, item, possible));
+        break;
+      }
+      case 3:
+        if (pick(4) == 0 && transfer) transfer->Cancel();
+        break;
+      case 4:
+        to.capacity = 20 + pick(30);
+        to.isAvailable = pick(5) > 0;
+        break;
+      case 5:
+        if (pick(40) == 0) clear(pick(2) ? from : carrier);
+        break;
+      case 6: {  // saved and loaded, or closed for ever and built again
+        if (pick(40) > 0) break;
+        Amounts saved = from.storage->ToDictionary();
+        from.storage = engine.Services().Get<ITransferContainerSystem>().Create(
+            eStorageContainerType::Warehouse, from, &from);
+        from.storage->Load(saved);
+        break;
+      }
+      default:
+        if (transfer && !transfer->TryPickUp()) transfer->TryDeliver();
+    }
+    std::erase_if(transfers,
+                  [&](const auto& each) { return each->Status() >= eTransferStatus::Delivered; });
+    for (const std::string& each : items) {
+      int stored = 0;
+      for (const auto* owners : {&shelves, &carriers}) {
+        for (const auto& owner : *owners) {
+          ASSERT_GE(owner->Has(each), 0);
+          stored += owner->Has(each);
+        }
+      }
+      ASSERT_EQ(stored + lost[each], made[each]) << each << " at step " << step;
+    }
+  }
+  EXPECT_GT(made["RICE"], 200);
+  for (const auto& transfer : transfers) transfer->Cancel();
+  for (const auto& owner : shelves) EXPECT_TRUE(owner->HasNoTransfers());
+  for (const auto& owner : carriers) {
+    EXPECT_TRUE(owner->HasNoTransfers());
+    clear(*owner);
+    EXPECT_EQ(owner->storage->TransferOps.GetAvailableEmptySpace("RICE"), owner->capacity);
+  }
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 }  // namespace
