@@ -1,55 +1,62 @@
-# ambervine_module(NAME [STANDS_ON MODULE...] [WITH MODULE...] [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
+# ambervine_floor(NAME FOLDERS FOLDER... [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
 #
-# Makes of src/NAME the library NAME, of tests/NAME the test program NAME_test, and of
-# benchmarks/NAME the program NAME_benchmark, each where the folder has files.
-# Include paths start at src/: #include "engine/base/log.h".
-# Two modules that use each other name one another in WITH.
-function(ambervine_module name)
-  cmake_parse_arguments(ARG "" "" "STANDS_ON;WITH;LIBRARIES;TEST_LIBRARIES" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
-  file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
-  file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${name}/*.cpp)
+# A floor of the house: its folders may use each other's interfaces and everything on the floors that
+# were made before; tests/floors checks it. Each folder of src/ becomes a library, of tests/ the test
+# program FOLDER_test, and of benchmarks/ the program FOLDER_benchmark. The programs get everything up
+# to their floor. Include paths start at src/: #include "engine/base/log.h".
+function(ambervine_floor floor)
+  cmake_parse_arguments(ARG "" "" "FOLDERS;LIBRARIES;TEST_LIBRARIES" ${ARGN})
+  get_property(house GLOBAL PROPERTY ambervine_house)
+  get_property(floors GLOBAL PROPERTY ambervine_floors)
+  string(REPLACE ";" "," folders "${ARG_FOLDERS}")
+  set_property(GLOBAL PROPERTY ambervine_floors ${floors} ${folders})
 
-  # An object library keeps the files that register themselves; its users need those of the modules
-  # below it too.
-  set(all ${name} ${ARG_WITH})
-  foreach(below ${ARG_STANDS_ON})
-    get_property(more GLOBAL PROPERTY ambervine_${below}_all)
-    list(APPEND all ${more})
+  set(below ${house})
+  foreach(folder ${ARG_FOLDERS})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${folder}/*.cpp)
+    if(NOT sources)
+      continue()
+    endif()
+    # An object library keeps the files that register themselves.
+    add_library(${folder} OBJECT ${sources})
+    target_include_directories(${folder} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/cmake)
+    target_link_libraries(${folder} PUBLIC ${below} ${ARG_LIBRARIES})
+    target_precompile_headers(${folder} PRIVATE <precompiled.h>)
+    list(APPEND house ${folder})
   endforeach()
-  list(REMOVE_DUPLICATES all)
-  set_property(GLOBAL PROPERTY ambervine_${name}_all ${all})
+  set_property(GLOBAL PROPERTY ambervine_house ${house})
 
-  if(NOT sources)  # headers only, so far
-    add_library(${name} INTERFACE)
-    return()
-  endif()
-  add_library(${name} OBJECT ${sources})
-  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/cmake)
-  target_link_libraries(${name} PUBLIC ${ARG_STANDS_ON} ${ARG_LIBRARIES})
-  target_precompile_headers(${name} PRIVATE <precompiled.h>)
-
-  if(test_sources)
-    ambervine_program(${name}_test MODULES ${all} SOURCES ${test_sources})
-    target_include_directories(${name}_test PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(${name}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main ${ARG_TEST_LIBRARIES})
-    target_precompile_headers(${name}_test PRIVATE <precompiled_test.h>)
-    add_test(NAME ${name} COMMAND ${name}_test --gtest_brief=1)
-    set_tests_properties(${name} PROPERTIES
-      TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-      ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;LC_ALL=C")
-  endif()
-
-  if(benchmark_sources)
-    ambervine_program(${name}_benchmark MODULES ${all} SOURCES ${benchmark_sources})
-    target_include_directories(${name}_benchmark PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
-    target_link_libraries(${name}_benchmark PRIVATE benchmark::benchmark_main)
-  endif()
+  foreach(folder ${ARG_FOLDERS})
+    file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+    if(test_sources)
+      ambervine_program(${folder}_test ${test_sources})
+      target_include_directories(${folder}_test PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+      target_link_libraries(${folder}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main
+                                                   ${ARG_TEST_LIBRARIES})
+      target_precompile_headers(${folder}_test PRIVATE <precompiled_test.h>)
+      add_test(NAME ${folder} COMMAND ${folder}_test --gtest_brief=1)
+      set_tests_properties(${folder} PROPERTIES
+        TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
+    endif()
+    file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${folder}/*.cpp)
+    if(benchmark_sources)
+      ambervine_program(${folder}_benchmark ${benchmark_sources})
+      target_include_directories(${folder}_benchmark PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
+      target_link_libraries(${folder}_benchmark PRIVATE benchmark::benchmark_main)
+    endif()
+  endforeach()
 endfunction()
 
-# ambervine_program(NAME MODULES MODULE... SOURCES FILE...): a program with all objects of its modules.
+# ambervine_program(NAME FILE...): a program with all folders of the floors made so far.
 function(ambervine_program name)
-  cmake_parse_arguments(ARG "" "" "MODULES;SOURCES" ${ARGN})
-  add_executable(${name} ${ARG_SOURCES} ${CMAKE_SOURCE_DIR}/cmake/leaks.cpp)
-  target_link_libraries(${name} PRIVATE ${ARG_MODULES})
+  get_property(house GLOBAL PROPERTY ambervine_house)
+  add_executable(${name} ${ARGN} ${CMAKE_SOURCE_DIR}/cmake/leaks.cpp)
+  target_link_libraries(${name} PRIVATE ${house})
+endfunction()
+
+# A test that names each include of a higher floor.
+function(ambervine_check_floors)
+  get_property(floors GLOBAL PROPERTY ambervine_floors)
+  add_test(NAME floors COMMAND tools/check-floors ${floors} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()

@@ -5,7 +5,7 @@
 
 #include "app/application.h"
 #include "engine/engine.h"
-#include "shell/game/game_system.h"
+#include "game/system/game_system.h"
 #include "shell/walk/walker.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -20,11 +20,11 @@ void Tick(benchmark::State& state) {
   Engine engine;
   Application application(engine);
   application.Start();
-  Ref<shell::GameSystem> world;
+  Ref<game::GameSystem> world;
   engine.RunUntil([&] {
-    auto found = engine.scenes.FindAll<shell::GameSystem>();
+    auto found = engine.scenes.FindAll<game::GameSystem>();
     world = found.empty() ? nullptr : found[0];
-    return world && world->IsPlaying && !engine.scenes.IsLoaded("Splash");
+    return world && world->IsPlaying() && !engine.scenes.IsLoaded("Splash");
   });
   Container& services = engine.scenes.Find("Game")->Services();
   std::vector<std::unique_ptr<shell::Walker>> crowd;

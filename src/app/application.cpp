@@ -5,6 +5,7 @@
 #include "core/analytics/attribution.h"
 #include "core/assets/asset_manager.h"
 #include "core/startup/authentication_systems.h"
+#include "core/startup/push_messaging_controller.h"
 #include "core/startup/startup_tasks.h"
 #include "core/text/native_alert.h"
 #include "economy/sessions/sessions_system.h"
@@ -22,7 +23,6 @@
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/notifications/push_messaging_controller.h"
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
 
@@ -77,10 +77,7 @@ void Application::InstallServices() {
       DITaskManagerInstaller{LoadContent<TaskManagerSettings>(_engine.assets, "settings/tasks")});
   services.Install<DiAssertionSystemInstaller>();
   services.Single<JsonSystem>();
-  services
-      .Single<shell::AmbervineGameStaticModel, shell::AmbervineGameStaticModel, GameStaticModel>();
-  services.Single<shell::AmbervineGameDynamicModel, shell::AmbervineGameDynamicModel,
-                  GameDynamicModel>();
+  services.Install<shell::GameDataInstaller>();
   services.Install(DICoreServerInstaller{server});
   services.Install<DICharacterServiceInstaller>();
   services.Install<DIBuildingServiceInstaller>();
@@ -93,7 +90,7 @@ void Application::InstallServices() {
   services.Single<core::NativeAlert>();
   services.Install<economy::SessionsInstaller>();
   services.Single<liveops::NoVideos, liveops::IVideosSystem>().AsDefault();
-  services.Single<liveops::PushMessagingController>().AsDefault();
+  services.Single<core::PushMessagingController>();
 }
 
 void Application::AddKernel() {

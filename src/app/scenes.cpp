@@ -4,6 +4,10 @@
 #include "economy/currencies/currency_shortcuts.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
+#include "game/city/city_scene.h"
+#include "game/system/game_installer.h"
+#include "game/system/game_system.h"
+#include "game/system/game_tasks.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel_installer.h"
 #include "kernel/boot/kernel_tasks.h"
@@ -12,9 +16,6 @@
 #include "kernel/login/task_login_or_register.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
-#include "shell/game/game_installer.h"
-#include "shell/game/game_system.h"
-#include "shell/game/game_tasks.h"
 #include "shell/walk/walk_demo.h"
 #include "ui/hud/header.h"
 #include "ui/input/filtered_input_module.h"
@@ -26,7 +27,6 @@
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_shortcuts.h"
-#include "world/city/city_scene.h"
 #include "zones/game/zones_shortcuts.h"
 
 namespace ambervine::app {
@@ -54,7 +54,7 @@ void BuildSplash(Scene& scene) {
 
 void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
-  scene.Services().Install(shell::AmbervineGameInstaller{assets, world.Add<shell::GameSystem>()});
+  scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
   scene.Services().Install(world::AddWorldCamera(scene));
   scene.Services().Instance<ui::IFilteredInputModule>(
@@ -77,17 +77,17 @@ void BuildGameTasks(Scene& scene) {
   AddTask<core::TaskTrackAppLaunch>(enter, {login});
   AddTask<core::TaskAttribution>(enter, {login});
 
-  AddTask<shell::TaskDisableSleepTimeout>(enter);
-  AddTask<shell::TaskApplyRadioEffect>(enter);
-  auto& read = AddTask<shell::TaskLoadData>(enter, {login});
-  auto& initialize = AddTask<shell::TaskInitializeGame>(enter, {read});
-  auto& restore = AddTask<shell::TaskLoadPersistents>(enter, {initialize});
-  auto& quests = AddTask<shell::TaskSetQuestObjectives>(enter, {restore});
-  auto& offline = AddTask<shell::TaskSimulateOffline>(enter, {quests});
-  auto& start = AddTask<shell::TaskStartGame>(enter, {offline});
-  auto& menu = AddTask<shell::TaskShowMainMenu>(enter, {start});
-  AddTask<shell::TaskChangeSoundVolume>(enter, {menu});
-  AddTask<shell::TaskRemoveRadioEffect>(enter, {menu});
+  AddTask<game::TaskDisableSleepTimeout>(enter);
+  AddTask<game::TaskApplyRadioEffect>(enter);
+  auto& read = AddTask<game::TaskLoadData>(enter, {login});
+  auto& initialize = AddTask<game::TaskInitializeGame>(enter, {read});
+  auto& restore = AddTask<game::TaskLoadPersistents>(enter, {initialize});
+  auto& quests = AddTask<game::TaskSetQuestObjectives>(enter, {restore});
+  auto& offline = AddTask<game::TaskSimulateOffline>(enter, {quests});
+  auto& start = AddTask<game::TaskStartGame>(enter, {offline});
+  auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start});
+  AddTask<game::TaskChangeSoundVolume>(enter, {menu});
+  AddTask<game::TaskRemoveRadioEffect>(enter, {menu});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 1;
@@ -96,8 +96,8 @@ void BuildGameTasks(Scene& scene) {
 
   SceneObject& exit = AddGroup(root, "ExitTasks");
   controller.exitTasks = exit.Get<TaskManager>();
-  auto& pause = AddTask<shell::TaskPauseGame>(exit);
-  AddTask<shell::TaskDisposeGame>(exit, {pause});
+  auto& pause = AddTask<game::TaskPauseGame>(exit);
+  AddTask<game::TaskDisposeGame>(exit, {pause});
 }
 
 void RegisterCities(Engine& engine) {
@@ -105,7 +105,7 @@ void RegisterCities(Engine& engine) {
   for (const std::string& file : engine.assets.List("cities")) {
     engine.scenes.Register(file.substr(folder.size()),
                            {[&assets = engine.assets, file](Scene& scene) {
-                             world::BuildCity(scene, LoadContent<world::CityRecord>(assets, file));
+                             game::BuildCity(scene, LoadContent<game::CityRecord>(assets, file));
                            }},
                            "Game");
   }
@@ -121,7 +121,7 @@ void RegisterScenes(Engine& engine) {
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
-  world::RegisterLooks(engine.templates, engine.assets);
+  game::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);
 }
 

@@ -3,21 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "core/game/game_service.h"
 #include "engine/records/value.h"
 
 namespace ambervine::liveops {
 
-// What the world root and the save document use of the live operations. A port does nothing until
+// What other domains use of the live operations. A port does nothing until
 // its owner binds the real one.
-
-struct IVipsGameService : core::IGameService {};
-struct IVideosGameService : core::IGameService {};
-struct IRotatingEventsGameService : core::IGameService {};
-struct ILiveopsOffersService : core::IGameService {};
-struct ITimedBonusesGameService : core::IGameService {};
-struct IVideoPathsService : core::IGameService {};
-struct ISpinsGameService : core::IGameService {};
 
 enum class eSound { ZoneBuildStarted = 14, ZoneBuildFinished = 15, ZoneBuildCompleted = 16 };
 
@@ -55,24 +46,10 @@ class IRotatingEventsPersistenceService {
   virtual ~IRotatingEventsPersistenceService() = default;
   /// Whether a saved event has ended or its progress was erased.
   virtual bool LoadPersistentModel(const Value&) { return false; }
-  virtual Value GeneratePersistentModel() const { return {}; }
   virtual bool ShouldLoadPreviousEventProgress(const std::string& /*previousEventID*/) const {
     return false;
   }
   virtual std::string GetCurrentEventID() const { return {}; }
 };
-
-/// A module's part of the save document.
-class IModulePersistenceSystem {
- public:
-  virtual ~IModulePersistenceSystem() = default;
-  virtual Value GenerateDefaultPersistentData() const { return {}; }
-  virtual Value GeneratePersistentData() const { return {}; }
-  virtual void LoadPersistentData(const Value&) {}
-};
-struct ILiveopsOffersPersistenceSystem : IModulePersistenceSystem {};
-struct IVideoPathsPersistenceSystem : IModulePersistenceSystem {};
-struct ITimedBonusesPersistenceSystem : IModulePersistenceSystem {};
-struct ISpinsPersistenceSystem : IModulePersistenceSystem {};
 
 }  // namespace ambervine::liveops

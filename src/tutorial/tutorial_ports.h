@@ -2,15 +2,14 @@
 
 #include <string>
 
-#include "core/game/game_service.h"
-#include "engine/records/value.h"
-
 namespace ambervine::tutorial {
 
-// What the world root and the save document use of the tutorials. A port does nothing until its
+// What other domains use of the tutorials. A port does nothing until its
 // owner binds the real one.
 
-struct ITutorialsSystem : core::IGameService {
+class ITutorialsSystem {
+ public:
+  virtual ~ITutorialsSystem() = default;
   virtual void UpdateTutorialVisuals() {}
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
@@ -29,8 +28,6 @@ class ITutorialProgressService {
  public:
   virtual ~ITutorialProgressService() = default;
   virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return false; }
-  virtual void LoadPersistentData(const Value&) {}
-  virtual Value GeneratePersistentData() const { return {}; }
 };
 
 }  // namespace ambervine::tutorial

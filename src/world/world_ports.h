@@ -2,23 +2,23 @@
 
 #include <string>
 
-#include "core/game/game_service.h"
 #include "engine/base/math.h"
 
 namespace ambervine::world {
 
-// What the world root uses of cameras, selection and effects. A port does nothing until its owner
+// What other domains use of cameras, selection and effects. A port does nothing until its owner
 // binds the real one.
 
-struct IAmbervineCameraGameService : core::IGameService {
+class IAmbervineCameraGameService {
+ public:
+  virtual ~IAmbervineCameraGameService() = default;
   virtual void RefreshCameraBounds(bool /*shouldCenterCamera*/) {}
 };
-struct IParticleEffectsGameService : core::IGameService {};
-struct IWorldFxGameService : core::IGameService {};
-struct IStorageVisualsGameService : core::IGameService {};
 
 /// Turns taps on the map into the objects under the finger.
-struct ISelectService : core::IGameService {
+class ISelectService {
+ public:
+  virtual ~ISelectService() = default;
   /// Until `Unlock`, only the object of this name can be tapped, in the world and on the screen.
   virtual void Lock(const std::string& /*objectName*/) {}
   virtual void Unlock() {}
@@ -32,6 +32,7 @@ class IBuildersService {
   /// Sends an idle builder to a zone.
   virtual void PutToWork(const std::string& /*zoneId*/) {}
   virtual void ReleaseFromZone(const std::string& /*zoneId*/) {}
+  virtual void StartService() {}
 };
 
 class IZonesWorldFxService {
@@ -39,10 +40,6 @@ class IZonesWorldFxService {
   virtual ~IZonesWorldFxService() = default;
   virtual void SpawnFx(const std::string& /*type*/, const std::string& /*defaultType*/,
                        const Vector3& /*position*/, const Quaternion& /*rotation*/) {}
-};
-
-struct IBuildersGameService : core::IGameService {
-  virtual void StartService() {}
 };
 
 }  // namespace ambervine::world

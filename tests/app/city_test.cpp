@@ -10,8 +10,8 @@
 #include "engine/engine.h"
 #include "engine/view/drawable.h"
 #include "engine/view/material.h"
-#include "shell/game/game_system.h"
-#include "ui/ui_ports.h"
+#include "game/system/game_system.h"
+#include "shell/screens/ui_ports.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"
@@ -30,8 +30,8 @@ struct Session {
     application.Start();
     isPlaying = engine.RunUntil(
         [this] {
-          auto game = engine.scenes.FindAll<shell::GameSystem>();
-          return !game.empty() && game[0]->IsPlaying;
+          auto game = engine.scenes.FindAll<game::GameSystem>();
+          return !game.empty() && game[0]->IsPlaying();
         },
         30);
   }

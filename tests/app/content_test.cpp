@@ -6,9 +6,13 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "game/city/city_scene.h"
+#include "game/system/game_installer.h"
+#include "game/system/game_system.h"
 #include "shell/data/game_static_model.h"
-#include "world/city/city_scene.h"
+#include "world/city/city_static_model.h"
 #include "zones/build/zone_build_sub_controller.h"
+#include "zones/data/zone_records.h"
 #include "zones/game/zone_kinds.h"
 
 namespace ambervine {
@@ -22,7 +26,11 @@ class Content : public testing::Test {
     for (const std::string& file : engine.assets.List("game")) {
       tables.Set(file.substr(file.find('/') + 1), LoadContent<Value>(engine.assets, file));
     }
-    FillFromJson(ToJson(tables), data);
+    Container& services = engine.Services();
+    services.Install<shell::GameDataInstaller>();
+    auto& world = engine.scenes.Main().Create("World").Add<game::GameSystem>();
+    services.Install(game::AmbervineGameInstaller{engine.assets, world});
+    FillFromJson(ToJson(tables), services.Get<kernel::GameStaticModel>());
   }
   ~Content() override {
     EXPECT_THAT(faults, testing::IsEmpty());
@@ -31,20 +39,26 @@ class Content : public testing::Test {
   void Expect(bool isGood, const std::string& fault) {
     if (!isGood) faults.push_back(fault);
   }
+  /// A table of the game data.
+  template <class Row>
+  kernel::GameTable<Row>& Table(const char* name) {
+    return engine.Services().Get<kernel::GameTable<Row>>(name);
+  }
   bool HasText(const std::string& key, const std::string& sheet) {
     return engine.texts.Get(key, sheet) != key;
   }
 
   LogCapture log;
   Engine engine;
-  shell::AmbervineGameStaticModel data;
   std::vector<std::string> faults;
 };
 
 TEST_F(Content, OfZonesFitsTogether) {
-  zones::ZoneKinds kinds;
-  ASSERT_GT(data.zones.size(), 10u);
-  for (const auto& [id, zone] : data.zones) {
+  auto& kinds = engine.Services().Get<zones::ZoneKinds>();
+  auto& zoneTable = Table<zones::AmbervineZoneStaticModel>("zones");
+  auto& attributes = Table<zones::GameZoneAttributeStaticModel>("zoneAttributes");
+  ASSERT_GT(zoneTable.size(), 10u);
+  for (const auto& [id, zone] : zoneTable) {
     Expect(id == zone->id, id + " has the id " + zone->id);
     kinds.Find(zone->controllerType, "model");  // logs an unknown one
     Expect(HasText(zone->localizationKey, "ZONES"), id + " has no name");
@@ -56,17 +70,18 @@ TEST_F(Content, OfZonesFitsTogether) {
       Expect(seconds >= 0 && seconds <= 86400, id + " takes too long to build");
     }
   }
-  for (const auto& [id, progress] : data.zonesProgress) {
-    Expect(data.zones.Get(progress->owner), id + " is of no zone");
+  for (const auto& [id, progress] :
+       Table<zones::GameZoneProgressAttributesStaticModel>("zonesProgress")) {
+    Expect(zoneTable.Get(progress->owner), id + " is of no zone");
     Expect(progress->level >= 1, id + " has no level");
     Expect(progress->attributes.size() == progress->values.size() &&
                progress->values.size() == progress->visibleAttributes.size(),
            id + " has lists of different lengths");
     for (const std::string& attribute : progress->attributes) {
-      Expect(data.zoneAttributes.Get(attribute), id + " has the unknown attribute " + attribute);
+      Expect(attributes.Get(attribute), id + " has the unknown attribute " + attribute);
     }
   }
-  for (const auto& [id, attribute] : data.zoneAttributes) {
+  for (const auto& [id, attribute] : attributes) {
     Expect(HasText(attribute->localizationKey, "ZONES"), id + " has no name");
   }
   auto settings = LoadContent<zones::ZoneSettings>(engine.assets, "settings/zones");
@@ -75,21 +90,21 @@ TEST_F(Content, OfZonesFitsTogether) {
 }
 
 TEST_F(Content, OfCitiesFitsTogether) {
-  ASSERT_FALSE(data.cities.empty());
-  for (const auto& [id, city] : data.cities) {
-    auto scene = LoadContent<world::CityRecord>(engine.assets, "cities/" + city->sceneName);
+  auto& zoneTable = Table<zones::AmbervineZoneStaticModel>("zones");
+  auto& cities = Table<world::CityStaticModel>("cities");
+  ASSERT_FALSE(cities.empty());
+  for (const auto& [id, city] : cities) {
+    auto scene = LoadContent<game::CityRecord>(engine.assets, "cities/" + city->sceneName);
     std::vector<std::string> ids;
-    std::function<void(const world::CityZoneRecord&)> check =
-        [&](const world::CityZoneRecord& zone) {
-          Expect(std::find(ids.begin(), ids.end(), zone.id) == ids.end(),
-                 zone.id + " is there twice");
-          ids.push_back(zone.id);
-          const auto* zoneData = data.zones.Get(zone.templateId);
-          Expect(zoneData, zone.id + " is of the unknown kind " + zone.templateId);
-          Expect(engine.assets.Load<TextAsset>("looks/" + zone.look) != nullptr,
-                 zone.id + " has no look");
-          for (const auto& inner : zone.zones) check(inner);
-        };
+    std::function<void(const game::CityZoneRecord&)> check = [&](const game::CityZoneRecord& zone) {
+      Expect(std::find(ids.begin(), ids.end(), zone.id) == ids.end(), zone.id + " is there twice");
+      ids.push_back(zone.id);
+      const auto* zoneData = zoneTable.Get(zone.templateId);
+      Expect(zoneData, zone.id + " is of the unknown kind " + zone.templateId);
+      Expect(engine.assets.Load<TextAsset>("looks/" + zone.look) != nullptr,
+             zone.id + " has no look");
+      for (const auto& inner : zone.zones) check(inner);
+    };
     for (const auto& zone : scene.zones) check(zone);
     Expect(!ids.empty(), id + " has no zones");
   }

@@ -5,7 +5,9 @@
 
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/currency_shortcuts.h"
+#include "economy/economy_ports.h"
 #include "economy/sessions/sessions_system.h"
+
 #include "economy/statistics/statistics_system.h"
 #include "economy/stats/stat.h"
 #include "engine/base/log.h"
@@ -70,19 +72,22 @@ class Economy : public testing::Test {
         "gems": {"id": "gems", "is_primary": true, "premium": true},
         "research_tokens": {"id": "research_tokens", "is_primary": true, "initial": 3}}})",
                  services.Get<kernel::GameStaticModel>());
-    currencies = &services.Get<ICurrencyService>();
+    currencies = &services.Get<CurrencyService>();
     statistics = &services.Get<StatisticsSystem>();
     currencies->Initialize();
   }
   void BindWitness() {
     engine.Services()
-        .Instance<IUpdateQuestsService, IUICurrencyEventsListener, ICurrencyEventsListener,
-                  IResourceEffectsService, IStatisticsEventsListener>(witness);
+        .Instance<IUpdateQuestsService, IResourceEffectsService, IStatisticsEventsListener>(witness)
+        .Instead();
+    engine.Services()
+        .Instance<IUICurrencyEventsListener, ICurrencyEventsListener>(witness)
+        .AsListener();
   }
   LogCapture log;
   Witness witness;
   Engine engine;
-  ICurrencyService* currencies;
+  CurrencyService* currencies;
   StatisticsSystem* statistics;
 };
 
@@ -112,7 +117,8 @@ TEST_F(Economy, ResearchTokensAreWhole) {
 }
 
 TEST_F(Economy, ChangesAreToldInAFixedOrder) {
-  currencies->LoadSaveModel({{"money", {"money", 200}}, {"research_tokens", {}}});
+  currencies->LoadSaveModel(FromJson<Value>(
+      R"({"money": {"currencyType": "money", "amount": 200}, "research_tokens": {}})"));
   BindWitness();
   currencies->MoneyController().SetAmount(500);
   EXPECT_THAT(witness.Take(),
@@ -162,12 +168,15 @@ TEST_F(Economy, DevelopersHaveMoneyForNothing) {
 
 TEST_F(Economy, BalancesAreSavedAndNewOnesBeginAsForANewPlayer) {
   currencies->MoneyController().AddAmount(12.5);
-  auto saves = FromJson<CurrencySaves>(ToJson(currencies->GenerateSaveModel()));
-  saves.erase("research_tokens");
+  Value saved;
+  saved.Set("money", currencies->GenerateSaveModel()["money"]);
+  saved.Set("shells", Value::Object{{"amount", 7}});
   currencies->Initialize();
-  currencies->LoadSaveModel(saves);
+  currencies->LoadSaveModel(saved);
   EXPECT_EQ(currencies->MoneyController().GetAmount(), 12.5);
   EXPECT_EQ(currencies->ResearchTokensController().GetAmount(), 3);
+  EXPECT_EQ(currencies->GenerateSaveModel()["shells"]["amount"].AsInt(), 7)
+      << "a currency that the game data lack now may come back";
 }
 
 TEST_F(Economy, StatisticsKeepTheirKindsApart) {
@@ -204,7 +213,6 @@ TEST_F(Economy, StatisticsReshuffleTheirDecks) {
 TEST_F(Economy, StatisticsComeFromTheDocumentAndGoThereWhenSaved) {
   struct Document final : IStatisticsPersistentDataService {
     StatisticsSaveModel LoadStatisticsPersistenceData() const override { return saved; }
-    void SaveStatisticsPersistentData(StatisticsSaveModel model) override { saved = model; }
     StatisticsSaveModel saved{{{"A", 2}}, {}, {}};
   } document;
   engine.Services().Instance<IStatisticsPersistentDataService>(document);
@@ -215,9 +223,8 @@ TEST_F(Economy, StatisticsComeFromTheDocumentAndGoThereWhenSaved) {
   EXPECT_THAT(witness.Take(), IsEmpty());
   EXPECT_EQ(statistics->GetInt("OLD"), 0);
   statistics->AddInt("A", 1);
-  engine.Services().Get<IGameStatisticsSaveService>().Save();
-  statistics->AddInt("A", 1);
-  EXPECT_EQ(ToJson(document.saved), R"({"intValues":{"A":3},"doubleValues":{},"floatValues":{}})");
+  EXPECT_EQ(ToJson(statistics->GenerateSaveModel()),
+            R"({"intValues":{"A":3},"doubleValues":{},"floatValues":{}})");
 }
 
 TEST_F(Economy, DaysBeginAtMidnight) {

@@ -51,9 +51,9 @@ class ZoneFixture : public testing::Test,
     services.Single<IZoneTimedJobEffectsService>();
     services.Single<TimedJobControllerDefaultFactory, ITimedJobControllerFactory>();
     services.Single<TimedJobsSystem, ITimedJobsSystem>();
-    services.Single<ZonesSystem, IZonesSystem>();
+    services.Single<ZonesSystem, ZonesSystem, IZonesSystem>();
     services.Keep(ZoneSettings());
-    zones = &services.Get<IZonesSystem>();
+    zones = &services.Get<ZonesSystem>();
     jobs = &services.Get<ITimedJobsSystem>();
     data.id = "TABLE";
     data.maxLevel = 3;
@@ -82,7 +82,7 @@ class ZoneFixture : public testing::Test,
   Engine engine;
   ZoneStaticModel data;
   std::string events;
-  IZonesSystem* zones;
+  ZonesSystem* zones;
   ITimedJobsSystem* jobs;
 };
 

@@ -1,12 +1,12 @@
 #include "core/analytics/attribution.h"
 
 #include "core/analytics/analytics_providers.h"
+#include "core/startup/push_messaging_controller.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/requests/user_calls.h"
 #include "kernel/user/user_model.h"
-#include "liveops/notifications/push_messaging_controller.h"
 
 namespace ambervine::core {
 

@@ -14,11 +14,9 @@ class GameStaticModel;
 class UserModel;
 }  // namespace ambervine::kernel
 
-namespace ambervine::liveops {
-class PushMessagingController;
-}
-
 namespace ambervine::core {
+
+class PushMessagingController;
 
 class AttributionAnalyticsProvider;
 class IAnalyticsProvider;
@@ -65,7 +63,7 @@ class TaskInitializePushMessaging final : public kernel::Task {
   void DoStart() override;
 
  private:
-  Inject<liveops::PushMessagingController> _controller;
+  Inject<PushMessagingController> _controller;
 };
 
 /// Tells every analytics service who plays.

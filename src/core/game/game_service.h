@@ -2,9 +2,10 @@
 
 namespace ambervine::core {
 
-/// What a domain of the game offers to the world root, which runs all domains in fixed orders. The
-/// ports of the domains derive from it; one without an owner yet is bound as it is, and does
-/// nothing.
+/// A domain that lives with the world. It is bound under the name by which the world root's ordered
+/// lists (`src/game/system/game_system.cpp`) call it:
+///
+///     container.Role<OvenSystem, core::IGameService>("oven");
 class IGameService {
  public:
   virtual ~IGameService() = default;

@@ -6,6 +6,7 @@
 #include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
@@ -113,11 +114,12 @@ void CurrencyController::OnAmountSpent(double delta) {
 }
 
 void CurrencyController::TellListeners() {
-  if (CurrencyType() == ICurrencyService::MONEY_CURRENCY) _screens->OnMoneyUpdated();
+  if (CurrencyType() == ICurrencyService::MONEY_CURRENCY)
+    _screens.Tell(&IUICurrencyEventsListener::OnMoneyUpdated);
   if (CurrencyType() == ICurrencyService::RESEARCH_TOKENS_CURRENCY) {
-    _screens->OnResearchTokensUpdated();
+    _screens.Tell(&IUICurrencyEventsListener::OnResearchTokensUpdated);
   }
-  _listener->OnCurrencyUpdated(CurrencyType());
+  _listeners.Tell(&ICurrencyEventsListener::OnCurrencyUpdated, CurrencyType());
 }
 
 }  // namespace ambervine::economy

@@ -64,8 +64,8 @@ class CurrencyController final {
 
   Inject<StatisticsSystem> _statistics;
   Inject<IUpdateQuestsService> _quests;
-  Inject<IUICurrencyEventsListener> _screens;
-  Inject<ICurrencyEventsListener> _listener;
+  Listeners<IUICurrencyEventsListener> _screens;
+  Listeners<ICurrencyEventsListener> _listeners;
   Inject<IResourceEffectsService> _effects;
   Inject<ICurrencyCapacityService> _capacity;
   AmbervineCurrencySaveModel _model;

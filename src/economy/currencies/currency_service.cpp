@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "economy/economy_ports.h"
+#include "engine/records/json.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/user/user_model.h"
 
@@ -40,29 +42,34 @@ int CurrencyService::GetInitialAmount(const std::string& id) const {
   return resource ? resource->initial : 0;
 }
 
-void CurrencyService::LoadSaveModel(const CurrencySaves& saves) {
+void CurrencyService::LoadSaveModel(const Value& saved) {
   for (auto& [id, controller] : _controllers) {
-    if (const AmbervineCurrencySaveModel* save = saves.Find(id)) {
-      controller->LoadPersistentData(*save);
-    } else {
-      controller->SetAmount(GetInitialAmount(id));
-    }
+    if (saved[id].IsNone()) controller->SetAmount(GetInitialAmount(id));
   }
+  _kept.Load(saved, [this](const std::string& id, const Value& record) {
+    CurrencyController* controller = GetCurrencyController(id);
+    if (controller) {
+      AmbervineCurrencySaveModel save;
+      FillFromValue(record, save);
+      controller->LoadPersistentData(save);
+    }
+    return controller != nullptr;
+  });
 }
 
-CurrencySaves CurrencyService::GenerateSaveModel() const {
-  CurrencySaves saves;
-  for (const auto& [id, controller] : _controllers)
-    saves[id] = controller->GeneratePersistentData();
-  return saves;
+Value CurrencyService::GenerateSaveModel() const {
+  Value saved{Value::Object()};
+  for (const auto& [id, controller] : _controllers) {
+    saved.Set(id, ToValue(controller->GeneratePersistentData()));
+  }
+  return _kept.With(std::move(saved));
 }
 
 void CurrencyModuleInstaller::InstallBindings(Container& container) const {
-  container
-      .Single<CurrencyService, ICurrencyService, ICurrencyGameService, IGameCurrencySaveService>();
+  container.Single<CurrencyService, CurrencyService, ICurrencyService>();
+  container.Role<CurrencyService, core::IGameService>("currency");
+  container.Role<CurrencyService, core::ISavePart>("currency");
   container.Single<IInitialMoneyService>().AsDefault();
-  container.Single<ICurrencyEventsListener>().AsDefault();
-  container.Single<IUICurrencyEventsListener>().AsDefault();
   container.Single<IResourceEffectsService>().AsDefault();
   container.Single<ICurrencyCapacityService>().AsDefault();
   container.Single<IUpdateQuestsService>().AsDefault();

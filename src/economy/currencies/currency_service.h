@@ -3,8 +3,10 @@
 #include <memory>
 #include <string>
 
+#include "core/game/game_service.h"
+#include "core/game/kept_records.h"
+#include "core/game/save_part.h"
 #include "economy/currencies/currency_controller.h"
-#include "economy/economy_ports.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/container/factory.h"
@@ -16,8 +18,6 @@ class UserModel;
 
 namespace ambervine::economy {
 
-using CurrencySaves = Table<std::string, AmbervineCurrencySaveModel>;  // by currency
-
 /// The money that a new player, or one who has just come to a city, has.
 class IInitialMoneyService {
  public:
@@ -25,18 +25,11 @@ class IInitialMoneyService {
   virtual int GetInitialMoney() const { return 0; }
 };
 
-/// The currencies' part in loading and saving.
-class IGameCurrencySaveService {
- public:
-  virtual ~IGameCurrencySaveService() = default;
-  virtual void LoadSaveModel(const CurrencySaves& saves) = 0;
-  virtual CurrencySaves GenerateSaveModel() const = 0;
-};
-
 /// The player's currencies: money, research tokens, and every other resource that the game data
 /// call primary and not premium. The gems are in the server's user record.
-class ICurrencyService : public ICurrencyGameService, public IGameCurrencySaveService {
+class ICurrencyService {
  public:
+  virtual ~ICurrencyService() = default;
   static constexpr const char* MONEY_CURRENCY = "money";
   static constexpr const char* GEMS_CURRENCY = "gems";
   static constexpr const char* RESEARCH_TOKENS_CURRENCY = "research_tokens";
@@ -48,7 +41,9 @@ class ICurrencyService : public ICurrencyGameService, public IGameCurrencySaveSe
   virtual int GetGems() const = 0;
 };
 
-class CurrencyService final : public ICurrencyService {
+class CurrencyService final : public ICurrencyService,
+                              public core::IGameService,
+                              public core::ISavePart {
  public:
   void Initialize() override;
   void Dispose() override { _controllers.clear(); }
@@ -59,8 +54,8 @@ class CurrencyService final : public ICurrencyService {
   }
   int GetGems() const override;
   /// A currency that the save lacks begins as for a new player.
-  void LoadSaveModel(const CurrencySaves& saves) override;
-  CurrencySaves GenerateSaveModel() const override;
+  void LoadSaveModel(const Value& saved) override;
+  Value GenerateSaveModel() const override;
 
  private:
   CurrencyController& Required(const std::string& id) const;
@@ -71,6 +66,7 @@ class CurrencyService final : public ICurrencyService {
   Inject<IInitialMoneyService> _initialMoney;
   Factory<CurrencyController> _currencies;
   Table<std::string, std::unique_ptr<CurrencyController>> _controllers;
+  core::KeptRecords _kept;
 };
 
 struct CurrencyModuleInstaller {

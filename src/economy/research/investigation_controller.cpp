@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "economy/data/economy_records.h"
 #include "engine/records/fields.h"
-#include "shell/data/zone_records.h"
 
 namespace ambervine::economy {
 

@@ -6,13 +6,9 @@
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
-namespace ambervine::shell {
-struct InvestigationGameStaticModel;
-}
-
 namespace ambervine::economy {
 
-using shell::InvestigationGameStaticModel;
+struct InvestigationGameStaticModel;
 
 struct InvestigationSaveModel {
   std::string id;

@@ -14,10 +14,6 @@ void StatisticsSystem::Initialize() {
   _values = _persistentData->LoadStatisticsPersistenceData();
 }
 
-void StatisticsSystem::Save() {
-  _persistentData->SaveStatisticsPersistentData(_values);
-}
-
 void StatisticsSystem::SetInt(const std::string& id, int value) {
   _values.intValues[id] = value;
   _listener->OnStatisticIntValueChanged(id, value);
@@ -48,8 +44,9 @@ void StatisticsSystem::MaxFloat(const std::string& id, float value) {
 }
 
 void StatisticsInstaller::InstallBindings(Container& container) const {
-  container.Single<StatisticsSystem, StatisticsSystem, IGameStatisticsService,
-                   IGameStatisticsSaveService>();
+  container.Single<StatisticsSystem>();
+  container.Role<StatisticsSystem, core::IGameService>("statistics");
+  container.Role<StatisticsSystem, core::ISavePart>("statistics");
   container.Single<IStatisticsPersistentDataService>().AsDefault();
   container.Single<AmbervineStatisticsEventsListener, IStatisticsEventsListener>();
   container.Single<IDecksShufflerService>().AsDefault();

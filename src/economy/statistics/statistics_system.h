@@ -2,10 +2,12 @@
 
 #include <string>
 
-#include "economy/economy_ports.h"
+#include "core/game/game_service.h"
+#include "core/game/save_part.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
+#include "engine/records/json.h"
 #include "engine/records/record.h"
 
 namespace ambervine::economy {
@@ -17,12 +19,11 @@ struct StatisticsSaveModel {
 };
 RECORD(StatisticsSaveModel);
 
-/// Where the save document keeps the statistics.
+/// What the save document has of the statistics.
 class IStatisticsPersistentDataService {
  public:
   virtual ~IStatisticsPersistentDataService() = default;
   virtual StatisticsSaveModel LoadStatisticsPersistenceData() const { return {}; }
-  virtual void SaveStatisticsPersistentData(StatisticsSaveModel) {}
 };
 
 /// Decks may depend on statistics.
@@ -30,13 +31,6 @@ class IDecksShufflerService {
  public:
   virtual ~IDecksShufflerService() = default;
   virtual void ShuffleDecksRelatedToStatistic(const std::string& /*statisticId*/) {}
-};
-
-/// The statistics' part in saving.
-class IGameStatisticsSaveService {
- public:
-  virtual ~IGameStatisticsSaveService() = default;
-  virtual void Save() = 0;
 };
 
 /// Hears of every write, before it returns.
@@ -63,12 +57,12 @@ class AmbervineStatisticsEventsListener final : public IStatisticsEventsListener
 
 /// Named counters of what has happened in the whole game. The three kinds are apart: one key may
 /// have unrelated values in each. A missing one reads 0.
-class StatisticsSystem final : public IGameStatisticsService, public IGameStatisticsSaveService {
+class StatisticsSystem final : public core::IGameService, public core::ISavePart {
  public:
   /// Takes the counters of the save document.
   void Initialize() override;
   void Dispose() override { _values = {}; }
-  void Save() override;
+  Value GenerateSaveModel() const override { return ToValue(_values); }
 
   int GetInt(const std::string& id) const { return Get(_values.intValues, id); }
   double GetDouble(const std::string& id) const { return Get(_values.doubleValues, id); }

@@ -59,8 +59,8 @@ struct AnimationState {
 };
 RECORD(AnimationState);
 
-/// What an animator can do: its states, how they follow each other, and the clips they play. Shared by
-/// all animators of one kind.
+/// What an animator can do: its states, how they follow each other, and the clips they play. Shared
+/// by all animators of one kind.
 struct AnimationGraph {
   Table<std::string, AnimationClip> clips;
   /// Parameters with their first values; a bool and a trigger are 0 or 1.

@@ -60,6 +60,15 @@ void* Dependency::GetRequired() const {
   return _found = _container->FindRequired(wanted, id, consumer);
 }
 
+const std::vector<void*>& ListenersOfType::All() const {
+  // As long as there is nobody, somebody may still be bound.
+  if (_found.empty() && _container) _found = _container->ListenersOf(_type);
+  return _found;
+}
+
+ListenersOfType::ListenersOfType(TypeKey type)
+    : _type(type), _container(innermost ? &innermost->_container : nullptr) {}
+
 Container& ContainerUnderConstruction() {
   if (!innermost) throw MissingBinding("A factory was made outside of a container");
   return innermost->_container;
@@ -97,7 +106,7 @@ Binding* Container::FindBinding(TypeKey type, const BindingId& id, TypeKey consu
     Binding* general = nullptr;
     for (auto it = found->second.rbegin(); it != found->second.rend(); ++it) {
       Binding* binding = *it;
-      if (!(binding->_id == id)) continue;
+      if (binding->_isOneOfMany || !(binding->_id == id)) continue;
       if (binding->_consumer) {
         if (binding->_consumer != consumer) continue;
         *owner = container;
@@ -158,7 +167,45 @@ void* Container::InstanceOf(Binding& binding) {
   return made;
 }
 
+std::vector<BindingId> Container::IdsOf(TypeKey type) const {
+  std::vector<BindingId> ids;
+  auto found = _byType.find(type);
+  if (found == _byType.end()) return ids;
+  for (const Binding* binding : found->second) ids.push_back(binding->_id);
+  return ids;
+}
+
+std::vector<void*> Container::ListenersOf(TypeKey type) {
+  std::vector<void*> listeners;
+  if (_parent) listeners = _parent->ListenersOf(type);
+  auto found = _byType.find(type);
+  if (found == _byType.end()) return listeners;
+  for (std::size_t i = 0; i < found->second.size(); ++i) {
+    if (found->second[i]->_isOneOfMany) listeners.push_back(InstanceOf(*found->second[i]));
+  }
+  return listeners;
+}
+
+void Container::ReportDoubles() const {
+  auto counts = [](const Binding& binding) {
+    return !binding._isDefault && !binding._isInstead && !binding._isOneOfMany;
+  };
+  for (const auto& [type, bindings] : _byType) {
+    for (auto one = bindings.begin(); one != bindings.end(); ++one) {
+      for (auto other = one + 1; other != bindings.end(); ++other) {
+        if (counts(**one) && counts(**other) && (*one)->_id == (*other)->_id &&
+            (*one)->_consumer == (*other)->_consumer) {
+          Log::Error(Describe(type, (*one)->_id, (*one)->_consumer) + " is bound twice, to " +
+                     std::string((*one)->_made->name) + " and to " +
+                     std::string((*other)->_made->name));
+        }
+      }
+    }
+  }
+}
+
 void Container::Start() {
+  ReportDoubles();
   for (std::size_t i = 0; i < _bindings.size(); ++i) {
     Binding& binding = *_bindings[i];
     if (!binding._isSingle ||
@@ -194,7 +241,7 @@ void Container::Close() {
   while (!_made.empty()) {
     Made made = _made.back();
     _made.pop_back();
-    made.binding->_destroy(made.instance);
+    if (made.binding->_destroy) made.binding->_destroy(made.instance);
     made.binding->_instance = nullptr;
   }
 }

@@ -52,6 +52,17 @@ class Binding {
   /// Gives way to any other binding of the same type and id, whichever comes first: a neutral
   /// stand-in for a service whose owner may not be installed.
   Binding& AsDefault();
+  /// Takes the place of an earlier binding of the same type and id, which would be an error
+  /// otherwise: a test's fake, say.
+  Binding& Instead() {
+    _isInstead = true;
+    return *this;
+  }
+  /// One among several that want to hear of the same events; see `Listeners`.
+  Binding& AsListener() {
+    _isOneOfMany = true;
+    return *this;
+  }
   /// Makes the service when the container starts, even if nobody needs it yet.
   Binding& AtOnce() {
     _isAtOnce = true;
@@ -69,6 +80,8 @@ class Binding {
   BindingId _id;
   TypeKey _consumer = nullptr;
   bool _isDefault = false;
+  bool _isInstead = false;
+  bool _isOneOfMany = false;
   bool _isSingle = true;
   bool _isAtOnce = false;
   bool _isBeingMade = false;
@@ -82,7 +95,7 @@ class Binding {
 
 /// The services of the application or of a scene. It makes them when they are first needed, owns
 /// them, and hands them out by the types they were bound under. What it lacks, its parent answers.
-/// Of several bindings that fit, the last one counts.
+/// Two bindings of one type and id are an error that `Start` names; the last one counts.
 class Container {
  public:
   explicit Container(Container* parent = nullptr);
@@ -101,6 +114,31 @@ class Container {
   template <class T, class... As>
   Binding& Transient() {
     return Add<T, As...>(&MakeErased<T>, false, nullptr);
+  }
+  /// A further role of the T that is bound somewhere: it is also found as `As` under this id.
+  template <class T, class As>
+  Binding& Role(BindingId id) {
+    return AddAlias<T, As>().WithId(std::move(id));
+  }
+  /// Neutral stand-ins for services whose owners may not be installed.
+  template <class... Ports>
+  void Defaults() {
+    (Single<Ports>().AsDefault(), ...);
+  }
+  /// A T that belongs to another service, and that an operation finds there.
+  template <class T, T& (*find)(Container&)>
+  Binding& Part(BindingId id) {
+    Binding& binding = AddBinding(KeyOf<T>());
+    binding._make = [](Container& container) -> void* { return &find(container); };
+    Offer(binding, KeyOf<T>(), [](void* made) { return made; });
+    return binding.WithId(std::move(id));
+  }
+  /// One T among several that want to hear of the same events; see `Listeners`. Binds T, too, if
+  /// nobody has.
+  template <class T, class As>
+  void Listener() {
+    if (!_byType.contains(KeyOf<T>())) Single<T>();
+    AddAlias<T, As>().AsListener();
   }
   /// An object that somebody else owns and that outlives this container's use.
   template <class... As, class T>
@@ -135,6 +173,12 @@ class Container {
     return static_cast<T*>(Find(KeyOf<T>(), id, nullptr));
   }
 
+  /// The ids under which T is bound here.
+  template <class T>
+  std::vector<BindingId> IdsOf() const {
+    return IdsOf(KeyOf<T>());
+  }
+
   /// A fresh T that the caller owns, with working `Inject` members. See also `Factory`.
   template <class T, class... Args>
   std::unique_ptr<T> Make(Args&&... args) {
@@ -164,6 +208,7 @@ class Container {
 
    private:
     friend class detail::Dependency;
+    friend class detail::ListenersOfType;
     friend class Container;
     friend Container& detail::ContainerUnderConstruction();
     Container& _container;
@@ -173,7 +218,17 @@ class Container {
 
  private:
   friend class detail::Dependency;
+  friend class detail::ListenersOfType;
 
+  template <class T, class As>
+  Binding& AddAlias() {
+    Binding& binding = AddBinding(KeyOf<T>());
+    binding._make = [](Container& container) -> void* {
+      return static_cast<As*>(&container.Get<T>());
+    };
+    Offer(binding, KeyOf<As>(), [](void* made) { return made; });
+    return binding;
+  }
   template <class T>
   static void* MakeErased(Container& container) {
     return container.Make<T>().release();
@@ -205,6 +260,9 @@ class Container {
   }
 
   Binding& AddBinding(TypeKey made);
+  std::vector<BindingId> IdsOf(TypeKey type) const;
+  std::vector<void*> ListenersOf(TypeKey type);
+  void ReportDoubles() const;
   void Offer(Binding& binding, TypeKey type, void* (*cast)(void*));
   void* Find(TypeKey type, const BindingId& id, TypeKey consumer);
   void* FindRequired(TypeKey type, const BindingId& id, TypeKey consumer);

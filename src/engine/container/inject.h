@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 #include <utility>
+#include <vector>
 
 #include "engine/base/type_key.h"
 #include "engine/container/binding_id.h"
@@ -41,6 +42,18 @@ class Dependency {
   mutable void* _found = nullptr;
 };
 
+/// All listeners of one type; found on first use.
+class ListenersOfType {
+ public:
+  explicit ListenersOfType(TypeKey type);
+  const std::vector<void*>& All() const;
+
+ private:
+  TypeKey _type;
+  Container* _container;
+  mutable std::vector<void*> _found;
+};
+
 /// The container of the object under construction; throws where there is none.
 Container& ContainerUnderConstruction();
 
@@ -67,6 +80,25 @@ class Inject {
 
  private:
   detail::Dependency _dependency;
+};
+
+/// Everybody who was bound with `Container::Listener` to hear of these events; maybe nobody. A
+/// member like `Inject`.
+///
+///     Listeners<ICurrencyEventsListener> _listeners;
+///     _listeners.Tell(&ICurrencyEventsListener::OnCurrencyAdded, id, amount);
+template <class T>
+class Listeners {
+ public:
+  Listeners() : _all(KeyOf<T>()) {}
+
+  template <class... Parameters, class... Args>
+  void Tell(void (T::*event)(Parameters...), const Args&... args) const {
+    for (void* listener : _all.All()) (static_cast<T*>(listener)->*event)(args...);
+  }
+
+ private:
+  detail::ListenersOfType _all;
 };
 
 }  // namespace ambervine

@@ -57,6 +57,14 @@ class RecordBuilder {
     field.member = [](void* record) -> void* { return &(static_cast<T*>(record)->*member); };
     return *this;
   }
+  /// A V that belongs to the record and that an operation finds: `V& find(T&)`.
+  template <class V, auto find>
+  RecordBuilder& Member(std::string_view name) {
+    RecordField& field = _type.AddField(name);
+    field.kind = &KindOf<V>();
+    field.member = [](void* record) -> void* { return &find(*static_cast<T*>(record)); };
+    return *this;
+  }
   /// A member that is never written as none.
   template <auto member>
   RecordBuilder& FieldLeftOutWhenNone(std::string name) {
@@ -86,6 +94,13 @@ class RecordBuilder {
         Set{}(*static_cast<T*>(record), std::move(value));
       };
     }
+    return *this;
+  }
+  /// A `Table<std::string, Value>` that keeps every member which isn't described, and writes it
+  /// again.
+  template <auto member>
+  RecordBuilder& Others() {
+    _type._others = [](void* record) { return &(static_cast<T*>(record)->*member); };
     return *this;
   }
   /// Another record that an operation finds, and that is read onto in place. It is not written;

@@ -52,4 +52,14 @@ void FillFromJson(std::string_view text, T& value) {
   FillFromJson(text, KindOf<T>(), &value);
 }
 
+/// The same as an untyped value, and back onto what is there.
+template <class T>
+Value ToValue(const T& value) {
+  return FromJson<Value>(ToJson(value));
+}
+template <class T>
+void FillFromValue(const Value& from, T& value) {
+  if (!from.IsNone()) FillFromJson(ToJson(from), value);
+}
+
 }  // namespace ambervine

@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "engine/records/json_node.h"
+#include "engine/records/values.h"
 
 namespace ambervine {
 
@@ -85,6 +86,11 @@ const RecordField* RecordType::FindField(std::string_view name) const {
   return _base ? _base->FindField(name) : nullptr;
 }
 
+RecordType::Others* RecordType::OthersOf(void* record) const {
+  if (_others) return _others(record);
+  return _base ? _base->OthersOf(_toBase(record)) : nullptr;
+}
+
 void* RecordType::ToBase(void* record, const RecordType& base) const {
   const RecordType* type = this;
   for (; type != &base; type = type->_base) {
@@ -113,13 +119,25 @@ void RecordType::WriteMembers(const void* record, JsonWriter& writer) const {
       field.kind->write(value, writer);
     }
   }
+  if (!_others) return;
+  for (const auto& [name, value] : *_others(self)) {
+    if (value.IsNone()) continue;
+    writer.Key(name);
+    JsonValue<Value>::Write(value, writer);
+  }
 }
 
 void RecordType::Read(void* record, const JsonNode& node, JsonReader& reader) const {
   if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
   for (int i = 0, count = node.Size(); i < count; ++i) {
-    JsonReader::Step step(reader, node.MemberName(i));
-    ReadMember(record, node.MemberName(i), node.Member(i), reader);
+    std::string_view name = node.MemberName(i);
+    JsonReader::Step step(reader, name);
+    Others* others = name == "$type" || FindField(name) ? nullptr : OthersOf(record);
+    if (!others) {
+      ReadMember(record, name, node.Member(i), reader);
+    } else if (!reader.isChecking) {
+      JsonValue<Value>::Read((*others)[std::string(name)], node.Member(i), reader);
+    }
   }
 }
 

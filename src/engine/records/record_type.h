@@ -6,6 +6,9 @@
 #include <typeinfo>
 #include <vector>
 
+#include "engine/base/table.h"
+#include "engine/records/value.h"
+
 namespace ambervine {
 
 class JsonNode;
@@ -59,6 +62,10 @@ class RecordType {
   /// From a pointer to exactly this type to one to a base.
   void* ToBase(void* record, const RecordType& base) const;
 
+  /// Where the record keeps members that it doesn't describe; null when it drops them.
+  using Others = Table<std::string, Value>;
+  Others* OthersOf(void* record) const;
+
   void Write(const void* record, JsonWriter& writer) const;
   void WriteMembers(const void* record, JsonWriter& writer) const;
   void Read(void* record, const JsonNode& node, JsonReader& reader) const;
@@ -82,6 +89,7 @@ class RecordType {
   const RecordType* _base = nullptr;
   void* (*_toBase)(void*) = nullptr;
   std::vector<RecordField> _fields;
+  Others* (*_others)(void* record) = nullptr;
   const ValueKind* _kind = nullptr;
   void* (*_create)() = nullptr;
   void* (*_untouched)() = nullptr;

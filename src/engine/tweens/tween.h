@@ -14,8 +14,8 @@ namespace ambervine {
 
 class Tweens;
 
-/// A change over time, made by `Tweens`. This is only a handle: copy it freely, keep it past the end.
-/// A tween starts by itself at the next update, unless it was put into a sequence before.
+/// A change over time, made by `Tweens`. This is only a handle: copy it freely, keep it past the
+/// end. A tween starts by itself at the next update, unless it was put into a sequence before.
 ///
 /// A sequence is a tween of tweens:
 ///
@@ -33,8 +33,7 @@ class Tween {
   Tween& OnRealTime();
   /// Names what it changes, for `Tweens::KillAllOf`. When the target goes, the tween is killed.
   template <class T>
-    requires std::is_base_of_v<Referable, T>
-  Tween& SetTarget(T* target) {
+  requires std::is_base_of_v<Referable, T> Tween& SetTarget(T* target) {
     return SetTarget(Ref<Referable>(target), target);
   }
   Tween& SetTarget(const void* target) { return SetTarget(nullptr, target); }

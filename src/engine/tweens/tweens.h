@@ -12,10 +12,18 @@ namespace ambervine {
 class Clock;
 class SceneObject;
 
-inline float Blend(float from, float to, float part) { return from + (to - from) * part; }
-inline double Blend(double from, double to, float part) { return from + (to - from) * part; }
-inline Vector2 Blend(Vector2 from, Vector2 to, float part) { return from + (to - from) * part; }
-inline Vector3 Blend(Vector3 from, Vector3 to, float part) { return from + (to - from) * part; }
+inline float Blend(float from, float to, float part) {
+  return from + (to - from) * part;
+}
+inline double Blend(double from, double to, float part) {
+  return from + (to - from) * part;
+}
+inline Vector2 Blend(Vector2 from, Vector2 to, float part) {
+  return from + (to - from) * part;
+}
+inline Vector3 Blend(Vector3 from, Vector3 to, float part) {
+  return from + (to - from) * part;
+}
 Color Blend(Color from, Color to, float part);
 Quaternion Blend(Quaternion from, Quaternion to, float part);
 

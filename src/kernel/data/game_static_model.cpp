@@ -5,13 +5,36 @@
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
+#include "kernel/data/game_table.h"
 #include "kernel/data/record_table_fields.h"
 #include "kernel/server/security_signer.h"
 
 namespace ambervine::kernel {
 
-RECORD_FIELDS(GameStaticModel, crcList, inApps, inGames, resources, characters, leveling, items,
-              buildings, inventories, config, spins, bundles, arenas, questGroups, quests, chests)
+namespace {
+
+std::vector<GameTableType>& GameTables() {
+  static std::vector<GameTableType> types;
+  return types;
+}
+
+}  // namespace
+
+bool RegisterGameTable(const GameTableType& type) {
+  GameTables().push_back(type);
+  return true;
+}
+
+RECORD_DESCRIPTION(GameStaticModel) {
+  ADD_RECORD_FIELDS(GameStaticModel, crcList, inApps, inGames, resources, characters, leveling,
+                    items, buildings, inventories, config, spins, bundles, arenas, questGroups,
+                    quests, chests)
+  for (const GameTableType& table : GameTables()) table.describe(record);
+}
+
+void GameTablesInstaller::InstallBindings(Container& container) const {
+  for (const GameTableType& table : GameTables()) table.bind(container);
+}
 
 namespace {
 // Keys of the preferences.

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
+#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/table.h"
@@ -13,6 +16,7 @@
 
 namespace ambervine {
 class Assets;
+class Container;
 class Preferences;
 }  // namespace ambervine
 
@@ -25,7 +29,7 @@ namespace ambervine::kernel {
 class ISecuritySigner;
 
 /// Everything that the game reads and never changes, by kind and id: the tables of the data bundle
-/// that a login names. Empty until then. The game extends it with tables of its own.
+/// that a login names. Empty until then. Domains add tables of their own with `GAME_TABLE`.
 ///
 /// `Get...` gives the record of an id, or null after a report to analytics. The tables themselves
 /// are public: `inApps.Put(id, pack)`, `ToJson(inApps)` and so on.
@@ -52,6 +56,9 @@ class GameStaticModel {
   RecordTable<QuestGroupStaticModel> questGroups;
   RecordTable<QuestStaticModel> quests;
   RecordTable<ChestStaticModel> chests;
+
+  /// Where a domain's table is held; empty at first.
+  std::shared_ptr<void>& FindTable(std::string_view name) { return _tables[name]; }
 
   /// The id of the player who registered on this device; empty before that.
   std::string LocalUserId() const;
@@ -99,11 +106,17 @@ class GameStaticModel {
   T* Look(const RecordTable<T>& table, const char* type, const std::string& id) const;
   bool Set(const FillBundle& fill, const std::string& text) const;
 
+  std::unordered_map<std::string_view, std::shared_ptr<void>> _tables;
   Inject<Preferences> _preferences;
   Inject<Assets> _assets;
   Inject<ISecuritySigner> _signer;
   Inject<core::IAnalyticsProvider> _analyticsProvider;
 };
 RECORD(GameStaticModel);
+
+/// Binds the tables of the game data, once the container or its parent has the data themselves.
+struct GameTablesInstaller {
+  void InstallBindings(Container& container) const;
+};
 
 }  // namespace ambervine::kernel

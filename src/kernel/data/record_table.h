@@ -48,4 +48,8 @@ class RecordTable : public Table<std::string, std::shared_ptr<T>> {
   const RecordType* _held = nullptr;
 };
 
+/// A table of the game data; see `GAME_TABLE`.
+template <class Row>
+using GameTable = RecordTable<Row>;
+
 }  // namespace ambervine::kernel

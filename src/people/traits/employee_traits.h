@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "shell/data/people_records.h"
+#include "people/data/people_records.h"
 
 namespace ambervine::people {
 
 /// What is special about an employee: a row of the game data. The game asks for the value of an
 /// effect, never for a trait.
-using EmployeeTraitStaticModel = shell::EmployeeTraitGameStaticModel;
+using EmployeeTraitStaticModel = EmployeeTraitGameStaticModel;
 using shell::eEmployeeTraitRarity;
 using EmployeeTraits = std::vector<const EmployeeTraitStaticModel*>;
 

@@ -53,8 +53,9 @@ class ITimeEventsListener {
 };
 
 /// The game's own time of day, which runs much faster than real time.
-class ITimeService : public core::IGameService {
+class ITimeService {
  public:
+  virtual ~ITimeService() = default;
   /// The server's time, in Unix seconds.
   virtual int RealTime() const = 0;
   /// The time of day.
@@ -73,7 +74,7 @@ class ITimeService : public core::IGameService {
   virtual float ConvertUnifiedDurationToRealSeconds(int unifiedDuration) const = 0;
 };
 
-class TimeService final : public ITimeService {
+class TimeService final : public ITimeService, public core::IGameService {
  public:
   static constexpr int UNIFIED_MINUTE = 1;
   static constexpr int UNIFIED_HOUR = 100;
@@ -162,7 +163,8 @@ struct ClockInstaller {
 
   void InstallBindings(Container& container) const {
     container.Keep(settings);
-    container.Single<TimeService, ITimeService>();
+    container.Single<TimeService, TimeService, ITimeService>();
+    container.Role<TimeService, core::IGameService>("time");
     container.Single<ITimeEventsListener>().AsDefault();
   }
 };

@@ -1,22 +1,12 @@
 #include "shell/data/game_static_model.h"
 
-#include "engine/base/log.h"
+#include "engine/container/container.h"
 #include "kernel/data/record_table_fields.h"
 
 namespace ambervine::shell {
 
 RECORD_DESCRIPTION(AmbervineGameStaticModel) {
   record.DerivesFrom<kernel::GameStaticModel>();
-  ADD_RECORD_FIELDS(
-      AmbervineGameStaticModel, zones, zoneAttributes, zonesProgress, shelfInfos, cities, decks,
-      globals, people, employeeAttributes, employeeTraits, employeeTraitEffects, improvements,
-      investigations, patienceParameters, patienceEvents, zoneRequirements, improvementRequirements,
-      investigationRequirements, productsRequirements, suppliers, kitchenItems, ovenTraits)
-  ADD_RECORD_FIELDS(AmbervineGameStaticModel, managers, decksModifiers, premiumEmployees, affluence,
-                    rotatingEvents, rotatingEventsRewards, tokenEntities, crops, converters,
-                    recipes, liveopsOffersSlots, liveopsOffers, liveopsWeeklyOffers,
-                    liveopsOffersVisuals, liveopsOffersItems, playerLevels, levelingOrders,
-                    levelingRewards, videoPaths, questsCharacters, cards)
 }
 
 RECORD_DESCRIPTION(AmbervineGameDynamicModel) {
@@ -38,17 +28,15 @@ AmbervineGameStaticModel::AmbervineGameStaticModel() {
   questGroups.Holds<AmbervineQuestGroupStaticModel>();
 }
 
-AmbervineGameTokenEntityStaticModel* AmbervineGameStaticModel::GetTokenEntity(
-    const std::string& id) const {
-  auto* entity = tokenEntities.Get(id);
-  if (!entity) {
-    Log::Error("#TokenEntities# Did not find game static model for token entity " + id);
-  }
-  return entity;
-}
-
 AmbervineGameDynamicModel::AmbervineGameDynamicModel() {
   sales.Holds<AmbervineSaleDynamicModel>();
+}
+
+void GameDataInstaller::InstallBindings(Container& container) const {
+  container.Single<AmbervineGameStaticModel, AmbervineGameStaticModel, kernel::GameStaticModel>();
+  container
+      .Single<AmbervineGameDynamicModel, AmbervineGameDynamicModel, kernel::GameDynamicModel>();
+  container.Install<kernel::GameTablesInstaller>();
 }
 
 }  // namespace ambervine::shell

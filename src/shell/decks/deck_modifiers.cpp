@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "shell/data/game_static_model.h"
+#include "shell/decks/deck_records.h"
 #include "shell/decks/deck_system.h"
 
 namespace ambervine::shell {
@@ -14,7 +14,7 @@ bool DeckModifiers::IsActive(const DeckModifierStaticModel& modifier) const {
 
 DeckModifications DeckModifiers::GetDeckModifications(const std::string& deckId) const {
   DeckModifications active;
-  for (const auto& [id, modifier] : _gameStaticModel->decksModifiers) {
+  for (const auto& [id, modifier] : *_modifiers) {
     if (modifier->deck != deckId || !IsActive(*modifier)) continue;
     auto& modification = _modifications[id];
     if (!modification) {
@@ -29,7 +29,7 @@ DeckModifications DeckModifiers::GetDeckModifications(const std::string& deckId)
 const std::vector<std::string>& DeckModifiers::DecksModifiedBy(const std::string& statisticId) {
   if (const auto* known = _decksByStatistic.Find(statisticId)) return *known;
   std::vector<std::string>& decks = _decksByStatistic[statisticId];
-  for (const auto& [id, modifier] : _gameStaticModel->decksModifiers) {
+  for (const auto& [id, modifier] : *_modifiers) {
     bool isNew = std::ranges::find(decks, modifier->deck) == decks.end();
     if (modifier->statistic == statisticId && isNew) decks.push_back(modifier->deck);
   }

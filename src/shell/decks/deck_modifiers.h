@@ -7,11 +7,11 @@
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
+#include "kernel/data/record_table.h"
 #include "shell/decks/deck_controller.h"
 
 namespace ambervine::shell {
 
-class AmbervineGameStaticModel;
 class IDeckSystem;
 struct DeckModifierStaticModel;
 
@@ -27,7 +27,7 @@ class DeckModifiers final : public IDeckModifierService, public economy::IDecksS
   const std::vector<std::string>& DecksModifiedBy(const std::string& statisticId);
   bool ShouldBeShuffled(const DeckController& deck) const;
 
-  Inject<AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<DeckModifierStaticModel>> _modifiers{"decksModifiers"};
   Inject<economy::StatisticsSystem> _statistics;
   Inject<IDeckSystem> _decks;
   Table<std::string, std::vector<std::string>> _decksByStatistic;

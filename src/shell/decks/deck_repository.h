@@ -1,10 +1,9 @@
 #pragma once
 
+#include "kernel/data/record_table.h"
 #include "shell/decks/deck_system.h"
 
 namespace ambervine::shell {
-
-class AmbervineGameStaticModel;
 
 /// The decks of the game data.
 class DeckRepository final : public IDeckStaticRepository {
@@ -12,7 +11,7 @@ class DeckRepository final : public IDeckStaticRepository {
   std::vector<DeckStaticModel> GetDeckStaticModels() const override;
 
  private:
-  Inject<AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<DeckStaticModel>> _decks{"decks"};
 };
 
 }  // namespace ambervine::shell

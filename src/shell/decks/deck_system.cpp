@@ -1,6 +1,7 @@
 #include "shell/decks/deck_system.h"
 
 #include "engine/base/log.h"
+#include "engine/records/json.h"
 
 namespace ambervine::shell {
 
@@ -52,20 +53,30 @@ void DeckSystem::PrepareCustomDeck(const CustomDeckPrepareInfo& createInfo) {
   deck->SetCards(std::move(cards));
 }
 
-void DeckSystem::LoadPersistentData(const DecksSaveModel& saveModel) {
-  for (const auto& [id, saved] : saveModel.decks2) {
-    if (DeckController* deck = Find(id)) deck->LoadPersistentData(saved);
-  }
-  if (!saveModel.decks2.empty()) return;
-  for (const auto& [id, pile] : saveModel.decks) {
+void DeckSystem::LoadSaveModel(const Value& saved) {
+  _kept.Load(saved["decks2"], [this](const std::string& id, const Value& record) {
+    DeckController* deck = Find(id);
+    if (deck) {
+      DeckSaveModel save;
+      FillFromValue(record, save);
+      deck->LoadPersistentData(save);
+    }
+    return deck != nullptr;
+  });
+  if (!saved["decks2"].Members().empty()) return;
+  DecksSaveModel old;
+  FillFromValue(saved, old);
+  for (const auto& [id, pile] : old.decks) {
     if (DeckController* deck = Find(id)) deck->SetPile(pile);
   }
 }
 
-DecksSaveModel DeckSystem::GeneratePersistentData() const {
+Value DeckSystem::GenerateSaveModel() const {
   DecksSaveModel saveModel;
   for (const auto& [id, deck] : _decks) saveModel.decks2[id] = deck->GeneratePersistentData();
-  return saveModel;
+  Value saved = ToValue(saveModel);
+  saved.Set("decks2", _kept.With(saved["decks2"]));
+  return saved;
 }
 
 }  // namespace ambervine::shell

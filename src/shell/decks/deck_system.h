@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "core/game/game_service.h"
+#include "core/game/kept_records.h"
+#include "core/game/save_part.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/container/factory.h"
@@ -32,8 +34,9 @@ struct CustomDeckPrepareInfo {
 
 /// Random choices that feel fair: each is a card of a named deck, and every card of a deck comes up
 /// once before the deck is shuffled again.
-class IDeckSystem : public core::IGameService {
+class IDeckSystem {
  public:
+  virtual ~IDeckSystem() = default;
   /// The ids of all decks.
   virtual std::vector<std::string> Decks() const = 0;
   /// Null when there is none. It lives until `Dispose`.
@@ -44,11 +47,9 @@ class IDeckSystem : public core::IGameService {
   virtual std::string PeekCard(const std::string& deckId) = 0;
   virtual std::string DrawCard(const std::string& deckId) = 0;
   virtual void PrepareCustomDeck(const CustomDeckPrepareInfo& createInfo) = 0;
-  virtual void LoadPersistentData(const DecksSaveModel& saveModel) = 0;
-  virtual DecksSaveModel GeneratePersistentData() const = 0;
 };
 
-class DeckSystem final : public IDeckSystem {
+class DeckSystem final : public IDeckSystem, public core::IGameService, public core::ISavePart {
  public:
   void Initialize() override;
   void Dispose() override { _decks.clear(); }
@@ -59,18 +60,21 @@ class DeckSystem final : public IDeckSystem {
   std::string PeekCard(const std::string& deckId) override;
   std::string DrawCard(const std::string& deckId) override;
   void PrepareCustomDeck(const CustomDeckPrepareInfo& createInfo) override;
-  void LoadPersistentData(const DecksSaveModel& saveModel) override;
-  DecksSaveModel GeneratePersistentData() const override;
+  void LoadSaveModel(const Value& saved) override;
+  Value GenerateSaveModel() const override;
 
  private:
   Table<std::string, std::unique_ptr<DeckController>> _decks;
+  core::KeptRecords _kept;
   Inject<IDeckStaticRepository> _staticRepository;
   Factory<DeckController> _factory;
 };
 
 struct DeckModuleInstaller {
   void InstallBindings(Container& container) const {
-    container.Single<DeckSystem, IDeckSystem>();
+    container.Single<DeckSystem, DeckSystem, IDeckSystem>();
+    container.Role<DeckSystem, core::IGameService>("decks");
+    container.Role<DeckSystem, core::ISavePart>("decks");
     container.Single<IDeckStaticRepository>().AsDefault();
     container.Single<IDeckModifierService>().AsDefault();
   }

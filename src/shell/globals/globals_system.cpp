@@ -4,10 +4,12 @@
 
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "kernel/data/game_table.h"
 #include "kernel/time/server_time_controller.h"
-#include "shell/data/game_static_model.h"
 
 namespace ambervine::shell {
+
+GAME_TABLE(GlobalStaticModel, globals)
 
 RECORD_FIELDS(GlobalStaticModel, id, boolValue, floatValue, intValue, stringValue, boolValues,
               floatValues, intValues, stringValues)
@@ -23,12 +25,12 @@ T At(const std::vector<T>& values, int index) {
 }  // namespace
 
 bool GlobalsSystem::HasKey(const std::string& id) const {
-  return _gameStaticModels->globals.Get(id) != nullptr;
+  return _globals->Get(id) != nullptr;
 }
 
 const GlobalStaticModel& GlobalsSystem::Find(const std::string& id) const {
   static const GlobalStaticModel neutral;
-  if (const GlobalStaticModel* global = _gameStaticModels->globals.Get(id)) return *global;
+  if (const GlobalStaticModel* global = _globals->Get(id)) return *global;
   Log::Error("#GLOBALS# could not find global with id = " + id);
   return neutral;
 }

@@ -6,14 +6,13 @@
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
+#include "kernel/data/record_table.h"
 
 namespace ambervine::kernel {
 class ServerTimeController;
 }
 
 namespace ambervine::shell {
-
-class AmbervineGameStaticModel;
 
 /// A constant of the game data. Each getter reads only its own field.
 struct GlobalStaticModel {
@@ -46,7 +45,7 @@ class GlobalsSystem {
 
  private:
   const GlobalStaticModel& Find(const std::string& id) const;
-  Inject<AmbervineGameStaticModel> _gameStaticModels;
+  Inject<kernel::GameTable<GlobalStaticModel>> _globals{"globals"};
 };
 
 /// Ids for what is made while the game runs: "car_3_86400".

@@ -13,8 +13,9 @@ namespace ambervine::shell {
 
 /// Keeps the walkable ground up to date. Changes only mark it; the world root rebuilds it once, a
 /// frame later.
-class IPathfindingSystem : public core::IGameService {
+class IPathfindingSystem {
  public:
+  virtual ~IPathfindingSystem() = default;
   /// How often the ground was scanned.
   virtual int GridVersion() const = 0;
   virtual bool IsDirty() const = 0;
@@ -22,7 +23,7 @@ class IPathfindingSystem : public core::IGameService {
   virtual void Rebuild() = 0;
 };
 
-class PathfindingSystem final : public IPathfindingSystem {
+class PathfindingSystem final : public IPathfindingSystem, public core::IGameService {
  public:
   int GridVersion() const override { return _gridVersion; }
   bool IsDirty() const override { return _isDirty; }
@@ -40,7 +41,8 @@ class PathfindingSystem final : public IPathfindingSystem {
 
 struct PathfindingModuleInstaller {
   void InstallBindings(Container& container) const {
-    container.Single<PathfindingSystem, IPathfindingSystem>();
+    container.Single<PathfindingSystem, PathfindingSystem, IPathfindingSystem>();
+    container.Role<PathfindingSystem, core::IGameService>("pathfinding");
   }
 };
 

@@ -5,10 +5,20 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "shell/walk/unit_walk_controller.h"
 
 namespace ambervine::shell {
+
+void UnitWalkSystem::Initialize() {
+  Initialize(_clock->DeltaTime());
+}
+
+void UnitWalkSystem::Dispose() {
+  EndJob();
+  Reset();
+}
 
 int UnitWalkSystem::AddNewUnit(Ref<SceneObject> visual) {
   if (!CanCreateMoreUnits()) {

@@ -2,12 +2,18 @@
 
 #include <vector>
 
+#include "core/game/game_service.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "engine/container/inject.h"
 #include "engine/jobs/job_pool.h"
 #include "engine/objects/scene_object.h"
 #include "shell/walk/unit_walk_cache.h"
 #include "shell/walk/unit_walk_model.h"
+
+namespace ambervine {
+class Clock;
+}
 
 namespace ambervine::shell {
 
@@ -15,7 +21,7 @@ class UnitWalkController;
 
 /// Moves everybody who walks. Each unit has a slot with its current segment. A job on all cores
 /// finds their places while the rest of the frame runs; they take them at the next `EndJob`.
-class UnitWalkSystem final : public Referable {
+class UnitWalkSystem final : public Referable, public core::IGameService {
  public:
   static constexpr int MAX_SIMULATENOUS_PEOPLE = 2500;
   static constexpr int kNoSlot = -1;
@@ -23,7 +29,10 @@ class UnitWalkSystem final : public Referable {
   /// With the given threads; 0: one for each core.
   explicit UnitWalkSystem(int threads = 0) : _jobs(threads) {}
 
+  void Initialize() override;
   void Initialize(double startTime) { _currentTime = startTime; }
+  /// Stops everybody where he is, and begins anew.
+  void Dispose() override;
   double GetCurrentTime() const { return _currentTime; }
   bool CanCreateMoreUnits() const {
     return _slots.size() - _freeSlots.size() < MAX_SIMULATENOUS_PEOPLE;
@@ -35,6 +44,10 @@ class UnitWalkSystem final : public Referable {
   /// has his turn in the next frame.
   void ProcessEvents();
   void StartJob(float deltaTime);
+  void Tick(float deltaTime) override {
+    ProcessEvents();
+    StartJob(deltaTime);
+  }
 
   /// Stops everybody where he is.
   void Reset();
@@ -69,6 +82,7 @@ class UnitWalkSystem final : public Referable {
   static Place FindPlace(const UnitWalkSegment& segment, double time);
   static void Move(Slot& slot, const Place& place);
 
+  Inject<Clock> _clock;
   std::vector<Slot> _slots;
   std::vector<int> _freeSlots;
   std::vector<int> _activeUnits;  // slots, in the order in which they began to walk

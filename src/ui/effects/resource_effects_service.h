@@ -4,12 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
 #include "core/pools/internal_pool.h"
 #include "economy/currencies/currency_ports.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
-#include "ui/ui_ports.h"
 
 namespace ambervine {
 class Image;
@@ -32,7 +32,7 @@ class ResourceEffectTarget;
 /// lands, its share of the amount is added; gems, whose balance the server keeps, only look so.
 class ResourceEffectsService final : public Component,
                                      public economy::IResourceEffectsService,
-                                     public IResourceEffectsGameService {
+                                     public core::IGameService {
  public:
   struct Configuration {
     std::string type;  // "MONEY", "RESEARCH_TOKENS" or "GEMS"

@@ -7,7 +7,7 @@
 #include "engine/objects/scene.h"
 #include "engine/view/element.h"
 #include "shell/clock/time_service.h"
-#include "shell/game/game_system.h"
+#include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effect_target.h"
 #include "ui/effects/resource_effects_service.h"
@@ -36,7 +36,8 @@ void Header::AddTo(Scene& scene) {
     return Ref<Label>(label);
   };
   auto& effects = ResourceEffectsService::AddTo(scene);
-  scene.Services().Instance<economy::IResourceEffectsService, IResourceEffectsGameService>(effects);
+  scene.Services().Instance<ResourceEffectsService, economy::IResourceEffectsService>(effects);
+  scene.Services().Role<ResourceEffectsService, core::IGameService>("resourceEffects");
   auto addCurrency = [&](const std::string& type, const char* icon, float from, float to) {
     Ref<Label> label = addTab(type, icon, from, to);
     auto& target = object.Find(type + "Icon")->Add<ResourceEffectTarget>();
@@ -51,7 +52,7 @@ void Header::AddTo(Scene& scene) {
 }
 
 void Header::OnUpdate() {
-  if (!_gameSystem->IsPlaying) return;
+  if (!_game->IsPlaying()) return;
   double money = std::floor(_currencies->MoneyController().GetAmount());
   if (std::exchange(_shownMoney, money) != money) _money->text = _numbers->ToShortNumber(money);
   int gems = _currencies->GetGems();

@@ -13,7 +13,7 @@ class ICurrencyService;
 }
 
 namespace ambervine::shell {
-class GameSystem;
+class IGameRoot;
 class ITimeService;
 class PrettifierService;
 }  // namespace ambervine::shell
@@ -28,7 +28,7 @@ class Header final : public Component {
   void OnUpdate() override;
 
  private:
-  Inject<shell::GameSystem> _gameSystem;
+  Inject<shell::IGameRoot> _game;
   Inject<economy::ICurrencyService> _currencies;
   Inject<shell::ITimeService> _time;
   Inject<shell::PrettifierService> _numbers;

@@ -7,7 +7,7 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/view/element.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 
 namespace ambervine {
 class View;

@@ -122,6 +122,7 @@ void CameraInstaller::InstallBindings(Container& container) const {
   container.Instance(worldCamera);
   container.Instance(worldCameraZoom);
   container.Single<CameraService, CameraService, IAmbervineCameraGameService>();
+  container.Role<CameraService, core::IGameService>("camera");
 }
 
 }  // namespace ambervine::world

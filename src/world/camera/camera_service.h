@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/game/game_service.h"
 #include "engine/base/ref.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
@@ -13,7 +14,7 @@ class Clock;
 }
 
 namespace ambervine::tutorial {
-struct ITutorialsSystem;
+class ITutorialsSystem;
 }
 
 namespace ambervine::world {
@@ -23,7 +24,7 @@ class CitySystem;
 struct CameraViewData;
 
 /// Everybody's way to the world's camera. Zoom factors go from 0, the nearest, to 1.
-class CameraService final : public IAmbervineCameraGameService {
+class CameraService final : public IAmbervineCameraGameService, public core::IGameService {
  public:
   /// Centring with a zoom does nothing while it is set.
   bool Disabled = false;

@@ -7,8 +7,8 @@
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/records/fields.h"
+#include "kernel/data/game_table.h"
 #include "shell/clock/time_service.h"
-#include "shell/data/game_static_model.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "world/city/city_view.h"
 #include "world/scene/scene_finder_service.h"
@@ -16,6 +16,8 @@
 #include "zones/zone/zones_creation_service.h"
 
 namespace ambervine::world {
+
+GAME_TABLE(CityStaticModel, cities)
 
 RECORD_FIELDS(CityStaticModel, id, sceneName, initialMoney, isEvent, openCost)
 
@@ -36,7 +38,7 @@ int LevelOfCity(const std::string& id) {
 void CitySystem::Initialize() {
   _cities.clear();
   _current = nullptr;
-  for (const auto& [id, data] : _gameStaticModel->cities) {
+  for (const auto& [id, data] : *_cityTable) {
     int level = LevelOfCity(data->id);
     if (level == 0 || FindCity(level)) {
       Log::Error("#CITY# The id " + id + " gives no level of its own");

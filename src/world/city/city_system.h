@@ -10,6 +10,7 @@
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
 #include "engine/routines/routine.h"
+#include "kernel/data/record_table.h"
 #include "world/city/city_static_model.h"
 
 namespace ambervine {
@@ -17,7 +18,6 @@ class Scenes;
 }
 
 namespace ambervine::shell {
-class AmbervineGameStaticModel;
 class IPathfindingSystem;
 class ITimeService;
 }  // namespace ambervine::shell
@@ -30,7 +30,7 @@ namespace ambervine::world {
 
 class CityView;
 class SceneFinderService;
-struct IAmbervineCameraGameService;
+class IAmbervineCameraGameService;
 
 /// A city of the game data. It has a view while its scene is loaded.
 struct City {
@@ -88,7 +88,7 @@ class CitySystem final : public core::IGameService {
 
   Inject<Scenes> _scenes;
   Inject<SceneFinderService> _sceneFinder;
-  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<CityStaticModel>> _cityTable{"cities"};
   Inject<shell::IPathfindingSystem> _pathfinding;
   Inject<zones::ZonesCreationService> _zonesCreation;
   Inject<shell::ITimeService> _timeService;

@@ -4,7 +4,7 @@
 #include "engine/space/colliders.h"
 #include "engine/view/gestures.h"
 #include "engine/view/view.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 
 namespace ambervine::world {
 

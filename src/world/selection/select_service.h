@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
 #include "engine/base/observable.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
@@ -30,7 +31,7 @@ class ISelectServiceEventsListener {
   virtual void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& /*sceneObjects*/) {}
 };
 
-class SelectService final : public ISelectService {
+class SelectService final : public ISelectService, public core::IGameService {
  public:
   /// Objects on this layer can be tapped.
   static constexpr const char* LAYER_MASK_NAME = "Gameplay";

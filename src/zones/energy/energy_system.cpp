@@ -6,7 +6,7 @@
 #include "economy/improvements/improvement_controller.h"
 #include "economy/improvements/improvements_system.h"
 #include "shell/bonuses/bonuses_system.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 

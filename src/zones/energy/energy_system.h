@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/game/game_service.h"
+#include "core/game/save_part.h"
 #include "engine/container/inject.h"
 
 namespace ambervine::economy {
@@ -21,7 +22,7 @@ class IZonesSystem;
 
 /// The city's balance of energy, which limits what can be built. It is summed up when something has
 /// changed, not every frame.
-class EnergySystem final : public core::IGameService {
+class EnergySystem final : public core::IGameService, public core::ISavePart {
  public:
   static constexpr const char* ENERGY_ID = "ENERGY";
 
@@ -30,6 +31,8 @@ class EnergySystem final : public core::IGameService {
   int AvailableEnergy() const;
   void Initialize() override { RefreshValues(); }
   void RefreshValues();
+  /// Nothing is saved; the sums follow the zones that were loaded.
+  void LoadSaveModel(const Value&) override { RefreshValues(); }
   bool HasEnoughAvailableEnergy(int energyAmount) const {
     return AvailableEnergy() >= energyAmount;
   }

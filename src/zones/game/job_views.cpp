@@ -9,7 +9,7 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/drawable.h"
-#include "shell/game/game_system.h"
+#include "shell/game/game_root.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 
@@ -98,8 +98,7 @@ Ref<ITimedJobView> AmbervineTimedJobViewsPool::Spawn(const std::string& type,
   if (type != "default" && type != "managed" && type != "boostKitchen" && type != "crops") {
     return nullptr;
   }
-  auto view =
-      PoolOf(_pool, *_templates, _gameSystem->Object(), "TimedJobView", kFirstJobViews).Spawn();
+  auto view = PoolOf(_pool, *_templates, _game->Root(), "TimedJobView", kFirstJobViews).Spawn();
   view->SetJob(type, job);
   return view;
 }
@@ -133,8 +132,7 @@ void AmbervineZoneBuildJobView::Tick(float) {
 }
 
 Ref<IZoneBuildJobView> AmbervineZoneBuildJobViewsPool::Spawn() {
-  return PoolOf(_pool, *_templates, _gameSystem->Object(), "ZoneBuildJobView", kFirstBuildViews)
-      .Spawn();
+  return PoolOf(_pool, *_templates, _game->Root(), "ZoneBuildJobView", kFirstBuildViews).Spawn();
 }
 
 void AmbervineZoneBuildJobViewsPool::Despawn(const Ref<IZoneBuildJobView>& view) {

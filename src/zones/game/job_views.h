@@ -20,7 +20,7 @@ namespace ambervine::core {
 class IAssetProvider;
 }
 namespace ambervine::shell {
-class GameSystem;
+class IGameRoot;
 }
 
 namespace ambervine::zones {
@@ -59,7 +59,7 @@ class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
 
  private:
   Inject<Templates> _templates;
-  Inject<shell::GameSystem> _gameSystem;
+  Inject<shell::IGameRoot> _game;
   std::unique_ptr<core::InternalPool<AmbervineTimedJobView>> _pool;
 };
 
@@ -83,7 +83,7 @@ class AmbervineZoneBuildJobViewsPool final : public IZoneBuildJobViewsPool {
 
  private:
   Inject<Templates> _templates;
-  Inject<shell::GameSystem> _gameSystem;
+  Inject<shell::IGameRoot> _game;
   std::unique_ptr<core::InternalPool<AmbervineZoneBuildJobView>> _pool;
 };
 

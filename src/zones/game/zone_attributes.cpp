@@ -6,23 +6,22 @@
 #include "economy/improvements/improvements_system.h"
 #include "engine/base/log.h"
 #include "shell/bonuses/bonuses_system.h"
-#include "shell/data/game_static_model.h"
 #include "zones/zone/zone_controller.h"
 
 namespace ambervine::zones {
 
-const shell::GameZoneAttributeStaticModel* ZoneAttributesRepository::GetAttribute(
+const GameZoneAttributeStaticModel* ZoneAttributesRepository::GetAttribute(
     const std::string& bonusId) const {
-  auto* attribute = _gameStaticModel->zoneAttributes.Get(bonusId);
+  auto* attribute = _attributes->Get(bonusId);
   if (!attribute) Log::Error("Could not find any attribute with id = " + bonusId);
   return attribute;
 }
 
-std::vector<const shell::GameZoneAttributeStaticModel*>
+std::vector<const GameZoneAttributeStaticModel*>
 ZoneAttributesRepository::GetAttributesForZoneImprovements(const std::string& zoneId) const {
-  std::vector<const shell::GameZoneAttributeStaticModel*> attributes;
+  std::vector<const GameZoneAttributeStaticModel*> attributes;
   for (const auto* improvement : _improvements->GetImprovementsForZone(zoneId)) {
-    const auto* found = _gameStaticModel->zoneAttributes.Get(improvement->StaticModel().BonusId);
+    const auto* found = _attributes->Get(improvement->StaticModel().BonusId);
     if (found) attributes.push_back(found);
   }
   return attributes;
@@ -30,7 +29,7 @@ ZoneAttributesRepository::GetAttributesForZoneImprovements(const std::string& zo
 
 void ZoneProgressAttributesSubController::Initialize() {
   _attributesPerLevel.clear();
-  for (const auto& [id, row] : _gameStaticModel->zonesProgress) {
+  for (const auto& [id, row] : *_progress) {
     if (row->owner != _zone.Model().staticModel.id) continue;
     for (const std::string& key : row->attributes) _catalogue->GetAttribute(key);
     _attributesPerLevel[row->level] = row.get();
@@ -50,7 +49,7 @@ Table<std::string, double> ZoneProgressAttributesSubController::GetAttributesFor
     if (!found) continue;
     const auto& row = **found;
     for (std::size_t i = 0; i < std::min(row.attributes.size(), row.values.size()); ++i) {
-      if (_gameStaticModel->zoneAttributes.Get(row.attributes[i])) {
+      if (_known->Get(row.attributes[i])) {
         values[row.attributes[i]] = row.values[i];
       }
     }

@@ -5,16 +5,15 @@
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
+#include "kernel/data/record_table.h"
+#include "zones/data/zone_records.h"
 #include "zones/zone/zone_sub_controller.h"
 
 namespace ambervine::economy {
 class IImprovementsSystem;
 }
 namespace ambervine::shell {
-class AmbervineGameStaticModel;
 class IBonusesSystem;
-struct GameZoneAttributeStaticModel;
-struct GameZoneProgressAttributesStaticModel;
 }  // namespace ambervine::shell
 
 namespace ambervine::zones {
@@ -35,13 +34,13 @@ struct ZonesAttributesConstants {
 class ZoneAttributesRepository {
  public:
   /// Null, with an error in the log, when there is none.
-  const shell::GameZoneAttributeStaticModel* GetAttribute(const std::string& bonusId) const;
+  const GameZoneAttributeStaticModel* GetAttribute(const std::string& bonusId) const;
   /// Those that a zone's improvements raise.
-  std::vector<const shell::GameZoneAttributeStaticModel*> GetAttributesForZoneImprovements(
+  std::vector<const GameZoneAttributeStaticModel*> GetAttributesForZoneImprovements(
       const std::string& zoneId) const;
 
  private:
-  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<GameZoneAttributeStaticModel>> _attributes{"zoneAttributes"};
   Inject<economy::IImprovementsSystem> _improvements;
 };
 
@@ -69,10 +68,11 @@ class ZoneProgressAttributesSubController final : public ZoneSubController {
   int ProcessLevelIndex(int level) const;
   float BonusOf(const std::string& key) const;
 
-  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<GameZoneAttributeStaticModel>> _known{"zoneAttributes"};
+  Inject<kernel::GameTable<GameZoneProgressAttributesStaticModel>> _progress{"zonesProgress"};
   Inject<ZoneAttributesRepository> _catalogue;
   Inject<shell::IBonusesSystem> _bonuses;
-  Table<int, const shell::GameZoneProgressAttributesStaticModel*> _attributesPerLevel;
+  Table<int, const GameZoneProgressAttributesStaticModel*> _attributesPerLevel;
 };
 
 }  // namespace ambervine::zones

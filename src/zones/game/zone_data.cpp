@@ -1,8 +1,11 @@
 #include "zones/game/zone_data.h"
 
 #include "engine/records/fields.h"
+#include "kernel/data/game_table.h"
 
 namespace ambervine::zones {
+
+GAME_TABLE(AmbervineZoneStaticModel, zones)
 
 RECORD_FIELDS(ZoneStaticModel, id, zoneType, maxLevel, buildDuration, jobDuration, visualLevels,
               manualLoad, autoCompleteBuild, menuZone)

@@ -1,8 +1,7 @@
 #include "zones/game/zone_kinds.h"
 
 #include "engine/base/log.h"
-#include "shell/data/game_static_model.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 
 namespace ambervine::zones {
 
@@ -39,7 +38,7 @@ const ZoneKinds::Kind& ZoneKinds::Find(const std::string& controllerType, const 
 
 std::unique_ptr<ZoneModel> AmbervineZoneModelFactory::Create(const std::string& id,
                                                              const std::string& templateId) {
-  const AmbervineZoneStaticModel* data = _gameStaticModel->zones.Get(templateId);
+  const AmbervineZoneStaticModel* data = _zones->Get(templateId);
   if (!data) {
     Log::Error("Static model not found for id:" + id + " and templateId:" + templateId);
     return nullptr;

@@ -7,13 +7,11 @@
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
+#include "kernel/data/record_table.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zones_system.h"
 
-namespace ambervine::shell {
-class AmbervineGameStaticModel;
-}
 namespace ambervine::ui {
 class IZoneMenus;
 }
@@ -73,7 +71,7 @@ class AmbervineZoneModelFactory final : public IZoneModelFactory {
   std::unique_ptr<ZoneModel> Create(const std::string& id, const std::string& templateId) override;
 
  private:
-  Inject<shell::AmbervineGameStaticModel> _gameStaticModel;
+  Inject<kernel::GameTable<AmbervineZoneStaticModel>> _zones{"zones"};
   Inject<ZoneKinds> _kinds;
 };
 

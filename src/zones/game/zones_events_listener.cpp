@@ -1,6 +1,5 @@
 #include "zones/game/zones_events_listener.h"
 
-#include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
 #include "economy/level/player_level_system.h"
@@ -10,10 +9,11 @@
 #include "liveops/liveops_ports.h"
 #include "people/people_ports.h"
 #include "production/production_ports.h"
-#include "shell/game/game_system.h"
+#include "shell/analytics/game_analytics.h"
+#include "shell/game/game_root.h"
 #include "shell/pathfinding/pathfinding_system.h"
+#include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
-#include "ui/ui_ports.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -77,7 +77,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   int level = zone.Model().level;
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
 
-  _gameSystem->SaveGame(false);
+  _game->SaveGame(false);
   _autoUnlockService->UnlockAuto();
   _pathfindingSystem->ScheduleRebuild();
   if (type == "Converter") _ordersSystem->UpdateProductsAvailable();

@@ -4,9 +4,6 @@
 #include "engine/container/inject.h"
 #include "zones/build/zone_build_sub_controller.h"
 
-namespace ambervine::core {
-class IAnalyticsService;
-}
 namespace ambervine::economy {
 class IInvestigationUnlockingAnalyticsService;
 class IInvestigationsAutoUnlockService;
@@ -24,7 +21,8 @@ namespace ambervine::production {
 class IngredientUnlockedCheckUseCases;
 }
 namespace ambervine::shell {
-class GameSystem;
+class IAnalyticsService;
+class IGameRoot;
 class IPathfindingSystem;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
@@ -71,7 +69,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
  private:
   void SendLevelAnalytics(const ZoneController& zone) const;
 
-  Inject<shell::GameSystem> _gameSystem;
+  Inject<shell::IGameRoot> _game;
   Inject<ui::IZoneMenus> _menus;
   Inject<economy::IPlayerLevelSystem> _playerLevelSystem;
   Inject<world::IBuildersService> _buildersService;
@@ -84,7 +82,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<ui::IProblemNotificationsService> _problemNotifications;
   Inject<economy::IUpdateQuestsService> _quests;
   Inject<liveops::ISoundService> _soundService;
-  Inject<core::IAnalyticsService> _analyticsService;
+  Inject<shell::IAnalyticsService> _analyticsService;
   Inject<EnergySystem> _energySystem;
   Inject<economy::IPlayerExperienceSystem> _experience;
   Inject<economy::IInvestigationUnlockingAnalyticsService> _investigationCheck;

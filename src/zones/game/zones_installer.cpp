@@ -1,6 +1,6 @@
 #include "zones/game/zones_installer.h"
 
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 #include "zones/commands/zone_use_cases.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
@@ -26,24 +26,29 @@ namespace ambervine::zones {
 
 void ZonesInstaller::InstallBindings(Container& container) const {
   container.Keep(settings);
-  container.Single<ZonesSystem, IZonesSystem>();
+  container.Single<ZonesSystem, ZonesSystem, IZonesSystem>();
+  container.Role<ZonesSystem, core::IGameService>("zones");
   container.Single<ZoneKinds>();
   container.Single<AmbervineZoneModelFactory, IZoneModelFactory>();
   container.Single<AmbervineZoneControllerFactory, IZoneControllerFactory>();
   container.Single<AmbervineSlotControllerFactory, ISlotControllerFactory>();
   container.Single<AmbervineTimedJobControllerFactory, ITimedJobControllerFactory>();
   container.Single<TimedJobsSystem, ITimedJobsSystem>();
+  container.Role<ITimedJobsSystem, core::IGameService>("timedJobs");
   container.Single<ZonesInSceneDefaultService, IZonesInSceneService>();
   container.Single<ZonesCreationService>();
   container.Single<ZonesPersistence>();
+  container.Role<ZonesPersistence, core::ISavePart>("zones");
   container.Single<ZonesRequirementsService>();
   container.Single<ZoneUnlockingAnalyticsService>();
   container.Single<ZoneAttributesRepository>();
   container.Single<ZonesBonusProvider>();
   container.Single<ZoneBuildUseCase>();
   container.Single<EnergySystem>();
+  container.Role<EnergySystem, core::IGameService>("energy");
+  container.Role<EnergySystem, core::ISavePart>("energy");
   container.Single<AmbervineZonesEventsListenerProxy, IZonesEventsListenerProxy>();
-  container.Single<ZonesCurrencyEventsListener, economy::ICurrencyEventsListener>();
+  container.Listener<ZonesCurrencyEventsListener, economy::ICurrencyEventsListener>();
   container.Single<AmbervineZoneBuildJobViewsPool, IZoneBuildJobViewsPool>();
   container.Single<AmbervineTimedJobViewsPool, ITimedJobViewsPool>();
   container.Single<ZonesSlotsUseCases>();

@@ -1,8 +1,14 @@
 #include "zones/game/zones_persistence.h"
 
 #include <algorithm>
+#include <memory>
+#include <string>
+#include <utility>
 
+#include "engine/base/table.h"
+#include "engine/records/json.h"
 #include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -16,25 +22,35 @@ std::vector<AmbervineZoneController*> ZonesPersistence::GetZonesSorted() const {
   return zones;
 }
 
-ZoneSaves ZonesPersistence::GenerateSaveModel() const {
-  ZoneSaves saves;
+Value ZonesPersistence::GenerateSaveModel() const {
+  Value saved{Value::Object()};
   for (const AmbervineZoneController* zone : GetZonesSorted()) {
     if (!zone->IsBuilt() && !zone->Build->IsBuilding() && !zone->Model().readyToCompleteBuild) {
       continue;
     }
-    saves[zone->Model().id].reset(static_cast<AmbervineZoneSaveModel*>(zone->Save().release()));
+    std::unique_ptr<AmbervineZoneSaveModel> save(
+        static_cast<AmbervineZoneSaveModel*>(zone->Save().release()));
+    saved.Set(zone->Model().id, ToValue(save));
   }
-  return saves;
+  return _kept.With(std::move(saved));
 }
 
-void ZonesPersistence::LoadSaveModel(const ZoneSaves& saves) const {
+void ZonesPersistence::LoadSaveModel(const Value& saved) {
+  Table<std::string, std::unique_ptr<AmbervineZoneSaveModel>> saves;
+  _kept.Load(saved, [&](const std::string& id, const Value& record) {
+    if (!_zonesSystem->Find(id)) return false;
+    std::unique_ptr<AmbervineZoneSaveModel> save;
+    FillFromValue(record, save);
+    saves[id] = std::move(save);
+    return true;
+  });
   for (AmbervineZoneController* zone : GetZonesSorted()) {
     auto* save = saves.Find(zone->Model().id);
     if (save && *save) zone->Load(**save);
   }
 }
 
-void ZonesPersistence::PostLoad() const {
+void ZonesPersistence::PostLoad() {
   for (AmbervineZoneController* zone : GetZonesSorted()) zone->ShowViewCurrentLevel();
 }
 

@@ -1,31 +1,30 @@
 #pragma once
 
-#include <memory>
-#include <string>
 #include <vector>
 
-#include "engine/base/table.h"
+#include "core/game/kept_records.h"
+#include "core/game/save_part.h"
 #include "engine/container/inject.h"
-#include "zones/game/ambervine_zone_controller.h"
 
 namespace ambervine::zones {
 
+class AmbervineZoneController;
 class IZonesSystem;
 
-using ZoneSaves = Table<std::string, std::unique_ptr<AmbervineZoneSaveModel>>;  // by zone
-
 /// The zones' part of the save document: those that are built, or are being built.
-class ZonesPersistence {
+class ZonesPersistence final : public core::ISavePart {
  public:
-  ZoneSaves GenerateSaveModel() const;
-  void LoadSaveModel(const ZoneSaves& saves) const;
-  /// Shows every zone as it is, after all of them were loaded.
-  void PostLoad() const;
+  Value GenerateSaveModel() const override;
+  void LoadSaveModel(const Value& saved) override;
+  /// Shows every zone as it is.
+  void PostLoad() override;
 
  private:
   /// Zones that stand in others first.
   std::vector<AmbervineZoneController*> GetZonesSorted() const;
+
   Inject<IZonesSystem> _zonesSystem;
+  core::KeptRecords _kept;
 };
 
 }  // namespace ambervine::zones

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/analytics/game_analytics.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/level/player_level_system.h"
 #include "economy/requirements/requirements_system.h"
+#include "shell/analytics/game_analytics.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"

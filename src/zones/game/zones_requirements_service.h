@@ -4,15 +4,14 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::core {
-class IAnalyticsService;
-}
-
 namespace ambervine::economy {
 class ICurrencyService;
 class IPlayerLevelSystem;
 class IRequirementsSystem;
 }  // namespace ambervine::economy
+namespace ambervine::shell {
+class IAnalyticsService;
+}
 
 namespace ambervine::zones {
 
@@ -39,7 +38,7 @@ class ZoneUnlockingAnalyticsService {
  private:
   Inject<IZonesSystem> _zonesSystem;
   Inject<economy::IRequirementsSystem> _requirementsSystem;
-  Inject<core::IAnalyticsService> _analyticsService;
+  Inject<shell::IAnalyticsService> _analyticsService;
   Inject<economy::IPlayerLevelSystem> _playerLevelSystem;
 };
 

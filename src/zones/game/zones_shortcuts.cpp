@@ -4,7 +4,7 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
 #include "zones/build/zone_build_sub_controller.h"

@@ -1,6 +1,6 @@
 #include "zones/room/room_installer.h"
 
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/room/counter.h"
 #include "zones/room/hall.h"

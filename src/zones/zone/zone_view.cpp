@@ -5,7 +5,7 @@
 #include "engine/view/drawable.h"
 #include "shell/clock/time_service.h"
 #include "shell/fsm/fsm.h"
-#include "world/materials/material_changer.h"
+#include "shell/materials/material_changer.h"
 
 namespace ambervine::zones {
 
@@ -78,7 +78,7 @@ void ZoneView::HidePlaceholder() {
 void ZoneView::CoverWith(const std::shared_ptr<const Material>& material) {
   Uncover();
   if (!SceneInstance()) return;
-  _materialChanger = std::make_unique<world::MaterialChanger>(
+  _materialChanger = std::make_unique<shell::MaterialChanger>(
       SceneInstance()->GetAllInChildren<Drawable>(Inactive::Include));
   _materialChanger->ChangeMaterial(material, {"shadow"});
 }

@@ -8,7 +8,7 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
-#include "world/scene/template_collection_loader.h"
+#include "shell/templates/template_collection_loader.h"
 #include "zones/zone/i_zone_view.h"
 #include "zones/zone/zone_level_override_service.h"
 
@@ -19,11 +19,8 @@ struct Material;
 namespace ambervine::shell {
 class Fsm;
 class ITimeService;
-}  // namespace ambervine::shell
-
-namespace ambervine::world {
 class MaterialChanger;
-}
+}  // namespace ambervine::shell
 
 namespace ambervine::zones {
 
@@ -97,10 +94,10 @@ class ZoneView : public Component, public IZoneView {
   void UnregisterScheduledElements();
   void RegisterScheduledElements();
 
-  Factory<world::TemplateCollectionLoader> _templateLoaderFactory;
+  Factory<shell::TemplateCollectionLoader> _templateLoaderFactory;
   Inject<shell::ITimeService> _timeService;
-  std::unique_ptr<world::TemplateCollectionLoader> _templateLoader;
-  std::unique_ptr<world::MaterialChanger> _materialChanger;
+  std::unique_ptr<shell::TemplateCollectionLoader> _templateLoader;
+  std::unique_ptr<shell::MaterialChanger> _materialChanger;
   ZoneLevelOverrideService _levelOverrides;
   Ref<IZoneView> _parent;
   std::vector<Ref<ISlotView>> _slots;

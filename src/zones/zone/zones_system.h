@@ -28,8 +28,9 @@ class IZoneModelFactory {
 };
 
 /// All zones of the loaded city.
-class IZonesSystem : public core::IGameService {
+class IZonesSystem {
  public:
+  virtual ~IZonesSystem() = default;
   template <class T>
   using Predicate = std::function<bool(const T&)>;
 
@@ -63,7 +64,7 @@ class IZonesSystem : public core::IGameService {
   }
 };
 
-class ZonesSystem final : public IZonesSystem {
+class ZonesSystem final : public IZonesSystem, public core::IGameService {
  public:
   void Dispose() override;
   void Tick(float deltaTime) override;

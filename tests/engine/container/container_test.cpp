@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "engine/container/factory.h"
 
 namespace ambervine {
@@ -75,6 +76,54 @@ TEST(Container, AChildInheritsAndADefaultGivesWay) {
   EXPECT_EQ(scene.Get<IShop>().Price(), 0);
   application.Instance<IShop>(real);
   EXPECT_EQ(scene.Get<IShop>().Price(), 8);
+}
+
+TEST(Container, NamesWhatIsBoundTwice) {
+  LogCapture log;
+  FixedPrice first(1), second(2), fake(3);
+  Container container;
+  container.Instance<IShop>(first);
+  container.Instance<IShop>(fake).Instead();
+  container.Instance<IShop>(second).WithId("corner");
+  container.Start();
+  EXPECT_TRUE(log.Count(LogLevel::Error) == 0);
+  EXPECT_EQ(container.Get<IShop>().Price(), 3);
+
+  container.Instance<IShop>(second);
+  container.Start();
+  EXPECT_EQ(log.Count(LogLevel::Error), 1);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "IShop is bound twice"));
+}
+
+TEST(Container, ServicesPlayFurtherRolesAndSeveralListen) {
+  static int asked;
+  asked = 0;
+  struct ICloses {
+    virtual ~ICloses() = default;
+    virtual void OnClose(int hour) = 0;
+  };
+  struct Baker final : ICloses, IShop {
+    void OnClose(int hour) override { asked += hour; }
+    int Price() override { return 5; }
+  };
+  struct Butcher final : ICloses {
+    void OnClose(int hour) override { asked += 10 * hour; }
+  };
+  struct Street {
+    Listeners<ICloses> shops;
+    Listeners<IBank> banks;
+  };
+  Container container;
+  container.Single<Baker>();
+  container.Role<Baker, IShop>("baker");
+  container.Listener<Baker, ICloses>();
+  container.Listener<Butcher, ICloses>();
+
+  EXPECT_EQ(container.Get<IShop>("baker").Price(), 5);
+  EXPECT_EQ(container.Find<IShop>(), nullptr);
+  auto street = container.Make<Street>();
+  street->shops.Tell(&ICloses::OnClose, 2);
+  EXPECT_EQ(asked, 22);
 }
 
 TEST(Container, TransientsAreFreshAndFactoriesTakeArguments) {

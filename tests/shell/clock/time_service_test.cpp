@@ -43,16 +43,16 @@ struct NightLamp final : Component, ITimeScheduled {
 
 class GameClock : public testing::Test {
  protected:
-  ITimeService& InstallClock() {
+  TimeService& InstallClock() {
     engine.Services().Install(ClockInstaller{{.countryCodesWithAMPMFormat = {"US"}}});
     engine.Services().Instance<ITimeEventsListener>(listener);
     engine.Services().Instance<kernel::ICallGeoIp>(country);
-    return engine.Services().Get<ITimeService>();
+    return engine.Services().Get<TimeService>();
   }
   Engine engine;
   Listener listener;
   Country country;
-  ITimeService& clock = InstallClock();
+  TimeService& clock = InstallClock();
 };
 
 TEST_F(GameClock, RunsADayInSixMinutes) {

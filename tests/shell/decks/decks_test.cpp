@@ -33,11 +33,11 @@ struct Data final : IDeckStaticRepository, IDeckModifierService {
 class Decks : public testing::Test {
  protected:
   Decks() { decks.Initialize(); }
-  IDeckSystem& InstallDecks() {
+  DeckSystem& InstallDecks() {
     container.Install<DeckModuleInstaller>();
     container.Instance<IDeckStaticRepository, IDeckModifierService>(data);
     container.Instance(random);
-    return container.Get<IDeckSystem>();
+    return container.Get<DeckSystem>();
   }
   std::vector<std::string> Draw(const std::string& deck, int count) {
     std::vector<std::string> cards;
@@ -48,7 +48,7 @@ class Decks : public testing::Test {
   Data data;
   Random random;
   Container container;
-  IDeckSystem& decks = InstallDecks();
+  DeckSystem& decks = InstallDecks();
 };
 
 TEST_F(Decks, DealEveryCardBeforeTheyAreShuffledAgain) {
@@ -117,14 +117,14 @@ TEST_F(Decks, SayWhichDeckIsUnknown) {
 TEST_F(Decks, GoOnFromASave) {
   while (decks.PeekCard("orders") != "A") decks.Find("orders")->ShuffleDeck();
   decks.DrawCard("orders");
-  std::string saved = ToJson(decks.GeneratePersistentData());
-  auto record = FromJson<DecksSaveModel>(saved).decks2["orders"];
+  Value saved = decks.GenerateSaveModel();
+  auto record = FromJson<DecksSaveModel>(ToJson(saved)).decks2["orders"];
   EXPECT_EQ(record.cardsToDraw["A"] + record.cardsToDraw["B"], 2);
   EXPECT_EQ(ToJson(record.discardedCards), R"({"A":1})");
 
   decks.Dispose();
   decks.Initialize();
-  decks.LoadPersistentData(FromJson<DecksSaveModel>(saved));
+  decks.LoadSaveModel(saved);
   EXPECT_THAT(Draw("orders", 2), UnorderedElementsAre("A", "B"));
 }
 
@@ -134,14 +134,13 @@ TEST_F(Decks, KeepTheirPileWhenASaveDoesNotFit) {
         R"({"decks2": {"orders": {"cardsToDraw": {"B": 1}, "discardedCards": {"A": 1}}}})",
         R"({"decks2": {"orders": {"cardsToDraw": {"B": 1, "C": 1}}, "gone": {}}})"}) {
     auto pile = decks.Find("orders")->GetRemainingCards();
-    decks.LoadPersistentData(FromJson<DecksSaveModel>(saved));
+    decks.LoadSaveModel(FromJson<Value>(saved));
     EXPECT_EQ(decks.Find("orders")->GetRemainingCards(), pile) << saved;
   }
 }
 
 TEST_F(Decks, ReadOldSaves) {
-  decks.LoadPersistentData(
-      FromJson<DecksSaveModel>(R"({"decks": {"orders": ["B", "A"], "gone": ["A"]}})"));
+  decks.LoadSaveModel(FromJson<Value>(R"({"decks": {"orders": ["B", "A"], "gone": ["A"]}})"));
   EXPECT_THAT(decks.Find("orders")->GetRemainingCards(), ElementsAre("A", "B"));
 }
 
@@ -154,7 +153,7 @@ TEST(DecksOfTheGame, ChangeWhenThePlayerHasComeFarEnough) {
   container.Single<DeckRepository, IDeckStaticRepository>();
   container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
   container.Install<economy::StatisticsInstaller>();
-  container.Single<AmbervineGameStaticModel>();
+  container.Install<GameDataInstaller>();
   FillFromJson(R"({"decks": {"orders": {"id": "orders", "cards": ["A"], "amount": [2]}},
       "decksModifiers": {
         "more": {"id": "more", "deck": "orders", "statistic": "SERVED", "value": 3, "card": "B",
@@ -162,7 +161,7 @@ TEST(DecksOfTheGame, ChangeWhenThePlayerHasComeFarEnough) {
         "less": {"id": "less", "deck": "orders", "statistic": "DAYS", "value": 1, "card": "A",
                  "amount": -1}}})",
                container.Get<AmbervineGameStaticModel>());
-  auto& decks = container.Get<IDeckSystem>();
+  auto& decks = container.Get<DeckSystem>();
   decks.Initialize();
   DeckController& orders = *decks.Find("orders");
   auto& statistics = container.Get<economy::StatisticsSystem>();

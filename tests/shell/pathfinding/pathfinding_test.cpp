@@ -21,9 +21,9 @@ class Pathfinding : public testing::Test {
   }
   LogCapture log;
   Engine engine;
-  IPathfindingSystem& system = [this]() -> IPathfindingSystem& {
+  PathfindingSystem& system = [this]() -> PathfindingSystem& {
     engine.Services().Install<PathfindingModuleInstaller>();
-    return engine.Services().Get<IPathfindingSystem>();
+    return engine.Services().Get<PathfindingSystem>();
   }();
 };
 

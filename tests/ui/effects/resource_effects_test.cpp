@@ -31,7 +31,7 @@ class ResourceEffects : public testing::Test {
     FillFromJson(R"({"resources": {"money": {"id": "money", "is_primary": true},
                      "research_tokens": {"id": "research_tokens", "is_primary": true}}})",
                  services.Get<kernel::GameStaticModel>());
-    currencies = &services.Get<economy::ICurrencyService>();
+    currencies = &services.Get<economy::CurrencyService>();
     currencies->Initialize();
     SceneObject& header = engine.scenes.Lasting().Create("header");
     header.Add<Panel>().size = {540, 40};
@@ -43,7 +43,7 @@ class ResourceEffects : public testing::Test {
   }
   LogCapture log;
   Engine engine;
-  economy::ICurrencyService* currencies;
+  economy::CurrencyService* currencies;
   Ref<Tab> tab;
   ResourceEffectsService* effects;
 };

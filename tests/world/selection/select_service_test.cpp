@@ -4,7 +4,7 @@
 
 #include "engine/engine.h"
 #include "engine/space/colliders.h"
-#include "ui/ui_ports.h"
+#include "shell/screens/ui_ports.h"
 
 namespace ambervine::world {
 namespace {
@@ -21,7 +21,7 @@ TEST(Selection, HearsOfWhatLiesUnderTheFinger) {
   Listener listener;
   Engine engine;
   engine.Services().Instance<ISelectServiceEventsListener, ui::IFilteredInputModule>(listener);
-  engine.Services().Single<SelectService, ISelectService>();
+  engine.Services().Single<SelectService>();
   Scene& scene = engine.scenes.Lasting();
   Camera& camera = scene.Create("camera").Add<Camera>();
   camera.LookAt({0, 0, 0});
@@ -38,7 +38,7 @@ TEST(Selection, HearsOfWhatLiesUnderTheFinger) {
     engine.RunFor(0.1);
     return std::exchange(listener.selected, "");
   };
-  auto& selection = engine.Services().Get<ISelectService>();
+  auto& selection = engine.Services().Get<SelectService>();
   Vector2 middle = camera.WorldToScreen({0, 0, 0});
   EXPECT_EQ(tap(middle), "") << "not yet initialised";
   selection.Initialize();

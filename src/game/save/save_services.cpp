@@ -1,0 +1,155 @@
+#include "game/save/save_services.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/game/save_part.h"
+#include "economy/economy_ports.h"
+#include "economy/statistics/statistics_system.h"
+#include "engine/records/json.h"
+#include "game/save/save_order.h"
+#include "kernel/time/server_time_controller.h"
+#include "liveops/liveops_ports.h"
+#include "world/city/city_system.h"
+#include "zones/energy/energy_system.h"
+
+namespace ambervine::game {
+
+using Document = AmbervineGamePersistentModel;
+
+namespace {
+
+/// Null when its domain is absent.
+core::ISavePart* FindPart(Container& container, std::string_view name) {
+  return container.Find<core::ISavePart>(std::string(name));
+}
+
+/// Lets domains fill their parts. Whoever has nothing to say, or isn't there, leaves what is held.
+template <class Names, class Generate>
+void Fill(Container& container, const Names& names, SaveParts& parts, Generate generate) {
+  for (std::string_view name : names) {
+    core::ISavePart* part = FindPart(container, name);
+    Value generated = part ? (part->*generate)() : Value();
+    if (!generated.IsNone()) parts.insert_or_assign(std::string(name), std::move(generated));
+  }
+}
+
+}  // namespace
+
+// Saving
+
+kernel::SaveDocument AmbervinePersistentModelGeneratorService::CreateNewPersistentModel() {
+  auto document = std::make_shared<Document>();
+  document->cityLevel = 1;
+  document->version = Document::CURRENT_VERSION;
+  document->parts["tutorials"].Set("canDoTutorials", true);
+  auto generate = &core::ISavePart::GenerateDefaultSaveModel;
+  Fill(*_container, kPlayerParts, document->parts, generate);
+  Fill(*_container, kCityParts, document->parts, generate);
+  return document;
+}
+
+kernel::SaveDocument AmbervinePersistentModelGeneratorService::GeneratePersistentModel() {
+  int now = _serverTime->GetServerTimestamp();
+  auto document = _saveService->GetPersistentModel<Document>();
+  document->cityId = _cityPersistence->GeneratePersistentData();
+  SaveParts* city = &document->parts;
+  if (_city->IsEvent()) {
+    auto& progress = document->rotatingEventProgress;
+    std::string eventId = _rotatingEvents->GetCurrentEventID();
+    if (progress.eventID != eventId) progress = {};
+    progress.eventID = eventId;
+    progress.timestamp = now;
+    city = &progress.parts;
+  } else {
+    document->lastMainCityId = _cityPersistence->GetCurrentLoadedMainCity();
+    document->timestamp = now;
+  }
+  auto generate = &core::ISavePart::GenerateSaveModel;
+  Fill(*_container, kPlayerParts, document->parts, generate);
+  Fill(*_container, kCityParts, *city, generate);
+  return document;
+}
+
+// Loading
+
+Routine AmbervinePersistentModelLoadService::LoadPersistentData(
+    std::shared_ptr<AmbervineGamePersistentModel> document) {
+  struct LoadingMark {
+    explicit LoadingMark(kernel::ISaveService& service) : _service(service) {
+      _service.SetIsLoading(true);
+    }
+    ~LoadingMark() { _service.SetIsLoading(false); }
+    kernel::ISaveService& _service;
+  } mark(*_saveService);
+
+  // An event that is over decides which city is loaded.
+  bool isEventOver = _rotatingEvents->LoadPersistentModel(document->parts["rotatingEvents"]);
+  co_await LoadCity(*document, isEventOver);
+  // Without a city there would be nobody to hand the zones to, and the next save would lose them.
+  if (!_city->CurrentLoadedCity()) throw std::runtime_error("No city could be loaded");
+
+  const SaveParts newCity;
+  const SaveParts* city = &document->parts;
+  if (_city->IsEvent()) {
+    const auto& progress = document->rotatingEventProgress;
+    city = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID) ? &progress.parts
+                                                                              : &newCity;
+  }
+  RestoreDomains(*document, *city);
+}
+
+Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersistentModel& document,
+                                                      bool isEventOver) {
+  if (document.cityId.empty()) {
+    return _cityPersistence->LoadPersistentData(document.cityLevel);
+  }
+  return _cityPersistence->LoadPersistentData(isEventOver ? document.lastMainCityId
+                                                          : document.cityId);
+}
+
+void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,
+                                                         const SaveParts& city) {
+  for (std::string_view name : kLoadOrder) {
+    core::ISavePart* part = FindPart(*_container, name);
+    if (!part) continue;
+    bool isOfCity = std::ranges::find(kCityParts, name) != std::end(kCityParts);
+    const Value* saved = (isOfCity ? city : document.parts).Find(std::string(name));
+    part->LoadSaveModel(saved ? *saved : Value());
+  }
+  // Until everything that old documents lack was mended, they stay old.
+  if (document.IsAnOldUser() && _oldUsersGrant->GiveInvestigations()) {
+    document.version = Document::CURRENT_VERSION;
+  }
+  for (std::string_view name : kPostLoadOrder) {
+    if (core::ISavePart* part = FindPart(*_container, name)) part->PostLoad();
+  }
+}
+
+namespace {
+
+/// The counters live in the save document.
+class StatisticsInDocument final : public economy::IStatisticsPersistentDataService {
+ public:
+  economy::StatisticsSaveModel LoadStatisticsPersistenceData() const override {
+    economy::StatisticsSaveModel statistics;
+    auto document = _saveService->GetPersistentModel<Document>();
+    if (document) FillFromValue(document->parts["statistics"], statistics);
+    return statistics;
+  }
+
+ private:
+  Inject<kernel::ISaveService> _saveService;
+};
+
+}  // namespace
+
+void AmbervineSaveGameInstaller::InstallBindings(Container& container) const {
+  kernel::SaveCoreInstaller{settings}.InstallFor<Document>(container);
+  container
+      .Single<AmbervinePersistentModelGeneratorService, kernel::IPersistentModelGeneratorService>();
+  container.Single<AmbervinePersistentModelLoadService>();
+  container.Single<StatisticsInDocument, economy::IStatisticsPersistentDataService>();
+}
+
+}  // namespace ambervine::game

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/container/container.h"
+#include "engine/routines/routine.h"
+#include "game/save/save_document.h"
+#include "kernel/save/save_service.h"
+
+namespace ambervine::core {
+class ISavePart;
+}
+namespace ambervine::economy {
+class IGiveRecipeInvestigationsToOldUsersGameService;
+}
+namespace ambervine::kernel {
+class ServerTimeController;
+}
+namespace ambervine::liveops {
+class IRotatingEventsPersistenceService;
+}
+namespace ambervine::world {
+class CityPersistenceUseCases;
+class CitySystem;
+}  // namespace ambervine::world
+namespace ambervine::zones {
+class EnergySystem;
+}
+
+namespace ambervine::game {
+
+/// Fills the save document from the running game.
+class AmbervinePersistentModelGeneratorService final
+    : public kernel::IPersistentModelGeneratorService {
+ public:
+  /// The document that is held, brought up to date: while the player is in the city of an event,
+  /// the main city's part stays as it was.
+  kernel::SaveDocument GeneratePersistentModel() override;
+  kernel::SaveDocument CreateNewPersistentModel() override;
+
+ private:
+  Inject<Container> _container;
+  Inject<kernel::ISaveService> _saveService;
+  Inject<kernel::ServerTimeController> _serverTime;
+  Inject<world::CitySystem> _city;
+  Inject<world::CityPersistenceUseCases> _cityPersistence;
+  Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;
+};
+
+/// Loads the city of a save document, then hands each domain its part in a fixed order.
+class AmbervinePersistentModelLoadService {
+ public:
+  /// Nothing is saved meanwhile. Throws what a domain throws; those before it keep what they got.
+  Routine LoadPersistentData(std::shared_ptr<AmbervineGamePersistentModel> document);
+
+ private:
+  Routine LoadCity(const AmbervineGamePersistentModel& document, bool isEventOver);
+  void RestoreDomains(AmbervineGamePersistentModel& document, const SaveParts& city);
+
+  Inject<Container> _container;
+  Inject<kernel::ISaveService> _saveService;
+  Inject<world::CitySystem> _city;
+  Inject<world::CityPersistenceUseCases> _cityPersistence;
+  Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;
+  Inject<economy::IGiveRecipeInvestigationsToOldUsersGameService> _oldUsersGrant;
+  Inject<zones::EnergySystem> _energySystem;
+};
+
+/// Binds the saving of the game's document, with the settings of `content/settings/save.json`.
+struct AmbervineSaveGameInstaller {
+  kernel::SaveSettings settings;
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::game

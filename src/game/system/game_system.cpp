@@ -1,0 +1,92 @@
+#include "game/system/game_system.h"
+
+#include <span>
+
+#include "core/game/game_service.h"
+#include "economy/economy_ports.h"
+#include "economy/sessions/sessions_system.h"
+#include "engine/base/clock.h"
+#include "engine/container/container.h"
+#include "game/system/life_order.h"
+#include "kernel/save/save_service.h"
+#include "people/people_ports.h"
+#include "shell/pathfinding/pathfinding_system.h"
+#include "shell/walk/unit_walk_system.h"
+#include "world/city/city_system.h"
+#include "world/world_ports.h"
+
+namespace ambervine::game {
+
+namespace {
+
+std::vector<core::IGameService*> FindDomains(Container& container,
+                                             std::span<const std::string_view> names) {
+  std::vector<core::IGameService*> domains;
+  for (std::string_view name : names) {
+    if (auto* domain = container.Find<core::IGameService>(std::string(name))) {
+      domains.push_back(domain);
+    }
+  }
+  return domains;
+}
+
+}  // namespace
+
+void GameSystem::Initialize() {
+  if (IsInitialized) return;
+  for (core::IGameService* domain : FindDomains(*_container, kInitializeOrder)) {
+    domain->Initialize();
+  }
+  _ticked = FindDomains(*_container, kTickOrder);
+  IsInitialized = true;
+}
+
+void GameSystem::StartGame() {
+  _sessionsService->AddActiveSessionToCount();
+  _buildersService->StartService();
+  _managersSystem->InitializeScene();
+  _isPlaying = true;
+  _updateQuestsService->RefreshQuestGroups();
+}
+
+void GameSystem::Tick(float deltaTime) {
+  if (!IsInitialized || !_isPlaying) return;
+  _walkSystem->EndJob();  // everybody stands where he is seen
+  for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
+  if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
+    _pathfindingRebuildScheduled = true;
+    StartRoutine(RebuildPathfinding());
+  }
+}
+
+Routine GameSystem::RebuildPathfinding() {
+  co_await NextFrame();
+  _pathfindingSystem->Rebuild();
+  _pathfindingRebuildScheduled = false;
+}
+
+void GameSystem::SaveGame(bool forceSave) {
+  if (!_isPlaying) return;
+  if (forceSave) {
+    _saveService->ForceSaveInRemote(nullptr);
+  } else {
+    _saveService->Save(nullptr);
+  }
+}
+
+Routine GameSystem::Dispose() {
+  if (!IsInitialized) co_return;
+  for (core::IGameService* domain : FindDomains(*_container, kDisposeOrder)) domain->Dispose();
+  co_await _citySystem->DisposeAndWait();
+  IsInitialized = false;
+}
+
+void GameSystem::OnUpdate() {
+  Tick(_clock->DeltaTime());
+}
+
+void GameSystem::OnDestroy() {
+  _walkSystem->EndJob();
+}
+
+}  // namespace ambervine::game

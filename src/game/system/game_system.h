@@ -1,0 +1,86 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "shell/game/game_root.h"
+
+namespace ambervine {
+class Clock;
+class Container;
+}  // namespace ambervine
+
+namespace ambervine::core {
+class IGameService;
+}
+namespace ambervine::economy {
+class ISessionsSystem;
+class IUpdateQuestsService;
+}  // namespace ambervine::economy
+namespace ambervine::kernel {
+class ISaveService;
+}
+namespace ambervine::people {
+class IManagersSystem;
+}
+namespace ambervine::shell {
+class IPathfindingSystem;
+class UnitWalkSystem;
+}  // namespace ambervine::shell
+namespace ambervine::world {
+class CitySystem;
+class IBuildersService;
+}  // namespace ambervine::world
+
+namespace ambervine::game {
+
+/// The world root of the game's scene: brings all domains to life, ticks them and ends them, each
+/// in a fixed order. The tasks of the scene call it.
+class GameSystem final : public Component, public shell::IGameRoot {
+ public:
+  /// The domains are there, and are ticked while the game is played.
+  bool IsInitialized = false;
+  bool IsPlaying() const override { return _isPlaying; }
+  SceneObject& Root() override { return Object(); }
+
+  /// Once the save document has been read, and before it is handed to the domains.
+  void Initialize();
+  void StartGame();
+  /// One frame of the world; seconds.
+  void Tick(float deltaTime);
+  void SaveGame(bool forceSave) override;
+  void Pause() { _isPlaying = false; }
+  void Resume() { _isPlaying = true; }
+  /// Ends all domains and unloads the city.
+  Routine Dispose();
+
+  void OnUpdate() override;
+  /// The game may start over when the player is back.
+  void OnPause(bool isPaused) override {
+    if (isPaused) SaveGame(false);
+  }
+  /// Nobody asks the player whether to save.
+  void OnQuit() override { SaveGame(false); }
+  void OnDestroy() override;
+
+ private:
+  using Domains = std::vector<core::IGameService*>;
+  Routine RebuildPathfinding();
+
+  Inject<Container> _container;
+  Inject<Clock> _clock;
+  Inject<shell::UnitWalkSystem> _walkSystem;
+  Inject<shell::IPathfindingSystem> _pathfindingSystem;
+  Inject<kernel::ISaveService> _saveService;
+  Inject<world::CitySystem> _citySystem;
+  Inject<world::IBuildersService> _buildersService;
+  Inject<people::IManagersSystem> _managersSystem;
+  Inject<economy::ISessionsSystem> _sessionsService;
+  Inject<economy::IUpdateQuestsService> _updateQuestsService;
+  Domains _ticked;
+  bool _isPlaying = false;
+  bool _pathfindingRebuildScheduled = false;
+};
+
+}  // namespace ambervine::game

@@ -1,0 +1,123 @@
+#include "game/system/game_tasks.h"
+
+#include "economy/economy_ports.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
+#include "engine/audio/audio.h"
+#include "engine/texts/culture.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+#include "game/save/save_document.h"
+#include "game/save/save_services.h"
+#include "game/system/game_system.h"
+#include "liveops/liveops_ports.h"
+#include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
+#include "world/city/city_system.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::game {
+
+void TaskDisableSleepTimeout::DoStart() {
+  _view->KeepScreenOn();
+  Complete();
+}
+
+void TaskLoadData::DoStart() {
+  _saveService->Initialize();
+  _saveService->Load(Ref<kernel::ISaveDataEventListener>(this));
+}
+
+void TaskInitializeGame::DoStart() {
+  _soundService->SetVolume(0);
+  _gameSystem->Initialize();
+  Complete();
+}
+
+Routine TaskLoadPersistents::Load() {
+  co_await _loadService->LoadPersistentData(
+      _saveService->GetPersistentModel<AmbervineGamePersistentModel>());
+  Complete();
+}
+
+void TaskSetQuestObjectives::DoStart() {
+  // The game starts even when this fails; the failure is still reported.
+  struct Completion {
+    ~Completion() { task.Complete(); }
+    Task& task;
+  } completion{*this};
+  if (!_citySystem->IsEvent()) SetObjectives();
+}
+
+void TaskSetQuestObjectives::SetObjectives() {
+  const Culture& culture = Culture::Invariant();
+  for (const zones::ZoneController* zone : _zonesSystem->All()) {
+    if (!zone->IsBuilt()) continue;
+    _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(zone->Model().id) + "_LEVEL",
+                                                 zone->Model().level);
+  }
+  for (const economy::InvestigationController* research :
+       _investigationsSystem->AvailableInvestigations()) {
+    if (!research->IsUnlocked()) continue;
+    _updateQuestsService->SetQuestStatisticValue(
+        "INVESTIGATION_" + culture.ToUpper(research->Id()) + "_UNLOCKED", 1);
+  }
+  for (const economy::ImprovementController* improvement : _improvementsSystem->Improvements()) {
+    if (improvement->Level() == 0) continue;
+    _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(improvement->Id()) + "_LEVEL",
+                                                 improvement->Level());
+  }
+  _updateQuestsService->RefreshQuestGroups();
+}
+
+void TaskSimulateOffline::DoStart() {
+  if (!_tutorialProgressService->IsCompleted("NEW_TUT_INITIAL_3")) return Complete();
+  _awayService->SimulateAway([task = Ref<TaskSimulateOffline>(this)] {
+    if (task) task->Complete();
+  });
+}
+
+void TaskStartGame::DoStart() {
+  _tutorialsSystem->UpdateTutorialVisuals();
+  _gameSystem->StartGame();
+  Complete();
+}
+
+void TaskShowMainMenu::DoStart() {
+  _mainMenuService->RefreshHeader();
+  _mainMenuService->ShowHeader();
+  _mainMenuService->ShowMainMenu();
+  Complete();
+}
+
+void TaskChangeSoundVolume::DoStart() {
+  Tween fade = _tweens->Change<float>([this] { return _soundService->Volume(); }, volume, duration,
+                                      [this](float now) { _soundService->SetVolume(now); });
+  fade.SetTarget(this);
+  if (!waitToComplete) return Complete();
+  fade.OnComplete([this] { Complete(); });
+}
+
+void TaskApplyRadioEffect::DoStart() {
+  _musicMixer->BlendSnapshots({{"Main", 0.0f}, {"Radio", 1.0f}}, 0);
+  Complete();
+}
+
+void TaskRemoveRadioEffect::DoStart() {
+  _musicMixer->BlendSnapshots({{"Main", 1.0f}, {"Radio", 0.0f}}, _duration);
+  Complete();
+}
+
+void TaskPauseGame::DoStart() {
+  _gameSystem->Pause();
+  Complete();
+}
+
+Routine TaskDisposeGame::DisposeGame() {
+  co_await _gameSystem->Dispose();
+  Complete();
+}
+
+}  // namespace ambervine::game

@@ -1,0 +1,13 @@
+#include "liveops/liveops_installer.h"
+
+#include "engine/container/container.h"
+#include "liveops/liveops_ports.h"
+
+namespace ambervine::liveops {
+
+void LiveopsInstaller::InstallBindings(Container& container) const {
+  container.Defaults<ISoundService, ITimeToGemsService, IPurchaseService, IAwayGameService,
+                     IRotatingEventsPersistenceService>();
+}
+
+}  // namespace ambervine::liveops

@@ -1,0 +1,65 @@
+#pragma once
+
+namespace ambervine::ui {
+
+// What the domains tell the screens, which stand above them. A port does nothing until the screens
+// bind the real one.
+
+/// Confines the player's touches to one object of the interface.
+class IFilteredInputModule {
+ public:
+  virtual ~IFilteredInputModule() = default;
+  /// By its name; empty: all of them.
+  virtual void SetClickableObject(const std::string& /*objectName*/) {}
+};
+
+class INewsService {
+ public:
+  virtual ~INewsService() = default;
+  virtual void RegisterAsNew(const std::string& /*id*/) {}
+};
+
+/// Tells the player what has happened.
+class INotificationsService {
+ public:
+  virtual ~INotificationsService() = default;
+  virtual void Notify(const std::string& /*sourceId*/, const std::string& /*eventType*/) {}
+};
+
+class IProblemNotificationsService {
+ public:
+  virtual ~IProblemNotificationsService() = default;
+  virtual void RefreshNotifications() {}
+};
+
+/// The screens that zones open, and those that want to know of their builds.
+class IZoneMenus {
+ public:
+  virtual ~IZoneMenus() = default;
+  virtual void OpenBuildMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenNotBuiltZoneMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenZoneMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenCropsMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenSuppliersMenu(const std::string& /*zoneId*/) {}
+  virtual void OpenWarehouseMenu(const std::string& /*zoneId*/) {}
+  /// Whether the top-most menu is that of this zone.
+  virtual bool IsZoneMenuOpen(const std::string& /*zoneId*/) const { return false; }
+  virtual void HideBuildPopups(const std::string& /*zoneId*/) {}
+  virtual void OnZoneBuildStarted(const std::string& /*zoneId*/) {}
+  virtual void OnZoneBuildFinished(const std::string& /*zoneId*/, const std::string& /*type*/) {}
+  virtual void OnZoneBuildCompleted(const std::string& /*zoneId*/, const std::string& /*type*/) {}
+  /// The main menu with its header.
+  virtual void RefreshHud() {}
+  virtual void RefreshEnergy() {}
+};
+
+/// The main menu with its header.
+class IUIMainMenuService {
+ public:
+  virtual ~IUIMainMenuService() = default;
+  virtual void RefreshHeader() {}
+  virtual void ShowHeader() {}
+  virtual void ShowMainMenu() {}
+};
+
+}  // namespace ambervine::ui

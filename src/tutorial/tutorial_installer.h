@@ -1,0 +1,14 @@
+#pragma once
+
+namespace ambervine {
+class Container;
+}
+
+namespace ambervine::tutorial {
+
+/// Binds the tutorials and their scripts.
+struct TutorialInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::tutorial

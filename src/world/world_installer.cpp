@@ -1,0 +1,23 @@
+#include "world/world_installer.h"
+
+#include "engine/container/container.h"
+#include "world/city/city_system.h"
+#include "world/scene/scene_finder_service.h"
+#include "world/selection/select_service.h"
+#include "world/world_ports.h"
+
+namespace ambervine::world {
+
+void WorldInstaller::InstallBindings(Container& container) const {
+  container.Single<CitySystem>();
+  container.Role<CitySystem, core::IGameService>("city");
+  container.Single<CityPersistenceUseCases>();
+  container.Single<ICityEventListener>().AsDefault();
+  container.Single<SceneFinderService>();
+  container.Single<SelectService, SelectService, ISelectService>();
+  container.Role<SelectService, core::IGameService>("selection");
+  container.Single<ISelectServiceEventsListener>().AsDefault();
+  container.Defaults<IAmbervineCameraGameService, IBuildersService, IZonesWorldFxService>();
+}
+
+}  // namespace ambervine::world
