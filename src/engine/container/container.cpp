@@ -27,6 +27,13 @@ Binding& Binding::AsDefault() {
   return *this;
 }
 
+void* Binding::As(TypeKey type, void* instance) const {
+  for (const Offer& offer : _offers) {
+    if (offer.type == type) return offer.cast(instance);
+  }
+  return nullptr;
+}
+
 Container::Construction::Construction(Container& container, TypeKey consumer)
     : _container(container), _consumer(consumer), _outer(innermost) {
   innermost = this;
@@ -132,11 +139,7 @@ void* Container::Find(TypeKey type, const BindingId& id, TypeKey consumer) {
   Container* owner = nullptr;
   Binding* binding = FindBinding(type, id, consumer, &owner);
   if (!binding) return nullptr;
-  void* instance = owner->InstanceOf(*binding);
-  for (const Binding::Offer& offer : binding->_offers) {
-    if (offer.type == type) return offer.cast(instance);
-  }
-  return nullptr;
+  return binding->As(type, owner->InstanceOf(*binding));
 }
 
 void* Container::FindRequired(TypeKey type, const BindingId& id, TypeKey consumer) {
@@ -181,7 +184,8 @@ std::vector<void*> Container::ListenersOf(TypeKey type) {
   auto found = _byType.find(type);
   if (found == _byType.end()) return listeners;
   for (std::size_t i = 0; i < found->second.size(); ++i) {
-    if (found->second[i]->_isOneOfMany) listeners.push_back(InstanceOf(*found->second[i]));
+    Binding& binding = *found->second[i];
+    if (binding._isOneOfMany) listeners.push_back(binding.As(type, InstanceOf(binding)));
   }
   return listeners;
 }

@@ -75,6 +75,9 @@ class Binding {
     TypeKey type;
     void* (*cast)(void* instance);
   };
+  /// The instance as one of the types that it is offered under.
+  void* As(TypeKey type, void* instance) const;
+
   std::vector<Offer> _offers;
   TypeKey _made = nullptr;
   BindingId _id;
