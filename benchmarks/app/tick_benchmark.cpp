@@ -66,5 +66,24 @@ BENCHMARK(Tick)
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime();
 
+/// The floor under the figures above: where so many people stand, in a bare loop over plain arrays.
+void BarePositions(benchmark::State& state) {
+  std::vector<shell::UnitWalkSegment> segments(state.range(0));
+  std::vector<Vector3> places(segments.size());
+  for (std::size_t i = 0; i < segments.size(); ++i) {
+    segments[i].inUse = true;
+    segments[i].End = {static_cast<float>(i), 0, 10};
+    segments[i].StartAt(0, 1);
+  }
+  double time = 0;
+  for (auto _ : state) {
+    time += 1e-4;
+    for (std::size_t i = 0; i < segments.size(); ++i) places[i] = segments[i].GetPositionAt(time);
+    benchmark::DoNotOptimize(places.data());
+    benchmark::ClobberMemory();
+  }
+}
+BENCHMARK(BarePositions)->Arg(100)->Arg(1000)->Arg(2500)->Unit(benchmark::kMicrosecond);
+
 }  // namespace
 }  // namespace ambervine::app

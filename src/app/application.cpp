@@ -19,7 +19,6 @@
 #include "kernel/boot/restart_manager.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/data/assertion_system.h"
-#include "kernel/data/json_system.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
 #include "liveops/ads/videos_system.h"
@@ -76,7 +75,6 @@ void Application::InstallServices() {
   services.Install(
       DITaskManagerInstaller{LoadContent<TaskManagerSettings>(_engine.assets, "settings/tasks")});
   services.Install<DiAssertionSystemInstaller>();
-  services.Single<JsonSystem>();
   services.Install<shell::GameDataInstaller>();
   services.Install(DICoreServerInstaller{server});
   services.Install<DICharacterServiceInstaller>();

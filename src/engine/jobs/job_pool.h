@@ -9,7 +9,8 @@
 namespace ambervine {
 
 /// Spreads one piece of number work over the machine's cores, beside the main thread. The work must
-/// touch only what belongs to its indices.
+/// touch only what belongs to its indices. Threads are woken only where that costs less than what
+/// they take over; both are measured on the machine at hand.
 class JobPool {
  public:
   using Work = std::function<void(int begin, int end)>;
@@ -26,15 +27,18 @@ class JobPool {
   void Wait();
 
  private:
-  static constexpr int kChunk = 1024;
+  static constexpr int kChunk = 256;
   bool WorkOnChunk(std::unique_lock<std::mutex>& lock);
   void RunWorker();
+  int CountHelpers(int count) const;
 
   std::mutex _mutex;  // guards all below
   std::condition_variable _hasWork, _isDone;
   Work _work;
   int _count = 0, _next = 0, _running = 0;
   bool _isClosing = false;
+  double _secondsPerIndex = 0;  // of the work so far; 0: not known
+  double _secondsToWake = 0;    // that a thread costs the one who wakes it
   std::vector<std::thread> _workers;
 };
 
