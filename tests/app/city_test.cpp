@@ -6,10 +6,12 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/view/drawable.h"
 #include "engine/view/material.h"
+#include "game/city/city_scene.h"
 #include "game/system/game_system.h"
 #include "shell/screens/ui_ports.h"
 #include "world/camera/camera_service.h"
@@ -26,7 +28,9 @@ namespace {
 
 /// One start of the program; saves stay in the folder.
 struct Session {
-  explicit Session(const Path& folder) : engine({.dataFolder = folder}), application(engine) {
+  explicit Session(const Path& folder, const std::function<void(Engine&)>& prepare = {})
+      : engine({.dataFolder = folder}), application(engine) {
+    if (prepare) prepare(engine);
     application.Start();
     isPlaying = engine.RunUntil(
         [this] {
@@ -56,6 +60,22 @@ struct Session {
   Application application;
   bool isPlaying = false;
 };
+
+/// The city as it is while the game data lack the kind of its tables.
+void HideZones(Engine& engine) {
+  engine.scenes.Register(
+      "VANTRY_01", {[&engine](Scene& scene) {
+        auto city = LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
+        std::function<void(std::vector<game::CityZoneRecord>&)> hide =
+            [&](std::vector<game::CityZoneRecord>& zones) {
+              std::erase_if(zones, [](const auto& zone) { return zone.id == "S01_TABLE_02"; });
+              for (auto& zone : zones) hide(zone.zones);
+            };
+        hide(city.zones);
+        game::BuildCity(scene, city);
+      }},
+      "Game");
+}
 
 class TheCity : public testing::Test {
  protected:
@@ -131,6 +151,44 @@ TEST_F(TheCity, ComesBackAsItWasLeft) {
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(TheCity, KeepsWhatWaitsForThePlayerAndWhatItCannotPlace) {
+  {
+    Session game(folder.GetPath());
+    ASSERT_TRUE(game.isPlaying);
+    ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+    game.engine.RunFor(6);
+    ASSERT_TRUE(game.Zone("S01_TABLE_02").Model().readyToCompleteBuild);
+  }
+  for (bool isTableThere : {true, false, true}) {
+    Session game(folder.GetPath(), [&](Engine& engine) {
+      if (!isTableThere) HideZones(engine);
+    });
+    ASSERT_TRUE(game.isPlaying) << isTableThere;
+    auto& zones = game.Services().Get<zones::IZonesSystem>();
+    ASSERT_EQ(zones.Find("S01_TABLE_02") != nullptr, isTableThere);
+    if (isTableThere) {
+      EXPECT_TRUE(game.Zone("S01_TABLE_02").Model().readyToCompleteBuild);
+      EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00_opening");
+    }
+  }
+}
+
+TEST_F(TheCity, TakesResearchTokensForALevelThatCostsThem) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  auto& row = *game.Services().Get<kernel::GameTable<zones::AmbervineZoneStaticModel>>("zones").Get(
+      "TABLE");
+  row.buildTokenCost = {3};
+  auto& tokens = game.Services().Get<economy::ICurrencyService>().ResearchTokensController();
+  tokens.SetAmount(2);
+  double money = game.Money();
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_EQ(game.Money(), money) << "nothing is taken before everything is checked";
+  tokens.SetAmount(5);
+  EXPECT_TRUE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_EQ(tokens.GetAmount(), 2);
+}
+
 TEST_F(TheCity, CanBeBuiltToTheEnd) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
@@ -160,7 +218,7 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
   } menus;
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
-  game.Services().Instance<ui::IZoneMenus>(menus);
+  game.Services().Instance<ui::IZoneMenus>(menus).Instead();
   game.engine.RunFor(3);  // until the splash screen has gone
   auto& camera = game.Services().Get<world::CameraService>();
   auto tap = [&](const char* id) {
