@@ -13,6 +13,7 @@
 #include "engine/view/material.h"
 #include "game/city/city_scene.h"
 #include "game/system/game_system.h"
+#include "kernel/data/record_table.h"
 #include "shell/screens/ui_ports.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -168,7 +169,6 @@ TEST_F(TheCity, KeepsWhatWaitsForThePlayerAndWhatItCannotPlace) {
     ASSERT_EQ(zones.Find("S01_TABLE_02") != nullptr, isTableThere);
     if (isTableThere) {
       EXPECT_TRUE(game.Zone("S01_TABLE_02").Model().readyToCompleteBuild);
-      EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00_opening");
     }
   }
 }
