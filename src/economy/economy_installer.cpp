@@ -16,8 +16,8 @@ void EconomyInstaller::InstallBindings(Container& container) const {
   container.Install<StatisticsInstaller>();
   container.Defaults<IRequirementsSystem, IImprovementsSystem, IInvestigationsSystem,
                      IInvestigationsAutoUnlockService, IInvestigationUnlockingAnalyticsService,
-                     IPlayerLevelSystem, IPlayerExperienceSystem,
-                     IGiveRecipeInvestigationsToOldUsersGameService>();
+                     IPlayerLevelSystem, IPlayerExperienceSystem, ITipJarSystem,
+                     TipJarEffectsService, IGiveRecipeInvestigationsToOldUsersGameService>();
 }
 
 }  // namespace ambervine::economy

@@ -7,7 +7,7 @@ namespace ambervine::liveops {
 
 void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Defaults<ISoundService, ITimeToGemsService, IPurchaseService, IAwayGameService,
-                     IRotatingEventsPersistenceService>();
+                     IRotatingEventsPersistenceService, RotatingEventsUseCases>();
 }
 
 }  // namespace ambervine::liveops

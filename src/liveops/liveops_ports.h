@@ -41,6 +41,13 @@ class IAwayGameService {
   virtual void SimulateAway(std::function<void()> onComplete) { onComplete(); }
 };
 
+class RotatingEventsUseCases {
+ public:
+  virtual ~RotatingEventsUseCases() = default;
+  /// Whether an event runs, and the player is in its city.
+  virtual bool IsValidEventCity() const { return false; }
+  virtual void AddBaseEventPoints(int /*amount*/) {}
+};
 class IRotatingEventsPersistenceService {
  public:
   virtual ~IRotatingEventsPersistenceService() = default;

@@ -26,7 +26,8 @@ void ShellInstaller::InstallBindings(Container& container) const {
   container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
   container.Install<AnalyticsInstaller>();
   container.Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
-                     ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService>();
+                     ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
+                     ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener>();
 }
 
 }  // namespace ambervine::shell

@@ -6,7 +6,8 @@
 namespace ambervine::tutorial {
 
 void TutorialInstaller::InstallBindings(Container& container) const {
-  container.Defaults<ITutorialsSystem, ITxtEventService, ITutorialProgressService>();
+  container.Defaults<ITutorialsSystem, ITxtEventService, ITutorialProgressService,
+                     ITutorialsFlagsService>();
 }
 
 }  // namespace ambervine::tutorial

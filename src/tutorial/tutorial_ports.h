@@ -24,10 +24,18 @@ class ITxtEventService {
   virtual void SendEvent(const std::string& /*name*/) {}
 };
 
+/// What a running tutorial holds back: "LOCK_CLEAN_TABLE" and so on.
+class ITutorialsFlagsService {
+ public:
+  virtual ~ITutorialsFlagsService() = default;
+  virtual bool HasFlag(const std::string& /*flag*/) const { return false; }
+};
+
 class ITutorialProgressService {
  public:
   virtual ~ITutorialProgressService() = default;
-  virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return false; }
+  /// Without tutorials the player has none before him.
+  virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return true; }
 };
 
 }  // namespace ambervine::tutorial

@@ -17,7 +17,8 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Single<SelectService, SelectService, ISelectService>();
   container.Role<SelectService, core::IGameService>("selection");
   container.Single<ISelectServiceEventsListener>().AsDefault();
-  container.Defaults<IAmbervineCameraGameService, IBuildersService, IZonesWorldFxService>();
+  container.Defaults<IAmbervineCameraGameService, IBuildersService, IZonesWorldFxService,
+                     IStorageVisualsSystem>();
 }
 
 }  // namespace ambervine::world

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/math.h"
+#include "engine/objects/scene_object.h"
 
 namespace ambervine::world {
 
@@ -22,6 +23,18 @@ class ISelectService {
   /// Until `Unlock`, only the object of this name can be tapped, in the world and on the screen.
   virtual void Lock(const std::string& /*objectName*/) {}
   virtual void Unlock() {}
+};
+
+/// Things that show how much a place holds, such as the dishes on a tray.
+class IStorageVisualsSystem {
+ public:
+  virtual ~IStorageVisualsSystem() = default;
+  /// Its id; -1 when there is none of that kind.
+  virtual int Create(Ref<SceneObject> /*parent*/, const std::string& /*controllerType*/) {
+    return -1;
+  }
+  virtual void RefreshStorageVisual(int /*id*/, const std::string& /*visualType*/, int /*count*/) {}
+  virtual void Remove(int /*id*/) {}
 };
 
 /// The crew that builds zones.

@@ -2,11 +2,20 @@
 
 #include <vector>
 
+#include "core/game/game_service.h"
 #include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+}
 
 namespace ambervine::people {
 
 class ClientController;
+class ClientsDataProvider;
+class IAmbervinePeopleSystem;
 
 enum class eClientState {
   IDLE = 0,
@@ -19,12 +28,11 @@ enum class eClientState {
   LEAVING = 7,
 };
 
-class IClientEventsListener {
+/// Whether the clients come by car.
+class IParkingBuiltService {
  public:
-  virtual ~IClientEventsListener() = default;
-  virtual void OnClientSpawned(ClientController&) {}
-  virtual void OnClientLeaves(ClientController&) {}
-  virtual void OnClientDespawned(ClientController&) {}
+  virtual ~IParkingBuiltService() = default;
+  virtual bool IsParkingBuilt() const { return false; }
 };
 
 /// The guests. Without a car park they come on foot, one after the other. They aren't saved.
@@ -45,6 +53,29 @@ class IClientsSystem {
   virtual void RemoveClient(ClientController&) {}
   /// The first one who has a seat and whom no waiter attends.
   virtual ClientController* FindClientWaitingForWaiterInTable() const { return nullptr; }
+};
+
+class ClientsSystem final : public core::IGameService, public IClientsSystem {
+ public:
+  void Tick(float deltaTime) override;
+  void Dispose() override;
+
+  float ClientsPerMinute() const override;
+  std::vector<ClientController*> Clients() const override;
+  Vector3 SpawnPoint() const override;
+  ClientController* TryGetClient(int id) const override;
+  ClientController* CreateClient() override;
+  ClientController* SpawnClient() override;
+  void RemoveClient(ClientController& client) override;
+  ClientController* FindClientWaitingForWaiterInTable() const override;
+
+ private:
+  Inject<IParkingBuiltService> _parking;
+  Inject<IAmbervinePeopleSystem> _peopleSystem;
+  Inject<ClientsDataProvider> _dataProvider;
+  Inject<tutorial::ITutorialProgressService> _tutorials;
+  std::vector<Ref<ClientController>> _clients;  // in the order of their coming
+  float _accumulatedTime = 0;                   // seconds since the last one came
 };
 
 }  // namespace ambervine::people

@@ -1,9 +1,17 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
+#include "core/game/save_part.h"
+#include "engine/container/inject.h"
+
 namespace ambervine::people {
+
+class IOrdersConvertersService;
+class OrdersProducts;
 
 struct OrderModel;
 
@@ -56,6 +64,44 @@ class IOrdersSystem {
   virtual void UpdateProductsAvailable() {}
   /// Whenever the player has a new level.
   virtual void UpdateNumberOfProductsOnOrder() {}
+};
+
+class OrdersSystem final : public core::IGameService, public core::ISavePart, public IOrdersSystem {
+ public:
+  OrdersSystem();
+  ~OrdersSystem() override;
+
+  void Initialize() override;
+  void Tick(float deltaTime) override;
+  void Dispose() override;
+  /// What is unlocked has been loaded by then. Orders aren't saved.
+  void PostLoad() override;
+
+  /// Those that aren't cancelled, the oldest first.
+  std::vector<OrderModel*> ActiveOrders() const;
+  std::vector<OrderModel*> ActiveOrdersNotAssigned() const override;
+  std::vector<OrderModel*> OrdersToServe() const override;
+  std::vector<SubOrderItemModel> GetPendingSubOrdersForConverterId(
+      const std::string& converterId) const override;
+  void UpdateConverterOrders(const std::string& converterId) override;
+  void WaiterPickUpOrderItem(int waiterId, const std::string& itemId) override;
+  void CancelWaiterOrder(int waiterId) override;
+  void CancelOrder(int orderId) override;
+  void CancelClientOrder(int clientId) override;
+  const OrderModel* CreateNewOrder(int clientId) override;
+  void UpdateProductsAvailable() override;
+  void UpdateNumberOfProductsOnOrder() override;
+
+ private:
+  bool IsMadeBy(const OrderItemModel& item, const std::string& converterId) const;
+  OrderModel* FindOrderOfWaiter(int waiterId) const;
+  void Cancel(OrderModel* order);
+  void CheckReadiness(const std::vector<OrderModel*>& orders);
+
+  Inject<IOrdersConvertersService> _converters;
+  Inject<OrdersProducts> _products;
+  std::vector<std::unique_ptr<OrderModel>> _orders;  // cancelled ones until the next tick
+  int _lastOrderId = 0;
 };
 
 }  // namespace ambervine::people

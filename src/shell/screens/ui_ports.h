@@ -53,6 +53,20 @@ class IZoneMenus {
   virtual void RefreshEnergy() {}
 };
 
+/// The open screens that show orders.
+class IUIOrdersEventsListener {
+ public:
+  virtual ~IUIOrdersEventsListener() = default;
+  virtual void OnOrderCreated(int /*clientId*/) {}
+  virtual void OnOrderServed(int /*clientId*/) {}
+  virtual void OnOrderCanceled(int /*clientId*/) {}
+};
+class IUIWaitersEventsListener {
+ public:
+  virtual ~IUIWaitersEventsListener() = default;
+  virtual void OnClientAttended(int /*clientId*/) {}
+};
+
 /// The main menu with its header.
 class IUIMainMenuService {
  public:

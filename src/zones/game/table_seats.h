@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/enum_names.h"
 #include "engine/container/factory.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/slots/slot_controller.h"
@@ -14,6 +15,7 @@ class AmbervineZoneController;
 class AmbervineZoneTimedJobSubController;
 
 enum class eDirtViewType { UNKNOWN = 0, TEST_ONE = 1, TEST_TWO = 2 };
+ENUM_NAMES(eDirtViewType, UNKNOWN, TEST_ONE, TEST_TWO);
 
 /// A place that gets dirty.
 class CleanableAmbervineSlotView : public SlotView {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "people/people_ports.h"
+#include "people/cleaning/zone_cleaning_service.h"
 #include "zones/game/table_seats.h"
 #include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/zone/zone_controller.h"
@@ -125,14 +125,7 @@ void ZoneCleaningSubController::TrySetDirty(const std::string& elementId) {
 std::string ZoneCleaningSubController::GetSlotViewType(const std::string& elementId) const {
   CleanableAmbervineSlotController* slot = GetCleanableSlot(elementId);
   Ref<CleanableAmbervineSlotView> view = slot ? slot->CleanableView() : nullptr;
-  switch (view ? view->DirtType : eDirtViewType::UNKNOWN) {
-    case eDirtViewType::TEST_ONE:
-      return "TEST_ONE";
-    case eDirtViewType::TEST_TWO:
-      return "TEST_TWO";
-    default:
-      return "UNKNOWN";
-  }
+  return std::string(NameOf(view ? view->DirtType : eDirtViewType::UNKNOWN));
 }
 
 }  // namespace ambervine::zones

@@ -39,6 +39,7 @@ void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
   // Points of the zone, not of the seat, which is turned.
   seat.WaiterTransform = AddPoint(zone, "Waiter", record.waiter);
   seat.CleaningAnimationPosition = seat.WaiterTransform;
+  seat.remotePoint = seat.WaiterTransform;  // where the client gets up
   seat.DirtPosition = AddPoint(zone, "Dish", record.dish);
   seat.StorageVisualParent = seat.DirtPosition;
   seat.DirtType = eDirtViewType::TEST_ONE;

@@ -61,6 +61,13 @@ void ZoneQueueSubController::ForceExit(IQueueElement& element) {
   Tell([&](Listener& listener) { listener.OnForceExit(element); });
 }
 
+int ZoneQueueSubController::IndexOf(const IQueueElement& element) const {
+  for (int i = 0; i < Length(); ++i) {
+    if (_queue->ElementAt(i) == &element) return i;
+  }
+  return -1;
+}
+
 void ZoneQueueSubController::Tick(float deltaTime) {
   if (_queue) _queue->Tick(deltaTime);
 }

@@ -59,6 +59,8 @@ class ZoneQueueSubController final : public Referable {
   void ForceExit(IQueueElement& element);
   /// Whoever came last, or null.
   IQueueElement* LastElement() const { return _queue ? _queue->ElementAt(Length() - 1) : nullptr; }
+  /// -1 for somebody who isn't in it.
+  int IndexOf(const IQueueElement& element) const;
   bool IsEnqueued(const IQueueElement& element) const {
     return _queue && _queue->IsEnqueued(element);
   }

@@ -9,7 +9,7 @@
 #include "engine/records/json.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
-#include "people/people_ports.h"
+#include "game/zones/fake_floor.h"
 #include "shell/data/game_static_model.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_cleaning.h"
@@ -21,18 +21,6 @@ namespace ambervine::zones {
 namespace {
 
 using testing::ElementsAre;
-
-struct Floor final : people::IZoneCleaningService {
-  bool IsElementDirty(const std::string& id) const override {
-    return std::find(dirty.begin(), dirty.end(), id) != dirty.end();
-  }
-  std::vector<std::string> GetDirtyElementsIDs(const std::string&) const override { return dirty; }
-  void ForceSetDirty(const std::string& id) override { dirty.push_back(id); }
-  void SetElementAsDirty(const std::string& id) override { dirty.push_back(id); }
-  void SetElementPosition(const std::string& id, Ref<SceneObject>) override { placed += id + " "; }
-  std::vector<std::string> dirty;
-  std::string placed;
-};
 
 /// A table with two seats, in the whole game's container.
 class TableSeats : public testing::Test {
@@ -59,7 +47,7 @@ class TableSeats : public testing::Test {
   }
   LogCapture log;
   Engine engine;
-  Floor floor;
+  FakeFloor floor;
   ZoneController* table;
 };
 
