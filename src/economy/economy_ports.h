@@ -1,9 +1,6 @@
 #pragma once
 
-#include <functional>
 #include <string>
-
-#include "engine/base/math.h"
 
 namespace ambervine::economy {
 
@@ -18,27 +15,6 @@ class IUpdateQuestsService {
   virtual void AddQuestStatisticValue(const std::string& /*statisticId*/, int /*amount*/) {}
   virtual void AddQuestStatisticValue(const std::string& /*statisticId*/, float /*value*/) {}
   virtual void AddQuestStatisticValue(const std::string& /*statisticId*/, double /*value*/) {}
-};
-
-/// A jar that collects money until the player empties it.
-class ITipJarController {
- public:
-  virtual ~ITipJarController() = default;
-  virtual void Add(double /*amount*/) {}
-};
-class ITipJarSystem {
- public:
-  virtual ~ITipJarSystem() = default;
-  /// "ROOM" or "PARKING"; null when there is none.
-  virtual ITipJarController* GetTipJar(const std::string& /*id*/) { return nullptr; }
-};
-class TipJarEffectsService {
- public:
-  virtual ~TipJarEffectsService() = default;
-  /// A coin flies to the room's jar; calls back when it is there.
-  virtual void ShowTipEffect(Vector3 /*start*/, std::function<void()> onFinished) {
-    if (onFinished) onFinished();
-  }
 };
 
 class IGiveRecipeInvestigationsToOldUsersGameService {

@@ -6,7 +6,7 @@
 namespace ambervine::production {
 
 void ProductionInstaller::InstallBindings(Container& container) const {
-  container.Defaults<IngredientUnlockedCheckUseCases>();
+  container.Defaults<IngredientUnlockedCheckUseCases, IDeliverySystem>();
 }
 
 }  // namespace ambervine::production

@@ -13,4 +13,11 @@ class IngredientUnlockedCheckUseCases {
   virtual void CheckIngredientAvailability(const std::string& /*zoneId*/, int /*level*/) {}
 };
 
+/// Brings to the warehouse what the suppliers have made ready, and tells them when it is there.
+class IDeliverySystem {
+ public:
+  virtual ~IDeliverySystem() = default;
+  virtual void AddPackage(const std::string& /*productId*/, int /*amount*/) {}
+};
+
 }  // namespace ambervine::production

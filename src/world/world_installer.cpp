@@ -1,9 +1,12 @@
 #include "world/world_installer.h"
 
+#include "engine/assets/content.h"
 #include "engine/container/container.h"
+#include "world/builders/builders_service.h"
 #include "world/city/city_system.h"
 #include "world/scene/scene_finder_service.h"
 #include "world/selection/select_service.h"
+#include "world/storage_visuals/storage_visuals_system.h"
 #include "world/world_ports.h"
 
 namespace ambervine::world {
@@ -17,8 +20,13 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Single<SelectService, SelectService, ISelectService>();
   container.Role<SelectService, core::IGameService>("selection");
   container.Single<ISelectServiceEventsListener>().AsDefault();
-  container.Defaults<IAmbervineCameraGameService, IBuildersService, IZonesWorldFxService,
-                     IStorageVisualsSystem>();
+  container.Single<BuildersService, BuildersService, IBuildersService>();
+  container.Role<BuildersService, core::IGameService>("builders");
+  container.Keep(
+      LoadContent<StorageVisualSettings>(container.Get<Assets>(), "settings/storage_visuals"));
+  container.Single<StorageVisualsSystem, StorageVisualsSystem, IStorageVisualsSystem>();
+  container.Role<StorageVisualsSystem, core::IGameService>("storageVisuals");
+  container.Defaults<IUIBuildersListener, IAmbervineCameraGameService, IZonesWorldFxService>();
 }
 
 }  // namespace ambervine::world

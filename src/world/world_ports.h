@@ -37,17 +37,6 @@ class IStorageVisualsSystem {
   virtual void Remove(int /*id*/) {}
 };
 
-/// The crew that builds zones.
-class IBuildersService {
- public:
-  virtual ~IBuildersService() = default;
-  virtual int IdleBuildersCount() const { return 1; }
-  /// Sends an idle builder to a zone.
-  virtual void PutToWork(const std::string& /*zoneId*/) {}
-  virtual void ReleaseFromZone(const std::string& /*zoneId*/) {}
-  virtual void StartService() {}
-};
-
 class IZonesWorldFxService {
  public:
   virtual ~IZonesWorldFxService() = default;

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/formatting/number_formatting.h"
+#include "economy/tips/tip_jar_view.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
@@ -18,6 +19,7 @@
 #include "world/scene/day_light.h"
 #include "world/selection/select_service.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_places.h"
 #include "zones/game/zone_sign.h"
 
 namespace ambervine::game {
@@ -25,7 +27,7 @@ namespace ambervine::game {
 RECORD_FIELDS(BlockRecord, place, size, color, icon, isInTheWay)
 RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, visibilityConditions, zones)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsEntryPoint,
-              vehiclesSpawnPoint, blocks, zones)
+              vehiclesSpawnPoint, blocks, zones, tipJars)
 
 namespace {
 
@@ -121,11 +123,8 @@ void RegisterLook(Templates& templates, const std::string& path, std::vector<Blo
 void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   SceneObject& object = parent.AddChild(record.id);
   object.SetLocalPosition(ToVector(record.place));
-  auto& view = object.Add<zones::AmbervineZoneView>();
+  auto& view = zones::AddZoneView(object, record.templateId, record.look);
   view.id = record.id;
-  view.templateId = record.templateId;
-  view.templateFolder = "looks";
-  view.templatePrefix = record.look + "_";
   view.visibilityConditions = record.visibilityConditions;
   view.placeholderMaterial = Placeholder();
   view.highlightMaterial = Highlight();
@@ -197,6 +196,9 @@ void BuildCity(Scene& scene, const CityRecord& city) {
 
   for (const BlockRecord& block : city.blocks) AddBlock(root, block);
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
+  for (const auto& [id, place] : city.tipJars) {
+    economy::TipJarView::AddTo(root, id, ToVector(place));
+  }
 }
 
 }  // namespace ambervine::game

@@ -55,6 +55,7 @@ struct CityRecord {
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
   std::vector<BlockRecord> blocks;
   std::vector<CityZoneRecord> zones;
+  Table<std::string, std::vector<float>> tipJars;  // where they stand: "ROOM" and "PARKING"
 };
 RECORD(CityRecord);
 

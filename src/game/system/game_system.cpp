@@ -12,6 +12,7 @@
 #include "people/people_ports.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/walk/unit_walk_system.h"
+#include "world/builders/builders.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
 

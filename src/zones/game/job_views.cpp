@@ -9,7 +9,6 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/drawable.h"
-#include "shell/game/game_root.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 
@@ -19,20 +18,6 @@ namespace {
 
 constexpr double kAppearSeconds = 0.2;
 constexpr float kOvershoot = 1.7f;
-constexpr int kFirstJobViews = 10, kFirstBuildViews = 4;
-
-/// Made when the first view is wanted, below the world root.
-template <class View>
-core::InternalPool<View>& PoolOf(std::unique_ptr<core::InternalPool<View>>& pool,
-                                 Templates& templates, SceneObject& world, const char* name,
-                                 int size) {
-  if (!pool) {
-    if (!templates.Find(name)) templates.Register(name, View::Build);
-    pool = std::make_unique<core::InternalPool<View>>(*templates.Find(name), world.AddChild(name),
-                                                      size);
-  }
-  return *pool;
-}
 
 }  // namespace
 
@@ -98,13 +83,13 @@ Ref<ITimedJobView> AmbervineTimedJobViewsPool::Spawn(const std::string& type,
   if (type != "default" && type != "managed" && type != "boostKitchen" && type != "crops") {
     return nullptr;
   }
-  auto view = PoolOf(_pool, *_templates, _game->Root(), "TimedJobView", kFirstJobViews).Spawn();
+  auto view = _views.Spawn();
   view->SetJob(type, job);
   return view;
 }
 
 void AmbervineTimedJobViewsPool::Despawn(const Ref<ITimedJobView>& view) {
-  if (_pool) _pool->Despawn(dynamic_cast<AmbervineTimedJobView*>(view.Get()));
+  _views.Despawn(view);
 }
 
 // Builds
@@ -132,11 +117,11 @@ void AmbervineZoneBuildJobView::Tick(float) {
 }
 
 Ref<IZoneBuildJobView> AmbervineZoneBuildJobViewsPool::Spawn() {
-  return PoolOf(_pool, *_templates, _game->Root(), "ZoneBuildJobView", kFirstBuildViews).Spawn();
+  return _views.Spawn();
 }
 
 void AmbervineZoneBuildJobViewsPool::Despawn(const Ref<IZoneBuildJobView>& view) {
-  if (_pool) _pool->Despawn(dynamic_cast<AmbervineZoneBuildJobView*>(view.Get()));
+  _views.Despawn(view);
 }
 
 }  // namespace ambervine::zones

@@ -1,26 +1,21 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
-#include "core/pools/internal_pool.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
+#include "shell/game/world_views.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 
 namespace ambervine {
 class Gauge;
-class Templates;
 class Texts;
 class Tweens;
 }  // namespace ambervine
 
 namespace ambervine::core {
 class IAssetProvider;
-}
-namespace ambervine::shell {
-class IGameRoot;
 }
 
 namespace ambervine::zones {
@@ -58,9 +53,7 @@ class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
   void Despawn(const Ref<ITimedJobView>& view) override;
 
  private:
-  Inject<Templates> _templates;
-  Inject<shell::IGameRoot> _game;
-  std::unique_ptr<core::InternalPool<AmbervineTimedJobView>> _pool;
+  shell::WorldViews<AmbervineTimedJobView> _views{"TimedJobView", 10};
 };
 
 /// The bar over a zone that is being built.
@@ -82,9 +75,7 @@ class AmbervineZoneBuildJobViewsPool final : public IZoneBuildJobViewsPool {
   void Despawn(const Ref<IZoneBuildJobView>& view) override;
 
  private:
-  Inject<Templates> _templates;
-  Inject<shell::IGameRoot> _game;
-  std::unique_ptr<core::InternalPool<AmbervineZoneBuildJobView>> _pool;
+  shell::WorldViews<AmbervineZoneBuildJobView> _views{"ZoneBuildJobView", 4};
 };
 
 }  // namespace ambervine::zones

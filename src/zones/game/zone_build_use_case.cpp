@@ -4,6 +4,7 @@
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "liveops/liveops_ports.h"
+#include "world/builders/builders.h"
 #include "world/world_ports.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"

@@ -2,9 +2,14 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/assets/assets.h"
+#include "engine/assets/content.h"
+#include "engine/objects/scene.h"
 #include "engine/records/fields.h"
+#include "kernel/data/record_table.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/table_seats.h"
+#include "zones/game/zone_kinds.h"
 #include "zones/queue/queue_view.h"
 #include "zones/room/hall.h"
 
@@ -52,7 +57,7 @@ void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
 }  // namespace
 
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places) {
-  view.timedJobPoint = AddPoint(zone, "TimedJob", places.job);
+  view.timedJobPoint = view.alertsPivot = AddPoint(zone, "TimedJob", places.job);
   for (const SlotRecord& record : places.slots) {
     auto& slot =
         AddPoint(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
@@ -70,6 +75,24 @@ void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& p
     view.queueView = queue.Add<QueueView>();
     view.hasQueue = view.queueShouldStartOpen = true;
   }
+}
+
+AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
+                               const std::string& look) {
+  Container& services = zone.GetScene().Services();
+  auto& rows = services.Get<kernel::GameTable<AmbervineZoneStaticModel>>("zones");
+  const AmbervineZoneStaticModel* data = rows.Get(templateId);
+  const auto& kind =
+      services.Get<ZoneKinds>().Find(data ? data->controllerType : "default", "view");
+  AmbervineZoneView& view = kind.addView(zone);
+  view.templateId = templateId;
+  view.templateFolder = "looks";
+  view.templatePrefix = look + "_";
+  Assets& assets = services.Get<Assets>();
+  std::string places = "places/" + look;
+  bool hasPlaces = assets.Load<TextAsset>(places) != nullptr;
+  AddPlaces(zone, view, hasPlaces ? LoadContent<PlacesRecord>(assets, places) : PlacesRecord());
+  return view;
 }
 
 }  // namespace ambervine::zones

@@ -48,4 +48,9 @@ RECORD(PlacesRecord);
 /// Adds them to a zone in the scene.
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places);
 
+/// Gives an object of the city's scene the view that zones of this row of the game data have, with
+/// the places of the look.
+AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
+                               const std::string& look);
+
 }  // namespace ambervine::zones

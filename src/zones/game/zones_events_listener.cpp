@@ -14,6 +14,7 @@
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
+#include "world/builders/builders.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"

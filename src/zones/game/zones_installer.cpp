@@ -1,11 +1,12 @@
 #include "zones/game/zones_installer.h"
 
-#include "shell/screens/ui_ports.h"
+#include "engine/assets/content.h"
 #include "zones/commands/zone_use_cases.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/car_queue.h"
 #include "zones/game/job_views.h"
+#include "zones/game/world_indicators.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zone_job.h"
@@ -14,12 +15,9 @@
 #include "zones/game/zones_persistence.h"
 #include "zones/game/zones_requirements_service.h"
 #include "zones/room/room_installer.h"
-#include "zones/storage/transfer_container_system.h"
+#include "zones/storage/storage_installer.h"
 #include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
-#include "zones/warehouse/item_sell_service.h"
-#include "zones/warehouse/storage_zone_view.h"
-#include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_creation_service.h"
 
 namespace ambervine::zones {
@@ -54,15 +52,12 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZonesSlotsUseCases>();
   container.Single<ZoneTimedJobsUseCases>();
   container.Single<VehiclesZonesUseCases>();
-  container.Single<TransferContainerSystem, ITransferContainerSystem>();
-  container.Single<StorageEventsEmitter, IStorageEventsEmitter>();
-  container.Single<IUIStorageEventsListener>().AsDefault();
-  container.Single<ItemSellService, IItemSellService>();
-  container.Single<IZonesManagersProvider>().AsDefault();
-  container.Get<ZoneKinds>().Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
-      "Warehouse", &ui::IZoneMenus::OpenWarehouseMenu);
+  container.Keep(LoadContent<ZoneWorldIndicatorSettings>(container.Get<Assets>(),
+                                                         "settings/world_indicators"));
+  container.Single<AmbervineZonesWorldIndicatorsService, IZonesWorldIndicatorsService>();
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
   container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
+  container.Install<StorageModuleInstaller>();
   container.Install<RoomModuleInstaller>();
 }
 

@@ -6,7 +6,7 @@
 namespace ambervine::zones {
 
 double ItemSellService::CalculateSellCost(const std::string& itemId, int amount) const {
-  return _products->GetItemPrice(itemId) * amount;
+  return _products ? _products->GetItemPrice(itemId) * amount : 0;
 }
 
 void ItemSellService::SellItem(const std::string& itemId, int amount) {

@@ -11,6 +11,7 @@
 #include "game/save/save_order.h"
 #include "game/system/game_installer.h"
 #include "game/system/life_order.h"
+#include "kernel/user/user_model.h"
 #include "shell/data/game_static_model.h"
 #include "shell/pathfinding/pathfinding_system.h"
 
@@ -46,6 +47,7 @@ class TheWorld : public testing::Test {
     heard.clear();
     Container& services = engine.Services();
     services.Install<shell::GameDataInstaller>();
+    services.Single<kernel::UserModel>();
     services.Install(AmbervineGameInstaller{engine.assets, world});
     for (Recorder* domain : {&clients, &oven, &ui, &salaries}) {
       services.Instance<core::IGameService>(*domain).WithId(domain->name);

@@ -1,0 +1,61 @@
+#include "world/storage_visuals/storage_visuals_system.h"
+
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+
+namespace ambervine::world {
+
+RECORD_FIELDS(StorageVisuallNamePerAmount, minAmount, suffixName)
+RECORD_FIELDS(StorageVisualPerType, type, namesPerAmount, templateFolder, templatePrefix)
+RECORD_FIELDS(StorageVisualSettings, visualsPerType)
+
+std::string StorageVisualPerType::GetSuffixNameForAmount(int amount) const {
+  std::string suffix;
+  for (const auto& entry : namesPerAmount) {
+    if (entry.minAmount <= amount) suffix = entry.suffixName;
+  }
+  return suffix;
+}
+
+void StorageVisualController::RefreshVisual(const std::string& visualType, int numberOfElements) {
+  const StorageVisualPerType* visual = nullptr;
+  for (const auto& entry : _settings->visualsPerType) {
+    if (entry.type == visualType) visual = &entry;
+  }
+  if (std::exchange(_lastType, visualType) != visualType) _loader.reset();
+  if (!visual) {
+    return Log::Error("#StorageVisuals# Did not find visual settings for type " + visualType);
+  }
+  if (!_visualParent) return;
+  if (!_loader) {
+    _loader = _loaders.Create(visual->templateFolder, visual->templatePrefix, _visualParent);
+  }
+  std::string suffix = visual->GetSuffixNameForAmount(numberOfElements);
+  if (suffix.empty()) {
+    _loader->Unload();
+  } else {
+    _loader->Load(suffix);
+  }
+}
+
+int StorageVisualsSystem::Create(Ref<SceneObject> parent, const std::string& controllerType) {
+  if (controllerType != "default") {
+    Log::Error("#StorageVisuals# Could not create visual for controller type " + controllerType);
+    return -1;
+  }
+  _storageVisualsInScene[_lastUniqueId] = _controllers.Create(std::move(parent));
+  return _lastUniqueId++;
+}
+
+void StorageVisualsSystem::RefreshStorageVisual(int id, const std::string& visualType, int count) {
+  if (auto* visual = _storageVisualsInScene.Find(id))
+    return (*visual)->RefreshVisual(visualType, count);
+  Log::Error("#StorageVisuals# Could not find controller with ID " + std::to_string(id) + ".");
+}
+
+void StorageVisualsSystem::Remove(int id) {
+  if (_storageVisualsInScene.erase(id)) return;
+  Log::Info("#StorageVisuals# Could not find controller with ID " + std::to_string(id) + ".");
+}
+
+}  // namespace ambervine::world

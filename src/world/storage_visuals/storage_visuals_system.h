@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/game/game_service.h"
+#include "engine/base/table.h"
+#include "engine/container/factory.h"
+#include "engine/container/inject.h"
+#include "engine/records/record.h"
+#include "shell/templates/template_collection_loader.h"
+#include "world/world_ports.h"
+
+namespace ambervine::world {
+
+/// From so many things on this model is shown; without a suffix none is.
+struct StorageVisuallNamePerAmount {
+  int minAmount = 0;
+  std::string suffixName;
+};
+RECORD(StorageVisuallNamePerAmount);
+
+struct StorageVisualPerType {
+  std::string type;
+  std::vector<StorageVisuallNamePerAmount> namesPerAmount;  // rising
+  std::string templateFolder, templatePrefix;
+
+  /// Empty: nothing is shown.
+  std::string GetSuffixNameForAmount(int amount) const;
+};
+RECORD(StorageVisualPerType);
+
+/// `content/settings/storage_visuals.json`.
+struct StorageVisualSettings {
+  std::vector<StorageVisualPerType> visualsPerType;
+};
+RECORD(StorageVisualSettings);
+
+class StorageVisualController {
+ public:
+  explicit StorageVisualController(Ref<SceneObject> visualParent)
+      : _visualParent(std::move(visualParent)) {}
+  void RefreshVisual(const std::string& visualType, int numberOfElements);
+
+ private:
+  Inject<StorageVisualSettings> _settings;
+  Factory<shell::TemplateCollectionLoader> _loaders;
+  std::unique_ptr<shell::TemplateCollectionLoader> _loader;
+  Ref<SceneObject> _visualParent;
+  std::string _lastType;
+};
+
+class StorageVisualsSystem final : public core::IGameService, public IStorageVisualsSystem {
+ public:
+  void Dispose() override { _storageVisualsInScene.clear(); }
+  int Create(Ref<SceneObject> parent, const std::string& controllerType) override;
+  void RefreshStorageVisual(int id, const std::string& visualType, int count) override;
+  void Remove(int id) override;
+
+ private:
+  Factory<StorageVisualController> _controllers;
+  Table<int, std::unique_ptr<StorageVisualController>> _storageVisualsInScene;
+  int _lastUniqueId = 0;
+};
+
+}  // namespace ambervine::world

@@ -1,0 +1,42 @@
+#include "zones/storage/storage_installer.h"
+
+#include "engine/container/container.h"
+#include "shell/screens/ui_ports.h"
+#include "zones/game/zone_kinds.h"
+#include "zones/storage/storage_items_views.h"
+#include "zones/storage/transfer_container_system.h"
+#include "zones/suppliers/suppliers_system.h"
+#include "zones/suppliers/suppliers_zone.h"
+#include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/storage_zone_view.h"
+#include "zones/warehouse/warehouse_controller.h"
+
+namespace ambervine::zones {
+
+void StorageModuleInstaller::InstallBindings(Container& container) const {
+  container.Single<TransferContainerSystem, TransferContainerSystem, ITransferContainerSystem>();
+  container.Role<TransferContainerSystem, core::IGameService>("transfers");
+  container.Single<StorageEventsEmitter, IStorageEventsEmitter>();
+  container.Single<IUIStorageEventsListener>().AsDefault();
+  container.Single<TransferStorageItemsViewsPool<TransferStorageItemsIconsView>,
+                   ITransferStorageItemsViewsPool>();
+  container
+      .Single<TransferStorageItemsViewsPool<TransferStorageItemsNumbersView>,
+              ITransferStorageItemsViewsPool>()
+      .WithId(ITransferStorageItemsViewsPool::NUMBERS);
+
+  container.Single<ItemSellService, IItemSellService>();
+  container.Single<IZonesManagersProvider>().AsDefault();
+  container.Single<SuppliersSystem, SuppliersSystem, ISuppliersSystem>();
+  container.Role<SuppliersSystem, core::IGameService>("suppliers");
+  container.Role<SuppliersSystem, core::ISavePart>("suppliers");
+  container.Single<IUISuppliersListener>().AsDefault();
+
+  ZoneKinds& kinds = container.Get<ZoneKinds>();
+  kinds.Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
+      "Warehouse", &ui::IZoneMenus::OpenWarehouseMenu);
+  kinds.Add<SuppliersZoneController, AmbervineZoneModel, SuppliersZoneView>(
+      "Suppliers", &ui::IZoneMenus::OpenSuppliersMenu);
+}
+
+}  // namespace ambervine::zones

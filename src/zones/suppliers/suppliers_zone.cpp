@@ -1,0 +1,50 @@
+#include "zones/suppliers/suppliers_zone.h"
+
+#include <cmath>
+
+#include "core/formatting/number_formatting.h"
+#include "engine/texts/texts.h"
+#include "engine/view/drawable.h"
+#include "zones/game/ambervine_zone_build.h"
+#include "zones/game/zone_attributes.h"
+#include "zones/suppliers/suppliers_system.h"
+
+namespace ambervine::zones {
+
+int SuppliersZoneController::GetSupplierMaxAmount() const {
+  return static_cast<int>(
+      Attributes->GetAttributePlusBonus(ZonesAttributesConstants::SUPPLIER_AMOUNT));
+}
+
+float SuppliersZoneController::GetSupplierDuration() const {
+  auto duration = static_cast<float>(
+      Attributes->GetBaseAttributeValue(ZonesAttributesConstants::SUPPLIER_DURATION));
+  return duration / (1 + _bonusProvider->GetSupplierSpeedBonus(Model().id));
+}
+
+void SuppliersZoneController::Tick(float deltaTime) {
+  AmbervineZoneController::Tick(deltaTime);
+  if (AmbervineView()) AmbervineView()->Tick(deltaTime);
+}
+
+void SuppliersZoneView::Initialize() {
+  AmbervineZoneView::Initialize();
+  SceneObject& object = Object().AddChild("Progress");
+  object.SetLocalPosition({0, 1.6f, 0});
+  _progressBar = object.Add<Gauge>();
+}
+
+void SuppliersZoneView::Tick(float deltaTime) {
+  AmbervineZoneView::Tick(deltaTime);
+  bool isShown = Level() > 0 && _suppliers->IsOnGoing();
+  _progressBar->Object().SetActive(isShown);
+  if (!isShown) return;
+  Ref<SceneObject> place = timedJobPoint ? timedJobPoint : alertsPivot;
+  if (place) _progressBar->Object().SetPosition(place->Position());
+  _progressBar->value = _suppliers->Progress();
+  _progressBar->caption = core::IntExtensions::ToShortReadableTime(
+      *_texts, static_cast<int>(std::ceil(_suppliers->RemainingTime())), 2, core::TIME_UNIT::SECOND,
+      core::TIME_UNIT::DAY);
+}
+
+}  // namespace ambervine::zones

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+
+namespace ambervine {
+class Gauge;
+class Texts;
+}  // namespace ambervine
+
+namespace ambervine::zones {
+
+class ISuppliersSystem;
+class ZonesBonusProvider;
+
+/// The yard of the suppliers. Its figures decide how much they bring, and how often.
+class SuppliersZoneController final : public AmbervineZoneController {
+ public:
+  using AmbervineZoneController::AmbervineZoneController;
+  /// Of all suppliers together.
+  int GetSupplierMaxAmount() const;
+  float GetSupplierDuration() const;  // seconds
+  void Tick(float deltaTime) override;
+
+ private:
+  Inject<ZonesBonusProvider> _bonusProvider;
+};
+
+/// Has a bar that fills until the next lorry leaves.
+class SuppliersZoneView final : public AmbervineZoneView {
+ public:
+  /// Where lorries appear. Set by whoever builds the scene.
+  Ref<SceneObject> DeliverySpawnPoint;
+
+  void Initialize() override;
+  void Tick(float deltaTime) override;
+
+ private:
+  Inject<ISuppliersSystem> _suppliers;
+  Inject<Texts> _texts;
+  Ref<Gauge> _progressBar;
+};
+
+}  // namespace ambervine::zones

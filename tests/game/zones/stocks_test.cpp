@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/currencies/currency_service.h"
+#include "economy/research/investigations_system.h"
+#include "economy/tips/tip_jar_system.h"
+#include "economy/tips/tip_jar_view.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "game/system/game_installer.h"
+#include "game/system/game_system.h"
+#include "liveops/ads/videos_system.h"
+#include "production/production_ports.h"
+#include "shell/data/game_static_model.h"
+#include "zones/suppliers/suppliers_system.h"
+#include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::zones {
+namespace {
+
+struct Research final : economy::IInvestigationsSystem {
+  bool IsUnlocked(const std::string&) const override { return isDone; }
+  bool isDone = false;
+};
+
+struct Shop final : IItemSellService {
+  void SellItem(const std::string& id, int amount) override {
+    earned += CalculateSellCost(id, amount);
+  }
+  double CalculateSellCost(const std::string&, int amount) const override { return 2.5 * amount; }
+  double earned = 0;
+};
+
+struct Lorries final : production::IDeliverySystem {
+  void AddPackage(const std::string& product, int amount) override {
+    sent += std::to_string(amount) + product + " ";
+  }
+  std::string sent;
+};
+
+/// A warehouse for 100 goods and a yard of suppliers, in the whole game's container.
+class Stocks : public testing::Test {
+ protected:
+  Stocks() {
+    Container& services = engine.Services();
+    services.Install<shell::GameDataInstaller>();
+    auto& world = engine.scenes.Main().Create("World").Add<game::GameSystem>();
+    services.Install(game::AmbervineGameInstaller{engine.assets, world});
+    services.Instance<economy::IInvestigationsSystem>(research).Instead();
+    services.Single<liveops::NoVideos, liveops::IVideosSystem>();
+    services.Instance<IItemSellService>(shop).Instead();
+    services.Instance<production::IDeliverySystem>(lorries).Instead();
+    FillFromJson(R"({
+        "resources": {"money": {"id": "money", "is_primary": true}},
+        "zones": {
+          "WAREHOUSE": {"id": "WAREHOUSE", "controller_type": "Warehouse", "maxLevel": 1},
+          "SUPPLIERS": {"id": "SUPPLIERS", "controller_type": "Suppliers", "maxLevel": 1}},
+        "zoneAttributes": {"STORAGE_AMOUNT": {"id": "STORAGE_AMOUNT"},
+                           "SUPPLIER_AMOUNT": {"id": "SUPPLIER_AMOUNT"},
+                           "SUPPLIER_DURATION": {"id": "SUPPLIER_DURATION"}},
+        "zonesProgress": {
+          "W1": {"id": "W1", "owner": "WAREHOUSE", "level": 1, "attributes": ["STORAGE_AMOUNT"],
+                 "values": [100], "visible_attributes": [true]},
+          "S1": {"id": "S1", "owner": "SUPPLIERS", "level": 1,
+                 "attributes": ["SUPPLIER_AMOUNT", "SUPPLIER_DURATION"], "values": [10, 60],
+                 "visible_attributes": [true, true]}},
+        "suppliers": {"A": {"id": "A", "item": "A"}, "B": {"id": "B", "item": "B"},
+                      "C": {"id": "C", "item": "C"}}})",
+                 services.Get<shell::AmbervineGameStaticModel>());
+    auto& zones = services.Get<IZonesSystem>();
+    warehouse = dynamic_cast<WarehouseController*>(zones.Create("S01_WAREHOUSE", "WAREHOUSE"));
+    warehouse->Model().level = 1;
+    zones.Create("S01_SUPPLIERS", "SUPPLIERS")->Model().level = 1;
+  }
+  LogCapture log;
+  Research research;
+  Shop shop;
+  Lorries lorries;
+  Engine engine;
+  WarehouseController* warehouse;
+};
+
+TEST_F(Stocks, TheWarehouseGivesBackOrSellsWhatItDoesNotKeep) {
+  EXPECT_EQ(warehouse->Capacity(), 100);
+  warehouse->TryAddAmount("RICE", 96);
+  WarehouseAddAmountResult result = warehouse->TryAddAmount("FISH", 10);
+  EXPECT_EQ(result.AmountReturned, 6);
+  EXPECT_EQ(result.AmountAdded(), 4);
+  EXPECT_TRUE(warehouse->IsFull());
+
+  research.isDone = true;
+  warehouse->SmartStorageSub->SetAmountForItem("RICE", 50);
+  EXPECT_EQ(shop.earned, 2.5 * 46);
+  warehouse->SmartStorageSub->SetAmountForItem("FISH", 6);
+  result = warehouse->TryAddAmount("FISH", 10);
+  EXPECT_EQ(result.AmountSold, 8);
+  EXPECT_EQ(result.AmountConsumed(), 10);
+  EXPECT_EQ(shop.earned, 2.5 * 54);
+  EXPECT_EQ(warehouse->GetItemAmount("FISH"), 6);
+  EXPECT_FALSE(warehouse->SellItem("FISH", 7));
+}
+
+TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
+  research.isDone = true;
+  warehouse->SmartStorageSub->SetAmountForItem("RICE", 70);
+  warehouse->SetAmount("RICE", 130, false);  // more than fits, since a manager has left
+  warehouse->SetAmount("FISH", 5, false);
+  EXPECT_EQ(warehouse->TryAddAmount("FISH", 3).AmountSold, 3);
+  research.isDone = false;
+  EXPECT_EQ(warehouse->TryAddAmount("FISH", 3).AmountReturned, 3);
+  auto saved = warehouse->Save();
+  warehouse->ClearStorage();
+  double earned = shop.earned;
+  warehouse->Load(*saved);
+  research.isDone = true;
+  EXPECT_EQ(warehouse->GetItemAmount("RICE"), 130);
+  EXPECT_EQ(warehouse->SmartStorageSub->GetAmountForItem("RICE"), 70);
+  EXPECT_EQ(shop.earned, earned);
+}
+
+// Tips
+
+TEST_F(Stocks, TipsWaitInTheJarUntilTheyAreCollected) {
+  auto& money = engine.Services().Get<economy::CurrencyService>();
+  money.Initialize();
+  auto& tips = engine.Services().Get<economy::TipJarSystem>();
+  tips.Initialize();
+  economy::TipJarView::AddTo(engine.scenes.Main().Create("City"), "ROOM", {});
+  economy::ITipJarController& jar = *tips.GetTipJar(economy::ROOM_TIP_ID);
+  jar.Add(-1);
+  jar.Add(20.5);
+  Value saved = tips.GenerateSaveModel();
+  jar.Reset();
+  tips.LoadSaveModel(saved);
+  EXPECT_EQ(jar.Amount(), 20.5);
+  jar.Collect();
+  jar.Collect();
+  EXPECT_EQ(jar.Amount(), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::zones
