@@ -27,6 +27,7 @@
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_shortcuts.h"
+#include "world/looks/looks.h"
 #include "zones/game/zones_shortcuts.h"
 
 namespace ambervine::app {
@@ -121,7 +122,7 @@ void RegisterScenes(Engine& engine) {
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
-  game::RegisterLooks(engine.templates, engine.assets);
+  world::RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
   RegisterCities(engine);
 }
 

@@ -28,7 +28,9 @@ Engine::Engine(EngineOptions options)
       scenes(_services, routines),
       ways(scenes),
       gestures(input),
-      view(scenes, input) {
+      peopleArtist(assets),
+      stage(clock),
+      view(scenes, stage, input) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);
@@ -47,6 +49,8 @@ Engine::Engine(EngineOptions options)
   _services.Instance(ways);
   _services.Instance(input);
   _services.Instance(gestures);
+  _services.Instance(peopleArtist);
+  _services.Instance(stage);
   _services.Instance(view);
 }
 

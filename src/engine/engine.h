@@ -14,6 +14,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/objects/templates.h"
 #include "engine/routines/routines.h"
+#include "engine/scenery/people_artist.h"
 #include "engine/space/ways.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
@@ -21,6 +22,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/gestures.h"
 #include "engine/view/input.h"
+#include "engine/view/stage.h"
 #include "engine/view/view.h"
 
 namespace ambervine {
@@ -69,6 +71,8 @@ class Engine {
   Ways ways;
   Input input;
   Gestures gestures;
+  PeopleArtist peopleArtist;
+  Stage stage;
   View view;
 
   /// Runs one frame that lasts so many seconds of real time.

@@ -69,7 +69,7 @@ void HideZones(Engine& engine) {
         auto city = LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
         std::function<void(std::vector<game::CityZoneRecord>&)> hide =
             [&](std::vector<game::CityZoneRecord>& zones) {
-              std::erase_if(zones, [](const auto& zone) { return zone.id == "S01_TABLE_02"; });
+              std::erase_if(zones, [](const auto& zone) { return zone.id == "S01_TABLE_01"; });
               for (auto& zone : zones) hide(zone.zones);
             };
         hide(city.zones);
@@ -87,22 +87,22 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
   double money = game.Money();
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_00");
   zones::AmbervineZoneView& next = *game.Zone("S01_TABLE_03").AmbervineView();
-  next.visibilityConditions = {{"S01_TABLE_02", 1}};
+  next.visibilityConditions = {{"S01_TABLE_01", 1}};
   next.ShowLevel(0);
   EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_Hidden");
-  ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+  ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
   EXPECT_EQ(game.Money(), money - 40);
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00_building");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_00_building");
 
-  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));  // once at a time, and paid once
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_01"));  // once at a time, and paid once
   EXPECT_EQ(game.Money(), money - 40);
   EXPECT_TRUE(game.engine.RunUntil(
-      [&] { return game.Zone("S01_TABLE_02").Model().readyToCompleteBuild; }, 6));
-  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
-  game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_02");
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+      [&] { return game.Zone("S01_TABLE_01").Model().readyToCompleteBuild; }, 6));
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_01"));
+  game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_01");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_00");
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }
@@ -112,7 +112,7 @@ TEST_F(TheCity, RefusesWhatThePlayerCannotHave) {
   ASSERT_TRUE(game.isPlaying);
   auto& money = game.Services().Get<economy::ICurrencyService>().MoneyController();
   money.SetAmount(10);
-  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_01"));
   EXPECT_TRUE(
       game.log.Has(LogLevel::Error, "can't be upgraded, not enough money (have: 10, required: 40"));
   EXPECT_EQ(money.GetAmount(), 10);
@@ -121,7 +121,7 @@ TEST_F(TheCity, RefusesWhatThePlayerCannotHave) {
   auto& generator = game.Zone("S01_ENERGY_GENERATOR");
   generator.Model().level = 0;  // no energy
   game.Services().Get<zones::EnergySystem>().RefreshValues();
-  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_01"));
   EXPECT_TRUE(game.log.Has(LogLevel::Error, "because it has not enough energy"));
   EXPECT_FALSE(game.LevelUp("NOWHERE"));
   EXPECT_EQ(money.GetAmount(), 1e9);
@@ -134,9 +134,9 @@ TEST_F(TheCity, ComesBackAsItWasLeft) {
     Session game(folder.GetPath());
     ASSERT_TRUE(game.isPlaying);
     ASSERT_TRUE(game.LevelUp("S01_SUPPLIERS"));
-    ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+    ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
     game.engine.RunFor(6);
-    game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_02");
+    game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_01");
     money = game.Money();
     remaining = game.Zone("S01_SUPPLIERS").Build->RemainingTime();
     EXPECT_NEAR(remaining, 14, 0.1);
@@ -144,7 +144,7 @@ TEST_F(TheCity, ComesBackAsItWasLeft) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
   EXPECT_EQ(game.Money(), money);
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_EQ(game.LookOf("S01_SUPPLIERS"), "suppliers_00_building");
   EXPECT_NEAR(game.Zone("S01_SUPPLIERS").Build->RemainingTime(), remaining, 0.1);
   game.engine.RunFor(15);
@@ -156,9 +156,9 @@ TEST_F(TheCity, KeepsWhatWaitsForThePlayerAndWhatItCannotPlace) {
   {
     Session game(folder.GetPath());
     ASSERT_TRUE(game.isPlaying);
-    ASSERT_TRUE(game.LevelUp("S01_TABLE_02"));
+    ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
     game.engine.RunFor(6);
-    ASSERT_TRUE(game.Zone("S01_TABLE_02").Model().readyToCompleteBuild);
+    ASSERT_TRUE(game.Zone("S01_TABLE_01").Model().readyToCompleteBuild);
   }
   for (bool isTableThere : {true, false, true}) {
     Session game(folder.GetPath(), [&](Engine& engine) {
@@ -166,9 +166,9 @@ TEST_F(TheCity, KeepsWhatWaitsForThePlayerAndWhatItCannotPlace) {
     });
     ASSERT_TRUE(game.isPlaying) << isTableThere;
     auto& zones = game.Services().Get<zones::IZonesSystem>();
-    ASSERT_EQ(zones.Find("S01_TABLE_02") != nullptr, isTableThere);
+    ASSERT_EQ(zones.Find("S01_TABLE_01") != nullptr, isTableThere);
     if (isTableThere) {
-      EXPECT_TRUE(game.Zone("S01_TABLE_02").Model().readyToCompleteBuild);
+      EXPECT_TRUE(game.Zone("S01_TABLE_01").Model().readyToCompleteBuild);
     }
   }
 }
@@ -182,10 +182,10 @@ TEST_F(TheCity, TakesResearchTokensForALevelThatCostsThem) {
   auto& tokens = game.Services().Get<economy::ICurrencyService>().ResearchTokensController();
   tokens.SetAmount(2);
   double money = game.Money();
-  EXPECT_FALSE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_FALSE(game.LevelUp("S01_TABLE_01"));
   EXPECT_EQ(game.Money(), money) << "nothing is taken before everything is checked";
   tokens.SetAmount(5);
-  EXPECT_TRUE(game.LevelUp("S01_TABLE_02"));
+  EXPECT_TRUE(game.LevelUp("S01_TABLE_01"));
   EXPECT_EQ(tokens.GetAmount(), 2);
 }
 
@@ -227,14 +227,14 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
     game.engine.RunFor(0.1);
     return std::exchange(menus.opened, "");
   };
-  EXPECT_EQ(tap("S01_TABLE_02"), "spot S01_TABLE_02 ");
+  EXPECT_EQ(tap("S01_TABLE_01"), "spot S01_TABLE_01 ");
   EXPECT_EQ(tap("S01_COUNTER"), "zone S01_COUNTER ");
   EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "zone S01_KITCHEN_CONVERTER__NIGIRI ");
 
   auto& selection = game.Services().Get<world::ISelectService>();
-  selection.Lock("S01_TABLE_02");
+  selection.Lock("S01_TABLE_01");
   EXPECT_EQ(tap("S01_COUNTER"), "");
-  EXPECT_EQ(tap("S01_TABLE_02"), "spot S01_TABLE_02 ");
+  EXPECT_EQ(tap("S01_TABLE_01"), "spot S01_TABLE_01 ");
   selection.Unlock();
 
   camera.CenterOn({100, 0, 100}, 0.3f);
@@ -246,7 +246,7 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
 TEST_F(TheCity, ShowsWhatCouldStandOnASpot) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
-  zones::AmbervineZoneView& view = *game.Zone("S01_TABLE_02").AmbervineView();
+  zones::AmbervineZoneView& view = *game.Zone("S01_TABLE_01").AmbervineView();
   auto materials = [&] {
     std::set<std::string> names;
     for (const auto& part : view.SceneInstance()->GetAllInChildren<Drawable>()) {
@@ -255,10 +255,10 @@ TEST_F(TheCity, ShowsWhatCouldStandOnASpot) {
     return names;
   };
   view.ShowPlaceholder();
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_01");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_THAT(materials(), testing::ElementsAre("placeholder"));
   view.HidePlaceholder();
-  EXPECT_EQ(game.LookOf("S01_TABLE_02"), "table_00");
+  EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_00");
   view.ShowSelectionHighlight();
   EXPECT_THAT(materials(), testing::ElementsAre("highlight"));
   view.ShowLevel(0);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/engine.h"
+#include "engine/scenery/person_figure.h"
 #include "engine/records/json.h"
 #include "engine/view/camera.h"
 #include "engine/view/drawable.h"
@@ -34,7 +35,7 @@ void DrawFrame(benchmark::State& state) {
     SceneObject& object = scene.Create("Thing");
     object.SetPosition({i % 26 - 13, 0, i / 26 - 13});
     if (i < 500) {
-      object.Add<Figure>();
+      object.Add<PersonFigure>();
     } else {
       object.Add<Sign>().text = "Table " + std::to_string(i);
     }

@@ -184,6 +184,13 @@ void Canvas::DrawCanvas(const Canvas& other, const Vector2& center, float height
   }
 }
 
+std::vector<float> Canvas::Opacity() const {
+  std::vector<float> opacity(_pixels.size());
+  std::transform(_pixels.begin(), _pixels.end(), opacity.begin(),
+                 [](std::uint32_t pixel) { return static_cast<float>(pixel >> 24) / 255; });
+  return opacity;
+}
+
 Canvas Canvas::ShrunkBy(int factor) const {
   Canvas small(_width / factor, _height / factor);
   auto count = static_cast<std::uint32_t>(factor * factor);

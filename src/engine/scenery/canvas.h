@@ -32,6 +32,8 @@ class Canvas {
   /// Another picture, shrunk to a height.
   void DrawCanvas(const Canvas& other, const Vector2& center, float height);
 
+  /// That of each pixel, from 0 to 1.
+  std::vector<float> Opacity() const;
   /// The mean of each so many by so many pixels.
   Canvas ShrunkBy(int factor) const;
 

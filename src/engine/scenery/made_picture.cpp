@@ -49,6 +49,25 @@ MadePicture MakePicture(const Projection& projection, const Vector2& min, const 
   return CutOut(canvas.ShrunkBy(kDetail), static_cast<int>(corner.x), static_cast<int>(corner.y));
 }
 
+MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,
+                            Color color, float blur,
+                            const std::function<void(const Brush&)>& draw) {
+  Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
+  Canvas canvas(static_cast<int>(size.x), static_cast<int>(size.y));
+  draw({canvas, projection, -corner});
+  std::vector<float> mask = canvas.Opacity();
+  for (int i = 0; i < 2; ++i) Blur(mask, canvas.Width(), canvas.Height(), blur);
+  MadePicture picture{{canvas.Width(), canvas.Height(), {}},
+                      static_cast<int>(corner.x),
+                      static_cast<int>(corner.y)};
+  std::uint32_t plain = Multiplied({color.r, color.g, color.b, 1}) & 0xffffff;
+  for (float part : mask) {
+    picture.pixels.argb.push_back(static_cast<std::uint32_t>(255 * part * color.a + 0.5f) << 24 |
+                                  plain);
+  }
+  return picture;
+}
+
 MadePicture DrawPicture(const Model& model, const Projection& projection, int sway) {
   Bounds box = model.bounds;
   for (const Shape& shape : model.shapes) {  // some are wider above

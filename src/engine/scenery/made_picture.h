@@ -21,6 +21,11 @@ struct MadePicture {
 MadePicture MakePicture(const Projection& projection, const Vector2& min, const Vector2& max,
                         const std::function<void(const Brush&)>& draw);
 
+/// Shapes that run together and have soft edges, all in one colour: a shadow, say. The blur is in
+/// pixels.
+MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,
+                            Color color, float blur, const std::function<void(const Brush&)>& draw);
+
 /// The sway goes from -2 to 2.
 MadePicture DrawPicture(const Model& model, const Projection& projection, int sway);
 

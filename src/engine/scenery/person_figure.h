@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/container/inject.h"
+#include "engine/scenery/people_artist.h"
 #include "engine/scenery/person_look.h"
 #include "engine/view/drawable.h"
 
@@ -13,15 +15,36 @@ class Animator;
 class PersonFigure final : public Drawable {
  public:
   PersonLook look;
-  /// What it does while it stands still: a name of `animations` in `content/people.json`, such as
-  /// "Idle" or "anim_sit_eat".
+  /// What it does: a name of `animations` in `content/people.json`, such as "Idle" or
+  /// "anim_sit_eat".
   std::string animation = "Idle";
   /// Its present state counts instead of `animation`, once there is one.
   Ref<Animator> animator;
   std::string carried;  // an emoji, on the tray or in the hands
   std::string bubble;   // an emoji over the head: a mood, a wish
 
-  void Draw(Painter& painter, const Camera& camera) const override;
+  /// What is to be seen of it now.
+  struct Sight {
+    PersonMoment moment;
+    std::uint64_t name = 0;  // of its picture
+    float seat = 0;          // metres by which that lifts it
+    bool isSeated = false;
+  };
+  Sight Look(double time) const;
+  MadePicture Draw(const PersonMoment& moment, const Projection& projection) const;
+
+  void OnEnable() override;
+  void OnLateUpdate() override;
+
+ private:
+  Facing FindFacing() const;
+
+  Inject<PeopleArtist> _artist;
+  Vector3 _place{0, 0, 0};  // at the last update
+  float _way = 0;           // metres so far
+  int _framesStanding = 100;
+  int _firstStep = 0;
+  Facing _facing = Facing::Left;
 };
 
 }  // namespace ambervine

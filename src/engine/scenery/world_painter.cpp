@@ -1,45 +1,322 @@
 #include "engine/scenery/world_painter.h"
 
 #include <algorithm>
-#include <vector>
+#include <bit>
+#include <cmath>
+#include <numbers>
 
-#include "engine/objects/scenes.h"
+#include <SDL.h>
+#include <glm/common.hpp>
+
+#include "engine/objects/scene_object.h"
+#include "engine/scenery/brush.h"
+#include "engine/scenery/emoji.h"
+#include "engine/scenery/order.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/scenery/shadow.h"
+#include "engine/scenery/thing.h"
 #include "engine/view/camera.h"
-#include "engine/view/drawable.h"
 #include "engine/view/material.h"
 #include "engine/view/painter.h"
+#include "engine/view/stage.h"
 
 namespace ambervine {
 
-void WorldPainter::Draw(const Scenes& scenes, const Camera& camera, Painter& painter, Color shade) {
-  struct Seen {
-    const Drawable* drawable;
-    float depth;
-  };
-  std::vector<Seen> seen;
-  for (const Ref<Drawable>& drawable : scenes.FindAll<Drawable>()) {
-    if (!drawable->IsActiveAndEnabled()) continue;
-    seen.push_back({drawable.Get(), camera.DepthOf(drawable->Object().Position())});
+namespace {
+
+constexpr int kFramesToRest = 8;  // after a zoom, before pictures are made for it
+constexpr double kGroundTime = 3, kThingsTime = 3, kTimeAhead = 1.5;  // milliseconds a frame
+constexpr double kEndless = 1e6;
+constexpr Vector3 kPersonSize{0.4f, 1.5f, 0.4f};
+
+enum class Extra { PersonShadow, DrivingShadow, Puff, Glow, Bubble };
+
+/// The name of a picture that is no model's.
+std::uint64_t NameOf(Extra extra, std::uint64_t which) {
+  return Hashed(Hashed(0x5ce9e5, static_cast<std::uint64_t>(extra)), which);
+}
+std::uint64_t NameOf(Extra extra, float size) {
+  return NameOf(extra, std::uint64_t{std::bit_cast<std::uint32_t>(size)});
+}
+
+}  // namespace
+
+WorldPainter::WorldPainter(SDL_Renderer* renderer, float scale, Patience patience)
+    : _renderer(renderer),
+      _isPatient(patience == Patience::Endless),
+      _store(renderer),
+      _ground(renderer, _store),
+      _light(renderer) {
+  _projection.point = scale;
+}
+
+void WorldPainter::See(const Camera& camera) {
+  float metre = camera.PixelsPerMetre() * _projection.point;
+  bool isFirst = _screen.x == 0;
+  _framesAtRest = metre == _projection.metre ? _framesAtRest + 1 : isFirst ? kFramesToRest : 0;
+  _projection.metre = metre;
+  _origin = glm::round(camera.WorldToScreen({0, 0, 0}) * _projection.point);
+  _screen = camera.screenSize * _projection.point;
+}
+
+void WorldPainter::Draw(const Stage& stage, const Camera& camera, Painter& painter) {
+  See(camera);
+  _time = stage.Time();
+  bool isZooming = !_isPatient && _framesAtRest < kFramesToRest;
+  if (_arrangement.Update(stage)) {
+    _ground.SetScenery(_arrangement.Ground());
+    _light.SetLamps(_arrangement.Lamps());
   }
-  std::stable_sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) {
-    if (a.drawable->layer != b.drawable->layer) return a.drawable->layer < b.drawable->layer;
-    return a.depth > b.depth;
+  auto start = std::chrono::steady_clock::now();
+  _store.GiveTime(_isPatient ? kEndless : kGroundTime);
+  _ground.Draw(_projection, _origin, _screen, isZooming);
+  _store.GiveTime(_isPatient ? kEndless : kThingsTime);
+  DrawCoveredFloors();
+  DrawThings();
+  _light.Draw(_projection, _origin, _screen, stage.daylight);
+  DrawGlows(stage.daylight);
+  DrawBubbles();
+  DrawMarks(camera, painter);
+  std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+  if (!_isPatient && taken.count() < kTimeAhead) {
+    _store.GiveTime(kTimeAhead - taken.count());
+    _ground.PrepareAround(_projection, _origin, _screen);
+  }
+  _store.EndFrame();
+}
+
+Vector2 WorldPainter::At(const Vector3& place) const {
+  return _origin + glm::round(_projection(place));
+}
+
+bool WorldPainter::IsSeen(const Bounds& box) const {
+  float margin = 12 * _projection.point;
+  float left = _projection({box.min.x, 0, box.max.z}).x,
+        right = _projection({box.max.x, 0, box.min.z}).x;
+  float top = _projection(box.max).y, bottom = _projection(box.min).y;
+  return _origin.x + right > -margin && _origin.x + left < _screen.x + margin &&
+         _origin.y + bottom > -margin && _origin.y + top < _screen.y + margin;
+}
+
+const PictureStore::Entry* WorldPainter::PictureOf(const void* owner, std::uint64_t name,
+                                                   const std::function<MadePicture()>& make) {
+  name = Hashed(name, std::bit_cast<std::uint32_t>(_projection.metre));
+  const PictureStore::Entry* last = nullptr;
+  auto shown = _shown.find(owner);
+  bool isZooming = !_isPatient && _framesAtRest < kFramesToRest;
+  const PictureStore::Entry* picture = _store.Find(name);
+  if (!picture && isZooming && shown != _shown.end()) last = _store.Find(shown->second);
+  if (!picture && !last) picture = _store.Get(name, _projection.metre, make);
+  if (picture) {
+    _shown[owner] = name;
+  } else if (!last && shown != _shown.end()) {
+    last = _store.Find(shown->second);
+  }
+  return picture ? picture : last;
+}
+
+void WorldPainter::Copy(const PictureStore::Entry* picture, const Vector3& place,
+                        const Material* material) {
+  if (!picture || !picture->texture) return;
+  if (material) {
+    const Color& cover = material->color;
+    auto part = [&](float color) {
+      return static_cast<Uint8>(255 * std::clamp(1 + (color - 1) * cover.a, 0.0f, 1.0f));
+    };
+    SDL_SetTextureColorMod(picture->texture, part(cover.r), part(cover.g), part(cover.b));
+    SDL_SetTextureAlphaMod(picture->texture, static_cast<Uint8>(255 * material->opacity));
+  }
+  _store.Copy(*picture, At(place), _projection.metre);
+  if (material) {
+    SDL_SetTextureColorMod(picture->texture, 255, 255, 255);
+    SDL_SetTextureAlphaMod(picture->texture, 255);
+  }
+}
+
+void WorldPainter::DrawCoveredFloors() {
+  for (const Arrangement::Standing& floor : _arrangement.Floors()) {
+    if (floor.material && IsSeen(floor.GetBounds())) DrawThing(floor, floor.place);
+  }
+}
+
+// Things and people
+
+std::vector<WorldPainter::Moving> WorldPainter::PlaceMoving() const {
+  std::vector<Moving> moving;
+  for (const PersonFigure* person : _arrangement.People()) {
+    Vector3 place = person->Object().Position();
+    Vector3 half(kPersonSize.x / 2, 0, kPersonSize.z / 2);
+    Bounds bounds{place - half, place + half + Vector3(0, kPersonSize.y, 0)};
+    bounds = bounds.MovedBy({0, person->Look(_time).seat, 0});
+    moving.push_back({0, bounds, person, nullptr});
+  }
+  for (const Arrangement::Standing& car : _arrangement.Driving()) {
+    moving.push_back({0, car.GetBounds(), nullptr, &car});
+  }
+  std::erase_if(moving, [this](const Moving& one) { return !IsSeen(one.bounds); });
+  std::vector<std::pair<std::size_t, Bounds>> things;  // that can be seen
+  for (std::size_t i = 0; i < _arrangement.Things().size(); ++i) {
+    Bounds bounds = _arrangement.Things()[i].GetBounds();
+    if (IsSeen(bounds)) things.emplace_back(i, bounds);
+  }
+  for (Moving& one : moving) {
+    auto hiding = std::ranges::find_if(things, [&](const auto& thing) {
+      return ComesBefore(one.bounds, thing.second) && TouchOnScreen(one.bounds, thing.second);
+    });
+    one.turn = hiding == things.end() ? _arrangement.Things().size() : hiding->first;
+  }
+  std::stable_sort(moving.begin(), moving.end(), [](const Moving& a, const Moving& b) {
+    if (a.turn != b.turn) return a.turn < b.turn;
+    return a.bounds.min.x + a.bounds.min.z > b.bounds.min.x + b.bounds.min.z;
   });
-  Rect screen{{0, 0}, camera.screenSize};
-  bool isShaded = shade.a == 0;
-  for (const Seen& one : seen) {
-    if (!isShaded && one.drawable->layer == Drawable::Layer::Signs) {
-      painter.FillRect(screen, shade);
-      isShaded = true;
+  return moving;
+}
+
+void WorldPainter::DrawThings() {
+  std::vector<Moving> moving = PlaceMoving();
+  auto next = moving.begin();
+  const auto& things = _arrangement.Things();
+  for (std::size_t i = 0; i <= things.size(); ++i) {
+    for (; next != moving.end() && next->turn == i; ++next) {
+      if (next->person) {
+        DrawPerson(*next->person);
+        continue;
+      }
+      const Arrangement::Standing& car = *next->driving;
+      Copy(PictureOf(&car.thing->model, NameOf(Extra::DrivingShadow, car.model->hash),
+                     [&] { return DrawShadow(*car.model, _projection); }),
+           car.place, nullptr);
+      DrawThing(car, car.place);
     }
-    const Material* material = one.drawable->material.get();
+    if (i < things.size() && IsSeen(things[i].GetBounds())) DrawThing(things[i], things[i].place);
+  }
+}
+
+void WorldPainter::DrawThing(const Arrangement::Standing& thing, const Vector3& place) {
+  int sway = 0;
+  if (thing.model->sways) {
+    sway = static_cast<int>(std::lround(2 * std::sin(1.7 * _time + 0.8 * place.x + 0.5 * place.z)));
+  }
+  if (!thing.model->shapes.empty()) {
+    Copy(PictureOf(thing.thing, Hashed(thing.model->hash, static_cast<std::uint64_t>(sway + 2)),
+                   [&] { return DrawPicture(*thing.model, _projection, sway); }),
+         place, thing.material);
+  }
+  if (!thing.model->puffs.empty()) DrawPuffs(*thing.model, place);
+}
+
+void WorldPainter::DrawPuffs(const Model& model, const Vector3& place) {
+  float height = _projection.Height(1);
+  for (const ambervine::Puff& puff : model.puffs) {
+    Vector3 from = place + puff.place;
+    for (int i = 0; i < 4; ++i) {
+      double cycles = (puff.isSmoke ? 0.22 : 0.4) * _time + i / 4.0 + 0.37 * from.x;
+      auto life = static_cast<float>(cycles - std::floor(cycles));
+      int size = 1 + std::min(3, static_cast<int>(life * 4));
+      float radius = height * (0.09f + 0.05f * static_cast<float>(size)) * puff.size;
+      auto name = NameOf(Extra::Puff, radius);
+      const PictureStore::Entry* picture = _store.Get(name, _projection.metre, [&] {
+        return MakeSoftPicture(
+            _projection, Vector2(-1.7f * radius), Vector2(1.7f * radius), {1, 1, 1, 1},
+            0.3f * radius, [&](const Brush& brush) {
+              brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
+            });
+      });
+      if (!picture || !picture->texture) continue;
+      float rise = life * (puff.isSmoke ? 1.5f : 0.8f) * height * puff.size;
+      float aside = 0.09f * height * std::sin(5 * life + 2 * static_cast<float>(i));
+      if (puff.isSmoke) aside += 0.3f * height * life;
+      float opacity = (puff.isSmoke ? 0.5f : 0.62f) * std::sin(std::numbers::pi_v<float> * life);
+      SDL_SetTextureAlphaMod(picture->texture, static_cast<Uint8>(255 * opacity));
+      _store.Copy(*picture, _origin + _projection(from) + Vector2(aside, -rise), _projection.metre);
+    }
+  }
+}
+
+void WorldPainter::DrawPerson(const PersonFigure& person) {
+  PersonFigure::Sight sight = person.Look(_time);
+  Vector3 place = person.Object().Position();
+  if (!sight.isSeated) {
+    auto name = NameOf(Extra::PersonShadow, _projection.metre);
+    Copy(_store.Get(name, _projection.metre, [&] { return PeopleArtist::DrawShadow(_projection); }),
+         place, nullptr);
+  }
+  Copy(PictureOf(&person, sight.name, [&] { return person.Draw(sight.moment, _projection); }),
+       place + Vector3(0, sight.seat, 0), person.material.get());
+}
+
+// Light
+
+void WorldPainter::DrawGlows(Color hour) {
+  float dark = DarknessOf(hour);
+  if (dark <= 0.01f) return;
+  float height = _projection.Height(1), radius = 0.34f * height;
+  auto name = NameOf(Extra::Glow, _projection.metre);
+  const PictureStore::Entry* glow = _store.Get(name, _projection.metre, [&] {
+    return MakeSoftPicture(_projection, Vector2(-1.9f * radius), Vector2(1.9f * radius),
+                           {1, 0.78f, 0.42f, 1}, 0.13f * height, [&](const Brush& brush) {
+                             brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
+                           });
+  });
+  if (!glow || !glow->texture) return;
+  SDL_SetTextureBlendMode(glow->texture, SDL_BLENDMODE_ADD);
+  SDL_SetTextureAlphaMod(glow->texture, static_cast<Uint8>(255 * 0.75f * dark));
+  auto shine = [&](const Arrangement::Standing& thing) {
+    for (const Lamp& lamp : thing.model->lamps) {
+      Vector3 place = thing.place + lamp.place;
+      if (lamp.color.r >= 0.8f && IsSeen({place, place})) Copy(glow, place, nullptr);
+    }
+  };
+  for (const Arrangement::Standing& thing : _arrangement.Things()) shine(thing);
+  for (const Arrangement::Standing& thing : _arrangement.Driving()) shine(thing);
+}
+
+// What lies over the world
+
+void WorldPainter::DrawBubbles() {
+  float height = _projection.Height(1), radius = 0.36f * height;
+  for (const PersonFigure* person : _arrangement.People()) {
+    if (person->bubble.empty()) continue;
+    auto name =
+        Hashed(NameOf(Extra::Bubble, _projection.metre), std::hash<std::string>()(person->bubble));
+    const PictureStore::Entry* bubble = _store.Get(name, _projection.metre, [&] {
+      auto draw = [&](const Brush& brush) {
+        float r = radius * brush.projection.point / _projection.point;
+        constexpr Color kPaper{1, 0.99f, 0.95f, 1};
+        brush.canvas.FillEllipse(brush.origin + Vector2(0, 0.1f * r), Vector2(1.12f * r),
+                                 {0.25f, 0.13f, 0.35f, 0.22f});
+        Vector2 tail[] = {brush.origin + Vector2(-0.6f, 0.6f) * r,
+                          brush.origin + Vector2(0.1f, 0.8f) * r,
+                          brush.origin + Vector2(-0.75f, 1.45f) * r};
+        brush.canvas.FillShape(tail, kPaper);
+        brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
+        brush.canvas.DrawCanvas(EmojiCanvas(person->bubble), brush.origin, 1.45f * r);
+      };
+      return MakePicture(_projection, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
+    });
+    if (!bubble) continue;
+    Vector2 bob(0.25f * height, -1.95f * height + 1.2f * _projection.point *
+                                                      std::sin(3 * static_cast<float>(_time)));
+    Vector3 place = person->Object().Position() + Vector3(0, person->Look(_time).seat, 0);
+    _store.Copy(*bubble, At(place) + bob, _projection.metre);
+  }
+}
+
+void WorldPainter::DrawMarks(const Camera& camera, Painter& painter) const {
+  std::vector<std::pair<float, const Mark*>> farthestFirst;
+  for (const Mark* mark : _arrangement.Marks()) {
+    farthestFirst.emplace_back(camera.DepthOf(mark->Object().Position()), mark);
+  }
+  std::stable_sort(farthestFirst.begin(), farthestFirst.end(),
+                   [](const auto& a, const auto& b) { return a.first > b.first; });
+  for (const auto& [depth, mark] : farthestFirst) {
+    const Material* material = mark->material.get();
     painter.SetOpacity(material ? material->opacity : 1);
     painter.SetCover(material ? material->color : Color{0, 0, 0, 0});
-    one.drawable->Draw(painter, camera);
-    painter.SetOpacity(1);
-    painter.SetCover({0, 0, 0, 0});
+    mark->Draw(painter, camera);
   }
-  if (!isShaded) painter.FillRect(screen, shade);
+  painter.SetOpacity(1);
+  painter.SetCover({0, 0, 0, 0});
 }
 
 }  // namespace ambervine

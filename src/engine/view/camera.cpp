@@ -4,10 +4,19 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/objects/scene_object.h"
+#include "engine/view/stage.h"
 
 namespace ambervine {
 
 static constexpr float kDistance = 100;  // beyond everything
+
+void Camera::OnEnable() {
+  _stage->Enter(*this);
+}
+
+void Camera::OnDisable() {
+  _stage->Leave(*this);
+}
 
 void Camera::LookAt(const Vector3& point, float pitch, float yaw) {
   Quaternion rotation = glm::angleAxis(glm::radians(yaw), Vector3(0, 1, 0)) *

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "engine/base/math.h"
+#include "engine/container/inject.h"
 #include "engine/objects/component.h"
 
 namespace ambervine {
+
+class Stage;
 
 /// Looks at the world without perspective, from where its object stands and along its z axis.
 /// Screen points are in points from the upper left corner.
@@ -25,6 +28,12 @@ class Camera final : public Component {
   Ray ScreenToRay(const Vector2& point) const;
   /// Where the ray through a screen point meets the ground plane at this height.
   Vector3 ScreenToGround(const Vector2& point, float height = 0) const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Inject<Stage> _stage;
 };
 
 }  // namespace ambervine

@@ -2,11 +2,11 @@
 
 #include <array>
 #include <cmath>
-#include <numbers>
 
 #include "engine/objects/scene_object.h"
 #include "engine/view/camera.h"
 #include "engine/view/painter.h"
+#include "engine/view/stage.h"
 
 namespace ambervine {
 
@@ -26,13 +26,12 @@ void FillQuad(Painter& painter, const Camera& camera, const std::array<Vector3, 
 
 }  // namespace
 
-void GroundArea::Draw(Painter& painter, const Camera& camera) const {
-  Transform place = Object().World();
-  float x = size.x / 2, z = size.y / 2;
-  FillQuad(painter, camera,
-           {place.Apply(Vector3(-x, 0, -z)), place.Apply(Vector3(x, 0, -z)),
-            place.Apply(Vector3(x, 0, z)), place.Apply(Vector3(-x, 0, z))},
-           color);
+void Drawable::OnEnable() {
+  _stage->Enter(*this);
+}
+
+void Drawable::OnDisable() {
+  _stage->Leave(*this);
 }
 
 void Box::Draw(Painter& painter, const Camera& camera) const {
@@ -64,20 +63,6 @@ void Box::Draw(Painter& painter, const Camera& camera) const {
   }
 }
 
-void Figure::Draw(Painter& painter, const Camera& camera) const {
-  Vector2 feet = camera.WorldToScreen(Object().Position());
-  float unit = height * camera.PixelsPerMetre() / 10;  // a tenth of the figure
-  float lift = std::abs(std::sin(step * 2 * std::numbers::pi_v<float>)) * unit * 0.5f;
-  painter.FillEllipse(feet, {2.1f * unit, 1.0f * unit}, {0.1f, 0.05f, 0.1f, 0.22f});
-  feet.y -= lift;
-  painter.FillRect({feet - Vector2(1.9f * unit, 6.2f * unit), {3.8f * unit, 6.2f * unit}}, clothes,
-                   1.8f * unit);
-  Vector2 head = feet - Vector2(0, 7.6f * unit);
-  painter.FillEllipse(head, {1.9f * unit, 1.9f * unit}, hair);
-  painter.FillEllipse(head + Vector2(0, 0.5f * unit), {1.6f * unit, 1.4f * unit}, skin);
-  if (!carried.empty()) painter.DrawIcon(carried, head - Vector2(0, 4 * unit), 4 * unit);
-}
-
 void Icon::Draw(Painter& painter, const Camera& camera) const {
   float pixels = height * camera.PixelsPerMetre();
   painter.DrawIcon(emoji, camera.WorldToScreen(Object().Position()) - Vector2(0, pixels / 2),
@@ -87,10 +72,10 @@ void Icon::Draw(Painter& painter, const Camera& camera) const {
 void Sign::Draw(Painter& painter, const Camera& camera) const {
   if (text.empty()) return;
   Vector2 place = camera.WorldToScreen(Object().Position());
-  if (plate.a > 0) {
-    Vector2 area(painter.TextWidth(text, height) + height, height * 1.6f);
-    painter.FillRect({place - area / 2.0f, area}, plate, height * 0.6f);
-  }
+  Vector2 area(painter.TextWidth(text, height) + 10, height + 6);
+  Rect rect{place - area / 2.0f, area};
+  painter.FillRect({rect.position + Vector2(0, 1.5f), area}, {0.25f, 0.13f, 0.35f, 0.3f}, 8);
+  painter.FillRect(rect, plate, 8);
   painter.DrawText(text, place, height, color, Align::Center);
 }
 

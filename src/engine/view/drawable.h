@@ -4,77 +4,66 @@
 #include <string>
 
 #include "engine/base/math.h"
+#include "engine/container/inject.h"
 #include "engine/objects/component.h"
 
 namespace ambervine {
 
 class Camera;
 class Painter;
+class Stage;
 struct Material;
 struct Picture;
 
-/// Something that is seen in the world. Within a layer, what is farther away is drawn first.
+/// Something that is seen in the world. It is on the stage while it is enabled.
 class Drawable : public Component {
  public:
-  enum class Layer { Terrain, Ground, Shadows, Things, Signs };
-  Layer layer = Layer::Things;
+  enum class Layer { Signs };
+  Layer layer = Layer::Signs;  // without a use: it goes
   std::shared_ptr<const Material> material;  // none: only the own colours
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Inject<Stage> _stage;
+};
+
+/// Something that is drawn over the world, whatever stands before it, such as a sign. What is
+/// farther away is drawn first.
+class Mark : public Drawable {
+ public:
   virtual void Draw(Painter& painter, const Camera& camera) const = 0;
 };
 
-/// A flat piece of ground, or a path on it.
-class GroundArea final : public Drawable {
- public:
-  GroundArea() { layer = Layer::Ground; }
-  Vector2 size{1, 1};  // along x and z, in metres
-  Color color;
-  void Draw(Painter& painter, const Camera& camera) const override;
-};
-
-/// A block that stands on the ground, with a soft shadow.
-class Box final : public Drawable {
+/// A plain block that may also be turned and scaled, for trying things out.
+class Box final : public Mark {
  public:
   Vector3 size{1, 1, 1};
   Color color;
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
-/// A little person.
-class Figure final : public Drawable {
- public:
-  Color clothes{0.85f, 0.4f, 0.3f, 1};
-  Color skin{0.95f, 0.78f, 0.64f, 1};
-  Color hair{0.3f, 0.2f, 0.15f, 1};
-  float height = 1.5f;  // metres
-  std::string carried;  // an emoji, above the head
-  /// From 0 to 1 over two steps; makes it bob.
-  float step = 0;
-  void Draw(Painter& painter, const Camera& camera) const override;
-};
-
 /// An emoji that faces the player.
-class Icon final : public Drawable {
+class Icon final : public Mark {
  public:
   std::string emoji;
   float height = 1;  // metres
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
-/// A text that faces the player, on a plate when that has a colour.
-class Sign final : public Drawable {
+/// A text on a plate that faces the player.
+class Sign final : public Mark {
  public:
-  Sign() { layer = Layer::Signs; }
-  std::string text;
-  float height = 14;  // points
-  Color color{1, 1, 1, 1};
-  Color plate{0, 0, 0, 0};
+  std::string text;   // empty: nothing is seen
+  float height = 10;  // points
+  Color color{0.29f, 0.2f, 0.33f, 1};
+  Color plate{1, 0.97f, 0.9f, 0.96f};
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
 /// A bar that faces the player and fills from left to right, with a text below it.
-class Gauge final : public Drawable {
+class Gauge final : public Mark {
  public:
-  Gauge() { layer = Layer::Signs; }
   float value = 0;      // from 0 to 1
   Vector2 size{44, 7};  // points
   Color color{0.95f, 0.7f, 0.25f, 1};

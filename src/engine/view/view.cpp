@@ -11,6 +11,7 @@
 #include "engine/scenery/world_painter.h"
 #include "engine/view/input.h"
 #include "engine/view/overlay.h"
+#include "engine/view/stage.h"
 
 namespace ambervine {
 
@@ -92,8 +93,8 @@ struct View::Window {
   }
 };
 
-View::View(Scenes& scenes, Input& input)
-    : _scenes(scenes), _input(input), _overlay(std::make_unique<Overlay>()) {}
+View::View(Scenes& scenes, const Stage& stage, Input& input)
+    : _scenes(scenes), _stage(stage), _input(input), _overlay(std::make_unique<Overlay>()) {}
 
 View::~View() {
   _overlay->Close();
@@ -250,18 +251,15 @@ void View::SendPointers() {
 }
 
 Ref<Camera> View::MainCamera() const {
-  auto cameras = _scenes.FindAll<Camera>();
-  auto active = std::find_if(cameras.begin(), cameras.end(), [](const Ref<Camera>& camera) {
-    return camera->IsActiveAndEnabled();
-  });
-  return active == cameras.end() ? nullptr : *active;
+  return _stage.MainCamera();
 }
 
 void View::Paint(Painter& painter, WorldPainter& world) const {
-  painter.FillRect({{0, 0}, kScreen}, background);
   if (Ref<Camera> camera = MainCamera()) {
     camera->screenSize = kScreen;
-    world.Draw(_scenes, *camera, painter, shade);
+    world.Draw(_stage, *camera, painter);
+  } else {
+    painter.FillRect({{0, 0}, kScreen}, background);
   }
   for (const Ref<Element>& element : ElementsOf(_scenes)) {
     painter.SetOpacity(ElementGroup::OpacityOf(*element));
@@ -293,7 +291,7 @@ bool View::SavePicture(const Path& file) {
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(large);
   {
     Painter painter(renderer, scale);
-    WorldPainter world(renderer, scale);
+    WorldPainter world(renderer, scale, WorldPainter::Patience::Endless);
     Paint(painter, world);
     SDL_RenderFlush(renderer);
   }

@@ -15,6 +15,7 @@ namespace ambervine {
 class Input;
 class Overlay;
 class Scenes;
+class Stage;
 class WorldPainter;
 
 /// Shows the scenes: the world through the first active camera, the interface over it. With a
@@ -24,7 +25,7 @@ class View {
   /// The screen's size, in points.
   static constexpr float kWidth = 540, kHeight = 960;
 
-  View(Scenes& scenes, Input& input);
+  View(Scenes& scenes, const Stage& stage, Input& input);
   ~View();
   View(const View&) = delete;
   View& operator=(const View&) = delete;
@@ -48,8 +49,6 @@ class View {
   bool SavePicture(const Path& file);
 
   Color background{0.52f, 0.74f, 0.68f, 1};
-  /// Lies over the world and below its signs: the night, say.
-  Color shade{0, 0, 0, 0};
   Ref<Camera> MainCamera() const;
   /// The topmost element at a point that catches touches, or none.
   Ref<Element> ElementAt(const Vector2& point) const;
@@ -75,6 +74,7 @@ class View {
   Ref<IPointerHandler> ClickableHandlerOf(const Ref<Element>& element) const;
 
   Scenes& _scenes;
+  const Stage& _stage;
   Input& _input;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<Window> _window;

@@ -8,11 +8,12 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/scenes.h"
 #include "engine/objects/templates.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/scenery/thing.h"
 #include "engine/space/ground.h"
 #include "engine/space/ways.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/camera.h"
-#include "engine/view/drawable.h"
 #include "engine/view/input.h"
 
 namespace ambervine::shell {
@@ -22,7 +23,8 @@ Ref<PathSeeker> WalkTestUnit::PathfindingSeeker() const {
 }
 
 void WalkTestUnitController::OnStart() {
-  Object().Get<Figure>()->clothes = {_random->Value(), _random->Value(), _random->Value(), 1};
+  constexpr const char* kBodies[] = {"waiter", "farmer", "barista", "guest_dress_rose"};
+  Object().Get<PersonFigure>()->look.body = kBodies[_random->Range(0, 4)];
   _walk = std::make_unique<UnitWalkController>(*Object().Get<WalkTestUnit>(), *this, useCurves);
   _walk->Initialize(*_walkSystem);
   GoSomewhere();
@@ -90,7 +92,7 @@ void BuildWalkDemo(Scene& scene, Templates& templates) {
   scene.Services().Install<WalkTestInstaller>();
   constexpr const char* kUnit = "Walk/TestUnit";
   templates.Register(kUnit, [](SceneObject& root) {
-    root.Add<Figure>();
+    root.Add<PersonFigure>();
     root.Add<PathSeeker>();
     root.Add<WalkTestUnit>();
     root.Add<WalkTestUnitController>();
@@ -99,9 +101,7 @@ void BuildWalkDemo(Scene& scene, Templates& templates) {
   camera.orthographicSize = 30;
   camera.LookAt({0, 0, 0});
   SceneObject& ground = scene.Create("Ground");
-  GroundArea& area = ground.Add<GroundArea>();
-  area.size = {100, 100};
-  area.color = {0.55f, 0.72f, 0.5f, 1};
+  ground.Add<Meadow>();
   ground.Add<WalkableGround>(Vector2(100, 100));
   scene.Create("Controller").Add<WalkDemoController>().unit = templates.Find(kUnit);
 }

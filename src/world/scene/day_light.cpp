@@ -1,31 +1,49 @@
 #include "world/scene/day_light.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "engine/view/view.h"
+#include "engine/scenery/hues.h"
+#include "engine/view/stage.h"
 #include "shell/clock/time_service.h"
 
 namespace ambervine::world {
 
 namespace {
 
-constexpr Color kNight{0.05f, 0.08f, 0.3f, 0.3f};
-constexpr float kNightLength = 9.0f / 24;     // of the day, around midnight
-constexpr float kTwilightLength = 1.5f / 24;  // at each end of it
+struct Hour {
+  float time;  // of 24
+  Color color;
+};
+constexpr Hour kHours[] = {
+    {0, {0.40f, 0.46f, 0.78f}},
+    {5, {0.46f, 0.50f, 0.80f}},
+    {6.5f, {0.94f, 0.84f, 0.86f}},
+    {8, {1, 0.97f, 0.92f}},
+    {10, {1, 1, 1}},
+    {16, {1, 1, 1}},
+    {18, {1, 0.91f, 0.77f}},
+    {19.2f, {0.88f, 0.79f, 0.86f}},
+    {20.5f, {0.62f, 0.64f, 0.92f}},
+    {22, {0.45f, 0.50f, 0.82f}},
+    {24, {0.40f, 0.46f, 0.78f}},
+};
 
 }  // namespace
 
+Color DayLight::ColorAt(float day) {
+  float time = std::clamp(24 * day, 0.0f, 24.0f);
+  const Hour* next = std::find_if(std::begin(kHours) + 1, std::end(kHours) - 1,
+                                  [&](const Hour& hour) { return time < hour.time; });
+  const Hour& last = next[-1];
+  return Mix(last.color, next->color, (time - last.time) / (next->time - last.time));
+}
+
 void DayLight::OnUpdate() {
-  float day = _time->CyclePosition();
-  float toMidnight = std::min(day, 1 - day);
-  float darkness = std::clamp((kNightLength / 2 - toMidnight) / kTwilightLength, 0.0f, 1.0f);
-  _view->shade = kNight;
-  _view->shade.a *= darkness;
+  _stage->daylight = ColorAt(_time->CyclePosition());
 }
 
 void DayLight::OnDisable() {
-  _view->shade.a = 0;
+  _stage->daylight = {1, 1, 1, 1};
 }
 
 }  // namespace ambervine::world

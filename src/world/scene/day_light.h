@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 
 namespace ambervine {
-class View;
+class Stage;
 }
 
 namespace ambervine::shell {
@@ -13,14 +14,16 @@ class ITimeService;
 
 namespace ambervine::world {
 
-/// Lets it get dark over the world in the evening.
+/// Gives the world the light of the game's hour.
 class DayLight final : public Component {
  public:
+  /// From 0 to 1, a day long.
+  static Color ColorAt(float day);
   void OnUpdate() override;
   void OnDisable() override;
 
  private:
-  Inject<View> _view;
+  Inject<Stage> _stage;
   Inject<shell::ITimeService> _time;
 };
 

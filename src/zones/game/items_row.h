@@ -8,13 +8,12 @@
 namespace ambervine::zones {
 
 /// Icons side by side, each with a text behind it, that face the player.
-class ItemsRow final : public Drawable {
+class ItemsRow final : public Mark {
  public:
   struct Entry {
     std::string icon;  // an emoji
     std::string text;
   };
-  ItemsRow() { layer = Layer::Signs; }
   std::vector<Entry> entries;
   float height = 13;  // points
   Color color{1, 1, 1, 1};

@@ -22,7 +22,6 @@ SceneObject& AddIcon(SceneObject& mark, const char* emoji) {
   Icon& icon = object.Add<Icon>();
   icon.emoji = emoji;
   icon.height = 0.45f;
-  icon.layer = Drawable::Layer::Signs;
   return object;
 }
 
@@ -30,8 +29,6 @@ Ref<Sign> AddLabel(SceneObject& mark, float above) {
   SceneObject& object = mark.AddChild("Label");
   object.SetLocalPosition({0, above, 0});
   Sign& label = object.Add<Sign>();
-  label.height = 11;
-  label.plate = {0.12f, 0.17f, 0.2f, 0.7f};
   return label;
 }
 

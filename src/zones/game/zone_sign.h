@@ -10,7 +10,6 @@ namespace ambervine {
 class Clock;
 class SceneObject;
 class Sign;
-class Texts;
 }  // namespace ambervine
 
 namespace ambervine::zones {
@@ -18,7 +17,8 @@ namespace ambervine::zones {
 class AmbervineZoneController;
 class IZonesSystem;
 
-/// A sign over a zone: its name and level, how long a build still takes, or what the spot costs.
+/// A sign over a zone where the player can act: what the spot costs, or how long a build still
+/// takes.
 class ZoneSign final : public Component {
  public:
   static void AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place);
@@ -28,7 +28,6 @@ class ZoneSign final : public Component {
   std::string TextOf(const AmbervineZoneController& zone) const;
 
   Inject<IZonesSystem> _zonesSystem;
-  Inject<Texts> _texts;
   Inject<Clock> _clock;
   std::string _zoneId;
   Ref<Sign> _sign;

@@ -51,7 +51,7 @@ void ZonesShortcuts::MaxAllZonesNoRestrictions() {
     for (int round = 0; round < kMaxRounds && !zone->IsAtMaxLevel(); ++round) {
       if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
       if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
-      zone->Build->CompleteBuildingProcess();
+      if (zone->Model().readyToCompleteBuild) zone->Build->CompleteBuildingProcess();
     }
   }
 }

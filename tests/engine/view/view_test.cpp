@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
+#include "engine/scenery/person_figure.h"
 #include "engine/view/drawable.h"
 
 namespace ambervine {
@@ -110,7 +111,7 @@ TEST_F(Screen, APictureNeedsNoDisplay) {
   scene.Create("sushi").Add<Icon>().emoji = "🍣";
   scene.Create("title").Add<Label>().text = "Ambervine";
   scene.Create("sign").Add<Sign>().text = "Room";
-  scene.Create("guest").Add<Figure>();
+  scene.Create("guest").Add<PersonFigure>();
   Path file = engine.DataFolder() / "pictures" / "a.png";
   EXPECT_TRUE(engine.view.SavePicture(file));
   auto bytes = ReadFile(file);

@@ -1,0 +1,266 @@
+#include "engine/scenery/ground_painter.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+
+#include <SDL.h>
+
+#include "engine/scenery/brush.h"
+#include "engine/scenery/hues.h"
+#include "engine/scenery/picture_store.h"
+#include "engine/scenery/shadow.h"
+
+namespace ambervine {
+
+namespace {
+
+constexpr int kDetail = 2;
+constexpr float kShadowReach = 12;  // points beyond the tile: shadows are soft
+constexpr float kShadowBlur = 1.3f;
+constexpr Vector3 kShadowLoss{0.34f, 0.31f, 0.17f};
+
+std::uint64_t KeyOf(int column, int row) {
+  return static_cast<std::uint64_t>(static_cast<std::uint32_t>(column)) << 32 |
+         static_cast<std::uint32_t>(row);
+}
+
+/// What a rectangle of the picture shows of the ground, in metres.
+Bounds GroundBelow(const Projection& projection, const Vector2& min, const Vector2& max) {
+  Bounds seen{projection.ToGround(min), projection.ToGround(min)};
+  for (const Vector2& corner : {Vector2(max.x, min.y), max, Vector2(min.x, max.y)}) {
+    Vector3 point = projection.ToGround(corner);
+    seen.Include({point, point});
+  }
+  return seen;
+}
+
+bool Overlap(const Bounds& one, const Bounds& other) {
+  return one.min.x < other.max.x && other.min.x < one.max.x && one.min.z < other.max.z &&
+         other.min.z < one.max.z;
+}
+
+/// Calls for each cell of the world that a tile shows, and a few around.
+template <class Visit>
+void ForCells(const Bounds& seen, float size, Visit visit) {
+  auto cell = [&](float at) { return static_cast<int>(std::floor(at / size)); };
+  for (int j = cell(seen.min.z) - 1; j <= cell(seen.max.z) + 1; ++j) {
+    for (int i = cell(seen.min.x) - 1; i <= cell(seen.max.x) + 1; ++i) visit(i, j);
+  }
+}
+
+void PaintMeadow(const Brush& brush, const Bounds& seen, Color color) {
+  auto within = [](int cell, float part, float size) {
+    return (static_cast<float>(cell) + part) * size;
+  };
+  ForCells(seen, 2.6f, [&](int i, int j) {
+    if (Variety(i, j) < 0.5f) return;
+    Vector3 place(within(i, Variety(i, j + 40), 2.6f), 0, within(j, Variety(i + 40, j), 2.6f));
+    brush.canvas.FillEllipse(brush.At(place),
+                             brush.projection.Flat(1.35f + 0.55f * Variety(i + 7, j + 7)),
+                             Lit(color, Variety(i + 3, j) < 0.5f ? 1.09f : 0.965f));
+  });
+  ForCells(seen, 0.95f, [&](int i, int j) {
+    float chance = Variety(i + 100, j + 100);
+    if (chance > 0.5f) return;
+    Vector3 place(within(i, Variety(i, j + 80), 0.95f), 0, within(j, Variety(i + 80, j), 0.95f));
+    if (chance < 0.45f) {
+      DrawTuft(brush, place, 0.1f * brush.projection.metre,
+               Lit(color, Variety(i, j + 5) < 0.5f ? 0.85f : 1.16f));
+      return;
+    }
+    Vector2 middle = brush.At(place);
+    float petal = 0.034f * brush.projection.metre;
+    for (Vector2 way : {Vector2(-1, 0), Vector2(1, 0), Vector2(0, -1), Vector2(0, 1)}) {
+      brush.canvas.FillEllipse(middle + way * petal, Vector2(petal), {1, 1, 1, 1});
+    }
+    brush.canvas.FillEllipse(middle, Vector2(0.8f * petal), {1, 0.75f, 0.3f, 1});
+  });
+}
+
+/// Darkens the ground where something keeps the sun off.
+void PaintShadows(Canvas& ground, const Projection& projection, const Vector2& corner,
+                  const std::vector<Placed>& shadows) {
+  if (shadows.empty()) return;
+  int reach = static_cast<int>(std::ceil(kShadowReach * projection.point));
+  Canvas canvas(ground.Width() + 2 * reach, ground.Height() + 2 * reach);
+  for (const Placed& one : shadows) {
+    FillShadow(
+        {canvas, projection, projection(one.place) - corner + Vector2(static_cast<float>(reach))},
+        *one.model);
+  }
+  std::vector<float> mask = canvas.Opacity();
+  for (int i = 0; i < 2; ++i) {
+    Blur(mask, canvas.Width(), canvas.Height(), kShadowBlur * projection.point);
+  }
+  for (int y = 0; y < ground.Height(); ++y) {
+    const float* dark = &mask[static_cast<std::size_t>(y + reach) * canvas.Width() + reach];
+    std::uint32_t* row = ground.Row(y);
+    for (int x = 0; x < ground.Width(); ++x) {
+      if (dark[x] <= 0.002f) continue;
+      auto dimmed = [&](int shift, float loss) {
+        auto part = static_cast<float>(row[x] >> shift & 0xff) * (1 - dark[x] * loss);
+        return static_cast<std::uint32_t>(part + 0.5f) << shift;
+      };
+      row[x] = 0xff000000 | dimmed(16, kShadowLoss.x) | dimmed(8, kShadowLoss.y) |
+               dimmed(0, kShadowLoss.z);
+    }
+  }
+}
+
+}  // namespace
+
+GroundPainter::~GroundPainter() {
+  Clear(_layer);
+  Clear(_next);
+}
+
+void GroundPainter::Clear(Layer& layer) {
+  for (auto& [key, tile] : layer.tiles) {
+    if (tile.texture) SDL_DestroyTexture(tile.texture);
+  }
+  layer.tiles.clear();
+}
+
+void GroundPainter::SetScenery(GroundScenery scenery) {
+  _scenery = std::move(scenery);
+  ++_version;
+}
+
+int GroundPainter::TileSize(const Projection& projection) {
+  return std::max(1, static_cast<int>(std::lround(kTile * projection.point)));
+}
+
+GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
+                                              const Vector2& origin, const Vector2& screen,
+                                              int more) {
+  float size = static_cast<float>(TileSize(layer.projection)) * scale;
+  auto cell = [&](float at) { return static_cast<int>(std::floor(at / size)); };
+  return {cell(-origin.x) - more, cell(-origin.y) - more, cell(screen.x - 1 - origin.x) + more,
+          cell(screen.y - 1 - origin.y) + more};
+}
+
+bool GroundPainter::Prepare(Layer& layer, int column, int row) {
+  Tile& tile = layer.tiles[KeyOf(column, row)];
+  if (tile.version == _version) return true;
+  const Projection& projection = layer.projection;
+  auto size = static_cast<float>(TileSize(projection));
+  float reach = kShadowReach * projection.point;
+  Vector2 corner = Vector2(column, row) * size;
+  Bounds seen = GroundBelow(projection, corner - reach, corner + size + reach);
+  std::vector<Placed> floors, shadows;
+  std::uint64_t name = Hashed(1, _scenery.meadow);
+  auto collect = [&](const Placed& one, const Bounds& bounds, std::vector<Placed>& list) {
+    if (!Overlap(bounds, seen)) return;
+    list.push_back(one);
+    name = Hashed(Hashed(name, one.model->hash), one.place);
+  };
+  for (const Placed& floor : _scenery.floors) collect(floor, floor.GetBounds(), floors);
+  for (const Placed& thing : _scenery.shadows) {
+    Bounds bounds = thing.GetBounds();
+    bounds.Include(bounds.MovedBy(thing.model->bounds.max.y * kShadowWay));
+    collect(thing, bounds, shadows);
+  }
+  if (!tile.texture || tile.name != name) {
+    if (!_store.HasTime()) return false;
+    Canvas canvas = Paint(projection, column, row, floors, shadows);
+    if (tile.texture) {
+      SDL_UpdateTexture(tile.texture, nullptr, canvas.Row(0), canvas.Width() * 4);
+    } else {
+      tile.texture = MakeTexture(_renderer, canvas.Width(), canvas.Height(), canvas.Row(0));
+      if (tile.texture) SDL_SetTextureBlendMode(tile.texture, SDL_BLENDMODE_NONE);
+    }
+    tile.name = name;
+  }
+  tile.version = _version;
+  return true;
+}
+
+Canvas GroundPainter::Paint(const Projection& projection, int column, int row,
+                            const std::vector<Placed>& floors,
+                            const std::vector<Placed>& shadows) const {
+  int size = TileSize(projection);
+  Vector2 corner = Vector2(column, row) * static_cast<float>(size);
+  Canvas large(size * kDetail, size * kDetail, Multiplied(_scenery.meadow));
+  Brush brush{large,
+              {projection.metre * kDetail, projection.point * kDetail},
+              -corner * static_cast<float>(kDetail)};
+  Bounds seen = GroundBelow(projection, corner, corner + static_cast<float>(size));
+  PaintMeadow(brush, seen, _scenery.meadow);
+  for (const Placed& floor : floors) {
+    Brush own = brush;
+    own.origin = brush.At(floor.place);
+    Bounds visible = seen.MovedBy(-floor.place);
+    for (const Shape& shape : floor.model->shapes) DrawFloor(own, shape, visible);
+  }
+  Canvas ground = large.ShrunkBy(kDetail);
+  PaintShadows(ground, projection, corner, shadows);
+  return ground;
+}
+
+bool GroundPainter::Prepare(Layer& layer, const Range& range) {
+  bool isComplete = true;
+  for (int row = range.top; row <= range.bottom; ++row) {
+    for (int column = range.left; column <= range.right; ++column) {
+      isComplete &= Prepare(layer, column, row);
+    }
+  }
+  return isComplete;
+}
+
+void GroundPainter::Copy(Layer& layer, float scale, const Vector2& origin, const Vector2& screen) {
+  float size = static_cast<float>(TileSize(layer.projection)) * scale;
+  Range range = FindRange(layer, scale, origin, screen);
+  auto edge = [&](float start, int cell) {  // rounded alike for neighbours, so that they meet
+    return static_cast<int>(std::lround(start + size * static_cast<float>(cell)));
+  };
+  for (int row = range.top; row <= range.bottom; ++row) {
+    for (int column = range.left; column <= range.right; ++column) {
+      SDL_Rect area{edge(origin.x, column), edge(origin.y, row), 0, 0};
+      area.w = edge(origin.x, column + 1) - area.x;
+      area.h = edge(origin.y, row + 1) - area.y;
+      auto tile = layer.tiles.find(KeyOf(column, row));
+      if (tile != layer.tiles.end() && tile->second.texture) {
+        SDL_RenderCopy(_renderer, tile->second.texture, nullptr, &area);
+      } else {
+        std::uint32_t meadow = Multiplied(_scenery.meadow);
+        SDL_SetRenderDrawColor(_renderer, meadow >> 16 & 0xff, meadow >> 8 & 0xff, meadow & 0xff,
+                               255);
+        SDL_RenderFillRect(_renderer, &area);
+      }
+    }
+  }
+}
+
+void GroundPainter::Draw(const Projection& projection, const Vector2& origin, const Vector2& screen,
+                         bool isZooming) {
+  if (_layer.tiles.empty()) _layer.projection = projection;
+  if (projection.metre != _layer.projection.metre && !isZooming) {
+    if (_next.projection.metre != projection.metre) Clear(_next);
+    _next.projection = projection;
+    if (Prepare(_next, FindRange(_next, 1, origin, screen))) {
+      std::swap(_layer, _next);
+      Clear(_next);
+    }
+  }
+  float scale = projection.metre / _layer.projection.metre;
+  Prepare(_layer, FindRange(_layer, scale, origin, screen));
+  Copy(_layer, scale, origin, screen);
+}
+
+void GroundPainter::PrepareAround(const Projection& projection, const Vector2& origin,
+                                  const Vector2& screen) {
+  if (projection.metre != _layer.projection.metre) return;
+  Range range = FindRange(_layer, 1, origin, screen, 1);
+  Prepare(_layer, range);
+  // What lies far outside is forgotten.
+  std::erase_if(_layer.tiles, [&](auto& named) {
+    int column = static_cast<int>(named.first >> 32), row = static_cast<int>(named.first);
+    bool isNear = column >= range.left - 4 && column <= range.right + 4 && row >= range.top - 4 &&
+                  row <= range.bottom + 4;
+    if (!isNear && named.second.texture) SDL_DestroyTexture(named.second.texture);
+    return !isNear;
+  });
+}
+
+}  // namespace ambervine

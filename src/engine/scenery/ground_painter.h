@@ -1,0 +1,86 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/scenery/model.h"
+#include "engine/scenery/projection.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace ambervine {
+
+class Canvas;
+class PictureStore;
+
+/// A model that stands somewhere.
+struct Placed {
+  const Model* model = nullptr;
+  Vector3 place{0, 0, 0};
+  Bounds GetBounds() const { return model->bounds.MovedBy(place); }
+};
+
+/// What the ground shows. The models must outlive it.
+struct GroundScenery {
+  Color meadow;
+  std::vector<Placed> floors;   // the lowest first
+  std::vector<Placed> shadows;  // of the things that throw one
+};
+
+/// Draws meadow, floors and shadows as square tiles, which are fixed to the world and made when
+/// they are first seen.
+class GroundPainter {
+ public:
+  static constexpr float kTile = 120;  // points
+
+  GroundPainter(SDL_Renderer* renderer, PictureStore& store) : _renderer(renderer), _store(store) {}
+  ~GroundPainter();
+  GroundPainter(const GroundPainter&) = delete;
+  GroundPainter& operator=(const GroundPainter&) = delete;
+
+  /// Tiles that show something else than before are made anew.
+  void SetScenery(GroundScenery scenery);
+
+  /// Covers the screen; the origin is where the point (0, 0, 0) is seen. While the metre changes,
+  /// the tiles that are there are stretched.
+  void Draw(const Projection& projection, const Vector2& origin, const Vector2& screen,
+            bool isZooming);
+  /// Makes the tiles around the screen while there is time.
+  void PrepareAround(const Projection& projection, const Vector2& origin, const Vector2& screen);
+
+ private:
+  struct Tile {
+    SDL_Texture* texture = nullptr;
+    std::uint64_t name = 0;  // of what it shows
+    int version = 0;         // of the scenery, when that was last looked at
+  };
+  /// All tiles of one metre.
+  struct Layer {
+    Projection projection;
+    std::unordered_map<std::uint64_t, Tile> tiles;
+  };
+  struct Range {
+    int left, top, right, bottom;
+  };
+
+  static int TileSize(const Projection& projection);
+  static Range FindRange(const Layer& layer, float scale, const Vector2& origin,
+                         const Vector2& screen, int more = 0);
+  /// Answers whether the tile shows the present scenery.
+  bool Prepare(Layer& layer, int column, int row);
+  bool Prepare(Layer& layer, const Range& range);
+  void Copy(Layer& layer, float scale, const Vector2& origin, const Vector2& screen);
+  void Clear(Layer& layer);
+  Canvas Paint(const Projection& projection, int column, int row, const std::vector<Placed>& floors,
+               const std::vector<Placed>& shadows) const;
+
+  SDL_Renderer* _renderer;
+  PictureStore& _store;
+  GroundScenery _scenery;
+  Layer _layer, _next;
+  int _version = 1;
+};
+
+}  // namespace ambervine

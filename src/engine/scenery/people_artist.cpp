@@ -1,0 +1,328 @@
+#include "engine/scenery/people_artist.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "engine/assets/content.h"
+#include "engine/scenery/brush.h"
+#include "engine/scenery/emoji.h"
+#include "engine/scenery/hues.h"
+#include "engine/scenery/model_maker.h"
+
+namespace ambervine {
+
+struct PeopleArtist::Colors {
+  Color skin, hair, clothes, trousers, accent, shoes;
+};
+
+namespace {
+
+constexpr float kHatLine = 2.9f;  // hair that reaches above it is under the hat
+const std::vector<PersonPartRecord> kNoParts;
+
+template <class T>
+const T& At(const std::vector<T>& list, int step, const T& none) {
+  return list.empty() ? none : list[static_cast<std::size_t>(step) % list.size()];
+}
+
+template <class V>
+const V* FindIn(const Table<std::string, V>& table, std::string_view name) {
+  return name.empty() ? nullptr : table.Find(name);
+}
+
+float HighestOf(const PersonPartRecord& part) {
+  if (part.ellipse.size() >= 4) return part.ellipse[1] + part.ellipse[3];
+  float highest = -100;
+  for (const auto& corner : part.shape) highest = std::max(highest, corner.at(1));
+  return highest;
+}
+
+/// Draws the parts of one person, from his feet on.
+class Figure {
+ public:
+  template <class Colors>
+  Figure(const Brush& brush, Facing facing, const Colors& colors, ModelMaker& palette)
+      : _canvas(brush.canvas),
+        _feet(brush.origin),
+        _unit(PersonUnit(brush.projection)),
+        _ahead(facing == Facing::Left || facing == Facing::AwayLeft ? -1.0f : 1.0f),
+        _isFront(facing == Facing::Left || facing == Facing::Right),
+        _palette(palette),
+        _named{{{"skin", colors.skin},
+                {"hair", colors.hair},
+                {"clothes", colors.clothes},
+                {"trousers", colors.trousers},
+                {"accent", colors.accent}}} {}
+
+  bool IsFront() const { return _isFront; }
+  Canvas& GetCanvas() const { return _canvas; }
+
+  /// What follows counts from here, and what is higher leans ahead.
+  void From(const Vector2& start, float lean = 0) {
+    _start = start;
+    _lean = lean;
+  }
+  Vector2 Place(Vector2 place, bool isFixed = false) const {
+    float ahead = isFixed ? 1 : _ahead;
+    float leaning = _lean * std::clamp(place.y / 3, 0.0f, 1.0f);
+    return _feet +
+           _unit * Vector2(ahead * place.x + _ahead * (_start.x + leaning), -place.y - _start.y);
+  }
+  float Size(float units) const { return _unit * units; }
+
+  void Limb(const Vector2& from, const Vector2& to, float width, Color color) const {
+    _canvas.DrawLimb(Place(from), Place(to), Size(width), color);
+  }
+  void Ellipse(const Vector2& middle, const Vector2& radius, Color color) const {
+    _canvas.FillEllipse(Place(middle), radius * _unit, color);
+  }
+
+  void Draw(const PersonPartRecord& part, bool hasClosedEyes = false) const {
+    if (!part.view.empty() && (part.view == "front") != _isFront) return;
+    Color color = Lit(FindColor(part.color), part.light);
+    color.a = part.opacity;
+    Vector2 shift(0, 0);
+    if (part.shift.size() >= 2) shift = Vector2(part.shift[0], -part.shift[1]) * _unit;
+    auto at = [&](float x, float y) { return Place({x, y}, part.fixed) + shift; };
+    if (part.ellipse.size() >= 4) {
+      const auto& e = part.ellipse;
+      bool isClosed = hasClosedEyes && part.opacity == 1;
+      _canvas.FillEllipse(at(e[0], e[1]), Vector2(e[2], isClosed ? 0.12f : e[3]) * _unit, color);
+    }
+    if (part.line.size() >= 5) {
+      const auto& l = part.line;
+      _canvas.DrawLine(at(l[0], l[1]), at(l[2], l[3]), Size(l[4]), color);
+    }
+    if (part.limb.size() >= 5) {
+      const auto& l = part.limb;
+      _canvas.DrawLimb(at(l[0], l[1]), at(l[2], l[3]), Size(l[4]), color);
+    }
+    if (part.box.size() >= 5) DrawBox(part.box, at, color);
+    if (part.shape.size() >= 3) {
+      std::vector<Vector2> corners;
+      for (const auto& corner : part.shape) corners.push_back(at(corner.at(0), corner.at(1)));
+      _canvas.FillShape(corners, color);
+    }
+  }
+  void Draw(const std::vector<PersonPartRecord>& parts, bool hasClosedEyes = false) const {
+    for (const PersonPartRecord& part : parts) Draw(part, hasClosedEyes);
+  }
+
+ private:
+  template <class Locate>
+  void DrawBox(const std::vector<float>& box, Locate at, Color color) const {
+    constexpr int kSteps = 5;
+    std::array<Vector2, 4 * kSteps> corners;
+    float radius = box[4], quarter = std::numbers::pi_v<float> / 2;
+    for (int i = 0; i < 4 * kSteps; ++i) {
+      int corner = i / kSteps;
+      float angle = quarter * (static_cast<float>(corner) +
+                               static_cast<float>(i % kSteps) / static_cast<float>(kSteps - 1));
+      float x = corner == 0 || corner == 3 ? box[0] + box[2] - radius : box[0] + radius;
+      float y = corner < 2 ? box[1] + box[3] - radius : box[1] + radius;
+      corners[i] = at(x + radius * std::cos(angle), y + radius * std::sin(angle));
+    }
+    _canvas.FillShape(corners, color);
+  }
+  Color FindColor(const std::string& name) const {
+    for (const auto& [known, color] : _named) {
+      if (known == name) return color;
+    }
+    return _palette.FindColor(name);
+  }
+
+  Canvas& _canvas;
+  Vector2 _feet;
+  float _unit;
+  float _ahead;  // to the right, or to the left
+  bool _isFront;
+  ModelMaker& _palette;
+  std::array<std::pair<std::string_view, Color>, 5> _named;
+  Vector2 _start{0, 0};
+  float _lean = 0;
+};
+
+}  // namespace
+
+PeopleArtist::PeopleArtist(Assets& assets)
+    : _assets(assets), _palette(std::make_unique<ModelMaker>(assets)) {}
+
+PeopleArtist::~PeopleArtist() = default;
+
+const PeopleRecord& PeopleArtist::Data() {
+  if (!_data)
+    _data = std::make_unique<const PeopleRecord>(LoadContent<PeopleRecord>(_assets, "people"));
+  return *_data;
+}
+
+const PersonAnimationRecord& PeopleArtist::FindAnimation(std::string_view name) {
+  static const PersonAnimationRecord standing;
+  const auto* found = FindIn(Data().animations, name);
+  return found ? *found : standing;
+}
+
+const PersonPoseRecord& PeopleArtist::FindPose(std::string_view name) {
+  static const PersonPoseRecord none;
+  const auto* found = FindIn(Data().poses, name);
+  if (!found) found = Data().poses.Find("stand");
+  return found ? *found : none;
+}
+
+PeopleArtist::Colors PeopleArtist::ColorsOf(const PersonLook& look) {
+  const PeopleRecord& data = Data();
+  auto named = [&](const Table<std::string, std::string>& colors, const std::string& name) {
+    const std::string* color = FindIn(colors, name);
+    if (color) return ParseColor(*color);
+    return colors.empty() ? Color() : ParseColor(colors.begin()->second);
+  };
+  Colors colors{named(data.skins, look.skin), named(data.hairColors, look.hair)};
+  if (const PersonBodyRecord* body = FindIn(data.bodies, look.body)) {
+    colors.clothes = _palette->FindColor(body->clothes);
+    colors.trousers = _palette->FindColor(body->trousers);
+    colors.accent = _palette->FindColor(body->accent);
+  }
+  colors.shoes = ParseColor(data.shoes);
+  return colors;
+}
+
+MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& projection) {
+  const PeopleRecord& data = Data();
+  const PersonPoseRecord& pose = FindPose(moment.pose);
+  const PersonBodyRecord* body = FindIn(data.bodies, moment.look.body);
+  const Colors colors = ColorsOf(moment.look);
+  static const std::vector<float> nowhere{0, 0};
+  auto pointOf = [&](const std::vector<std::vector<float>>& places) {
+    const std::vector<float>& place = At(places, moment.step, nowhere);
+    return Vector2(place.at(0), place.at(1));
+  };
+  const Vector2 torso(0, pose.hip + At(pose.rise, moment.step, 0.0f));
+  const Vector2 handAhead = pointOf(pose.hands.ahead), handBehind = pointOf(pose.hands.behind);
+  const std::string mood = At(pose.mood, moment.step, std::string("calm"));
+  const std::vector<PersonPartRecord>* hat = body ? FindIn(data.hats, body->hat) : nullptr;
+
+  auto draw = [&](const Brush& brush) {
+    Figure figure(brush, moment.facing, colors, *_palette);
+
+    auto drawLegs = [&] {
+      figure.From({0, 0});
+      if (!pose.legs.empty()) return figure.Draw(pose.legs);
+      for (bool isAhead : {false, true}) {
+        Vector2 foot = pointOf(isAhead ? pose.feet.ahead : pose.feet.behind);
+        figure.Limb({isAhead ? 0.8f : -0.8f, torso.y + 0.3f}, foot, 1.45f,
+                    Lit(colors.trousers, isAhead ? 0.95f : 0.78f));
+        figure.Ellipse(foot + Vector2(0.3f, -0.35f), {1, 0.62f},
+                       Lit(colors.shoes, isAhead ? 1 : 0.8f));
+      }
+    };
+    auto drawArm = [&](bool isAhead) {
+      figure.From(torso);
+      Vector2 hand = isAhead ? handAhead : handBehind;
+      figure.Limb({(isAhead ? 1.66f : -1.66f) + pose.lean, 2.9f}, hand, 1.2f,
+                  Lit(colors.clothes, isAhead ? 0.92f : 0.74f));
+      figure.Ellipse(hand, Vector2(0.66f), Lit(colors.skin, isAhead ? 1 : 0.85f));
+    };
+    auto drawTorso = [&] {
+      figure.From(torso, pose.lean);
+      figure.Draw(data.torso);
+      if (!body) return;
+      for (const std::string& name : body->parts) {
+        if (const auto* parts = FindIn(data.clothes, name)) figure.Draw(*parts);
+      }
+    };
+
+    // The complements, the lowest layer first.
+    struct Worn {
+      int layer;
+      std::string_view category;
+      const PersonComplementRecord* parts;
+    };
+    std::vector<Worn> worn;
+    for (const auto& [category, name] : moment.look.complements) {
+      const auto* known = data.complements.Find(category);
+      const auto* parts = known ? FindIn(*known, name) : nullptr;
+      const int* layer = data.layers.Find(category);
+      if (parts) worn.push_back({layer ? *layer : 0, category, parts});
+    }
+    std::stable_sort(worn.begin(), worn.end(),
+                     [](const Worn& a, const Worn& b) { return a.layer < b.layer; });
+    auto drawBack = [&] {
+      figure.From(torso, pose.lean);
+      for (const Worn& one : worn) {
+        if (one.category == "back") figure.Draw(one.parts->parts);
+      }
+    };
+    auto drawHead = [&] {
+      figure.From(torso + Vector2(0.15f + 1.7f * pose.lean, 6.6f));
+      for (const Worn& one : worn) {
+        for (const PersonPartRecord& part : one.parts->behind) {
+          if (!hat || HighestOf(part) <= kHatLine) figure.Draw(part);
+        }
+      }
+      for (const Worn& one : worn) {
+        bool isHidden = one.category == "back" || (one.category == "mouth" && mood != "calm") ||
+                        (one.category == "eyebrows" && mood == "angry");
+        if (!isHidden) figure.Draw(one.parts->parts, one.category == "eye" && mood == "chews");
+        const auto* expression = one.category == "eye" ? FindIn(data.moods, mood) : nullptr;
+        if (expression) figure.Draw(*expression);
+      }
+      if (hat) figure.Draw(*hat);
+    };
+    auto drawHeld = [&] {
+      figure.From(torso);
+      figure.Draw(pose.held);
+    };
+    auto drawLoad = [&] {
+      figure.From(torso);
+      if (moment.carried.empty() || pose.load.size() < 3) return;
+      figure.GetCanvas().DrawCanvas(EmojiCanvas(std::string(moment.carried)),
+                                    figure.Place({pose.load[0], pose.load[1]}),
+                                    figure.Size(pose.load[2]));
+    };
+    auto drawTool = [&] {
+      for (const PersonPartRecord& part : pose.tool) {
+        Vector2 hand = part.follows == "ahead"    ? handAhead
+                       : part.follows == "behind" ? handBehind
+                                                  : Vector2(0, 0);
+        figure.From(torso + hand);
+        figure.Draw(part);
+      }
+    };
+
+    if (figure.IsFront()) {
+      drawBack();
+      drawLegs();
+      drawArm(false);
+      drawTorso();
+      drawHead();
+      drawHeld();
+      drawLoad();
+      drawArm(true);
+      drawTool();
+    } else {
+      drawLoad();
+      drawHeld();
+      drawTool();
+      drawLegs();
+      drawArm(true);
+      drawTorso();
+      drawBack();
+      drawHead();
+      drawArm(false);
+    }
+  };
+  float unit = PersonUnit(projection);
+  return MakePicture(projection, Vector2(-8, -16) * unit, Vector2(8, 2) * unit, draw);
+}
+
+MadePicture PeopleArtist::DrawShadow(const Projection& projection) {
+  float unit = PersonUnit(projection);
+  return MakeSoftPicture(projection, Vector2(-4, -3.5f) * unit, Vector2(6, 3.5f) * unit,
+                         {0.25f, 0.13f, 0.35f, 0.42f}, 0.35f * unit, [&](const Brush& brush) {
+                           brush.canvas.FillEllipse(brush.origin + Vector2(0.9f * unit, 0),
+                                                    Vector2(2.9f, 1.35f) * unit, {0, 0, 0, 1});
+                         });
+}
+
+}  // namespace ambervine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/math.h"
+
+namespace ambervine {
+
+class Camera;
+class Clock;
+class Drawable;
+
+/// What can be seen of the world now. Drawables and cameras come and go by themselves.
+class Stage {
+ public:
+  explicit Stage(const Clock& clock) : _clock(clock) {}
+
+  /// The colour of the hour. Everything but the signs is multiplied by it.
+  Color daylight{1, 1, 1, 1};
+
+  const std::vector<Drawable*>& Drawables() const { return _drawables; }
+  /// How often a drawable came or went.
+  int Changes() const { return _changes; }
+  /// The one that came first; null without any.
+  Camera* MainCamera() const { return _cameras.empty() ? nullptr : _cameras.front(); }
+  /// For what moves by itself, in seconds.
+  double Time() const;
+
+  void Enter(Drawable& drawable);
+  void Leave(Drawable& drawable);
+  void Enter(Camera& camera) { _cameras.push_back(&camera); }
+  void Leave(Camera& camera) { std::erase(_cameras, &camera); }
+
+ private:
+  const Clock& _clock;
+  std::vector<Drawable*> _drawables;
+  std::vector<Camera*> _cameras;
+  int _changes = 0;
+};
+
+}  // namespace ambervine
