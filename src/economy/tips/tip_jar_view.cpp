@@ -40,7 +40,6 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   view._indicator = AddIcon(root, "👆", 0.3f, {0, 0.6f, 0});
   SceneObject& label = root.AddChild("Amount");
   view._amountLabel = label.Add<Sign>();
-  view._amountLabel->color = {1, 0.9f, 0.5f, 1};
   label.SetActive(false);
   view.ShowInvitation(false);
   view.Clear();
