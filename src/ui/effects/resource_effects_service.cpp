@@ -11,6 +11,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/element.h"
 #include "engine/view/view.h"
+#include "shell/game/game_root.h"
 #include "ui/effects/resource_effect_target.h"
 
 namespace ambervine::ui {
@@ -170,6 +171,8 @@ void ResourceEffectsService::Land(const Configuration& configuration, const Piec
     target.ChangeValueWithTween(_currencies->GetGems(),
                                 static_cast<float>(piece.count) * kSecondsPerGemIcon);
   }
+  bool isLast = piece.index + 1 == piece.count;
+  if (isLast && _game) _game->SaveGame(false);  // with all of it
 }
 
 void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& currencyType,

@@ -24,6 +24,10 @@ namespace ambervine::economy {
 class ICurrencyService;
 }
 
+namespace ambervine::shell {
+class IGameRoot;
+}
+
 namespace ambervine::ui {
 
 class ResourceEffectTarget;
@@ -78,6 +82,7 @@ class ResourceEffectsService final : public Component,
   void Land(const Configuration& configuration, const Piece& piece);
 
   Inject<economy::ICurrencyService> _currencies;
+  Inject<shell::IGameRoot> _game{Need::Optional};
   Inject<Tweens> _tweens;
   Inject<Random> _random;
   Inject<View> _view;

@@ -1,5 +1,7 @@
 #include "ui/listeners/select_listener.h"
 
+#include "economy/tips/tip_jar_system.h"
+#include "economy/tips/tip_jar_view.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -10,16 +12,33 @@
 
 namespace ambervine::ui {
 
+bool AmbervineSelectServiceEventsListener::TryCollectTips(
+    const std::vector<Ref<SceneObject>>& sceneObjects) {
+  for (const char* id : {economy::ROOM_TIP_ID, economy::PARKING_TIP_ID}) {
+    for (const Ref<SceneObject>& object : sceneObjects) {
+      auto view = object->GetInParents<economy::TipJarView>();
+      economy::ITipJarController* jar =
+          view && view->Id() == id ? _tipJars->GetTipJar(id) : nullptr;
+      if (!jar || !jar->HasToCollect()) continue;
+      jar->Collect();
+      return true;
+    }
+  }
+  return false;
+}
+
 void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
     const std::vector<Ref<SceneObject>>& sceneObjects) {
-  bool isZone = false;
+  if (TryCollectTips(sceneObjects)) return;
+  bool isKnown = false;
   zones::AmbervineZoneController* chosen = nullptr;
   std::string names;
   for (const Ref<SceneObject>& object : sceneObjects) {
     names += (names.empty() ? "" : ", ") + object->Name();
+    if (object->GetInParents<economy::TipJarView>()) isKnown = true;  // an empty jar
     auto view = object->GetInParents<zones::IZoneView>();
     if (!view) continue;
-    isZone = true;
+    isKnown = true;
     auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zonesSystem->Find(view->Id()));
     if (!zone || (!zone->IsBuilt() && !zone->IsUnlocked())) continue;
     // What stands in a zone comes before the zone around it.
@@ -28,7 +47,7 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
     }
   }
   if (chosen) _zonesEvents->OnZoneClicked(*chosen);
-  if (!isZone) Log::Error("not sure what was clicked, found  = " + names);
+  if (!isKnown) Log::Error("not sure what was clicked, found  = " + names);
 }
 
 }  // namespace ambervine::ui

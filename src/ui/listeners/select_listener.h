@@ -2,6 +2,9 @@
 
 #include "world/selection/select_service.h"
 
+namespace ambervine::economy {
+class ITipJarSystem;
+}
 namespace ambervine::zones {
 class AmbervineZoneController;
 class IZonesEventsListenerProxy;
@@ -10,12 +13,15 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
-/// Opens the screen of a zone that was tapped.
+/// Opens the screen of a zone that was tapped, or empties a tip jar.
 class AmbervineSelectServiceEventsListener final : public world::ISelectServiceEventsListener {
  public:
   void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& sceneObjects) override;
 
  private:
+  bool TryCollectTips(const std::vector<Ref<SceneObject>>& sceneObjects);
+
+  Inject<economy::ITipJarSystem> _tipJars;
   Inject<zones::IZonesSystem> _zonesSystem;
   Inject<zones::IZonesEventsListenerProxy> _zonesEvents;
 };
