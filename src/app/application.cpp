@@ -24,6 +24,7 @@
 #include "liveops/ads/videos_system.h"
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
+#include "ui/kit/kit_installer.h"
 
 namespace ambervine::app {
 

@@ -23,7 +23,6 @@
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
-#include "ui/startup/status_line.h"
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_shortcuts.h"
@@ -48,9 +47,9 @@ void BuildSplash(Scene& scene) {
   SceneObject& enter = AddGroup(root, "EnterTasks");
   controller.enterTasks = enter.Get<TaskManager>();
   auto& refresh = AddTask<ui::TaskRefreshSplashScreen>(enter);
-  refresh.splashScreen = ui::SplashScreen::AddTo(scene);
-  refresh.newVersionPopup = ui::NewVersionPopup::AddTo(scene);
-  refresh.errorPopup = ui::LoginErrorPopup::AddTo(scene);
+  refresh.splashScreen = ui::AddScreen<ui::SplashScreen>(scene, "SplashScreen");
+  refresh.newVersionPopup = ui::AddScreen<ui::NewVersionPopup>(scene, "NewVersionPopup");
+  refresh.errorPopup = ui::AddScreen<ui::LoginErrorPopup>(scene, "LoginErrorPopup");
 }
 
 void BuildGame(Scene& scene, Assets& assets) {
@@ -117,7 +116,7 @@ void RegisterCities(Engine& engine) {
 void RegisterScenes(Engine& engine) {
   engine.scenes.Register("Splash", {BuildSplash});
   engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
-                                  BuildGameTasks, ui::Header::AddTo, ui::StatusLine::AddTo});
+                                  BuildGameTasks, ui::Header::AddTo});
   engine.scenes.Register("FSMDemo",
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(

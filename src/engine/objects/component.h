@@ -26,6 +26,7 @@ class SceneObject;
 /// (`Inject<IBank> _bank;`) and may be used from `OnInject` on.
 class Component : public Referable {
  public:
+  Component();
   ~Component() override = default;
 
   virtual void OnCreate() {}
@@ -42,7 +43,7 @@ class Component : public Referable {
   virtual void OnPause(bool /*isPaused*/) {}
   virtual void OnQuit() {}
 
-  /// The object that this is a part of. Not known inside the constructor.
+  /// The object that this is a part of.
   SceneObject& Object() const { return *_object; }
 
   bool IsEnabled() const { return _isEnabled; }

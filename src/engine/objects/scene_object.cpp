@@ -158,17 +158,27 @@ Container& SceneObject::SceneContainer() const {
   return _scene->_services;
 }
 
+SceneObject* SceneObject::_objectInTheMaking = nullptr;
+
+SceneObject::Making::Making(SceneObject& object)
+    : _scenes(object._scene->_scenes), _outer(std::exchange(_objectInTheMaking, &object)) {
+  if (!_scenes._assembled) _scenes._assembled = &_components;
+}
+
+SceneObject::Making::~Making() {
+  _objectInTheMaking = _outer;
+  if (_scenes._assembled != &_components) return;
+  _scenes._assembled = nullptr;
+  _scenes.Announce(_components);
+}
+
+Component::Component() : _object(SceneObject::_objectInTheMaking) {}
+
 void SceneObject::Adopt(std::unique_ptr<Component> component, std::uint8_t tickKinds) {
   component->_object = this;
   component->_tickKinds = tickKinds;
-  Ref<Component> added = component.get();
+  _scene->_scenes._assembled->push_back(component.get());
   _components.push_back(std::move(component));
-  Scenes& scenes = _scene->_scenes;
-  if (scenes._assembled) {
-    scenes._assembled->push_back(added);
-  } else {
-    scenes.Announce({added});
-  }
 }
 
 void Component::SetEnabled(bool isEnabled) {

@@ -15,7 +15,10 @@
 
 namespace ambervine {
 
+class Element;
+class ElementGroup;
 class Scene;
+class Scenes;
 
 enum class Inactive { Skip, Include };
 
@@ -60,10 +63,12 @@ class SceneObject final : public Referable {
   void SetPosition(const Vector3& position);
 
   // Components.
-  /// Adds a T; its `Inject` members use the scene's container. While a template or a scene is being
-  /// built, the call-backs wait until all of it is there.
+  /// Adds a T; its `Inject` members use the scene's container. Its constructor may add children and
+  /// more components. The call-backs wait until all of that is there, or the whole template or
+  /// scene that is being built; parts hear before their owner.
   template <class T, class... Args>
   T& Add(Args&&... args) {
+    Making making(*this);
     Container::Construction scope(SceneContainer(), KeyOf<T>());
     auto component = std::make_unique<T>(std::forward<Args>(args)...);
     T& result = *component;
@@ -112,6 +117,10 @@ class SceneObject final : public Referable {
     return nullptr;
   }
 
+  // What the interface knows of this object, or null.
+  Element* GetElement() const { return _element; }
+  ElementGroup* GetElementGroup() const { return _elementGroup; }
+
   /// The object at a path of names below this one, such as "Body/Hat"; inactive ones too.
   Ref<SceneObject> Find(std::string_view path) const;
 
@@ -124,8 +133,26 @@ class SceneObject final : public Referable {
 
  private:
   friend class Component;
+  friend class Element;
+  friend class ElementGroup;
+  friend class ElementWalk;
   friend class Scene;
   friend class Scenes;
+
+  /// Stands for the time in which a component is made.
+  class Making {
+   public:
+    explicit Making(SceneObject& object);
+    ~Making();
+    Making(const Making&) = delete;
+    Making& operator=(const Making&) = delete;
+
+   private:
+    Scenes& _scenes;
+    SceneObject* _outer;
+    std::vector<Ref<Component>> _components;  // all that are made within the outermost one
+  };
+  static SceneObject* _objectInTheMaking;
 
   SceneObject(Scene& scene, SceneObject* parent, std::string name);
 
@@ -160,6 +187,8 @@ class SceneObject final : public Referable {
   Scene* _scene;
   SceneObject* _parent;
   Transform _local;
+  Element* _element = nullptr;
+  ElementGroup* _elementGroup = nullptr;
   std::vector<std::unique_ptr<Component>> _components;
   std::vector<std::unique_ptr<SceneObject>> _children;
   bool _isActive = true;

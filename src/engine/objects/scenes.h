@@ -79,6 +79,7 @@ class Scenes {
     return found;
   }
   void Visit(Inactive inactive, const std::function<bool(const SceneObject&)>& visitor) const;
+  const std::vector<std::unique_ptr<Scene>>& All() const { return _scenes; }
 
   /// While it lives, call-backs of new components wait; its end runs them. Templates use it, so
   /// that a component's `OnCreate` sees the whole tree.

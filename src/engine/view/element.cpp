@@ -1,19 +1,53 @@
 #include "engine/view/element.h"
 
-#include <algorithm>
+#include <glm/geometric.hpp>
 
+#include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "engine/view/input.h"
 
 namespace ambervine {
 
+namespace {
+constexpr float kSlop = 10;  // points that a finger may slip before it drags
+}
+
+Element::Element() {
+  if (Object()._element) Log::Error("A second element on " + Object().Name());
+  Object()._element = this;
+}
+
+Element::~Element() {
+  if (Object()._element == this) Object()._element = nullptr;
+}
+
+Element* Element::Around() const {
+  for (SceneObject* above = Object()._parent; above; above = above->_parent) {
+    if (above->_element) return above->_element;
+  }
+  return nullptr;
+}
+
+Rect Element::RectIn(const Rect& parent) const {
+  Vector2 own = (anchorMax - anchorMin) * parent.size + size;
+  Vector2 anchor = parent.position + parent.size * (anchorMin + (anchorMax - anchorMin) * pivot);
+  return {anchor + position + offset - own * pivot, own};
+}
+
 Rect Element::GetRect(const Vector2& screenSize) const {
-  Ref<SceneObject> above = Object().Parent();
-  Ref<Element> parent = above ? above->GetInParents<Element>() : nullptr;
-  Rect outer = parent ? parent->GetRect(screenSize) : Rect{{0, 0}, screenSize};
-  Vector2 own = (anchorMax - anchorMin) * outer.size + size;
-  Vector2 anchor = outer.position + outer.size * (anchorMin + (anchorMax - anchorMin) * pivot);
-  Vector2 scale(Object().Local().scale.x, Object().Local().scale.y);
-  return {anchor + position - own * pivot * scale, own * scale};
+  std::vector<const Element*> path;
+  for (const Element* element = this; element; element = element->Around()) path.push_back(element);
+  Rect rect{{0, 0}, screenSize};
+  float zoom = 1;
+  Vector2 shift(0, 0);
+  for (auto element = path.rbegin(); element != path.rend(); ++element) {
+    rect = (*element)->RectIn(rect);
+    float scale = (*element)->Object().Local().scale.x;
+    shift += (rect.position + rect.size * (*element)->pivot) * zoom * (1 - scale);
+    zoom *= scale;
+    if (*element != this) rect.position += (*element)->contentOffset;
+  }
+  return {rect.position * zoom + shift, rect.size * zoom};
 }
 
 void Element::Stretch() {
@@ -22,44 +56,16 @@ void Element::Stretch() {
   position = size = {0, 0};
 }
 
-float ElementGroup::OpacityOf(const Element& element) {
-  float opacity = 1;
-  for (Ref<SceneObject> object = element.Object(); object; object = object->Parent()) {
-    if (Ref<ElementGroup> group = object->Get<ElementGroup>()) opacity *= group->opacity;
-  }
-  return opacity;
+ElementGroup::ElementGroup() {
+  Object()._elementGroup = this;
 }
 
-bool ElementGroup::All(const Element& element, bool ElementGroup::*flag) {
-  for (Ref<SceneObject> object = element.Object(); object; object = object->Parent()) {
-    Ref<ElementGroup> group = object->Get<ElementGroup>();
-    if (group && !(group.Get()->*flag)) return false;
-  }
-  return true;
+ElementGroup::~ElementGroup() {
+  if (Object()._elementGroup == this) Object()._elementGroup = nullptr;
 }
 
-void Panel::Draw(Painter& painter, const Rect& rect) const {
-  if (color.a > 0) painter.FillRect(rect, color, radius);
-}
-
-void Label::Draw(Painter& painter, const Rect& rect) const {
-  float x = align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
-  painter.DrawText(text, rect.position + rect.size * Vector2(x, 0.5f), height, color, align);
-}
-
-void Image::Draw(Painter& painter, const Rect& rect) const {
-  if (picture) {
-    painter.DrawPicture(picture, rect, color);
-  } else if (!emoji.empty()) {
-    painter.DrawIcon(emoji, rect.Center(), std::min(rect.size.x, rect.size.y), color.a);
-  }
-}
-
-void ProgressBar::Draw(Painter& painter, const Rect& rect) const {
-  Panel::Draw(painter, rect);
-  Rect filled = rect;
-  filled.size.x *= std::clamp(value, 0.0f, 1.0f);
-  if (filled.size.x > 0) painter.FillRect(filled, fill, radius);
+bool IPointerHandler::LetsGo(const Pointer& pointer) const {
+  return glm::distance(pointer.position, pointer.start) > kSlop;
 }
 
 }  // namespace ambervine

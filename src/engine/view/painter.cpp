@@ -1,120 +1,84 @@
 #include "engine/view/painter.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <map>
-#include <numbers>
+#include <unordered_map>
 #include <vector>
 
 #include <SDL.h>
 #include <SDL_image.h>
-#include <SDL_ttf.h>
 
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
+#include "engine/view/fonts.h"
 
 namespace ambervine {
 
 namespace {
 
-constexpr const char* kTextFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
-constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int kEmojiSize = 109;  // the only size that the font has
-constexpr int kIconHeight = 96;  // in the texture
 constexpr int kFramesKept = 300;
+constexpr int kEllipse = 256;  // pixels of the disc that all ellipses are made of
 
 Uint8 ToByte(float part) {
   return static_cast<Uint8>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
 }
-/// The colour below a cover, whose opacity says how much it hides.
-SDL_Color ToSdl(Color color, Color cover, float opacity) {
-  auto mix = [&](float own, float covering) { return ToByte(own + (covering - own) * cover.a); };
-  return {mix(color.r, cover.r), mix(color.g, cover.g), mix(color.b, cover.b),
-          ToByte(color.a * opacity)};
-}
 
-/// The font gives colours that are multiplied by their opacity already, and far larger than icons
-/// are.
-SDL_Surface* MakeIcon(SDL_Surface* source) {
-  int width = source->w * kIconHeight / source->h;
-  SDL_Surface* icon =
-      SDL_CreateRGBSurfaceWithFormat(0, width, kIconHeight, 32, SDL_PIXELFORMAT_RGBA32);
-  for (int y = 0; y < kIconHeight; ++y) {
+/// A round white picture whose opacity depends on the distance from its centre.
+template <class Opacity>
+SDL_Surface* DrawDisc(int width, Opacity opacity) {
+  SDL_Surface* disc = SDL_CreateRGBSurfaceWithFormat(0, width, width, 32, SDL_PIXELFORMAT_RGBA32);
+  float middle = static_cast<float>(width) / 2;
+  for (int y = 0; y < width; ++y) {
+    auto* row = static_cast<Uint8*>(disc->pixels) + y * disc->pitch;
     for (int x = 0; x < width; ++x) {
-      // The mean of the pixels that fall together.
-      int left = x * source->w / width, right = std::max(left + 1, (x + 1) * source->w / width);
-      int top = y * source->h / kIconHeight;
-      int bottom = std::max(top + 1, (y + 1) * source->h / kIconHeight);
-      int sum[4] = {}, count = (right - left) * (bottom - top);
-      for (int v = top; v < bottom; ++v) {
-        for (int u = left; u < right; ++u) {
-          auto* pixel = static_cast<Uint8*>(source->pixels) + v * source->pitch + u * 4;
-          for (int i = 0; i < 4; ++i) sum[i] += pixel[i];
-        }
-      }
-      auto* target = static_cast<Uint8*>(icon->pixels) + y * icon->pitch + x * 4;
-      for (int i = 0; i < 3; ++i) {
-        target[i] = static_cast<Uint8>(sum[3] ? std::min(255, sum[i] * 255 / sum[3]) : 0);
-      }
-      target[3] = static_cast<Uint8>(sum[3] / count);
+      float distance =
+          std::hypot(static_cast<float>(x) + 0.5f - middle, static_cast<float>(y) + 0.5f - middle);
+      row[x * 4] = row[x * 4 + 1] = row[x * 4 + 2] = 255;
+      row[x * 4 + 3] = ToByte(opacity(distance));
     }
   }
-  return icon;
+  return disc;
 }
 
 }  // namespace
 
+struct Painter::Texture {
+  SDL_Texture* texture = nullptr;
+  int width = 0, height = 0;
+  int lastFrame = 0;
+};
+
+struct Painter::Area {
+  int left, top, right, bottom;
+  int Width() const { return right - left; }
+  int Height() const { return bottom - top; }
+};
+
 struct Painter::Cache {
-  struct Entry {
-    SDL_Texture* texture = nullptr;
-    int width = 0, height = 0;
-    int lastFrame = 0;
-  };
-  std::map<std::string, Entry, std::less<>> entries;
-  std::map<int, TTF_Font*> fonts;
-  TTF_Font* emojiFont = nullptr;
+  std::unordered_map<std::string, Texture> textures;
   int frame = 0;
 
-  Cache() {
-    if (!TTF_WasInit()) TTF_Init();
-  }
   ~Cache() {
-    for (auto& [key, entry] : entries) SDL_DestroyTexture(entry.texture);
-    for (auto& [size, font] : fonts) TTF_CloseFont(font);
-    if (emojiFont) TTF_CloseFont(emojiFont);
-  }
-
-  TTF_Font* FontOf(int size) {
-    TTF_Font*& font = fonts[size];
-    if (!font) font = TTF_OpenFont(kTextFont, size);
-    return font;
+    for (auto& [key, texture] : textures) SDL_DestroyTexture(texture.texture);
   }
 
   /// The texture of a key; made by the maker when it isn't there. It may be empty.
   template <class Maker>
-  const Entry& Get(SDL_Renderer* renderer, const std::string& key, Maker make) {
-    auto [found, isNew] = entries.try_emplace(key);
-    Entry& entry = found->second;
-    entry.lastFrame = frame;
-    if (!isNew) return entry;
+  const Texture& Get(SDL_Renderer* renderer, const std::string& key, Maker make) {
+    auto [found, isNew] = textures.try_emplace(key);
+    Texture& texture = found->second;
+    texture.lastFrame = frame;
+    if (!isNew) return texture;
     SDL_Surface* surface = make();
-    if (!surface) return entry;
-    entry.texture = SDL_CreateTextureFromSurface(renderer, surface);
-    SDL_SetTextureBlendMode(entry.texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(entry.texture, SDL_ScaleModeLinear);
-    entry.width = surface->w;
-    entry.height = surface->h;
+    if (!surface) return texture;
+    texture.texture = SDL_CreateTextureFromSurface(renderer, surface);
+    SDL_SetTextureBlendMode(texture.texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture.texture, SDL_ScaleModeLinear);
+    texture.width = surface->w;
+    texture.height = surface->h;
     SDL_FreeSurface(surface);
-    return entry;
-  }
-
-  const Entry& Text(SDL_Renderer* renderer, std::string_view text, int pixels) {
-    std::string key = std::to_string(pixels) + ":" + std::string(text);
-    return Get(renderer, key, [&]() -> SDL_Surface* {
-      TTF_Font* font = FontOf(pixels);
-      if (!font || text.empty()) return nullptr;
-      return TTF_RenderUTF8_Blended(font, std::string(text).c_str(), {255, 255, 255, 255});
-    });
+    return texture;
   }
 };
 
@@ -123,6 +87,104 @@ Painter::Painter(SDL_Renderer* renderer, float scale)
 
 Painter::~Painter() = default;
 
+void Painter::SetPlace(float zoom, Vector2 shift) {
+  _zoom = zoom;
+  _shift = shift;
+}
+
+void Painter::SetClip(const Rect& clip) {
+  Vector2 from = clip.position * _scale, to = clip.End() * _scale;
+  SDL_Rect area{static_cast<int>(std::floor(from.x)), static_cast<int>(std::floor(from.y)), 0, 0};
+  area.w = static_cast<int>(std::ceil(to.x)) - area.x;
+  area.h = static_cast<int>(std::ceil(to.y)) - area.y;
+  SDL_RenderSetClipRect(_renderer, &area);
+}
+
+/// The colour below the cover, whose opacity says how much it hides.
+SDL_Color Painter::Tint(Color color) const {
+  auto mix = [&](float own, float covering) { return ToByte(own + (covering - own) * _cover.a); };
+  return {mix(color.r, _cover.r), mix(color.g, _cover.g), mix(color.b, _cover.b),
+          ToByte(color.a * _opacity)};
+}
+
+Painter::Area Painter::AreaOf(const Rect& rect) const {
+  Vector2 from = ToPixels(rect.position), to = ToPixels(rect.End());
+  auto round = [](float value) { return static_cast<int>(std::lround(value)); };
+  return {round(from.x), round(from.y), round(to.x), round(to.y)};
+}
+
+void Painter::Fill(const Area& area, SDL_Color color) {
+  if (area.Width() <= 0 || area.Height() <= 0) return;
+  SDL_Rect rect{area.left, area.top, area.Width(), area.Height()};
+  SDL_SetRenderDrawColor(_renderer, color.r, color.g, color.b, color.a);
+  SDL_SetRenderDrawBlendMode(_renderer, color.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  SDL_RenderFillRect(_renderer, &rect);
+  SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);  // other shapes rely on it
+}
+
+void Painter::CopyCorners(const Texture& texture, const Area& area, SDL_Color color) {
+  SDL_SetTextureColorMod(texture.texture, color.r, color.g, color.b);
+  SDL_SetTextureAlphaMod(texture.texture, color.a);
+  // The middle line of an odd width belongs to the left and upper quarters.
+  int first = (texture.width + 1) / 2, second = texture.width / 2;
+  for (int corner = 0; corner < 4; ++corner) {
+    bool isRight = corner % 2 == 1, isBelow = corner >= 2;
+    int width = isRight ? second : first, height = isBelow ? second : first;
+    SDL_Rect from{isRight ? first : 0, isBelow ? first : 0, width, height};
+    SDL_Rect to{isRight ? area.right - width : area.left, isBelow ? area.bottom - height : area.top,
+                width, height};
+    SDL_RenderCopy(_renderer, texture.texture, &from, &to);
+  }
+}
+
+void Painter::FillRect(const Rect& rect, Color color, float radius) {
+  SDL_Color tint = Tint(color);
+  if (tint.a == 0) return;
+  Area area = AreaOf(rect);
+  int width = static_cast<int>(std::lround(2 * PixelsOf(radius)));
+  width = std::min({width, area.Width(), area.Height()});
+  if (width <= 1) return Fill(area, tint);
+  const Texture& disc = _cache->Get(_renderer, "disc:" + std::to_string(width), [&] {
+    float half = static_cast<float>(width) / 2;
+    return DrawDisc(width, [half](float distance) { return half - distance + 0.5f; });
+  });
+  CopyCorners(disc, area, tint);
+  int first = (width + 1) / 2, second = width / 2;
+  Fill({area.left + first, area.top, area.right - second, area.top + first}, tint);
+  Fill({area.left, area.top + first, area.right, area.bottom - second}, tint);
+  Fill({area.left + first, area.bottom - second, area.right - second, area.bottom}, tint);
+}
+
+void Painter::DrawShadow(const Rect& rect, float radius, float reach, Color color) {
+  SDL_Color tint = Tint(color);
+  if (tint.a == 0 || reach <= 0) return;
+  Area area = AreaOf(rect.Shrunk(-reach / 2));
+  radius = std::min({radius, rect.size.x / 2, rect.size.y / 2}) + reach / 2;
+  int width = static_cast<int>(std::lround(2 * PixelsOf(radius)));
+  width = std::min({width, area.Width(), area.Height()});
+  if (width <= 1) return;
+  int soft = std::max(1, static_cast<int>(std::lround(PixelsOf(reach))));
+  std::string key = "shadow:" + std::to_string(width) + ":" + std::to_string(soft);
+  const Texture& shadow = _cache->Get(_renderer, key, [&] {
+    float half = static_cast<float>(width) / 2;
+    return DrawDisc(width, [half, soft](float distance) {
+      float part = std::clamp((half - distance) / static_cast<float>(soft), 0.0f, 1.0f);
+      return part * part * (3 - 2 * part);
+    });
+  });
+  CopyCorners(shadow, area, tint);
+  // The sides are the texture's middle, stretched.
+  int first = (width + 1) / 2, second = width / 2, middle = width / 2;
+  int across = area.Width() - width, down = area.Height() - width;
+  auto copy = [&](SDL_Rect from, SDL_Rect to) {
+    if (to.w > 0 && to.h > 0) SDL_RenderCopy(_renderer, shadow.texture, &from, &to);
+  };
+  copy({middle, 0, 1, first}, {area.left + first, area.top, across, first});
+  copy({middle, first, 1, second}, {area.left + first, area.bottom - second, across, second});
+  copy({0, middle, first, 1}, {area.left, area.top + first, first, down});
+  copy({first, middle, second, 1}, {area.right - second, area.top + first, second, down});
+}
+
 void Painter::FillShape(std::span<const Vector2> corners, Color color) {
   if (corners.size() < 3) return;
   static std::vector<SDL_Vertex> vertices;
@@ -130,8 +192,8 @@ void Painter::FillShape(std::span<const Vector2> corners, Color color) {
   vertices.clear();
   indices.clear();
   for (const Vector2& corner : corners) {
-    vertices.push_back(
-        {{corner.x * _scale, corner.y * _scale}, ToSdl(color, _cover, _opacity), {0, 0}});
+    Vector2 place = ToPixels(corner);
+    vertices.push_back({{place.x, place.y}, Tint(color), {0, 0}});
   }
   for (int i = 2; i < static_cast<int>(corners.size()); ++i) {
     indices.insert(indices.end(), {0, i - 1, i});
@@ -140,38 +202,12 @@ void Painter::FillShape(std::span<const Vector2> corners, Color color) {
                      indices.data(), static_cast<int>(indices.size()));
 }
 
-void Painter::FillRect(const Rect& rect, Color color, float radius) {
-  radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
-  if (radius <= 0) {
-    SDL_FRect area{rect.position.x * _scale, rect.position.y * _scale, rect.size.x * _scale,
-                   rect.size.y * _scale};
-    SDL_Color sdl = ToSdl(color, _cover, _opacity);
-    SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);
-    SDL_SetRenderDrawColor(_renderer, sdl.r, sdl.g, sdl.b, sdl.a);
-    SDL_RenderFillRectF(_renderer, &area);
-    return;
-  }
-  Vector2 corners[28];
-  constexpr float quarter = std::numbers::pi_v<float> / 2;
-  for (int corner = 0; corner < 4; ++corner) {
-    Vector2 middle =
-        rect.position + Vector2(corner == 0 || corner == 3 ? rect.size.x - radius : radius,
-                                corner < 2 ? rect.size.y - radius : radius);
-    for (int i = 0; i < 7; ++i) {
-      float angle = quarter * (static_cast<float>(corner) + static_cast<float>(i) / 6);
-      corners[corner * 7 + i] = middle + radius * Vector2(std::cos(angle), std::sin(angle));
-    }
-  }
-  FillShape(corners, color);
-}
-
 void Painter::FillEllipse(const Vector2& center, const Vector2& radius, Color color) {
-  Vector2 corners[24];
-  for (int i = 0; i < 24; ++i) {
-    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / 24;
-    corners[i] = center + radius * Vector2(std::cos(angle), std::sin(angle));
-  }
-  FillShape(corners, color);
+  const Texture& disc = _cache->Get(_renderer, "ellipse", [] {
+    return DrawDisc(kEllipse, [](float distance) { return (127 - distance) / 2; });
+  });
+  Vector2 from = ToPixels(center - radius), size = radius * (2 * _zoom * _scale);
+  Copy(disc, {from.x, from.y, size.x, size.y}, color);
 }
 
 void Painter::DrawLine(const Vector2& from, const Vector2& to, float width, Color color) {
@@ -183,49 +219,51 @@ void Painter::DrawLine(const Vector2& from, const Vector2& to, float width, Colo
   FillShape(corners, color);
 }
 
+void Painter::Copy(const Texture& texture, const SDL_FRect& target, Color color, float visible) {
+  SDL_Color tint = Tint(color);
+  if (!texture.texture || tint.a == 0) return;
+  SDL_SetTextureColorMod(texture.texture, tint.r, tint.g, tint.b);
+  SDL_SetTextureAlphaMod(texture.texture, tint.a);
+  if (visible >= 1) {
+    SDL_RenderCopyF(_renderer, texture.texture, nullptr, &target);
+    return;
+  }
+  SDL_Rect from{0, 0, static_cast<int>(static_cast<float>(texture.width) * visible),
+                texture.height};
+  float scale = target.w / static_cast<float>(texture.width);
+  SDL_FRect to{target.x, target.y, static_cast<float>(from.w) * scale, target.h};
+  if (from.w > 0) SDL_RenderCopyF(_renderer, texture.texture, &from, &to);
+}
+
 void Painter::DrawText(std::string_view text, const Vector2& place, float height, Color color,
-                       Align align) {
-  const Cache::Entry& entry =
-      _cache->Text(_renderer, text, std::max(4, static_cast<int>(std::lround(height * _scale))));
-  if (!entry.texture) return;
-  auto width = static_cast<float>(entry.width), tall = static_cast<float>(entry.height);
-  float shift = align == Align::Left ? 0 : align == Align::Center ? width / 2 : width;
-  SDL_FRect area{place.x * _scale - shift, place.y * _scale - tall / 2, width, tall};
-  SDL_Color sdl = ToSdl(color, _cover, _opacity);
-  SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
-  SDL_SetTextureAlphaMod(entry.texture, sdl.a);
-  SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);
+                       Align align, bool isStrong, float visible) {
+  // While it grows or shrinks, it keeps the texture of its own size.
+  int pixels = std::max(4, static_cast<int>(std::lround(height * _scale)));
+  std::string key = (isStrong ? "strong:" : "text:") + std::to_string(pixels) + ":";
+  key += text;
+  const Texture& drawn =
+      _cache->Get(_renderer, key, [&] { return Fonts::DrawText(text, pixels, isStrong); });
+  if (!drawn.texture) return;
+  Vector2 size = Vector2(drawn.width, drawn.height) * _zoom;
+  float part = align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
+  Vector2 from = ToPixels(place) - size * Vector2(part, 0.5f);
+  if (_zoom == 1) from = {std::round(from.x), std::round(from.y)};
+  Copy(drawn, {from.x, from.y, size.x, size.y}, color, visible);
 }
 
 float Painter::TextWidth(std::string_view text, float height) {
-  TTF_Font* font = _cache->FontOf(std::max(4, static_cast<int>(std::lround(height * _scale))));
-  int width = 0;
-  if (font) TTF_SizeUTF8(font, std::string(text).c_str(), &width, nullptr);
-  return static_cast<float>(width) / _scale;
+  return Fonts::Width(text, height);
 }
 
-void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity) {
-  const Cache::Entry& entry =
-      _cache->Get(_renderer, "icon:" + std::string(emoji), [&]() -> SDL_Surface* {
-        if (!_cache->emojiFont) _cache->emojiFont = TTF_OpenFont(kEmojiFont, kEmojiSize);
-        if (!_cache->emojiFont) return nullptr;
-        SDL_Surface* drawn = TTF_RenderUTF8_Blended(_cache->emojiFont, std::string(emoji).c_str(),
-                                                    {255, 255, 255, 255});
-        if (!drawn) return nullptr;
-        SDL_Surface* rgba = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
-        SDL_FreeSurface(drawn);
-        SDL_Surface* icon = MakeIcon(rgba);
-        SDL_FreeSurface(rgba);
-        return icon;
-      });
-  if (!entry.texture) return;
-  float width = height * static_cast<float>(entry.width) / static_cast<float>(entry.height);
-  SDL_FRect area{(center.x - width / 2) * _scale, (center.y - height / 2) * _scale, width * _scale,
-                 height * _scale};
-  SDL_Color sdl = ToSdl({1, 1, 1, opacity}, _cover, _opacity);
-  SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
-  SDL_SetTextureAlphaMod(entry.texture, sdl.a);
-  SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);
+void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity,
+                       bool isGrey) {
+  std::string key = isGrey ? "grey:" : "icon:";
+  key += emoji;
+  const Texture& icon = _cache->Get(_renderer, key, [&] { return Fonts::DrawIcon(emoji, isGrey); });
+  if (!icon.texture) return;
+  float width = height * static_cast<float>(icon.width) / static_cast<float>(icon.height);
+  Vector2 from = ToPixels(center - Vector2(width, height) / 2.0f);
+  Copy(icon, {from.x, from.y, PixelsOf(width), PixelsOf(height)}, {1, 1, 1, opacity});
 }
 
 void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
@@ -234,25 +272,19 @@ void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const R
   if (!picture->emoji.empty()) {
     return DrawIcon(picture->emoji, rect.Center(), std::min(rect.size.x, rect.size.y), tint.a);
   }
-  const Cache::Entry& entry =
-      _cache->Get(_renderer, "picture:" + picture->path, [&]() -> SDL_Surface* {
-        SDL_Surface* surface = IMG_Load_RW(
-            SDL_RWFromConstMem(picture->bytes.data(), static_cast<int>(picture->bytes.size())), 1);
-        if (!surface) Log::Error("The picture " + picture->path + " can't be read");
-        return surface;
-      });
-  if (!entry.texture) return;
-  SDL_FRect area{rect.position.x * _scale, rect.position.y * _scale, rect.size.x * _scale,
-                 rect.size.y * _scale};
-  SDL_Color sdl = ToSdl(tint, _cover, _opacity);
-  SDL_SetTextureColorMod(entry.texture, sdl.r, sdl.g, sdl.b);
-  SDL_SetTextureAlphaMod(entry.texture, sdl.a);
-  SDL_RenderCopyF(_renderer, entry.texture, nullptr, &area);
+  const Texture& drawn = _cache->Get(_renderer, "picture:" + picture->path, [&]() -> SDL_Surface* {
+    SDL_Surface* surface = IMG_Load_RW(
+        SDL_RWFromConstMem(picture->bytes.data(), static_cast<int>(picture->bytes.size())), 1);
+    if (!surface) Log::Error("The picture " + picture->path + " can't be read");
+    return surface;
+  });
+  Vector2 from = ToPixels(rect.position);
+  Copy(drawn, {from.x, from.y, PixelsOf(rect.size.x), PixelsOf(rect.size.y)}, tint);
 }
 
 void Painter::EndFrame() {
   if (++_cache->frame % 60 != 0) return;
-  std::erase_if(_cache->entries, [this](auto& entry) {
+  std::erase_if(_cache->textures, [this](auto& entry) {
     bool isOld = _cache->frame - entry.second.lastFrame > kFramesKept;
     if (isOld) SDL_DestroyTexture(entry.second.texture);
     return isOld;

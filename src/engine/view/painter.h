@@ -1,32 +1,25 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 
 #include "engine/base/math.h"
+#include "engine/view/rect.h"
 
+struct SDL_Color;
+struct SDL_FRect;
 struct SDL_Renderer;
 
 namespace ambervine {
 
 struct Picture;
 
-/// An upright rectangle of the screen, in points.
-struct Rect {
-  Vector2 position{0, 0};  // of its upper left corner
-  Vector2 size{0, 0};
-  Vector2 Center() const { return position + size / 2.0f; }
-  bool Contains(const Vector2& point) const {
-    return point.x >= position.x && point.y >= position.y && point.x < position.x + size.x &&
-           point.y < position.y + size.y;
-  }
-};
-
 enum class Align { Left, Center, Right };
 
-/// Draws on the screen. Texts and icons are kept as textures while they are in use.
+/// Draws on the screen. Shapes, texts and icons are kept as textures while they are in use.
 class Painter {
  public:
   /// The scale is the number of pixels that make a point.
@@ -39,19 +32,27 @@ class Painter {
   void SetOpacity(float opacity) { _opacity = opacity; }
   /// Lies over all colours; its opacity is how much of them it hides.
   void SetCover(Color cover) { _cover = cover; }
+  /// Draws so much larger, and then moved by so much.
+  void SetPlace(float zoom, Vector2 shift);
+  /// Nothing outside this part of the screen is drawn.
+  void SetClip(const Rect& clip);
 
   void FillRect(const Rect& rect, Color color, float radius = 0);
+  /// A soft shadow around a rectangle, but not below it.
+  void DrawShadow(const Rect& rect, float radius, float reach, Color color);
   /// A convex shape, corner by corner.
   void FillShape(std::span<const Vector2> corners, Color color);
   void FillEllipse(const Vector2& center, const Vector2& radius, Color color);
   void DrawLine(const Vector2& from, const Vector2& to, float width, Color color);
 
-  /// A line of text, placed by the middle of its left end, its centre, or its right end.
+  /// A line of text, placed by the middle of its left end, its centre, or its right end. Only its
+  /// left part may be visible.
   void DrawText(std::string_view text, const Vector2& place, float height, Color color,
-                Align align = Align::Left);
+                Align align = Align::Left, bool isStrong = false, float visible = 1);
   float TextWidth(std::string_view text, float height);
   /// One emoji, such as "🍣".
-  void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1);
+  void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1,
+                bool isGrey = false);
   void DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                    Color tint = {});
 
@@ -60,8 +61,21 @@ class Painter {
 
  private:
   struct Cache;
+  struct Texture;
+  struct Area;  // in whole pixels
+  Vector2 ToPixels(const Vector2& point) const { return (point * _zoom + _shift) * _scale; }
+  float PixelsOf(float length) const { return length * _zoom * _scale; }
+  Area AreaOf(const Rect& rect) const;
+  SDL_Color Tint(Color color) const;
+  void Fill(const Area& area, SDL_Color color);
+  void Copy(const Texture& texture, const SDL_FRect& target, Color color, float visible = 1);
+  /// The quarters of a round texture at the corners of an area. Answers how far they reach in.
+  void CopyCorners(const Texture& texture, const Area& area, SDL_Color color);
+
   SDL_Renderer* _renderer;
   float _scale;
+  float _zoom = 1;
+  Vector2 _shift{0, 0};
   float _opacity = 1;
   Color _cover{0, 0, 0, 0};
   std::unique_ptr<Cache> _cache;

@@ -9,8 +9,10 @@
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/scenery/world_painter.h"
+#include "engine/view/element_walk.h"
 #include "engine/view/input.h"
 #include "engine/view/overlay.h"
+#include "engine/view/painter.h"
 #include "engine/view/stage.h"
 
 namespace ambervine {
@@ -18,39 +20,6 @@ namespace ambervine {
 namespace {
 
 const Vector2 kScreen(View::kWidth, View::kHeight);
-
-/// All active elements, in the order in which they are drawn.
-std::vector<Ref<Element>> ElementsOf(const Scenes& scenes) {
-  auto elements = scenes.FindAll<Element>();
-  auto orderOf = [](const Ref<Element>& element) {
-    Ref<Element> top = element;
-    for (Ref<SceneObject> above = top->Object().Parent(); above; above = top->Object().Parent()) {
-      Ref<Element> next = above->GetInParents<Element>();
-      if (!next) break;
-      top = next;
-    }
-    return top->order;
-  };
-  std::vector<std::pair<int, Ref<Element>>> ordered;
-  for (Ref<Element>& element : elements) {
-    if (element->IsActiveAndEnabled()) ordered.emplace_back(orderOf(element), element);
-  }
-  std::stable_sort(ordered.begin(), ordered.end(),
-                   [](const auto& a, const auto& b) { return a.first < b.first; });
-  elements.clear();
-  for (auto& [order, element] : ordered) elements.push_back(std::move(element));
-  return elements;
-}
-
-/// Who hears of the touches of an element.
-Ref<IPointerHandler> HandlerOf(const Ref<Element>& element) {
-  if (!element || !ElementGroup::All(*element, &ElementGroup::isInteractable)) return nullptr;
-  return element->Object().GetInParents<IPointerHandler>();
-}
-
-SceneObject& ObjectOf(const Ref<IPointerHandler>& handler) {
-  return dynamic_cast<Component&>(*handler).Object();
-}
 
 }  // namespace
 
@@ -94,7 +63,11 @@ struct View::Window {
 };
 
 View::View(Scenes& scenes, const Stage& stage, Input& input)
-    : _scenes(scenes), _stage(stage), _input(input), _overlay(std::make_unique<Overlay>()) {}
+    : _scenes(scenes),
+      _stage(stage),
+      _input(input),
+      _touches(scenes, input),
+      _overlay(std::make_unique<Overlay>()) {}
 
 View::~View() {
   _overlay->Close();
@@ -208,46 +181,11 @@ void View::ReadEvents() {
 }
 
 Ref<Element> View::ElementAt(const Vector2& point) const {
-  auto elements = ElementsOf(_scenes);
-  for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
-    if ((*element)->CatchesPointers() && (*element)->GetRect(kScreen).Contains(point) &&
-        ElementGroup::All(**element, &ElementGroup::blocksPointers)) {
-      return *element;
-    }
-  }
-  return nullptr;
-}
-
-Ref<IPointerHandler> View::ClickableHandlerOf(const Ref<Element>& element) const {
-  Ref<IPointerHandler> handler = HandlerOf(element);
-  bool isClickable = handler && (!_pointerFilter || _pointerFilter->IsClickable(ObjectOf(handler)));
-  return isClickable ? handler : nullptr;
+  return _touches.ElementAt(point, kScreen);
 }
 
 void View::SendPointers() {
-  for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
-    auto tell = [&](const Ref<IPointerHandler>& handler, auto operation) {
-      if (!handler) return;
-      Guarded("The touch of " + ObjectOf(handler).Name(),
-              [&] { (handler.Get()->*operation)(pointer); });
-    };
-    if (pointer.wasPressed) {
-      Ref<Element> element = ElementAt(pointer.position);
-      _pressed[pointer.id] = {element, ClickableHandlerOf(element)};
-    }
-    const Press press = _pressed[pointer.id];
-    if (pointer.wasPressed) tell(press.handler, &IPointerHandler::OnPointerDown);
-    if (pointer.moved != Vector2(0, 0)) tell(press.handler, &IPointerHandler::OnPointerDrag);
-    if (!pointer.wasReleased) continue;
-    _pressed.erase(pointer.id);
-    tell(press.handler, &IPointerHandler::OnPointerUp);
-    Ref<IPointerHandler> tapped = HandlerOf(press.element);
-    if (HandlerOf(ElementAt(pointer.position)) != tapped) continue;
-    std::function<void()> tellFilter;
-    if (_pointerFilter) tellFilter = _pointerFilter->OnTap(tapped ? &ObjectOf(tapped) : nullptr);
-    tell(ClickableHandlerOf(press.element), &IPointerHandler::OnPointerClick);
-    if (tellFilter) Guarded("The filter of touches", tellFilter);
-  }
+  _touches.Send(kScreen);
 }
 
 Ref<Camera> View::MainCamera() const {
@@ -261,11 +199,16 @@ void View::Paint(Painter& painter, WorldPainter& world) const {
   } else {
     painter.FillRect({{0, 0}, kScreen}, background);
   }
-  for (const Ref<Element>& element : ElementsOf(_scenes)) {
-    painter.SetOpacity(ElementGroup::OpacityOf(*element));
-    element->Draw(painter, element->GetRect(kScreen));
+  for (const SeenElement& seen : ElementWalk::Through(_scenes, kScreen)) {
+    if (seen.clip.size.x <= 0 || seen.clip.size.y <= 0) continue;
+    painter.SetOpacity(seen.opacity);
+    painter.SetPlace(seen.zoom, seen.shift);
+    painter.SetClip(seen.clip);
+    seen.element->Draw(painter, seen.rect);
   }
   painter.SetOpacity(1);
+  painter.SetPlace(1, {0, 0});
+  painter.SetClip({{0, 0}, kScreen});
 }
 
 void View::Draw() {

@@ -2,13 +2,12 @@
 
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <utility>
 
 #include "engine/base/ref.h"
 #include "engine/storage/files.h"
 #include "engine/view/camera.h"
-#include "engine/view/element.h"
+#include "engine/view/touches.h"
 
 namespace ambervine {
 
@@ -24,6 +23,8 @@ class View {
  public:
   /// The screen's size, in points.
   static constexpr float kWidth = 540, kHeight = 960;
+  /// As on a phone; a display need not know how large it is.
+  static constexpr float kPointsPerInch = 200;
 
   View(Scenes& scenes, const Stage& stage, Input& input);
   ~View();
@@ -54,7 +55,7 @@ class View {
   Ref<Element> ElementAt(const Vector2& point) const;
   bool IsOverInterface(const Vector2& point) const { return ElementAt(point) != nullptr; }
   /// From now on it decides which objects hear of touches.
-  void SetPointerFilter(Ref<IPointerFilter> filter) { _pointerFilter = std::move(filter); }
+  void SetPointerFilter(Ref<IPointerFilter> filter) { _touches.SetFilter(std::move(filter)); }
   /// The developers' panels; they open with F1.
   Overlay& GetOverlay() { return *_overlay; }
 
@@ -65,21 +66,14 @@ class View {
 
  private:
   struct Window;
-  struct Press {
-    Ref<Element> element;
-    Ref<IPointerHandler> handler;  // hears of it to its end, whatever the filter says later
-  };
   void Paint(Painter& painter, WorldPainter& world) const;
-  /// None when the filter refuses it.
-  Ref<IPointerHandler> ClickableHandlerOf(const Ref<Element>& element) const;
 
   Scenes& _scenes;
   const Stage& _stage;
   Input& _input;
+  Touches _touches;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<Window> _window;
-  std::unordered_map<int, Press> _pressed;  // by pointer
-  Ref<IPointerFilter> _pointerFilter;
   bool _isClosing = false;
   bool _wasMinimized = false;
 };

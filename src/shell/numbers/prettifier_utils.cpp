@@ -7,7 +7,6 @@
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/element.h"
 
 namespace ambervine::shell {
 
@@ -128,27 +127,29 @@ double PrettifierUtils::MinimizeValue(double value) {
   return value;
 }
 
-Tween PrettifierUtils::DOMoney(Tweens& tweens, Ref<Label> label, double initialMoney,
-                               double targetMoney, double duration, FORMAT format,
-                               bool shortUnit) const {
-  Tween tween = tweens.Change<double>(
-      initialMoney, targetMoney, duration, [utils = *this, label, format, shortUnit](double money) {
-        if (label) label->text = utils.ToReadableMoney(money, format, shortUnit);
-      });
-  return tween.SetEase(Ease::OutQuad);
+Tween PrettifierUtils::DOMoney(Tweens& tweens, std::function<void(std::string)> show,
+                               double initialMoney, double targetMoney, double duration,
+                               FORMAT format, bool shortUnit) const {
+  return tweens
+      .Change<double>(initialMoney, targetMoney, duration,
+                      [utils = *this, show = std::move(show), format, shortUnit](double money) {
+                        show(utils.ToReadableMoney(money, format, shortUnit));
+                      })
+      .SetEase(Ease::OutQuad);
 }
 
-Tween PrettifierUtils::DOMoneyBalance(Tweens& tweens, Ref<Label> label, double initialMoney,
-                                      double targetMoney, Color positiveColor, Color negativeColor,
-                                      double duration, FORMAT format, bool shortUnit) const {
-  Tween tween = tweens.Change<double>(
-      initialMoney, targetMoney, duration,
-      [utils = *this, label, positiveColor, negativeColor, format, shortUnit](double money) {
-        if (!label) return;
-        label->text = utils.ToReadableMoneyDelta(money, format, shortUnit);
-        label->color = money < 0 ? negativeColor : positiveColor;
-      });
-  return tween.SetEase(Ease::OutQuad);
+Tween PrettifierUtils::DOMoneyBalance(Tweens& tweens, std::function<void(std::string, Color)> show,
+                                      double initialMoney, double targetMoney, Color positiveColor,
+                                      Color negativeColor, double duration, FORMAT format,
+                                      bool shortUnit) const {
+  return tweens
+      .Change<double>(initialMoney, targetMoney, duration,
+                      [utils = *this, show = std::move(show), positiveColor, negativeColor, format,
+                       shortUnit](double money) {
+                        show(utils.ToReadableMoneyDelta(money, format, shortUnit),
+                             money < 0 ? negativeColor : positiveColor);
+                      })
+      .SetEase(Ease::OutQuad);
 }
 
 }  // namespace ambervine::shell

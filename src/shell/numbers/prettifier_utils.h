@@ -1,12 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/base/math.h"
-#include "engine/base/ref.h"
 
 namespace ambervine {
-class Label;
 class Texts;
 class Tween;
 class Tweens;
@@ -39,12 +38,12 @@ class PrettifierUtils {
   /// What stands before the unit.
   static double MinimizeValue(double value);
 
-  /// Lets a label count from one amount to another.
-  Tween DOMoney(Tweens& tweens, Ref<Label> label, double initialMoney, double targetMoney,
-                double duration, FORMAT format, bool shortUnit) const;
-  Tween DOMoneyBalance(Tweens& tweens, Ref<Label> label, double initialMoney, double targetMoney,
-                       Color positiveColor, Color negativeColor, double duration, FORMAT format,
-                       bool shortUnit) const;
+  /// Counts from one amount to another, and shows each on the way.
+  Tween DOMoney(Tweens& tweens, std::function<void(std::string)> show, double initialMoney,
+                double targetMoney, double duration, FORMAT format, bool shortUnit) const;
+  Tween DOMoneyBalance(Tweens& tweens, std::function<void(std::string, Color)> show,
+                       double initialMoney, double targetMoney, Color positiveColor,
+                       Color negativeColor, double duration, FORMAT format, bool shortUnit) const;
 
  private:
   const Texts& _texts;

@@ -4,7 +4,6 @@
 #include <charconv>
 
 #include "engine/texts/culture.h"
-#include "engine/view/element.h"
 
 namespace ambervine::shell {
 
@@ -33,14 +32,6 @@ std::string TimeUtils::ToReadableTimeUnitsScaled(const Texts& texts, int seconds
                                                  core::TIME_UNIT highestTimeUnit) {
   return core::IntExtensions::ToShortReadableTime(texts, seconds, scale * 100, hexColor,
                                                   maxTimeUnits, lowestTimeUnit, highestTimeUnit);
-}
-
-void TimeUtils::SetTextToReadableTimeUnitsScaled(Label& label, const Texts& texts, int seconds,
-                                                 const std::string& hexColor, float scale,
-                                                 int maxTimeUnits, core::TIME_UNIT lowestTimeUnit,
-                                                 core::TIME_UNIT highestTimeUnit) {
-  label.text = ToReadableTimeUnitsScaled(texts, seconds, hexColor, scale, maxTimeUnits,
-                                         lowestTimeUnit, highestTimeUnit);
 }
 
 }  // namespace ambervine::shell

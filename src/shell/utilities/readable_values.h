@@ -5,7 +5,6 @@
 #include "core/formatting/number_formatting.h"
 
 namespace ambervine {
-class Label;
 }
 
 namespace ambervine::shell {
@@ -24,11 +23,6 @@ struct TimeUtils {
   static std::string ToReadableTimeUnitsScaled(
       const Texts& texts, int seconds, const std::string& hexColor = "", float scale = 0.75f,
       int maxTimeUnits = 2, core::TIME_UNIT lowestTimeUnit = core::TIME_UNIT::SECOND,
-      core::TIME_UNIT highestTimeUnit = core::TIME_UNIT::DAY);
-  static void SetTextToReadableTimeUnitsScaled(
-      Label& label, const Texts& texts, int seconds, const std::string& hexColor = "",
-      float scale = 0.75f, int maxTimeUnits = 2,
-      core::TIME_UNIT lowestTimeUnit = core::TIME_UNIT::SECOND,
       core::TIME_UNIT highestTimeUnit = core::TIME_UNIT::DAY);
 };
 

@@ -76,13 +76,13 @@ ResourceEffectsService& ResourceEffectsService::AddTo(Scene& scene) {
 
 void ResourceEffectsService::Initialize() {
   _templates->Register(kIconTemplate, [](SceneObject& root) {
-    Image& icon = root.Add<Image>();
+    FlyingIcon& icon = root.Add<FlyingIcon>();
     icon.size = {30, 30};
     icon.pivot = {0.5f, 0.5f};
     root.Add<ElementGroup>().blocksPointers = false;
   });
-  _pool = std::make_unique<core::InternalPool<Image>>(*_templates->Find(kIconTemplate), Object(),
-                                                      kInitialIcons);
+  _pool = std::make_unique<core::InternalPool<FlyingIcon>>(*_templates->Find(kIconTemplate),
+                                                           Object(), kInitialIcons);
 }
 
 void ResourceEffectsService::Dispose() {
@@ -114,8 +114,9 @@ int ResourceEffectsService::CountFor(double amount) const {
   return chosen.elementsCount;
 }
 
-Ref<Image> ResourceEffectsService::SpawnIcon(const Configuration& configuration, Vector2 place) {
-  Ref<Image> icon = _pool->Spawn();
+Ref<FlyingIcon> ResourceEffectsService::SpawnIcon(const Configuration& configuration,
+                                                  Vector2 place) {
+  Ref<FlyingIcon> icon = _pool->Spawn();
   icon->emoji = configuration.icon;
   icon->Object().Get<ElementGroup>()->opacity = 1;
   icon->position = place;
@@ -124,14 +125,14 @@ Ref<Image> ResourceEffectsService::SpawnIcon(const Configuration& configuration,
   return icon;
 }
 
-Tween ResourceEffectsService::MoveTo(const Ref<Image>& icon, Vector2 place, double seconds) {
+Tween ResourceEffectsService::MoveTo(const Ref<FlyingIcon>& icon, Vector2 place, double seconds) {
   return _tweens
       ->Change<Vector2>([icon] { return icon->position; }, place, seconds,
                         [icon](Vector2 position) { icon->position = position; })
       .SetEase(Ease::OutQuad);
 }
 
-Tween ResourceEffectsService::Fly(const Configuration& configuration, const Ref<Image>& icon,
+Tween ResourceEffectsService::Fly(const Configuration& configuration, const Ref<FlyingIcon>& icon,
                                   Vector2 start, const Piece& piece) {
   Ref<Element> target = configuration.targetWidget->Object().Get<Element>();
   Vector2 end = target->GetRect({View::kWidth, View::kHeight}).Center();
@@ -180,7 +181,7 @@ void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& c
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
   int count = CountFor(amount);
-  std::vector<Ref<Image>> icons;
+  std::vector<Ref<FlyingIcon>> icons;
   Tween play = _tweens->Sequence();
   for (int i = 0; i < count; ++i) {
     icons.push_back(SpawnIcon(*configuration, start));
@@ -189,7 +190,7 @@ void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& c
   }
   play.Wait(1).SetTarget(this).OnRealTime().Call(
       [this, icons, target = configuration->targetWidget] {
-        for (const Ref<Image>& icon : icons) _pool->Despawn(icon);
+        for (const Ref<FlyingIcon>& icon : icons) _pool->Despawn(icon);
         if (target) target->OnAllResourceElementsReached(0);
       });
 }
@@ -204,7 +205,7 @@ void ResourceEffectsService::ShowCurrencyExplosionFromUiPosition(const std::stri
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
   for (int i = 0; i < kExplosionIcons; ++i) {
-    Ref<Image> icon = SpawnIcon(*configuration, point);
+    Ref<FlyingIcon> icon = SpawnIcon(*configuration, point);
     MoveTo(icon, point + SpreadPoint(i) * 1.5f, kExplosionDuration)
         .SetTarget(this)
         .OnRealTime()

@@ -10,9 +10,10 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
+#include "engine/view/element.h"
+#include "engine/view/painter.h"
 
 namespace ambervine {
-class Image;
 class Random;
 class Scene;
 class Templates;
@@ -31,6 +32,15 @@ class IGameRoot;
 namespace ambervine::ui {
 
 class ResourceEffectTarget;
+
+/// A piece of a currency on its way.
+class FlyingIcon final : public Element {
+ public:
+  std::string emoji;
+  void Draw(Painter& painter, const Rect& rect) const override {
+    painter.DrawIcon(emoji, rect.Center(), rect.size.y);
+  }
+};
 
 /// Lets icons of a currency pop up where it was earned and fly to the header. With each one that
 /// lands, its share of the amount is added; gems, whose balance the server keeps, only look so.
@@ -75,9 +85,9 @@ class ResourceEffectsService final : public Component,
   const Configuration* FindConfiguration(const std::string& type) const;
   Vector2 ToScreen(Vector3 point) const;
   int CountFor(double amount) const;
-  Ref<Image> SpawnIcon(const Configuration& configuration, Vector2 place);
-  Tween MoveTo(const Ref<Image>& icon, Vector2 place, double seconds);
-  Tween Fly(const Configuration& configuration, const Ref<Image>& icon, Vector2 start,
+  Ref<FlyingIcon> SpawnIcon(const Configuration& configuration, Vector2 place);
+  Tween MoveTo(const Ref<FlyingIcon>& icon, Vector2 place, double seconds);
+  Tween Fly(const Configuration& configuration, const Ref<FlyingIcon>& icon, Vector2 start,
             const Piece& piece);
   void Land(const Configuration& configuration, const Piece& piece);
 
@@ -87,7 +97,7 @@ class ResourceEffectsService final : public Component,
   Inject<Random> _random;
   Inject<View> _view;
   Inject<Templates> _templates;
-  std::unique_ptr<core::InternalPool<Image>> _pool;
+  std::unique_ptr<core::InternalPool<FlyingIcon>> _pool;
 };
 
 }  // namespace ambervine::ui

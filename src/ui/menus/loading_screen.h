@@ -1,11 +1,8 @@
 #pragma once
 
 #include "kernel/boot/loading_screen.h"
-#include "ui/menus/menu.h"
-
-namespace ambervine {
-class ProgressBar;
-}
+#include "ui/kit/label.h"
+#include "ui/menus/screen.h"
 
 namespace ambervine::kernel {
 class Kernel;
@@ -14,26 +11,25 @@ class Kernel;
 namespace ambervine::ui {
 
 /// Covers the screen while a scene loads. Its bar only moves forward.
-class LoadingScreen : public Menu, public kernel::LoadingScreen {
+class LoadingScreen : public Screen, public kernel::LoadingScreen {
  public:
-  Ref<ProgressBar> _progressBar;
-
-  float Progress() const;
+  float Progress() const { return _progress; }
   void SetProgress(float progress) override;
-  void AddProgress(float delta) { SetProgress(Progress() + delta); }
+  void AddProgress(float delta) { SetProgress(_progress + delta); }
 
   bool IsVisible() const override { return Menu::IsVisible(); }
   void Show() override { Menu::Show(); }
   void Hide() override { Menu::Hide(); }
 
  protected:
-  void ShowInstantlyInternal() override;
-  void HideInstantlyInternal() override;
-  void PreShow() override;
+  void PreShow() override { _progress = 0; }
   /// Tells the kernel, which waits for it.
   void PostShow() override;
 
   Inject<kernel::Kernel> _kernel;
+
+ private:
+  float _progress = 0;
 };
 
 }  // namespace ambervine::ui

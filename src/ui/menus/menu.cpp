@@ -5,8 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/element.h"
-#include "ui/menus/button.h"
+#include "ui/kit/button.h"
 
 namespace ambervine::ui {
 
@@ -18,13 +17,8 @@ std::string About(const Menu& menu) {
 
 }  // namespace
 
-int Menu::SortingOrder() const {
-  return Object().Get<Element>()->order;
-}
-
 void Menu::Initialize() {
   if (_isInitialized) return;
-  _canvasGroup = Object().Get<ElementGroup>();
   InitializeInternal();
   _isVisible = Object().IsActiveInTree();
   _isInitialized = true;
@@ -156,17 +150,9 @@ void Menu::Tick(float deltaTime) {
 
 void Menu::OnAndroidBackButtonClicked() {
   if (closeButton) {
-    closeButton->onClick.Notify();
+    closeButton->InvokeClick();
   } else {
     OnCloseButtonClicked();
-  }
-}
-
-/// What has an order of its own below the menu moves along with it.
-void Menu::ChangeSortOrder(int order) {
-  int shift = order - SortingOrder();
-  for (Ref<Element>& element : Object().GetAllInChildren<Element>(Inactive::Include)) {
-    element->order += shift;
   }
 }
 

@@ -2,22 +2,20 @@
 
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
-#include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
+#include "ui/kit/widget.h"
 
 namespace ambervine {
-class ElementGroup;
 class Tweens;
-}  // namespace ambervine
+}
 
 namespace ambervine::ui {
 
 class Button;
 
-/// A screen: shown and hidden by an animation, with or without the player's attention (focus). It
-/// stands on an object with an `Element` and an `ElementGroup`. Subclasses say in the `...Internal`
-/// hooks what is special about them.
-class Menu : public Component {
+/// Something that is shown and hidden by an animation, with or without the player's attention
+/// (focus). Subclasses say in the `...Internal` hooks what is special about them.
+class Menu : public Widget {
  public:
   Signal<Menu&> onShow, onHide, onCloseButtonClicked;
   Ref<Button> closeButton;
@@ -28,7 +26,7 @@ class Menu : public Component {
   bool IsTransitioning() const { return _isTransitioning; }
   bool HasFocus() const { return _hasFocus; }
   float VisibleElapsedTime() const { return _visibleElapsedTime; }
-  int SortingOrder() const;
+  int SortingOrder() const { return order; }
 
   void Initialize();
   virtual void Dispose();
@@ -46,7 +44,7 @@ class Menu : public Component {
   /// The back key does what the close button does.
   virtual void OnAndroidBackButtonClicked();
   void OnCloseButtonClicked() { onCloseButtonClicked.Notify(*this); }
-  void ChangeSortOrder(int order);
+  void ChangeSortOrder(int newOrder) { order = newOrder; }
 
  protected:
   virtual void InitializeInternal() {}
@@ -65,7 +63,7 @@ class Menu : public Component {
   virtual void GainFocusInternal() {}
   virtual void LoseFocusInternal() {}
 
-  Ref<ElementGroup> _canvasGroup;
+  Ref<ElementGroup> _canvasGroup = Object().Add<ElementGroup>();
   Inject<Tweens> _tweens;
 
  private:

@@ -30,8 +30,8 @@ Tween UIAnimations::Fade(const Ref<ElementGroup>& group, float opacity, float du
 }
 
 Tween UIAnimations::MoveTo(const Ref<ElementGroup>& group, Vector2 position, float duration) const {
-  return _tweens.Change<Vector2>([group] { return ElementOf(group).position; }, position, duration,
-                                 [group](Vector2 value) { ElementOf(group).position = value; });
+  return _tweens.Change<Vector2>([group] { return ElementOf(group).offset; }, position, duration,
+                                 [group](Vector2 value) { ElementOf(group).offset = value; });
 }
 
 Tween UIAnimations::ScaleTo(const Ref<ElementGroup>& group, float scale, float duration) const {
@@ -45,7 +45,7 @@ Tween UIAnimations::Appear(const Ref<ElementGroup>& group, Vector2 from, Vector2
       .Call([group, from] {
         group->Object().SetActive(true);
         group->opacity = 0;
-        ElementOf(group).position = from;
+        ElementOf(group).offset = from;
       })
       .Append(Fade(group, 1, duration))
       .Join(MoveTo(group, to, duration));
@@ -56,7 +56,7 @@ Tween UIAnimations::Disappear(const Ref<ElementGroup>& group, Vector2 from, Vect
   return Sequence(group)
       .Call([group, from] {
         group->opacity = 1;
-        ElementOf(group).position = from;
+        ElementOf(group).offset = from;
       })
       .Append(Fade(group, 0, duration))
       .Join(MoveTo(group, to, duration))
@@ -77,25 +77,25 @@ Tween UIAnimations::FadeOut(Ref<ElementGroup> group, float duration) const {
 
 Tween UIAnimations::AppearVertical(Ref<ElementGroup> group, float startY, float finalY,
                                    float duration) const {
-  float x = ElementOf(group).position.x;
+  float x = ElementOf(group).offset.x;
   return Appear(group, {x, startY}, {x, finalY}, duration);
 }
 
 Tween UIAnimations::AppearHorizontal(Ref<ElementGroup> group, float startX, float finalX,
                                      float duration) const {
-  float y = ElementOf(group).position.y;
+  float y = ElementOf(group).offset.y;
   return Appear(group, {startX, y}, {finalX, y}, duration);
 }
 
 Tween UIAnimations::DisappearVertical(Ref<ElementGroup> group, float startY, float finalY,
                                       float duration) const {
-  Vector2 place = ElementOf(group).position;
+  Vector2 place = ElementOf(group).offset;
   return Disappear(group, place + Vector2(0, startY), place + Vector2(0, finalY), duration);
 }
 
 Tween UIAnimations::DisappearHorizontal(Ref<ElementGroup> group, float startX, float finalX,
                                         float duration) const {
-  Vector2 place = ElementOf(group).position;
+  Vector2 place = ElementOf(group).offset;
   return Disappear(group, place + Vector2(startX, 0), place + Vector2(finalX, 0), duration);
 }
 

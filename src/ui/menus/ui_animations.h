@@ -11,8 +11,8 @@ class Tweens;
 
 namespace ambervine::ui {
 
-/// The stock ways in which a group of elements comes and goes. Positions are those of its element,
-/// in points; durations are seconds of real time.
+/// The stock ways in which a group of elements comes and goes. Positions are
+/// distances from where its element belongs, in points; durations are seconds of real time.
 class UIAnimations {
  public:
   explicit UIAnimations(Tweens& tweens) : _tweens(tweens) {}

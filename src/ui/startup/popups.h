@@ -1,12 +1,9 @@
 #pragma once
 
-#include <string>
-
-#include "ui/menus/menu.h"
+#include "ui/kit/button.h"
+#include "ui/menus/screen.h"
 
 namespace ambervine {
-class Label;
-class Scene;
 class Texts;
 class View;
 }  // namespace ambervine
@@ -17,36 +14,27 @@ struct GameSettings;
 
 namespace ambervine::ui {
 
-/// A small window that bounces in over the screen.
-class Popup : public Menu {
- public:
-  Ref<ElementGroup> contentArea;
-
- protected:
-  static SceneObject& AddTo(Scene& scene, const char* name);
-  Tween ShowInternal() override;
-  Tween HideInternal() override;
-  void ShowInstantlyInternal() override;
-  void HideInstantlyInternal() override;
-};
-
 /// Tells the player why he can't log in.
-class LoginErrorPopup final : public Popup {
+class LoginErrorPopup final : public Screen {
  public:
-  static LoginErrorPopup& AddTo(Scene& scene);
-  Ref<Label> errorCodeLabel, errorMessageLabel;
+  LoginErrorPopup();
   void SetData(int errorCode);
 
  private:
+  Box& _shade = Add<Box>("shade");
+  Box& _sheet = Add<Box>("sheet");
+  Icon& _picture = _sheet.Add<Icon>("picture");
   Inject<Texts> _texts;
+
+ public:
+  Label& errorMessageLabel = _sheet.Add<Label>("text");
+  Label& errorCodeLabel = _sheet.Add<Label>("code");
 };
 
 /// Sends the player to the store when the server wants a newer version.
-class NewVersionPopup final : public Popup {
+class NewVersionPopup final : public Screen {
  public:
-  static NewVersionPopup& AddTo(Scene& scene);
-  Ref<Button> downloadButton;
-  Ref<Label> messageLabel, buttonLabel;
+  NewVersionPopup();
   void OnDownloadButtonClicked();
 
  protected:
@@ -56,6 +44,11 @@ class NewVersionPopup final : public Popup {
   void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 
  private:
+  Box& _shade = Add<Box>("shade");
+  Box& _sheet = Add<Box>("sheet");
+  Icon& _picture = _sheet.Add<Icon>("picture");
+  Label& _message = _sheet.Add<Label>("text");
+  TextButton& _download = _sheet.Add<TextButton>("accept");
   Inject<kernel::GameSettings> _gameSettings;
   Inject<View> _view;
   Inject<Texts> _texts;

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "ui/kit/drawing.h"
 #include "ui/menus/loading_screen.h"
 
 namespace ambervine {
-class Label;
 class Random;
-class Scene;
 class Texts;
 }  // namespace ambervine
 
@@ -18,18 +17,13 @@ class UserModel;
 
 namespace ambervine::ui {
 
-/// The first screen: the player's id, the version, a tip, and how far the game scene has loaded.
+/// The first screen: a tip, how far the game scene has loaded, the player's id and the version.
 class SplashScreen final : public LoadingScreen {
  public:
   static constexpr int kFirstGameScene = 1;
-
-  /// Builds the screen as the object "SplashScreen".
-  static SplashScreen& AddTo(Scene& scene);
-
-  Ref<ElementGroup> progressBarArea, versionArea;
-  Ref<Label> downloadingText, versionLabel, userIdLabel, tipLabel;
   int tipsCount = 17;  // the texts "UI_TIP_1" and so on
 
+  SplashScreen();
   /// Enters the first game scene.
   void OnEnterButtonClick();
   void ChangeTipForRandomTip();
@@ -38,12 +32,22 @@ class SplashScreen final : public LoadingScreen {
 
  protected:
   void InitializeInternal() override;
-  Tween ShowInternal() override;
   Tween HideInternal() override;
-  void HideInstantlyInternal() override;
-  void PreShow() override {}
+  /// It covers the display at once.
+  void HideInstantlyInternal() override { ShowInstantlyInternal(); }
 
  private:
+  Box& _shade = Add<Box>("shade");
+  Box& _logo = Add<Box>("logo");
+  Drawing& _mascot = _logo.Add<Drawing>("mascot");
+  Label& _name = _logo.Add<Label>("name");
+  Box& _foot = Add<Box>("foot");
+  Label& _hint = _foot.Add<Label>("hint");
+  Bar& _bar = _foot.Add<Bar>("progress");
+  Box& _corner = Add<Box>("corner");
+  Label& _player = _corner.Add<Label>("player");
+  Label& _version = _corner.Add<Label>("version");
+
   Inject<kernel::KernelSettings> _kernelSettings;
   Inject<kernel::GameSettings> _gameSettings;
   Inject<kernel::UserModel> _userModel;

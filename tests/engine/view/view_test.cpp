@@ -3,9 +3,18 @@
 #include "engine/engine.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/view/drawable.h"
+#include "engine/view/painter.h"
 
 namespace ambervine {
 namespace {
+
+class Plate final : public Element {
+ public:
+  void Draw(Painter& painter, const Rect& rect) const override {
+    painter.FillRect(rect, {1, 0.9f, 0.8f, 1}, 12);
+  }
+  bool CatchesPointers() const override { return true; }
+};
 
 class Button final : public Component, public IPointerHandler {
  public:
@@ -40,9 +49,9 @@ TEST_F(Screen, TheCameraProjectsBothWays) {
 
 TEST_F(Screen, TouchesReachTheTopmostElement) {
   SceneObject& panel = scene.Create("panel");
-  panel.Add<Panel>().Stretch();
+  panel.Add<Plate>().Stretch();
   SceneObject& ok = panel.AddChild("ok");
-  Panel& face = ok.Add<Panel>();
+  Plate& face = ok.Add<Plate>();
   face.anchorMin = face.anchorMax = {0.5f, 1};
   face.pivot = {0.5f, 1};
   face.size = {100, 50};
@@ -73,7 +82,7 @@ TEST_F(Screen, TouchesReachTheTopmostElement) {
 
 TEST_F(Screen, ATouchIsHeardToItsEndOrNotAtAll) {
   SceneObject& ok = scene.Create("ok");
-  ok.Add<Panel>().Stretch();
+  ok.Add<Plate>().Stretch();
   Button& button = ok.Add<Button>();
   ElementGroup& group = ok.Add<ElementGroup>();
   for (bool isInteractable : {true, false}) {
@@ -93,9 +102,9 @@ TEST_F(Screen, ATouchIsHeardToItsEndOrNotAtAll) {
 
 TEST_F(Screen, AFingerMaySlipWithinAButton) {
   SceneObject& ok = scene.Create("ok");
-  ok.Add<Panel>().size = {200, 100};
+  ok.Add<Plate>().size = {200, 100};
   Button& button = ok.Add<Button>();
-  ok.AddChild("picture").Add<Panel>().size = {50, 50};
+  ok.AddChild("picture").Add<Plate>().size = {50, 50};
   engine.input.Press({20, 20});
   engine.Frame();
   engine.input.MoveTo({150, 80});
@@ -109,7 +118,7 @@ TEST_F(Screen, APictureNeedsNoDisplay) {
   scene.Create("camera").Add<Camera>().LookAt({0, 0, 0});
   scene.Create("box").Add<Box>().color = {1, 0, 0, 1};
   scene.Create("sushi").Add<Icon>().emoji = "🍣";
-  scene.Create("title").Add<Label>().text = "Ambervine";
+  scene.Create("plate").Add<Plate>().size = {200, 80};
   scene.Create("sign").Add<Sign>().text = "Room";
   scene.Create("guest").Add<PersonFigure>();
   Path file = engine.DataFolder() / "pictures" / "a.png";

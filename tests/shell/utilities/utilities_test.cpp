@@ -59,9 +59,8 @@ TEST(ReadableValues, AreReadAndWritten) {
   EXPECT_EQ(TimeUtils::ToDurationInSeconds(""), 0);
   EXPECT_EQ(FloatUtils::ToPercentage(0.5f, "+"), "+50<size=75%>%</size>");
   Engine engine;
-  auto& label = engine.scenes.Main().Create("label").Add<Label>();
-  TimeUtils::SetTextToReadableTimeUnitsScaled(label, engine.texts, 3725);
-  EXPECT_EQ(label.text, "1<size=75%>h</size> 2<size=75%>m</size>");
+  EXPECT_EQ(TimeUtils::ToReadableTimeUnitsScaled(engine.texts, 3725),
+            "1<size=75%>h</size> 2<size=75%>m</size>");
 }
 
 TEST(SceneUtils, FindObjectsAndTheirPaths) {

@@ -34,7 +34,7 @@ class ResourceEffects : public testing::Test {
     currencies = &services.Get<economy::CurrencyService>();
     currencies->Initialize();
     SceneObject& header = engine.scenes.Lasting().Create("header");
-    header.Add<Panel>().size = {540, 40};
+    header.Add<Element>().size = {540, 40};
     tab = header.Add<Tab>();
     effects = &ResourceEffectsService::AddTo(engine.scenes.Lasting());
     effects->_configurations = {{"MONEY", "🪙", tab}, {"RESEARCH_TOKENS", "🔬", tab}};

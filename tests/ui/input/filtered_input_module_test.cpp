@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
-#include "ui/menus/button.h"
+#include "ui/kit/button.h"
 
 namespace ambervine::ui {
 namespace {
@@ -17,11 +17,10 @@ TEST(FilteredInput, LetsOnlyTheChosenObjectBeTouched) {
   filter.onTouchUnhandled = [&] { heard += "unhandled "; };
   std::vector<Subscription> subscriptions;
   auto addButton = [&](const char* name, float y) {
-    SceneObject& object = scene.Create(name);
-    Panel& panel = object.Add<Panel>();
-    panel.position = {0, y};
-    panel.size = {100, 100};
-    subscriptions.push_back(object.Add<Button>().onClick.Subscribe([&, name] {
+    Button& button = scene.Create(name).Add<Button>();
+    button.position = Vector2(50, y + 50);
+    button.size = {100, 100};
+    subscriptions.push_back(button.onClick.Subscribe([&, name] {
       heard += std::string(name) + " ";
       if (filter.clickableObject == "buy") filter.Lock();  // what it does then doesn't count
     }));

@@ -1,0 +1,68 @@
+#include "engine/view/element_walk.h"
+
+#include <algorithm>
+
+#include "engine/objects/scenes.h"
+
+namespace ambervine {
+
+std::vector<SeenElement> ElementWalk::Through(const Scenes& scenes, const Vector2& screenSize) {
+  ElementWalk walk({{0, 0}, screenSize});
+  SeenElement outside{nullptr, walk._screen, 1, {0, 0}, 1, walk._screen, true, true};
+  for (const auto& scene : scenes.All()) {
+    for (int i = 0; i < scene->RootCount(); ++i) walk.FindRoots(*scene->Root(i), outside);
+  }
+  std::stable_sort(walk._roots.begin(), walk._roots.end(), [](const Root& a, const Root& b) {
+    return a.object->GetElement()->order < b.object->GetElement()->order;
+  });
+  for (const Root& root : walk._roots) {
+    walk.Walk(*root.object, root.outside);
+    walk._seen.insert(walk._seen.end(), walk._lifted.begin(), walk._lifted.end());
+    walk._lifted.clear();
+  }
+  return std::move(walk._seen);
+}
+
+void ElementWalk::EnterGroup(const SceneObject& object, SeenElement& outside) {
+  const ElementGroup* group = object.GetElementGroup();
+  if (!group) return;
+  outside.opacity *= group->opacity;
+  outside.isTouchable &= group->blocksPointers;
+  outside.isInteractable &= group->isInteractable;
+}
+
+void ElementWalk::FindRoots(const SceneObject& object, SeenElement outside) {
+  if (!object.IsActiveInTree() || object.IsDoomed()) return;
+  if (object.GetElement()) {
+    _roots.push_back({&object, outside});
+    return;
+  }
+  EnterGroup(object, outside);
+  for (const auto& child : object._children) FindRoots(*child, outside);
+}
+
+void ElementWalk::Walk(const SceneObject& object, SeenElement outside) {
+  if (!object.IsActive() || object.IsDoomed()) return;
+  EnterGroup(object, outside);
+  if (outside.opacity <= 0) return;
+  Element* element = object.GetElement();
+  bool isLifted = element && element->isLifted;
+  if (element && element->IsEnabled()) {
+    SeenElement seen = outside;
+    seen.element = element;
+    seen.rect = element->RectIn(outside.rect);
+    float scale = object.Local().scale.x;
+    seen.shift += (seen.rect.position + seen.rect.size * element->pivot) * seen.zoom * (1 - scale);
+    seen.zoom *= scale;
+    if (isLifted) seen.clip = _screen;
+    (isLifted || _liftedDepth > 0 ? _lifted : _seen).push_back(seen);
+    outside = seen;
+    outside.rect.position += element->contentOffset;
+    if (element->clipsChildren) outside.clip = seen.clip.Overlap(seen.OnScreen());
+  }
+  _liftedDepth += isLifted;
+  for (const auto& child : object._children) Walk(*child, outside);
+  _liftedDepth -= isLifted;
+}
+
+}  // namespace ambervine

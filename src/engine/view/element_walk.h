@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/view/element.h"
+
+namespace ambervine {
+
+class Scenes;
+
+/// An element as it is seen in this frame.
+struct SeenElement {
+  Element* element;
+  Rect rect;  // without scales; on the screen it is `rect * zoom + shift`
+  float zoom;
+  Vector2 shift;
+  float opacity;
+  Rect clip;            // on the screen; nothing of it is seen outside
+  bool isTouchable;     // off: touches fall through
+  bool isInteractable;  // off: touches stop here, and nobody hears of them
+
+  Rect OnScreen() const { return {rect.position * zoom + shift, rect.size * zoom}; }
+};
+
+/// Finds all elements that are to be seen, from the lowest to the topmost.
+class ElementWalk {
+ public:
+  static std::vector<SeenElement> Through(const Scenes& scenes, const Vector2& screenSize);
+
+ private:
+  struct Root {
+    const SceneObject* object;
+    SeenElement outside;
+  };
+  explicit ElementWalk(const Rect& screen) : _screen(screen) {}
+  void FindRoots(const SceneObject& object, SeenElement outside);
+  void Walk(const SceneObject& object, SeenElement outside);
+  static void EnterGroup(const SceneObject& object, SeenElement& outside);
+
+  Rect _screen;
+  std::vector<Root> _roots;
+  std::vector<SeenElement> _seen;
+  std::vector<SeenElement> _lifted;  // of the present root
+  int _liftedDepth = 0;
+};
+
+}  // namespace ambervine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/view/element.h"
+
+namespace ambervine {
+
+class Input;
+class Scenes;
+struct Pointer;
+struct SeenElement;
+
+/// Brings the player's touches to the elements of the interface.
+class Touches {
+ public:
+  Touches(const Scenes& scenes, const Input& input) : _scenes(scenes), _input(input) {}
+
+  /// From now on it decides which objects hear of touches.
+  void SetFilter(Ref<IPointerFilter> filter) { _filter = std::move(filter); }
+  /// The topmost element at a point that catches touches, or none.
+  Ref<Element> ElementAt(const Vector2& point, const Vector2& screenSize) const;
+  void Send(const Vector2& screenSize);
+
+ private:
+  struct Press {
+    Ref<IPointerHandler> pressed;  // what stands there
+    Ref<IPointerHandler> handler;  // who hears of it to its end; none if the filter refuses that
+    bool isDrag = false;           // somebody above has taken it
+    bool wasOffered = false;
+  };
+  struct Hit {
+    Ref<Element> element;
+    bool isInteractable = false;
+    Ref<IPointerHandler> Handler() const;
+  };
+  Hit HitAt(const Vector2& point, const Vector2& screenSize) const;
+  /// Also none when the filter refuses it.
+  Ref<IPointerHandler> Clickable(Ref<IPointerHandler> handler) const;
+  /// The handlers above one that the filter lets through, from the inside out.
+  std::vector<Ref<IPointerHandler>> Above(const Ref<IPointerHandler>& handler) const;
+  Press Begin(const Pointer& pointer, const Hit& hit) const;
+  void OfferDrag(Press& press, const Pointer& pointer) const;
+  void End(const Press& press, const Pointer& pointer, const Hit& hit);
+
+  const Scenes& _scenes;
+  const Input& _input;
+  Ref<IPointerFilter> _filter;
+  std::unordered_map<int, Press> _pressed;  // by pointer
+};
+
+}  // namespace ambervine

@@ -1,0 +1,105 @@
+#include "ui/kit/controls.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/tweens/tweens.h"
+#include "engine/view/input.h"
+#include "engine/view/view.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kKnobWay = 38, kKnobSeconds = 0.15f;
+constexpr float kSlop = 10;
+}  // namespace
+
+void Toggle::SetOn(bool isOn, bool isInstant) {
+  if (std::exchange(_isOn, isOn) == isOn) return;
+  state = isOn ? State::Selected : State::None;
+  _tweens->KillAllOf(&_knob);
+  _knob.offset.x = 0;
+  if (isInstant) return;
+  _knob.offset.x = isOn ? -kKnobWay : kKnobWay;
+  _tweens
+      ->Change<float>(_knob.offset.x, 0, kKnobSeconds,
+                      [this](float offset) { _knob.offset.x = offset; })
+      .SetEase(Ease::OutCubic)
+      .SetTarget(&_knob)
+      .OnRealTime();
+}
+
+/// The sound comes first in a click, and already tells the new value.
+void Toggle::PlaySound() {
+  SetOn(!_isOn, false);
+  sound = _isOn ? soundOn : soundOff;
+  Button::PlaySound();
+}
+
+bool Toggle::AcceptsClick() {
+  onChanged.Notify(_isOn);
+  return true;
+}
+
+void Slider::SetValue(float value) {
+  value = std::clamp(value, 0.0f, 1.0f);
+  _value =
+      steps > 0 ? std::round(value * static_cast<float>(steps)) / static_cast<float>(steps) : value;
+  _bar.value = _value;
+  OnPlaced();
+}
+
+void Slider::OnPlaced() {
+  _knob.offset.x = _value * (size.x - _knob.size.x);
+}
+
+void Slider::MoveTo(float value) {
+  float before = _value;
+  SetValue(value);
+  if (_value != before) onChanged.Notify(_value);
+}
+
+void Slider::OnPointerDown(const Pointer& pointer) {
+  _before = _value;
+  OnPointerDrag(pointer);
+}
+
+void Slider::OnPointerDrag(const Pointer& pointer) {
+  if (ShownState() == State::Disabled) return;
+  Rect rect = GetRect({View::kWidth, View::kHeight});
+  float room = rect.size.x - _knob.size.x;
+  if (room > 0) {
+    MoveTo((pointer.position.x - rect.position.x - _knob.size.x / 2) / room);
+  }
+}
+
+void Slider::OnPointerCancel(const Pointer&) {
+  MoveTo(_before);
+}
+
+/// A list may have what goes up or down.
+bool Slider::LetsGo(const Pointer& pointer) const {
+  Vector2 way = pointer.position - pointer.start;
+  return std::abs(way.y) > kSlop && std::abs(way.y) > std::abs(way.x);
+}
+
+void TabButtonsGroup::Add(Button& tab) {
+  int index = static_cast<int>(_tabs.size());
+  _tabs.push_back(&tab);
+  _clicks.push_back(tab.onClick.Subscribe([this, index] {
+    if (index == _selected) return;
+    SelectInstantly(index);
+    onTabSelected.Notify(index);
+  }));
+  if (_selected < 0) SelectInstantly(0);
+}
+
+void TabButtonsGroup::SelectInstantly(int index) {
+  if (index < 0 || index >= static_cast<int>(_tabs.size())) return;
+  _selected = index;
+  for (int i = 0; i < static_cast<int>(_tabs.size()); ++i) {
+    _tabs[i]->state = i == index ? State::Selected : State::None;
+  }
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "ui/kit/button.h"
+
+namespace ambervine {
+class Tweens;
+}
+
+namespace ambervine::ui {
+
+/// Switches something on and off.
+class Toggle final : public Button {
+ public:
+  Signal<bool> onChanged;  // by the player
+  std::string soundOn = "ui_button_click", soundOff = "ui_button_click";
+
+  bool IsOn() const { return _isOn; }
+  /// Tells nobody.
+  void SetOn(bool isOn, bool isInstant = true);
+
+ protected:
+  bool AcceptsClick() override;
+  void PlaySound() override;
+
+ private:
+  Box& _knob = Add<Box>("knob");
+  Inject<Tweens> _tweens;
+  bool _isOn = false;
+};
+
+/// Chooses a value by a touch anywhere on it.
+class Slider final : public Widget, public IPointerHandler {
+ public:
+  Signal<float> onChanged;  // by the player
+  int steps = 0;            // how many values it can have beside 0; 0: any
+
+  float Value() const { return _value; }  // from 0 to 1
+  /// Tells nobody.
+  void SetValue(float value);
+
+  bool CatchesPointers() const override { return true; }
+  void OnPointerDown(const Pointer& pointer) override;
+  void OnPointerDrag(const Pointer& pointer) override;
+  void OnPointerCancel(const Pointer& pointer) override;
+  bool LetsGo(const Pointer& pointer) const override;
+
+ protected:
+  void OnPlaced() override;
+
+ private:
+  void MoveTo(float value);
+
+  Bar& _bar = Add<Bar>("bar");
+  Box& _knob = Add<Box>("knob");
+  float _value = 0;
+  float _before = 0;  // when it was touched
+};
+
+/// Tabs of which one is selected. The first is, to begin with.
+class TabButtonsGroup {
+ public:
+  Signal<int> onTabSelected;  // by the player
+
+  void Add(Button& tab);
+  int Selected() const { return _selected; }
+  /// Tells nobody. Does nothing when there is no such tab.
+  void SelectInstantly(int index);
+
+ private:
+  std::vector<Button*> _tabs;
+  std::vector<Subscription> _clicks;
+  int _selected = -1;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,115 @@
+#include "ui/kit/label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/view/fonts.h"
+#include "ui/kit/style.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kAscent = 0.35f;  // of an em, from the middle of a line to its letters' feet
+
+bool IsWithinLetter(char byte) {
+  return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
+}  // namespace
+
+const TextLines& Label::LinesFor(float width) const {
+  const Look& look = GetLook();
+  for (const Fitted& fitted : _fitted) {
+    if (fitted.look == &look && fitted.width == width && fitted.text == text) return fitted.lines;
+  }
+  Fitted& fitted = _fitted[std::exchange(_oldest, 1 - _oldest)];
+  fitted = {text, &look, width, TextLines::Fit(text, look.text, look.strong, look.lines, width)};
+  return fitted.lines;
+}
+
+Vector2 Label::MeasureContent(float width) const {
+  const Look& look = GetLook();
+  if (look.lines > 1) {
+    const TextLines& lines = LinesFor(width);
+    return {lines.Width(), lines.Height()};
+  }
+  bool isMarked = text.find('<') != std::string::npos;
+  float natural = isMarked ? TextLines::Whole(text, look.text, look.strong).Width()
+                           : Fonts::Width(text, look.text, look.strong);
+  return {natural, look.text * Fonts::kLineHeight};
+}
+
+void Label::DrawContent(Painter& painter, const Rect& rect) const {
+  const Look& look = GetLook();
+  Vector2 corner = rect.position + Vector2(look.pad[0], look.pad[1]);
+  Vector2 room = rect.size - look.Pads();
+  if (text.empty() || room.x <= 0) return;
+  const TextLines& lines = LinesFor(room.x);
+  float height = lines.TextHeight() * Fonts::kLineHeight;
+  float part = look.textAlign == Align::Left ? 0 : look.textAlign == Align::Center ? 0.5f : 1;
+  Vector2 place = corner + Vector2(room.x * part, (room.y - lines.Height() + height) / 2);
+  int letters = visibleLetters;
+  for (const TextLines::Line& line : lines.Lines()) {
+    float visible = 1;
+    if (visibleLetters >= 0) {
+      std::string whole = line.Text();
+      std::size_t end = 0;
+      for (; end < whole.size() && (letters > 0 || IsWithinLetter(whole[end])); ++end) {
+        letters -= !IsWithinLetter(whole[end]);
+      }
+      if (end == 0) return;
+      visible = Fonts::Width(std::string_view(whole).substr(0, end), 1) / Fonts::Width(whole, 1);
+    }
+    DrawLine(painter, line, place, lines.TextHeight(), visible);
+    place.y += height;
+  }
+}
+
+void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 place, float height,
+                     float visible) const {
+  const Look& look = GetLook();
+  auto draw = [&](const TextLines::Run& run, Vector2 at, Align align, float part) {
+    float em = height * run.scale;
+    at.y += (height - em) * kAscent;  // on the same base line
+    Color color = run.color.empty() ? look.color : GetStyle().ColorOf(run.color);
+    if (look.shade.a > 0) {
+      painter.DrawText(run.text, at + Vector2(0, 1.5f), em, look.shade, align, look.strong, part);
+    }
+    painter.DrawText(run.text, at, em, color, align, look.strong, part);
+  };
+  if (line.runs.size() == 1) return draw(line.runs[0], place, look.textAlign, visible);
+  place.x -= look.textAlign == Align::Left     ? 0
+             : look.textAlign == Align::Center ? line.width / 2
+                                               : line.width;
+  float left = line.width * visible;  // of what is still to be seen
+  for (const TextLines::Run& run : line.runs) {
+    if (left <= 0 || run.width <= 0) break;
+    draw(run, place, Align::Left, std::min(1.0f, left / run.width));
+    place.x += run.width;
+    left -= run.width;
+  }
+}
+
+Vector2 Icon::MeasureContent(float) const {
+  return Vector2(GetLook().text);
+}
+
+void Icon::DrawContent(Painter& painter, const Rect& rect) const {
+  const Look& look = GetLook();
+  const std::string& shown = picture.empty() ? look.icon : picture;
+  Rect room{rect.position + Vector2(look.pad[0], look.pad[1]), rect.size - look.Pads()};
+  painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
+}
+
+void Bar::DrawContent(Painter& painter, const Rect& rect) const {
+  float radius = 0, part = std::clamp(value, 0.0f, 1.0f);
+  Rect well = Face(rect, &radius);
+  if (!(part > 0)) return;
+  float height = well.size.y;
+  Rect filled{well.position, {std::max(height, well.size.x * part), height}};
+  painter.FillRect(filled, GetLook().color, radius);
+  Rect shine{filled.position + Vector2(height / 3, 0.16f * height),
+             {filled.size.x - height * 2 / 3, 0.24f * height}};
+  painter.FillRect(shine, {1, 1, 1, 0.35f}, shine.size.y / 2);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "ui/kit/text_lines.h"
+#include "ui/kit/widget.h"
+
+namespace ambervine::ui {
+
+/// A text, in as many lines as its style allows.
+class Label : public Widget {
+ public:
+  std::string text;
+  /// Only so many of its letters are seen; negative: all. The others keep their room.
+  int visibleLetters = -1;
+
+  /// As it is drawn, which may be shortened.
+  const TextLines& LinesFor(float width) const;
+
+ protected:
+  Vector2 MeasureContent(float width) const override;
+  void DrawContent(Painter& painter, const Rect& rect) const override;
+
+ private:
+  /// A part of the line, from its left end. The place is where its alignment holds it.
+  void DrawLine(Painter& painter, const TextLines::Line& line, Vector2 place, float height,
+                float visible) const;
+  /// The lines for the last widths that were asked for.
+  struct Fitted {
+    std::string text;
+    const Look* look = nullptr;
+    float width = -1;
+    TextLines lines;
+  };
+  mutable Fitted _fitted[2];
+  mutable int _oldest = 0;
+};
+
+/// An emoji, or a dish as the city draws it: "dish:nigiri_sake". Without one, that of its style.
+class Icon final : public Widget {
+ public:
+  std::string picture;
+
+ protected:
+  Vector2 MeasureContent(float width) const override;
+  void DrawContent(Painter& painter, const Rect& rect) const override;
+};
+
+/// How far something has come.
+class Bar final : public Widget {
+ public:
+  float value = 0;  // from 0 to 1
+  Label& caption = Add<Label>("caption");
+
+ protected:
+  void DrawContent(Painter& painter, const Rect& rect) const override;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "ui/kit/widget.h"
+
+namespace ambervine {
+class Clock;
+class Tweens;
+}  // namespace ambervine
+
+namespace ambervine::ui {
+
+/// Shows a part of its content, which follows the finger and glides on. It takes a drag along its
+/// way from the button that was pressed.
+class Scroll final : public Widget, public IPointerHandler {
+ public:
+  Scroll() { clipsChildren = true; }
+  bool isSideways = false;
+
+  /// How far the content has moved up, or to the left.
+  float Position() const { return _position; }
+  void SetPosition(float position);
+  /// How far it can move; 0 when everything fits.
+  float Range() const { return _range; }
+  /// Moves until a part of the content stands in its middle.
+  void MoveToCenterOf(const Widget& part, float seconds);
+
+  bool CatchesPointers() const override { return true; }
+  void OnPointerDown(const Pointer& pointer) override;
+  void OnPointerDrag(const Pointer& pointer) override;
+  void OnPointerUp(const Pointer& pointer) override;
+  void OnPointerCancel(const Pointer& pointer) override;
+  bool LetsGo(const Pointer& pointer) const override;
+  bool TakesDrag(const Vector2& way) const override;
+  bool TakesPress(const Pointer& pointer) override;
+  /// The wheel of a mouse.
+  void Push(float speed) { _speed += speed; }
+  void OnUpdate() override;
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+  void OnPlaced() override;
+
+ private:
+  int Axis() const { return isSideways ? 0 : 1; }
+  float Beyond() const;  // how far it is beyond an end; negative before the beginning
+  void Follow(float seconds);
+  void Glide(float seconds);
+
+  Inject<Clock> _clock;
+  Inject<Tweens> _tweens;
+  float _position = 0, _range = 0;
+  float _speed = 0;  // points a second
+  float _moved = 0;  // by the finger since the last frame
+  bool _isHeld = false;
+};
+
+}  // namespace ambervine::ui
