@@ -4,6 +4,7 @@
 #include "core/analytics/analytics_controller.h"
 #include "core/analytics/attribution.h"
 #include "core/assets/asset_manager.h"
+#include "core/audio/audio_installer.h"
 #include "core/startup/authentication_systems.h"
 #include "core/startup/push_messaging_controller.h"
 #include "core/startup/startup_tasks.h"
@@ -76,6 +77,8 @@ void Application::InstallServices() {
   services.Install(
       DITaskManagerInstaller{LoadContent<TaskManagerSettings>(_engine.assets, "settings/tasks")});
   services.Install<DiAssertionSystemInstaller>();
+  services.Install<core::AudioInstaller>();
+  services.Install<ui::KitInstaller>();
   services.Install<shell::GameDataInstaller>();
   services.Install(DICoreServerInstaller{server});
   services.Install<DICharacterServiceInstaller>();

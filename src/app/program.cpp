@@ -9,6 +9,7 @@
 #include "engine/engine.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
+#include "ui/gallery/gallery.h"
 
 namespace ambervine::app {
 
@@ -81,6 +82,7 @@ bool RunHeadless(Engine& engine, const Options& options) {
   }
   double seconds = SecondsSince(start);
   bool isDrawn = engine.view.SavePicture(options.picture);
+  ui::Gallery::SavePictures(engine, options.picture.parent_path() / "gallery");
   std::string state = DigestOf(engine);
   engine.scenes.NotifyQuit();
   int errors = Log::ErrorCount();

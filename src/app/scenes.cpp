@@ -17,12 +17,11 @@
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
-#include "ui/hud/header.h"
-#include "ui/input/filtered_input_module.h"
-#include "ui/listeners/select_listener.h"
+#include "ui/gallery/gallery.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
+#include "ui/ui_installer.h"
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_shortcuts.h"
@@ -57,10 +56,6 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
   scene.Services().Install(world::AddWorldCamera(scene));
-  scene.Services().Instance<ui::IFilteredInputModule>(
-      scene.Create("Input").Add<ui::FilteredInputModule>());
-  scene.Services()
-      .Single<ui::AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
   world.Add<zones::ZonesShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<shell::BonusesShortcuts>();
@@ -116,11 +111,12 @@ void RegisterCities(Engine& engine) {
 void RegisterScenes(Engine& engine) {
   engine.scenes.Register("Splash", {BuildSplash});
   engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
-                                  BuildGameTasks, ui::Header::AddTo});
+                                  ui::BuildInterface, BuildGameTasks});
   engine.scenes.Register("FSMDemo",
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
+  engine.scenes.Register("Gallery", {ui::Gallery::Build});
   world::RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
   RegisterCities(engine);
 }

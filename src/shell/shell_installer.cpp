@@ -27,7 +27,9 @@ void ShellInstaller::InstallBindings(Container& container) const {
   container.Install<AnalyticsInstaller>();
   container.Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
                      ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
-                     ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener>();
+                     ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
+                     ui::ISalariesUIService, ui::IUIWaterService, ui::IUIWarehouseService,
+                     ui::IHelpSystem, ui::IShopUIService>();
 }
 
 }  // namespace ambervine::shell

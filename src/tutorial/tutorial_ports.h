@@ -13,6 +13,10 @@ class ITutorialsSystem {
   virtual void UpdateTutorialVisuals() {}
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
+  /// Starts the first one whose conditions hold now.
+  virtual void TryStartAnyTutorial() {}
+  virtual bool IsAnyTutorialRunning() const { return false; }
+  virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Names the city's bounds for how far the player has come.
   virtual std::string GetCurrentCameraId() const { return ""; }
 };

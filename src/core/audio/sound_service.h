@@ -1,6 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
+
+#include "core/audio/saved_volume.h"
+
+namespace ambervine {
+class Assets;
+class AudioPlayer;
+}  // namespace ambervine
 
 namespace ambervine::core {
 
@@ -13,6 +21,27 @@ class ISoundService {
   virtual float Volume() const = 0;
   virtual void SetVolume(float volume) = 0;
   virtual void PlaySound(const std::string& clipName) = 0;
+};
+
+/// Its clips are the files of `content/sounds/`.
+class SoundService final : public ISoundService {
+ public:
+  SoundService();
+  ~SoundService() override;
+  bool IsMuted() const override { return Volumes().IsMuted(); }
+  void SetMuted(bool isMuted) override { Volumes().SetMuted(isMuted); }
+  float Volume() const override { return Volumes().Volume(); }
+  void SetVolume(float volume) override { Volumes().SetVolume(volume); }
+  void PlaySound(const std::string& clipName) override;
+
+ private:
+  SavedVolume& Volumes() const;
+
+  Inject<Assets> _assets;
+  Inject<Audio> _audio;
+  Inject<Preferences> _preferences;
+  mutable std::unique_ptr<SavedVolume> _volume;
+  std::unique_ptr<AudioPlayer> _player;
 };
 
 }  // namespace ambervine::core

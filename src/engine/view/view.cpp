@@ -118,6 +118,10 @@ void View::OpenPage(const std::string& address) {
   if (_window && SDL_OpenURL(address.c_str()) != 0) Log::Warning(SDL_GetError());
 }
 
+void View::CopyText(const std::string& text) {
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
 void View::ReadEvents() {
   SDL_Event event;
   while (_window && SDL_PollEvent(&event)) {
@@ -226,36 +230,47 @@ void View::Draw() {
   SDL_RenderPresent(renderer);
 }
 
-bool View::SavePicture(const Path& file) {
-  // Drawn at twice the size and shrunk, which smoothes the edges.
-  constexpr int scale = 2, width = static_cast<int>(kWidth), height = static_cast<int>(kHeight);
-  SDL_Surface* large =
-      SDL_CreateRGBSurfaceWithFormat(0, width * scale, height * scale, 32, SDL_PIXELFORMAT_RGBA32);
-  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(large);
-  {
-    Painter painter(renderer, scale);
-    WorldPainter world(renderer, scale, WorldPainter::Patience::Endless);
-    Paint(painter, world);
-    SDL_RenderFlush(renderer);
-  }
-  SDL_Surface* small = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
-  for (int y = 0; y < height; ++y) {
-    auto* above = static_cast<Uint8*>(large->pixels) + scale * y * large->pitch;
+namespace {
+
+/// Half as large, each pixel the mean of four.
+SDL_Surface* Shrink(SDL_Surface* large) {
+  SDL_Surface* small =
+      SDL_CreateRGBSurfaceWithFormat(0, large->w / 2, large->h / 2, 32, SDL_PIXELFORMAT_RGBA32);
+  for (int y = 0; y < small->h; ++y) {
+    auto* above = static_cast<Uint8*>(large->pixels) + 2 * y * large->pitch;
     auto* below = above + large->pitch;
     auto* target = static_cast<Uint8*>(small->pixels) + y * small->pitch;
-    for (int x = 0; x < width * 4; ++x) {
+    for (int x = 0; x < small->w * 4; ++x) {
       int from = (x / 4) * 8 + x % 4;
       target[x] = static_cast<Uint8>(
           (above[from] + above[from + 4] + below[from] + below[from + 4] + 2) / 4);
     }
   }
+  SDL_FreeSurface(large);
+  return small;
+}
+
+}  // namespace
+
+bool View::SavePicture(const Path& file, float scale) {
+  float drawn = scale > 0 ? scale : 2;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(
+      0, static_cast<int>(kWidth * drawn), static_cast<int>(kHeight * drawn), 32,
+      SDL_PIXELFORMAT_RGBA32);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  {
+    Painter painter(renderer, drawn);
+    WorldPainter world(renderer, drawn, WorldPainter::Patience::Endless);
+    Paint(painter, world);
+    SDL_RenderFlush(renderer);
+  }
+  SDL_DestroyRenderer(renderer);
+  if (scale <= 0) surface = Shrink(surface);
   std::error_code error;
   if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
-  bool isSaved = IMG_SavePNG(small, file.c_str()) == 0;
+  bool isSaved = IMG_SavePNG(surface, file.c_str()) == 0;
   if (!isSaved) Log::Error("The picture can't be written: " + std::string(SDL_GetError()));
-  SDL_FreeSurface(small);
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(large);
+  SDL_FreeSurface(surface);
   return isSaved;
 }
 

@@ -39,6 +39,7 @@ class View {
   bool IsMinimized() const;
   /// The player wants to leave.
   bool IsClosing() const { return _isClosing; }
+  void Close() { _isClosing = true; }
 
   /// The player only watches now and then: the screen stays on while the window is open.
   void KeepScreenOn();
@@ -46,8 +47,12 @@ class View {
   /// Opens a page in the player's browser; without a window it only says so.
   void OpenPage(const std::string& address);
 
-  /// Writes what is to be seen now as a PNG file, also without a display.
-  bool SavePicture(const Path& file);
+  /// Puts a text where the player can paste it from.
+  static void CopyText(const std::string& text);
+
+  /// Writes what is to be seen now as a PNG file, also without a display. With a scale, that many
+  /// pixels make a point, and edges are as on a screen; else they are smoother.
+  bool SavePicture(const Path& file, float scale = 0);
 
   Color background{0.52f, 0.74f, 0.68f, 1};
   Ref<Camera> MainCamera() const;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 namespace ambervine::ui {
 
 // What the domains tell the screens, which stand above them. A port does nothing until the screens
@@ -65,6 +68,48 @@ class IUIWaitersEventsListener {
  public:
   virtual ~IUIWaitersEventsListener() = default;
   virtual void OnClientAttended(int /*clientId*/) {}
+};
+
+/// How much is stored, and how much could be.
+class IUIWaterService {
+ public:
+  virtual ~IUIWaterService() = default;
+  virtual double GetCurrentWaterAmount() const { return 0; }
+  virtual double GetTotalWaterAmount() const { return 0; }
+};
+
+class IUIWarehouseService {
+ public:
+  virtual ~IUIWarehouseService() = default;
+  virtual double GetWarehouseAmount() const { return 0; }
+  virtual double GetWarehouseCapacity() const { return 0; }
+  /// Whether a garden or a fishing place is built.
+  virtual bool HasPatches() const { return false; }
+};
+
+/// Help for players.
+class IHelpSystem {
+ public:
+  virtual ~IHelpSystem() = default;
+  virtual void ShowFAQS() {}
+};
+
+class IShopUIService {
+ public:
+  virtual ~IShopUIService() = default;
+  virtual void RestorePurchases() {}
+};
+
+/// What the screens ask of the salaries.
+class ISalariesUIService {
+ public:
+  virtual ~ISalariesUIService() = default;
+  virtual void SetPopupVisibility(bool /*canBeShown*/) {}
+  /// Opens what tells of unpaid salaries, if there are any; answers whether it did.
+  virtual bool TryShowUnpaymentPopupsFlow(std::function<void()> onComplete) {
+    if (onComplete) onComplete();
+    return false;
+  }
 };
 
 /// The main menu with its header.

@@ -128,6 +128,7 @@ void Menu::HideInstantly() {
   BecomeInstantly(false);
   HideInstantlyInternal();
   PostHide();
+  onHiddenInstantly.Notify(*this);
 }
 
 void Menu::GainFocus() {

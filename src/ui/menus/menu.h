@@ -3,7 +3,7 @@
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
-#include "ui/kit/widget.h"
+#include "ui/kit/canvas.h"
 
 namespace ambervine {
 class Tweens;
@@ -15,9 +15,10 @@ class Button;
 
 /// Something that is shown and hidden by an animation, with or without the player's attention
 /// (focus). Subclasses say in the `...Internal` hooks what is special about them.
-class Menu : public Widget {
+class Menu : public Canvas {
  public:
   Signal<Menu&> onShow, onHide, onCloseButtonClicked;
+  Signal<Menu&> onHiddenInstantly;
   Ref<Button> closeButton;
 
   bool IsInitialized() const { return _isInitialized; }

@@ -3,9 +3,6 @@
 #include <functional>
 
 #include "engine/tweens/tweens.h"
-#include "engine/view/view.h"
-#include "ui/kit/layout.h"
-#include "ui/kit/style.h"
 
 namespace ambervine::ui {
 
@@ -23,10 +20,6 @@ void SetScale(Widget& part, float scale) {
 }
 
 }  // namespace
-
-void Screen::Arrange() {
-  Layout::Arrange(*this, *_styles, {View::kWidth, View::kHeight});
-}
 
 std::vector<Widget*> Screen::Entering() {
   std::vector<Widget*> entering;

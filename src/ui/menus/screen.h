@@ -5,14 +5,8 @@
 
 namespace ambervine::ui {
 
-/// A menu that fills the view and places its parts anew in every frame. Those with an `enter` in
-/// their style come and go with it.
+/// A menu whose parts with an `enter` in their style come and go with it.
 class Screen : public Menu {
- public:
-  void OnLateUpdate() override { Arrange(); }
-  /// Places everything now, for whoever must know where it stands.
-  void Arrange();
-
  protected:
   Tween ShowInternal() override;
   Tween HideInternal() override;
@@ -24,8 +18,6 @@ class Screen : public Menu {
   static void SetArrived(Widget& part, float arrived, bool isLeaving);
   std::vector<Widget*> Entering();
   void PutBack();
-
-  Inject<Style> _styles;
 };
 
 /// Adds a screen to a scene. It is switched off until it is shown.

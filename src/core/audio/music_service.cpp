@@ -1,0 +1,76 @@
+#include "core/audio/music_service.h"
+
+#include "engine/assets/assets.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/tweens.h"
+
+namespace ambervine::core {
+
+namespace {
+constexpr float kFadeSeconds = 1;
+}
+
+SavedVolume& MusicService::Volumes() const {
+  if (!_volume) _volume = std::make_unique<SavedVolume>("MusicVolume", *_preferences, *_audio);
+  return *_volume;
+}
+
+AudioPlayer& MusicService::Player() {
+  if (!_player) {
+    Volumes();
+    _player = std::make_unique<AudioPlayer>(*_audio, "MusicVolume");
+    _songs = _assets->List("music");
+    if (!_songs.empty()) {
+      _songIndex = static_cast<std::size_t>(_random->Range(0, static_cast<int>(_songs.size())));
+    }
+  }
+  return *_player;
+}
+
+void MusicService::PlayMusic() {
+  Player();
+  if (_songs.empty()) return;
+  _songIndex = (_songIndex + 1) % _songs.size();
+  PlayMusicOneShot(_assets->Load<SoundClip>(_songs[_songIndex]));
+}
+
+void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
+  if (!clip) return;
+  if (!Player().IsPlaying()) return PlaySong(clip);
+  Log::Info("#Audio# Music is already playing. Crossfading to play " + clip->name);
+  _tweens->KillAllOf(this);
+  _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Append(_tweens->Change<float>(1, 0, kFadeSeconds, [this](float now) { SetVolume(now); }))
+      .Call([this, clip] { PlaySong(clip); })
+      .Append(_tweens->Change<float>(0, 1, kFadeSeconds, [this](float now) { SetVolume(now); }));
+}
+
+void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
+  Log::Info("#Audio# Playing " + clip->name);
+  Player().SetClip(clip);
+  Player().Play();
+  SetVolume(1);
+  _nextSong.Kill();
+  _nextSong = _tweens->CallAfter(_audio->Length(clip), [this] { PlayMusic(); }).OnRealTime();
+}
+
+void MusicService::PauseMusic() {
+  Player().Pause();
+  _nextSong.Pause();
+}
+
+void MusicService::ResumeMusic() {
+  Player().Resume();
+  _nextSong.Resume();
+}
+
+void MusicService::StopMusic() {
+  Player().Stop();
+  _nextSong.Kill();
+}
+
+}  // namespace ambervine::core

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/base/observable.h"
+#include "engine/tweens/tween.h"
+#include "ui/effects/resource_effect_target.h"
+#include "ui/kit/button.h"
+#include "ui/kit/canvas.h"
+#include "ui/services/ui_features.h"
+
+namespace ambervine {
+class Tweens;
+}
+
+namespace ambervine::economy {
+class ICurrencyService;
+}
+
+namespace ambervine::shell {
+class PrettifierService;
+}
+
+namespace ambervine::world {
+class IBuildersService;
+}
+
+namespace ambervine::ui {
+
+class ResourceEffectsService;
+
+/// An icon and a number. Its number may count up to another one.
+class HeaderTabWidget final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& value = Add<Label>("value");
+
+  HeaderTabWidget() { Wear("HeaderTab"); }
+  void ChangeValue(std::string text);
+  /// Shows a whole number at once, or from the last one on over some seconds.
+  void ChangeNumber(double number);
+  void ChangeValueWithTween(double number, float seconds);
+
+ private:
+  Inject<Tweens> _tweens;
+  double _number = 0;  // the last one shown
+};
+
+/// A store that is more or less full, with its icon.
+class HeaderBar final : public Widget {
+ public:
+  Bar& bar = Add<Bar>("bar");
+  Icon& icon = Add<Icon>("icon");
+  void SetValues(double current, double maximum);
+};
+
+/// The top of the screen, over most menus: what the player owns, and how full his stores are.
+class AmbervineHeader final : public Canvas {
+ public:
+  static constexpr int DEFAULT_ORDER_IN_LAYER = 99;
+
+  /// A tab was touched: "gems", "builders" or "tokens".
+  Signal<const std::string&> onTabClicked;
+
+  AmbervineHeader();
+  void Initialize();
+  Tween Show(bool showWater, bool showEnergy, bool showWarehouse);
+  Tween Hide();
+  void ChangeSortingOrder(int newOrder) { order = newOrder; }
+  void ResetSortingLayer() { order = DEFAULT_ORDER_IN_LAYER; }
+
+  void Refresh();
+  void RefreshMoney();
+  void RefreshGems();
+  void RefreshBuilders();
+  void RefreshResearchTokens();
+  void RefreshEnergy();
+  void RefreshWater();
+  void RefreshWarehouse();
+
+  /// Currencies that were earned fly to the tabs.
+  void AddTargetsTo(ResourceEffectsService& effects);
+
+ private:
+  Tween FadeTo(float opacity);
+  void RefreshBar(HeaderBar& bar, bool isWanted, eHideableUiFeature feature, double current,
+                  double maximum);
+
+  Box& _top = Add<Box>("top");
+  Box& _tabs = _top.Add<Box>("tabs");
+  HeaderTabWidget& _money = _tabs.Add<HeaderTabWidget>("money");
+  HeaderTabWidget& _gems = _tabs.Add<HeaderTabWidget>("gems");
+  HeaderTabWidget& _tokens = _tabs.Add<HeaderTabWidget>("tokens");
+  HeaderTabWidget& _builders = _tabs.Add<HeaderTabWidget>("builders");
+  Box& _bars = _top.Add<Box>("bars");
+  HeaderBar& _energy = _bars.Add<HeaderBar>("energy");
+  HeaderBar& _water = _bars.Add<HeaderBar>("water");
+  HeaderBar& _warehouse = _bars.Add<HeaderBar>("warehouse");
+  ElementGroup& _group = Object().Add<ElementGroup>();
+
+  Inject<Tweens> _tweens;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<shell::PrettifierService> _numbers;
+  Inject<world::IBuildersService> _buildersService;
+  Inject<zones::EnergySystem> _energySystem;
+  Inject<IUIWaterService> _waterService;
+  Inject<IUIWarehouseService> _warehouseService;
+  Inject<UIHideableByFeatureService> _features;
+  std::vector<Subscription> _clicks;
+  bool _showsWater = true, _showsEnergy = true, _showsWarehouse = true;
+};
+
+}  // namespace ambervine::ui

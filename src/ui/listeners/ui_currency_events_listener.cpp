@@ -1,0 +1,32 @@
+#include "ui/listeners/ui_currency_events_listener.h"
+
+#include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+void UICurrencyEventsListener::OnMoneyUpdated() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshMoney();
+  auto open = _uiSystem->MenusStack();
+  for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
+    if (auto* listening = dynamic_cast<AmbervineMenu*>(menu->Get())) listening->OnMoneyUpdated();
+  }
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void UICurrencyEventsListener::OnResearchTokensUpdated() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshResearchTokens();
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void ZoneMenus::RefreshHud() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->Refresh();
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void ZoneMenus::RefreshEnergy() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshEnergy();
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,102 @@
+#include "ui/popups/generic_popups.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "kernel/server/error_codes.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+/// Who asks.
+PortraitLook Speaker() {
+  PortraitLook look;
+  look.hair = "bun";
+  look.hat = "cap";
+  return look;
+}
+
+std::function<void()> Then(std::function<void()>& action) {
+  return [action = std::exchange(action, nullptr)] {
+    if (action) action();
+  };
+}
+
+}  // namespace
+
+OneButtonGenericPopup::OneButtonGenericPopup() {
+  Wear("OneButtonPopup");
+  speaker.Set(Speaker());
+}
+
+void OneButtonGenericPopup::SetData(std::string itsTitle, std::string description,
+                                    std::string button) {
+  title.text = std::move(itsTitle);
+  text.text = std::move(description);
+  accept.Set("", std::move(button));
+}
+
+Tween OneButtonGenericPopupController::ShowMenu(std::string title, std::string description,
+                                                std::string button,
+                                                std::function<void()> onAccept) {
+  _onAccept = std::move(onAccept);
+  menu->SetData(std::move(title), std::move(description), std::move(button));
+  return AmbervineMenuController::ShowMenu();
+}
+
+void OneButtonGenericPopupController::SubscribeToEventsInternal() {
+  _accepted = menu->accept.onClick.Subscribe([this] { HideMenu().Call(Then(_onAccept)); });
+}
+
+void OneButtonGenericPopupController::PreHide() {
+  Then(_onPreHide)();
+}
+
+TwoButtonsGenericPopup::TwoButtonsGenericPopup() {
+  Wear("TwoButtonPopup");
+  speaker.Set(Speaker());
+}
+
+Tween TwoButtonsGenericPopupController::ShowMenu(std::string title, std::string description,
+                                                 std::string accept, std::string decline,
+                                                 std::function<void()> onAccept,
+                                                 std::function<void()> onDecline) {
+  _onAccept = std::move(onAccept);
+  _onDecline = std::move(onDecline);
+  menu->title.text = std::move(title);
+  menu->text.text = std::move(description);
+  menu->accept.Set("", std::move(accept));
+  menu->decline.Set("", std::move(decline));
+  return AmbervineMenuController::ShowMenu();
+}
+
+void TwoButtonsGenericPopupController::SubscribeToEventsInternal() {
+  _accepted = menu->accept.onClick.Subscribe([this] { HideMenu().Call(Then(_onAccept)); });
+  _declined = menu->decline.onClick.Subscribe([this] { HideMenu().Call(Then(_onDecline)); });
+}
+
+ConnectionErrorPopup::ConnectionErrorPopup() {
+  Wear("ConnectionError");
+  picture.picture = "📡";
+  closeButton = accept;
+}
+
+void ConnectionErrorPopupController::SetDataAndShow(int errorCode) {
+  bool isProxy = errorCode == kernel::ErrorCodes::ProxyError;
+  menu->text.text = _texts->Get(isProxy ? "UI_PROXY_ERROR" : "UI_LOGIN_ERROR_MESSAGE", "UI");
+  menu->code.text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
+                                                 std::to_string(errorCode));
+  menu->accept.Set("", _texts->Get("UI_BUTTON_ACCEPT", "UI"));
+  ShowMenu();
+}
+
+WaitingResponsePopup::WaitingResponsePopup() {
+  Wear("WaitingPopup");
+  picture.picture = "⏳";
+}
+
+void WaitingResponsePopupController::PreShow() {
+  menu->text.text = _texts->Get("UI_ONE_MOMENT", "UI");
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/kit/drawing.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+/// A message with one button. The back key does nothing.
+class OneButtonGenericPopup final : public AmbervineMenu {
+ public:
+  void SetData(std::string title, std::string description, std::string button);
+  void OnAndroidBackButtonClicked() override {}
+
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Portrait& speaker = sheet.Add<Portrait>("speaker");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  TextButton& accept = sheet.Add<TextButton>("accept");
+  OneButtonGenericPopup();
+};
+
+class OneButtonGenericPopupController final
+    : public AmbervineMenuController<OneButtonGenericPopup> {
+ public:
+  /// All texts as they are shown. The action runs when the popup has gone.
+  Tween ShowMenu(std::string title, std::string description, std::string button,
+                 std::function<void()> onAccept = {});
+  /// Runs once, when the popup is next hidden.
+  void SetPreHideAction(std::function<void()> action) { _onPreHide = std::move(action); }
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _accepted = {}; }
+  void PreHide() override;
+
+ private:
+  std::function<void()> _onAccept, _onPreHide;
+  Subscription _accepted;
+};
+
+/// A question with two answers. The back key declines.
+class TwoButtonsGenericPopup final : public AmbervineMenu {
+ public:
+  void OnAndroidBackButtonClicked() override { decline.InvokeClick(); }
+
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Portrait& speaker = sheet.Add<Portrait>("speaker");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  Box& buttons = sheet.Add<Box>("buttons");
+  TextButton& accept = buttons.Add<TextButton>("accept");
+  TextButton& decline = buttons.Add<TextButton>("decline");
+  TwoButtonsGenericPopup();
+};
+
+class TwoButtonsGenericPopupController final
+    : public AmbervineMenuController<TwoButtonsGenericPopup> {
+ public:
+  Tween ShowMenu(std::string title, std::string description, std::string accept,
+                 std::string decline, std::function<void()> onAccept = {},
+                 std::function<void()> onDecline = {});
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override {
+    _accepted = {};
+    _declined = {};
+  }
+
+ private:
+  std::function<void()> _onAccept, _onDecline;
+  Subscription _accepted, _declined;
+};
+
+/// Says that the server can't be reached, and why.
+class ConnectionErrorPopup final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& text = sheet.Add<Label>("text");
+  Label& code = sheet.Add<Label>("code");
+  TextButton& accept = sheet.Add<TextButton>("accept");
+  ConnectionErrorPopup();
+};
+
+class ConnectionErrorPopupController final : public AmbervineMenuController<ConnectionErrorPopup> {
+ public:
+  void SetDataAndShow(int errorCode);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Stands while a reply of the server is awaited.
+class WaitingResponsePopup final : public AmbervineMenu {
+ public:
+  void OnAndroidBackButtonClicked() override {}
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& text = sheet.Add<Label>("text");
+  WaitingResponsePopup();
+};
+
+class WaitingResponsePopupController final : public AmbervineMenuController<WaitingResponsePopup> {
+ protected:
+  void PreShow() override;
+
+ private:
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,35 @@
+#include "ui/services/ui_features.h"
+
+#include "engine/base/log.h"
+#include "tutorial/tutorial_ports.h"
+#include "shell/screens/ui_ports.h"
+#include "zones/energy/energy_system.h"
+
+namespace ambervine::ui {
+
+bool UIHideableByFeatureService::HasBegun(const char* tutorial) const {
+  return _tutorials->IsRunning(tutorial) || _progress->IsCompleted(tutorial);
+}
+
+bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
+  switch (feature) {
+    case eHideableUiFeature::ENERGY:
+      return _energy->TotalEnergy() > 0;
+    case eHideableUiFeature::WATER:
+      return _water->GetTotalWaterAmount() > 0;
+    case eHideableUiFeature::RECIPES:
+      return HasBegun("NEW_TUT_INVESTIGATIONS");
+    case eHideableUiFeature::EMPLOYEES:
+      return HasBegun("NEW_TUT_EMPLOYEE");
+    case eHideableUiFeature::WAREHOUSE:
+      return _warehouse->HasPatches();
+    case eHideableUiFeature::KITCHEN:
+      return _progress->IsCompleted("NEW_TUT_INITIAL_3");
+    case eHideableUiFeature::PRODUCTS_UPGRADES:
+      return HasBegun("NEW_TUT_CUCUMBER_1");
+  }
+  Log::Error("Accessing not implemented hideable feature");
+  return false;
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/container/inject.h"
+
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+struct ITutorialsSystem;
+}  // namespace ambervine::tutorial
+
+namespace ambervine::zones {
+class EnergySystem;
+}
+
+namespace ambervine::ui {
+
+class IUIWarehouseService;
+class IUIWaterService;
+
+/// Parts of the game that a new player doesn't see yet.
+enum class eHideableUiFeature {
+  ENERGY,
+  WATER,
+  RECIPES,
+  EMPLOYEES,
+  WAREHOUSE,
+  KITCHEN,
+  PRODUCTS_UPGRADES
+};
+
+/// Tells how far the player has come.
+class UIHideableByFeatureService final {
+ public:
+  bool CanShow(eHideableUiFeature feature) const;
+
+ private:
+  /// Whether a tutorial runs or was done.
+  bool HasBegun(const char* tutorial) const;
+
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+  Inject<tutorial::ITutorialProgressService> _progress;
+  Inject<zones::EnergySystem> _energy;
+  Inject<IUIWaterService> _water;
+  Inject<IUIWarehouseService> _warehouse;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,40 @@
+#include "ui/settings/settings_menu.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+void SettingLine::Set(std::string picture, std::string itsName, std::string itsDetail) {
+  icon.picture = std::move(picture);
+  name.text = std::move(itsName);
+  detail.text = std::move(itsDetail);
+  detail.SetShown(!detail.text.empty());
+}
+
+SettingsMenu::SettingsMenu() {
+  _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
+  closeButton = close;
+  close.Set("", "×");
+  for (SettingLine* line : {&music, &sound, &account}) {
+    line->toggle.soundOn = "ui_toggle_on";
+    line->toggle.soundOff = "ui_toggle_off";
+  }
+}
+
+void SettingsMenu::Fill(const Model& model) {
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  title.text = text("UI_SETTINGS");
+  music.Set("🎵", text("UI_MUSIC"));
+  sound.Set("🔔", text("UI_SOUNDS"));
+  account.Set("🎮", text("UI_SETTINGS_CONNECTION"), text("UI_SETTINGS_CONNECTION_DESC"));
+  music.toggle.SetOn(model.hasMusic);
+  sound.toggle.SetOn(model.hasSounds);
+  account.toggle.SetOn(model.isSignedIn);
+  restore.Set("", text("UI_RESTORE_PURCHASES"));
+  help.Set("💬", text("UI_HELP"));
+  player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), model.playerId));
+  version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,115 @@
+#include "ui/settings/settings_menu_controller.h"
+
+#include "core/audio/music_service.h"
+#include "core/audio/sound_service.h"
+#include "core/startup/authentication_system.h"
+#include "engine/base/log.h"
+#include "engine/records/json.h"
+#include "engine/storage/preferences.h"
+#include "engine/texts/texts.h"
+#include "engine/view/view.h"
+#include "kernel/boot/restart_manager.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/server/requests/user_calls.h"
+#include "kernel/settings/game_settings.h"
+#include "kernel/user/user_model.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/popups/generic_popups.h"
+#include "ui/system/ambervine_ui_system.h"
+#include "shell/screens/ui_ports.h"
+
+namespace ambervine::ui {
+
+void SettingsMenuController::InitializeInternal() {
+  _uiSystem->MainMenu()->SetOpener("settings", [this] { ShowMenu(); });
+}
+
+void SettingsMenuController::Refresh() {
+  menu->Fill({.hasMusic = !_music->IsMuted(),
+              .hasSounds = !_sounds->IsMuted(),
+              .isSignedIn = _preferences->GetInt("HasBeenAuthenticated") != 0,
+              .playerId = _user->id_user,
+              .version = ToJson(_settings->APP_VERSION)});
+}
+
+void SettingsMenuController::SubscribeToEventsInternal() {
+  auto onToggle = [this](SettingLine& line, std::function<void(bool)> change) {
+    _subscriptions.push_back(line.toggle.onChanged.Subscribe(std::move(change)));
+  };
+  auto onClick = [this](Button& button, std::function<void()> act) {
+    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
+  };
+  onToggle(menu->music, [this](bool isOn) { _music->SetMuted(!isOn); });
+  onToggle(menu->sound, [this](bool isOn) { _sounds->SetMuted(!isOn); });
+  onToggle(menu->account, [this](bool isOn) { OnAccountToggled(isOn); });
+  onClick(menu->restore, [this] { _shop->RestorePurchases(); });
+  onClick(menu->help, [this] { _help->ShowFAQS(); });
+  onClick(menu->player, [this] { CopyPlayerId(); });
+}
+
+void SettingsMenuController::CopyPlayerId() {
+  View::CopyText(_user->id_user);
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  _message->ShowMenu(text("UI_EXCLAMATION_WARNING"), text("UI_PLAYER_ID_COPIED_DESC"),
+                     text("UI_BUTTON_ACCEPT"));
+}
+
+void SettingsMenuController::OnAccountToggled(bool isOn) {
+  Log::Info(isOn ? "#SAVEPROGRESS# Authenticating..." : "#SAVEPROGRESS# Loging off...");
+  if (!isOn) return _authentication->SignOff();
+  _waiting->ShowMenu().Call([this] { SignIn(); });
+}
+
+void SettingsMenuController::SignIn() {
+  _authentication->Authenticate(
+      [this](const std::string&) {
+        _waiting->HideMenu();
+        Refresh();
+        CheckLink();
+      },
+      [this](const std::string& error) {
+        _waiting->HideMenu();
+        Log::Info("OnSocialConnectButtonClick Authenticate error: " + error);
+        Refresh();
+      });
+}
+
+void SettingsMenuController::CheckLink() {
+  auto call = _calls->Create<kernel::CallCheckLink>();
+  if (!call) return;
+  call->Id(_authentication->GetUserId());
+  call->Call([this](kernel::CallBase&) { Tell("UI_SETTINGS_ALREADY_LINKED_MESSAGE"); },
+             [this](kernel::CallBase& failed) {
+               Log::Info("CheckLink error: " + std::to_string(failed.result));
+               if (failed.result == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) UpdateLink();
+             });
+}
+
+void SettingsMenuController::UpdateLink() {
+  auto call = _calls->Create<kernel::CallUpdateLink>();
+  if (!call) return;
+  call->IdUser(_user->id_user);
+  call->Id(_authentication->GetUserId());
+  call->SocialNetwork(_authentication->SocialNetworkName());
+  call->Call(
+      [this](kernel::CallBase&) {
+        Tell("UI_SETTINGS_SUCCESS_LINKED_MESSAGE", [this] { _restart->Restart(); });
+      },
+      [this](kernel::CallBase&) { Tell("UI_SETTINGS_FAIL_LINKED_MESSAGE"); });
+}
+
+void SettingsMenuController::Tell(const char* textKey, std::function<void()> onAccept) {
+  auto show = [this, textKey, onAccept = std::move(onAccept)] {
+    auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+    _message->ShowMenu(text("UI_SETTINGS_CONNECTION"), text(textKey), text("UI_BUTTON_ACCEPT"),
+                       onAccept);
+  };
+  if (_uiSystem->TopMostMenu() == &*_waiting->menu) {
+    _waiting->HideMenu().Call(show);
+  } else {
+    show();
+  }
+}
+
+}  // namespace ambervine::ui

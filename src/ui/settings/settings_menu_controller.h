@@ -1,0 +1,69 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/settings/settings_menu.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Preferences;
+class View;
+}  // namespace ambervine
+
+namespace ambervine::core {
+class IAuthenticationSystem;
+class IMusicService;
+class ISoundService;
+}  // namespace ambervine::core
+
+namespace ambervine::kernel {
+class CallFactory;
+class RestartManager;
+class UserModel;
+struct GameSettings;
+}  // namespace ambervine::kernel
+
+namespace ambervine::ui {
+
+class IHelpSystem;
+class IShopUIService;
+class OneButtonGenericPopupController;
+class WaitingResponsePopupController;
+
+/// Does what the player sets: music, sounds, and the games account that keeps his progress.
+class SettingsMenuController final : public AmbervineMenuController<SettingsMenu> {
+ protected:
+  void InitializeInternal() override;
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
+  void PreShow() override { Refresh(); }
+
+ private:
+  void Refresh();
+  void CopyPlayerId();
+  void OnAccountToggled(bool isOn);
+  void SignIn();
+  /// Whether the account already belongs to a player; if to none, it gets this one.
+  void CheckLink();
+  void UpdateLink();
+  /// After the waiting popup has gone.
+  void Tell(const char* textKey, std::function<void()> onAccept = {});
+
+  Inject<core::IMusicService> _music;
+  Inject<core::ISoundService> _sounds;
+  Inject<core::IAuthenticationSystem> _authentication;
+  Inject<kernel::UserModel> _user;
+  Inject<kernel::GameSettings> _settings;
+  Inject<kernel::CallFactory> _calls;
+  Inject<kernel::RestartManager> _restart;
+  Inject<OneButtonGenericPopupController> _message;
+  Inject<WaitingResponsePopupController> _waiting;
+  Inject<IHelpSystem> _help;
+  Inject<IShopUIService> _shop;
+  Inject<Preferences> _preferences;
+  Inject<Texts> _texts;
+  Inject<View> _view;
+  std::vector<Subscription> _subscriptions;
+};
+
+}  // namespace ambervine::ui

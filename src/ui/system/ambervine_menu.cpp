@@ -1,0 +1,51 @@
+#include "ui/system/ambervine_menu.h"
+
+#include "engine/tweens/tweens.h"
+#include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+void AmbervineMenu::SubscribeToEventsInternal() {
+  if (!_closeButtonAlt) return;
+  _closedAlternatively =
+      _closeButtonAlt->onClick.Subscribe([this] { OnAndroidBackButtonClicked(); });
+}
+
+Tween AmbervineMenu::ShowInternal() {
+  Tween show = _tweens->Sequence().OnRealTime();
+  Menu* mainMenu = _uiSystem->MainMenu();
+  if (mainMenu && ShouldHideMainMenuOnShow() && _uiSystem->MenusStack().size() == 1 &&
+      mainMenu->IsVisible()) {
+    show.Append(mainMenu->Hide());
+  }
+  return show.Append(Screen::ShowInternal());
+}
+
+Tween AmbervineMenu::HideInternal() {
+  Tween hide = _tweens->Sequence().OnRealTime().Append(Screen::HideInternal());
+  Menu* mainMenu = _uiSystem->MainMenu();
+  if (mainMenu && ShouldShowMainMenuOnHide() && _uiSystem->MenusStack().empty() &&
+      !mainMenu->IsVisible()) {
+    hide.Append(mainMenu->Show().OnComplete([menu = Ref<Menu>(mainMenu)] {
+      if (menu) menu->GainFocus();
+    }));
+  }
+  return hide;
+}
+
+void AmbervineMenu::LiftHeader() {
+  AmbervineHeader* header = _uiSystem->Header();
+  if (_showHeader && header) header->ChangeSortingOrder(SortingOrder() + 1);
+}
+
+void AmbervineMenu::PreShow() {
+  LiftHeader();
+}
+
+void AmbervineMenu::GainFocusInternal() {
+  LiftHeader();
+}
+
+}  // namespace ambervine::ui

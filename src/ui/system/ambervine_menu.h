@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/kit/button.h"
+#include "ui/menus/screen.h"
+
+namespace ambervine::ui {
+
+class AmbervineUISystem;
+
+/// A screen of the game. The first one that opens hides the main menu, and the last one that closes
+/// brings it back. What of the header stays over it is said in the constructor.
+class AmbervineMenu : public Screen {
+ public:
+  virtual bool IgnoreHeader() const { return _ignoreHeader; }
+  virtual bool ShowHeader() const { return _showHeader; }
+  virtual bool ShowHeaderWater() const { return _showHeader && _showHeaderWater; }
+  virtual bool ShowHeaderEnergy() const { return _showHeader && _showHeaderEnergy; }
+  virtual bool ShowHeaderWarehouse() const { return _showHeader && _showHeaderWarehouse; }
+  virtual bool ShowExpensesList() const { return _showHeader && _showExpensesList; }
+  /// Called while it is open.
+  virtual void OnMoneyUpdated() {}
+
+ protected:
+  virtual bool ShouldShowMainMenuOnHide() const { return true; }
+  virtual bool ShouldHideMainMenuOnShow() const { return true; }
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _closedAlternatively = {}; }
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+  void PreShow() override;
+  void GainFocusInternal() override;
+
+  Ref<Button> _closeButtonAlt;  // does what the back key does
+  bool _showHeader = false;
+  bool _ignoreHeader = false;  // stays as it is
+  bool _showHeaderWater = false, _showHeaderEnergy = false, _showHeaderWarehouse = false;
+  bool _showExpensesList = false;
+  Inject<AmbervineUISystem> _uiSystem;
+
+ private:
+  void LiftHeader();
+  Subscription _closedAlternatively;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
+#include "ui/system/ambervine_menu.h"
+
+namespace ambervine::ui {
+
+/// What the game's UI system knows of every screen.
+class IMenuController {
+ public:
+  virtual ~IMenuController() = default;
+  virtual void Initialize() = 0;
+  virtual void Dispose() = 0;
+};
+
+/// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their own,
+/// which then calls this one.
+class AmbervineMenuControllerBase : public IMenuController {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+  void SubscribeToEvents();
+  void UnSubscribeToEvents();
+  Tween ShowMenu();
+  Tween HideMenu();
+
+ protected:
+  virtual AmbervineMenu& TheMenu() const = 0;
+  virtual void InitializeInternal() {}
+  virtual void DisposeInternal() {}
+  virtual void SubscribeToEventsInternal() {}
+  virtual void UnSubscribeToEventsInternal() {}
+  // Also around a show or hide that is refused.
+  virtual void PreShow() {}
+  virtual void PostShow() {}
+  virtual void PreHide() {}
+  virtual void PostHide() {}
+
+  Inject<AmbervineUISystem> _uiSystem;
+
+ private:
+  bool _isSubscribedToEvents = false;
+};
+
+template <class MENU>
+class AmbervineMenuController : public AmbervineMenuControllerBase {
+ public:
+  using Menu = MENU;
+  Inject<MENU> menu;
+
+ protected:
+  AmbervineMenu& TheMenu() const override { return *menu; }
+};
+
+}  // namespace ambervine::ui

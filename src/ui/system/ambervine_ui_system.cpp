@@ -1,0 +1,105 @@
+#include "ui/system/ambervine_ui_system.h"
+
+#include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+#include "liveops/ads/videos_system.h"
+#include "shell/game/game_root.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/listeners/ui_events_listener.h"
+#include "ui/popups/generic_popups.h"
+
+namespace ambervine::ui {
+
+AmbervineUISystem& AmbervineUISystem::AddTo(Scene& scene) {
+  auto& system = scene.Create("UI").Add<AmbervineUISystem>();
+  system._header = scene.Create("Header").Add<AmbervineHeader>();
+  system.SetMainMenu(AddScreen<AmbervineMainMenu>(scene, "MainMenu"));
+  scene.Services().Instance<AmbervineUISystem, IUIMainMenuService>(system);
+  scene.Services().Role<AmbervineUISystem, core::IGameService>("ui");
+  scene.Services().Single<UIEventsListener, UIEventsListener, IButtonEventsListener>();
+  return system;
+}
+
+AmbervineMainMenu* AmbervineUISystem::MainMenu() const {
+  return dynamic_cast<AmbervineMainMenu*>(_mainMenu.Get());
+}
+
+void AmbervineUISystem::InitializeInternal() {
+  _controllers.clear();
+  for (const auto& make : _makers) {
+    _controllers.push_back(&make(Object().GetScene().Services()));
+    _controllers.back()->Initialize();
+  }
+  if (_header) _header->Initialize();
+  _isInitialized = true;
+  _salaries->SetPopupVisibility(false);
+}
+
+void AmbervineUISystem::DisposeInternal() {
+  _isInitialized = false;
+  _salaries->SetPopupVisibility(false);
+  for (IMenuController* controller : _controllers) controller->Dispose();
+  _controllers.clear();
+}
+
+Routine AmbervineUISystem::HideTopMostMenuAsync() {
+  Menu* top = TopMostMenu();
+  if (!top) co_return;
+  Tween hide = HideMenu(*top);
+  while (hide.IsActive()) co_await RealSeconds(0.1);
+}
+
+void AmbervineUISystem::RefreshHeader() {
+  if (_header) _header->Refresh();
+}
+
+void AmbervineUISystem::ShowHeader() {
+  if (_header) _header->Show(true, true, true);
+}
+
+void AmbervineUISystem::RefreshHeaderVisibility(const AmbervineMenu& menu) {
+  if (menu.IgnoreHeader() || !_header) return;
+  if (menu.ShowHeader()) {
+    _header->Show(menu.ShowHeaderWater(), menu.ShowHeaderEnergy(), menu.ShowHeaderWarehouse());
+  } else {
+    _header->Hide();
+  }
+}
+
+void AmbervineUISystem::OnMenuShowStarted(Menu& menu) {
+  auto* shown = dynamic_cast<AmbervineMenu*>(&menu);
+  if (_isInitialized && shown) RefreshHeaderVisibility(*shown);
+}
+
+void AmbervineUISystem::OnMenuShowFinished(Menu& menu) {
+  _events->OnMenuOpen(menu.Object().Name());
+}
+
+void AmbervineUISystem::OnMenuHideFinished(Menu& menu) {
+  _events->OnMenuClosed(menu.Object().Name());
+  if (!_isInitialized || _salaries->TryShowUnpaymentPopupsFlow({})) return;
+  if (auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu())) {
+    RefreshHeaderVisibility(*top);
+  } else if (_header) {
+    _header->Show(true, true, true);
+    _header->ResetSortingLayer();
+  }
+  if (!TopMostMenu() && _mainMenu && _mainMenu->IsVisible()) {
+    _videos->WatchInterstitial("MAIN_MENU", {});
+  }
+}
+
+void AmbervineUISystem::ShowCloseGamePopup() {
+  if (_tutorials->IsAnyTutorialRunning()) return;
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  _question->ShowMenu(text("UI_QUIT_TITLE"), text("UI_QUIT_DESC"), text("UI_YES"), text("UI_NO"),
+                      [this] {
+                        _game->SaveGame(false);
+                        _view->Close();
+                      });
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/game/game_service.h"
+#include "engine/objects/scene.h"
+#include "ui/menus/ui_system.h"
+#include "ui/system/ambervine_menu_controller.h"
+#include "shell/screens/ui_ports.h"
+
+namespace ambervine {
+class Texts;
+class View;
+}  // namespace ambervine
+
+namespace ambervine::liveops {
+class IVideosSystem;
+}
+
+namespace ambervine::shell {
+class IGameRoot;
+}
+
+namespace ambervine::tutorial {
+struct ITutorialsSystem;
+}
+
+namespace ambervine::ui {
+
+class AmbervineHeader;
+class AmbervineMainMenu;
+class TwoButtonsGenericPopupController;
+class UIEventsListener;
+
+/// The screens of the game, with the main menu and the header over them.
+class AmbervineUISystem final : public UISystem,
+                                public core::IGameService,
+                                public IUIMainMenuService {
+ public:
+  static AmbervineUISystem& AddTo(Scene& scene);
+
+  /// Adds a screen, on an object of this name, and its controller, which others then reach by
+  /// `Inject`. The controller is offered under further types, too.
+  template <class Controller, class... As>
+  void AddMenu(std::string objectName) {
+    Scene& scene = Object().GetScene();
+    scene.Services().Instance(AddScreen<typename Controller::Menu>(scene, std::move(objectName)));
+    scene.Services().template Single<Controller, Controller, As...>();
+    _makers.push_back([](Container& services) -> IMenuController& {
+      return services.Get<Controller>();
+    });
+  }
+
+  AmbervineMainMenu* MainMenu() const;
+  AmbervineHeader* Header() const { return _header.Get(); }
+  /// Completes when the top menu has gone.
+  Routine HideTopMostMenuAsync();
+
+  // What the world asks for.
+  void Initialize() override { UISystem::Initialize(); }
+  void Tick(float deltaTime) override { UISystem::Tick(deltaTime); }
+  void Dispose() override { UISystem::Dispose(); }
+  void RefreshHeader() override;
+  void ShowHeader() override;
+  void ShowMainMenu() override { UISystem::ShowMainMenu(); }
+
+ protected:
+  void InitializeInternal() override;
+  void DisposeInternal() override;
+  void OnMenuShowStarted(Menu& menu) override;
+  void OnMenuShowFinished(Menu& menu) override;
+  void OnMenuHideFinished(Menu& menu) override;
+  void ShowCloseGamePopup() override;
+
+ private:
+  void RefreshHeaderVisibility(const AmbervineMenu& menu);
+
+  Ref<AmbervineHeader> _header;
+  std::vector<std::function<IMenuController&(Container&)>> _makers;
+  std::vector<IMenuController*> _controllers;
+  Inject<UIEventsListener> _events;
+  Inject<ISalariesUIService> _salaries;
+  Inject<liveops::IVideosSystem> _videos;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+  Inject<TwoButtonsGenericPopupController> _question;
+  Inject<shell::IGameRoot> _game;
+  Inject<Texts> _texts;
+  Inject<View> _view;
+  bool _isInitialized = false;
+};
+
+}  // namespace ambervine::ui

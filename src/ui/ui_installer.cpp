@@ -1,0 +1,45 @@
+#include "ui/ui_installer.h"
+
+#include "ui/effects/resource_effects_service.h"
+#include "ui/hud/ambervine_header.h"
+#include "ui/input/filtered_input_module.h"
+#include "ui/listeners/select_listener.h"
+#include "ui/listeners/ui_currency_events_listener.h"
+#include "ui/popups/generic_popups.h"
+#include "ui/services/ui_features.h"
+#include "ui/settings/settings_menu_controller.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+/// One line for every screen of the game.
+void AddMenus(AmbervineUISystem& system) {
+  system.AddMenu<SettingsMenuController>("SettingsMenu");
+  system.AddMenu<OneButtonGenericPopupController>("OneButtonGenericPopup");
+  system.AddMenu<TwoButtonsGenericPopupController>("TwoButtonsGenericPopup");
+  system.AddMenu<WaitingResponsePopupController>("WaitingResponsePopup");
+  system.AddMenu<ConnectionErrorPopupController>("ConnectionErrorPopup");
+}
+
+}  // namespace
+
+void BuildInterface(Scene& scene) {
+  Container& services = scene.Services();
+  services.Instance<FilteredInputModule, IFilteredInputModule>(
+      scene.Create("Input").Add<FilteredInputModule>());
+  services.Single<AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
+  services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
+  services.Single<ZoneMenus, IZoneMenus>();
+  services.Single<UIHideableByFeatureService>();
+
+  auto& system = AmbervineUISystem::AddTo(scene);
+  auto& effects = ResourceEffectsService::AddTo(scene);
+  services.Instance<ResourceEffectsService, economy::IResourceEffectsService>(effects);
+  services.Role<ResourceEffectsService, core::IGameService>("resourceEffects");
+  system.Header()->AddTargetsTo(effects);
+  AddMenus(system);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/engine.h"
+#include "engine/view/element_walk.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/input/filtered_input_module.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+/// Plays the game in a test, with a finger on what is to be seen. Elements go by the names of their
+/// objects, with as much of the way down to them as it takes: "SettingsMenu/close". What can't be
+/// done throws, and says why.
+class Player {
+ public:
+  explicit Player(Engine& engine) : _engine(engine) {}
+
+  /// Whether a finger could press it now.
+  bool CanTap(std::string_view path) const {
+    const SceneObject* object = Find(path);
+    if (!object) return false;
+    Ref<Element> hit = _engine.view.ElementAt(PlaceOf(*object));
+    for (const SceneObject* at = hit ? &hit->Object() : nullptr; at; at = at->Parent().Get()) {
+      if (at == object) return true;
+    }
+    return false;
+  }
+  void Tap(std::string_view path) {
+    WaitFor(path);
+    _engine.input.Tap(PlaceOf(*Find(path)));
+    _engine.RunFor(0.05);
+  }
+  void Drag(std::string_view path, Vector2 way, double seconds = 0.3) {
+    WaitFor(path);
+    Vector2 from = PlaceOf(*Find(path));
+    _engine.input.Press(from);
+    _engine.Frame();
+    int frames = static_cast<int>(seconds * 60);
+    for (int i = 1; i <= frames; ++i) {
+      _engine.input.MoveTo(from + way * (static_cast<float>(i) / static_cast<float>(frames)));
+      _engine.Frame();
+    }
+    _engine.input.Release();
+    _engine.RunFor(0.05);
+  }
+  void PressBack() {
+    _engine.input.PressBack();
+    _engine.RunFor(0.05);
+  }
+  /// Until it can be pressed.
+  void WaitFor(std::string_view path, double seconds = 10) {
+    if (_engine.RunUntil([&] { return CanTap(path); }, seconds)) return;
+    throw std::runtime_error("There is nothing to press at " + std::string(path));
+  }
+  template <class Condition>
+  void WaitUntil(Condition condition, double seconds = 10) {
+    if (_engine.RunUntil(condition, seconds)) return;
+    throw std::runtime_error("It did not happen in time");
+  }
+
+  /// The main menu stands over the city, nothing moves, and everything can be touched.
+  bool IsHome() const {
+    Ref<Scene> game = _engine.scenes.Find("Game");
+    if (!game) return false;
+    auto& system = game->Services().Get<AmbervineUISystem>();
+    auto& filter = game->Services().Get<FilteredInputModule>();
+    AmbervineMainMenu* menu = system.MainMenu();
+    return menu && menu->IsVisible() && menu->HasFocus() && !menu->IsTransitioning() &&
+           system.MenusStack().empty() && !filter.isFilterEnabled();
+  }
+  void WaitUntilHome() {
+    WaitUntil([this] { return IsHome(); });
+  }
+
+ private:
+  /// What is seen, the topmost first.
+  const SceneObject* Find(std::string_view path) const {
+    auto seen = ElementWalk::Through(_engine.scenes, {View::kWidth, View::kHeight});
+    for (auto one = seen.rbegin(); one != seen.rend(); ++one) {
+      if (Fits(&one->element->Object(), path)) return &one->element->Object();
+    }
+    return nullptr;
+  }
+  static bool Fits(const SceneObject* object, std::string_view path) {
+    auto slash = path.rfind('/');
+    if (object->Name() != path.substr(slash == std::string_view::npos ? 0 : slash + 1)) return false;
+    if (slash == std::string_view::npos) return true;
+    for (const SceneObject* above = object->Parent().Get(); above; above = above->Parent().Get()) {
+      if (Fits(above, path.substr(0, slash))) return true;
+    }
+    return false;
+  }
+  static Vector2 PlaceOf(const SceneObject& object) {
+    return object.GetElement()->GetRect({View::kWidth, View::kHeight}).Center();
+  }
+
+  Engine& _engine;
+};
+
+}  // namespace ambervine::ui
