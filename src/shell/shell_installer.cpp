@@ -29,7 +29,7 @@ void ShellInstaller::InstallBindings(Container& container) const {
                      ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
                      ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
                      ui::ISalariesUIService, ui::IUIWaterService, ui::IUIWarehouseService,
-                     ui::IHelpSystem, ui::IShopUIService>();
+                     ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughGemsPopup>();
 }
 
 }  // namespace ambervine::shell

@@ -5,7 +5,10 @@
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/select_listener.h"
 #include "ui/listeners/ui_currency_events_listener.h"
+#include "ui/news/news_service.h"
+#include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -33,6 +36,11 @@ void BuildInterface(Scene& scene) {
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
   services.Single<ZoneMenus, IZoneMenus>();
   services.Single<UIHideableByFeatureService>();
+  services.Single<UICurrencyService>();
+  services.Single<NewsService, NewsService, INewsService>();
+  services.Role<NewsService, core::IGameService>("news");
+  services.Role<NewsService, core::ISavePart>("news");
+  services.Single<NotificationsService, NotificationsService, INotificationsService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

@@ -24,10 +24,17 @@ class Player {
     const SceneObject* object = Find(path);
     if (!object) return false;
     Ref<Element> hit = _engine.view.ElementAt(PlaceOf(*object));
+    bool isHit = false;
     for (const SceneObject* at = hit ? &hit->Object() : nullptr; at; at = at->Parent().Get()) {
-      if (at == object) return true;
+      const ElementGroup* group = at->GetElementGroup();
+      if (group && !group->isInteractable) return false;
+      isHit |= at == object;
     }
-    return false;
+    Ref<Scene> game = _engine.scenes.Find("Game");
+    auto* filter = game ? game->Services().Find<FilteredInputModule>() : nullptr;
+    Ref<IPointerHandler> handler = isHit ? hit->Object().GetInParents<IPointerHandler>() : nullptr;
+    if (!handler) return isHit;
+    return !filter || filter->IsClickable(dynamic_cast<Component&>(*handler).Object());
   }
   void Tap(std::string_view path) {
     WaitFor(path);
@@ -87,7 +94,8 @@ class Player {
   }
   static bool Fits(const SceneObject* object, std::string_view path) {
     auto slash = path.rfind('/');
-    if (object->Name() != path.substr(slash == std::string_view::npos ? 0 : slash + 1)) return false;
+    if (object->Name() != path.substr(slash == std::string_view::npos ? 0 : slash + 1))
+      return false;
     if (slash == std::string_view::npos) return true;
     for (const SceneObject* above = object->Parent().Get(); above; above = above->Parent().Get()) {
       if (Fits(above, path.substr(0, slash))) return true;

@@ -77,6 +77,8 @@ class IPointerHandler {
   virtual bool TakesDrag(const Vector2& /*way*/) const { return false; }
   /// Asked before anything within it hears of a press; if it agrees, only it hears of the touch.
   virtual bool TakesPress(const Pointer&) { return false; }
+  /// Whether it uses a turn of the wheel over it.
+  virtual bool TakesWheel(float /*notches*/) { return false; }
 };
 
 /// Decides which objects with an `IPointerHandler` hear of touches.

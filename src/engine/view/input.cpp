@@ -8,6 +8,7 @@ void Input::Press(Vector2 position, int id) {
   _changes.push_back({Change::Kind::Press, id, position});
 }
 void Input::MoveTo(Vector2 position, int id) {
+  if (id == 0) _mouse = position;
   _changes.push_back({Change::Kind::Move, id, position});
 }
 void Input::Release(int id) {

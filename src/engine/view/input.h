@@ -37,6 +37,10 @@ class Input {
   bool WasKeyPressed(char key) const { return _keys.find(key) != std::string::npos; }
   /// How far the wheel turned in this frame; positive zooms in.
   float Wheel() const { return _wheel; }
+  /// Somebody has taken it; it zooms nothing any more.
+  void UseWheel() { _wheel = 0; }
+  /// Where the mouse was last, with or without a button.
+  Vector2 MousePosition() const { return _mouse; }
 
   // What happens to the screen; it counts from the next frame on.
   void Press(Vector2 position, int id = 0);
@@ -64,6 +68,7 @@ class Input {
   bool _wasBackPressed = false, _nextBack = false;
   std::string _keys, _nextKeys;
   float _wheel = 0, _nextWheel = 0;
+  Vector2 _mouse{0, 0};
   std::array<bool, 2> _released{}, _nextReleased{};
 };
 

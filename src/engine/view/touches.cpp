@@ -90,6 +90,18 @@ void Touches::End(const Press& press, const Pointer& pointer, const Hit& hit) {
   if (tellFilter) Guarded("The filter of touches", tellFilter);
 }
 
+bool Touches::TakeWheel(const Vector2& screenSize) const {
+  if (_input.Wheel() == 0) return false;
+  Hit hit = HitAt(_input.MousePosition(), screenSize);
+  if (!hit.element) return false;
+  Ref<IPointerHandler> handler = hit.Handler();
+  if (Clickable(handler) && handler->TakesWheel(_input.Wheel())) return true;
+  for (const Ref<IPointerHandler>& outer : Above(handler)) {
+    if (outer && outer->TakesWheel(_input.Wheel())) break;
+  }
+  return true;
+}
+
 void Touches::Send(const Vector2& screenSize) {
   for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
     if (pointer.wasPressed) {

@@ -23,6 +23,8 @@ class Touches {
   /// The topmost element at a point that catches touches, or none.
   Ref<Element> ElementAt(const Vector2& point, const Vector2& screenSize) const;
   void Send(const Vector2& screenSize);
+  /// Gives a turn of the wheel to what stands under the mouse. False: that is the map.
+  bool TakeWheel(const Vector2& screenSize) const;
 
  private:
   struct Press {

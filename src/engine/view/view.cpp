@@ -17,11 +17,7 @@
 
 namespace ambervine {
 
-namespace {
-
-const Vector2 kScreen(View::kWidth, View::kHeight);
-
-}  // namespace
+namespace {}  // namespace
 
 struct View::Window {
   SDL_Window* window = nullptr;
@@ -38,20 +34,22 @@ struct View::Window {
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
-  /// Keeps the screen's shape when the window has another.
-  void Fit() {
+  /// Answers the height of the screen that fills the window best. What is left stays dark.
+  float Fit() {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer, &width, &height);
     float fitting =
         std::min(static_cast<float>(width) / kWidth, static_cast<float>(height) / kHeight);
+    float tall = std::min(kMostHeight, static_cast<float>(height) / fitting);
     if (fitting != scale || !painter) {
       scale = fitting;
       painter = std::make_unique<Painter>(renderer, scale);
       world = std::make_unique<WorldPainter>(renderer, scale);
     }
     area = {static_cast<int>((static_cast<float>(width) - kWidth * scale) / 2),
-            static_cast<int>((static_cast<float>(height) - kHeight * scale) / 2),
-            static_cast<int>(kWidth * scale), static_cast<int>(kHeight * scale)};
+            static_cast<int>((static_cast<float>(height) - tall * scale) / 2),
+            static_cast<int>(kWidth * scale), static_cast<int>(tall * scale)};
+    return tall;
   }
   Vector2 ToPoint(int x, int y) const {
     int width = 1, pixels = 1;
@@ -182,14 +180,17 @@ void View::ReadEvents() {
     }
   }
   _input.BeginFrame();
+  if (_touches.TakeWheel(_size)) _input.UseWheel();
 }
 
 Ref<Element> View::ElementAt(const Vector2& point) const {
-  return _touches.ElementAt(point, kScreen);
+  return _touches.ElementAt(point, _size);
 }
 
-void View::SendPointers() {
-  _touches.Send(kScreen);
+void View::SetShape(float height, float notch, float bottomEdge) {
+  _size.y = height;
+  _notch = notch;
+  _bottomEdge = bottomEdge;
 }
 
 Ref<Camera> View::MainCamera() const {
@@ -198,12 +199,12 @@ Ref<Camera> View::MainCamera() const {
 
 void View::Paint(Painter& painter, WorldPainter& world) const {
   if (Ref<Camera> camera = MainCamera()) {
-    camera->screenSize = kScreen;
+    camera->screenSize = _size;
     world.Draw(_stage, *camera, painter);
   } else {
-    painter.FillRect({{0, 0}, kScreen}, background);
+    painter.FillRect({{0, 0}, _size}, background);
   }
-  for (const SeenElement& seen : ElementWalk::Through(_scenes, kScreen)) {
+  for (const SeenElement& seen : ElementWalk::Through(_scenes, _size)) {
     if (seen.clip.size.x <= 0 || seen.clip.size.y <= 0) continue;
     painter.SetOpacity(seen.opacity);
     painter.SetPlace(seen.zoom, seen.shift);
@@ -212,13 +213,13 @@ void View::Paint(Painter& painter, WorldPainter& world) const {
   }
   painter.SetOpacity(1);
   painter.SetPlace(1, {0, 0});
-  painter.SetClip({{0, 0}, kScreen});
+  painter.SetClip({{0, 0}, _size});
 }
 
 void View::Draw() {
   if (!_window) return;
   SDL_Renderer* renderer = _window->renderer;
-  _window->Fit();
+  _size.y = _window->Fit();
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
@@ -254,9 +255,9 @@ SDL_Surface* Shrink(SDL_Surface* large) {
 
 bool View::SavePicture(const Path& file, float scale) {
   float drawn = scale > 0 ? scale : 2;
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(
-      0, static_cast<int>(kWidth * drawn), static_cast<int>(kHeight * drawn), 32,
-      SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(kWidth * drawn),
+                                     static_cast<int>(_size.y * drawn), 32, SDL_PIXELFORMAT_RGBA32);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
     Painter painter(renderer, drawn);

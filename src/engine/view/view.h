@@ -21,8 +21,8 @@ class WorldPainter;
 /// window it also feeds the input. Without one it draws only when a picture is asked for.
 class View {
  public:
-  /// The screen's size, in points.
-  static constexpr float kWidth = 540, kHeight = 960;
+  /// The screen is so wide, in points, and at least so high. Taller windows show more.
+  static constexpr float kWidth = 540, kHeight = 960, kMostHeight = 1200;
   /// As on a phone; a display need not know how large it is.
   static constexpr float kPointsPerInch = 200;
 
@@ -30,6 +30,12 @@ class View {
   ~View();
   View(const View&) = delete;
   View& operator=(const View&) = delete;
+
+  Vector2 Size() const { return _size; }
+  /// The part of the screen that no notch and no round corner hides.
+  Rect SafeArea() const { return {{0, _notch}, _size - Vector2(0, _notch + _bottomEdge)}; }
+  /// For a device that tells it, and for tests.
+  void SetShape(float height, float notch = 0, float bottomEdge = 0);
 
   static bool HasDisplay();
   /// Answers false when there is no display.
@@ -66,7 +72,7 @@ class View {
 
   // The frame, in the order in which the engine calls it.
   void ReadEvents();
-  void SendPointers();
+  void SendPointers() { _touches.Send(_size); }
   void Draw();
 
  private:
@@ -79,6 +85,8 @@ class View {
   Touches _touches;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<Window> _window;
+  Vector2 _size{kWidth, kHeight};
+  float _notch = 0, _bottomEdge = 0;
   bool _isClosing = false;
   bool _wasMinimized = false;
 };

@@ -16,10 +16,16 @@ class IFilteredInputModule {
   virtual void SetClickableObject(const std::string& /*objectName*/) {}
 };
 
+/// What the player hasn't looked at yet, by ids that each caller forms.
 class INewsService {
  public:
   virtual ~INewsService() = default;
+  virtual bool IsNew(const std::string& /*id*/) const { return false; }
+  /// What was seen stays so, until it is forgotten.
   virtual void RegisterAsNew(const std::string& /*id*/) {}
+  virtual void SetAsSeen(const std::string& /*id*/) {}
+  /// It can become new again.
+  virtual void Forget(const std::string& /*id*/) {}
 };
 
 /// Tells the player what has happened.
@@ -27,6 +33,10 @@ class INotificationsService {
  public:
   virtual ~INotificationsService() = default;
   virtual void Notify(const std::string& /*sourceId*/, const std::string& /*eventType*/) {}
+  /// Takes back the first one that says this; answers whether there was one.
+  virtual bool Dismiss(const std::string& /*sourceId*/, const std::string& /*eventType*/) {
+    return false;
+  }
 };
 
 class IProblemNotificationsService {
@@ -92,6 +102,13 @@ class IHelpSystem {
  public:
   virtual ~IHelpSystem() = default;
   virtual void ShowFAQS() {}
+};
+
+/// Opens when a price in gems can't be paid.
+class INotEnoughGemsPopup {
+ public:
+  virtual ~INotEnoughGemsPopup() = default;
+  virtual void Show() {}
 };
 
 class IShopUIService {

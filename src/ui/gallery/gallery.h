@@ -10,14 +10,19 @@
 
 namespace ambervine {
 class Engine;
-}
+class Input;
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
-/// Every screen of the game with sample data, for developers and for the tests. The space bar goes to
-/// the next one.
+/// Every screen of the game with sample data, for developers and for the tests. The space bar goes
+/// to the next one.
 class Gallery final : public Component {
  public:
+  /// Sample numbers are then as long as numbers get; see `Amount`.
+  static inline bool hasHugeNumbers = false;
+  static std::string Amount(const char* usual) { return hasHugeNumbers ? "888.88Sx" : usual; }
+
   /// The scene "Gallery".
   static void Build(Scene& scene);
 
@@ -33,7 +38,9 @@ class Gallery final : public Component {
   }
 
   int Count() const { return static_cast<int>(_entries.size()); }
-  const std::string& NameOf(int index) const { return _entries.at(static_cast<std::size_t>(index)).name; }
+  const std::string& NameOf(int index) const {
+    return _entries.at(static_cast<std::size_t>(index)).name;
+  }
   /// Takes the place of the one that was shown before.
   Canvas& Show(int index);
   /// Writes a picture of each into the folder.

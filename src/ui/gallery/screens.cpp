@@ -1,4 +1,6 @@
 #include "ui/gallery/gallery.h"
+#include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/startup/popups.h"
@@ -6,12 +8,50 @@
 
 namespace ambervine::ui {
 
+namespace {
+
+void FillHeader(AmbervineHeader& header) {
+  header.money.value.text = Gallery::Amount("8.3K");
+  header.gems.value.text = Gallery::Amount("50");
+  header.tokens.value.text = Gallery::Amount("12");
+  header.builders.value.text = "1/2";
+  header.energy.SetValues(17, 35);
+  header.water.SetValues(48, 120);
+  header.warehouse.SetValues(112, 180);
+  header.Object().GetElementGroup()->opacity = 1;
+}
+
+void FillMainMenu(AmbervineMainMenu& menu) {
+  const std::pair<const char*, int> buttons[] = {{"video", 1},    {"chests", 0}, {"settings", 0},
+                                                 {"staff", 0},    {"orders", 4}, {"quests", 2},
+                                                 {"research", 0}, {"shop", 0}};
+  for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
+}
+
+}  // namespace
+
 void AddScreens(Gallery& gallery) {
+  gallery.Add<AmbervineHeader>("header", FillHeader);
+  gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
+  gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {
+    screen.Fill("Clients who wait too long leave without paying.", "482 913", "1.4.0");
+    screen.SetProgress(0.4f);
+  });
+  gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
+  gallery.Add<NewVersionPopup>("new-version", [](NewVersionPopup& popup) { popup.Fill(); });
+  gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
+    popup.text.text = "We can't reach the kitchen.";
+    popup.code.text = "(7)";
+    popup.accept.Set("", "OK");
+  });
+  gallery.Add<WaitingResponsePopup>(
+      "waiting", [](WaitingResponsePopup& popup) { popup.text.text = "One moment…"; });
   gallery.Add<SettingsMenu>("settings", [](SettingsMenu& menu) {
     menu.Fill({.hasSounds = false, .isSignedIn = true, .playerId = "482 913", .version = "1.4.0"});
   });
   gallery.Add<OneButtonGenericPopup>("one-button-popup", [](OneButtonGenericPopup& popup) {
-    popup.SetData("Heads up!", "Your player number is copied. Paste it when you write to us.", "OK");
+    popup.SetData("Heads up!", "Your player number is copied. Paste it when you write to us.",
+                  "OK");
   });
   gallery.Add<TwoButtonsGenericPopup>("two-buttons-popup", [](TwoButtonsGenericPopup& popup) {
     popup.title.text = "Leaving?";

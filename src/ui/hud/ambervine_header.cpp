@@ -6,8 +6,8 @@
 #include "economy/currencies/currency_service.h"
 #include "engine/tweens/tweens.h"
 #include "shell/numbers/prettifier_service.h"
-#include "ui/effects/resource_effects_service.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/effects/resource_effects_service.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
 
@@ -59,17 +59,16 @@ void HeaderBar::SetValues(double current, double maximum) {
 }
 
 AmbervineHeader::AmbervineHeader() {
-  Wear("Hud");
-  order = DEFAULT_ORDER_IN_LAYER;
+  ResetSortingLayer();
   _group.opacity = 0;
   _group.blocksPointers = false;
-  _money.icon.picture = "🪙";
-  _gems.icon.picture = "💎";
-  _tokens.icon.picture = "🔬";
-  _builders.icon.picture = "👷";
-  _energy.icon.picture = "⚡";
-  _water.icon.picture = "💧";
-  _warehouse.icon.picture = "📦";
+  money.icon.picture = "🪙";
+  gems.icon.picture = "💎";
+  tokens.icon.picture = "🔬";
+  builders.icon.picture = "👷";
+  energy.icon.picture = "⚡";
+  water.icon.picture = "💧";
+  warehouse.icon.picture = "📦";
 }
 
 void AmbervineHeader::Initialize() {
@@ -77,19 +76,18 @@ void AmbervineHeader::Initialize() {
   auto listen = [this](Button& tab, std::string name) {
     _clicks.push_back(tab.onClick.Subscribe([this, name] { onTabClicked.Notify(name); }));
   };
-  listen(_gems, "gems");
-  listen(_tokens, "tokens");
-  listen(_builders, "builders");
+  listen(gems, "gems");
+  listen(tokens, "tokens");
+  listen(builders, "builders");
 }
 
 void AmbervineHeader::AddTargetsTo(ResourceEffectsService& effects) {
   auto add = [&](const char* type, HeaderTabWidget& tab) {
-    effects._configurations.push_back(
-        {type, tab.icon.picture, tab.icon.Object().Add<TabTarget>()});
+    effects._configurations.push_back({type, tab.icon.picture, tab.icon.Object().Add<TabTarget>()});
   };
-  add("MONEY", _money);
-  add("GEMS", _gems);
-  add("RESEARCH_TOKENS", _tokens);
+  add("MONEY", money);
+  add("GEMS", gems);
+  add("RESEARCH_TOKENS", tokens);
 }
 
 Tween AmbervineHeader::FadeTo(float opacity) {
@@ -127,21 +125,21 @@ void AmbervineHeader::Refresh() {
 }
 
 void AmbervineHeader::RefreshMoney() {
-  _money.ChangeValue(
+  money.ChangeValue(
       _numbers->ToShortNumber(std::floor(_currencies->MoneyController().GetAmount())));
 }
 
 void AmbervineHeader::RefreshGems() {
-  _gems.ChangeNumber(_currencies->GetGems());
+  gems.ChangeNumber(_currencies->GetGems());
 }
 
 void AmbervineHeader::RefreshBuilders() {
-  _builders.ChangeValue(_numbers->ToShortNumber(_buildersService->IdleBuildersCount()) + "/" +
-                        _numbers->ToShortNumber(_buildersService->TotalBuildersCount()));
+  builders.ChangeValue(_numbers->ToShortNumber(_buildersService->IdleBuildersCount()) + "/" +
+                       _numbers->ToShortNumber(_buildersService->TotalBuildersCount()));
 }
 
 void AmbervineHeader::RefreshResearchTokens() {
-  _tokens.ChangeNumber(_currencies->ResearchTokensController().GetAmount());
+  tokens.ChangeNumber(_currencies->ResearchTokensController().GetAmount());
 }
 
 /// It is seen when the menu wants it, and when the player has come so far.
@@ -152,17 +150,17 @@ void AmbervineHeader::RefreshBar(HeaderBar& bar, bool isWanted, eHideableUiFeatu
 }
 
 void AmbervineHeader::RefreshEnergy() {
-  RefreshBar(_energy, _showsEnergy, eHideableUiFeature::ENERGY, _energySystem->UsedEnergy(),
+  RefreshBar(energy, _showsEnergy, eHideableUiFeature::ENERGY, _energySystem->UsedEnergy(),
              _energySystem->TotalEnergy());
 }
 
 void AmbervineHeader::RefreshWater() {
-  RefreshBar(_water, _showsWater, eHideableUiFeature::WATER,
-             _waterService->GetCurrentWaterAmount(), _waterService->GetTotalWaterAmount());
+  RefreshBar(water, _showsWater, eHideableUiFeature::WATER, _waterService->GetCurrentWaterAmount(),
+             _waterService->GetTotalWaterAmount());
 }
 
 void AmbervineHeader::RefreshWarehouse() {
-  RefreshBar(_warehouse, _showsWarehouse, eHideableUiFeature::WAREHOUSE,
+  RefreshBar(warehouse, _showsWarehouse, eHideableUiFeature::WAREHOUSE,
              _warehouseService->GetWarehouseAmount(), _warehouseService->GetWarehouseCapacity());
 }
 

@@ -60,12 +60,24 @@ class AmbervineHeader final : public Canvas {
   /// A tab was touched: "gems", "builders" or "tokens".
   Signal<const std::string&> onTabClicked;
 
+  Box& top = Add<Box>("top");
+  Box& tabs = top.Add<Box>("tabs");
+  HeaderTabWidget& money = tabs.Add<HeaderTabWidget>("money");
+  HeaderTabWidget& gems = tabs.Add<HeaderTabWidget>("gems");
+  HeaderTabWidget& tokens = tabs.Add<HeaderTabWidget>("tokens");
+  HeaderTabWidget& builders = tabs.Add<HeaderTabWidget>("builders");
+  Box& bars = top.Add<Box>("bars");
+  HeaderBar& energy = bars.Add<HeaderBar>("energy");
+  HeaderBar& water = bars.Add<HeaderBar>("water");
+  HeaderBar& warehouse = bars.Add<HeaderBar>("warehouse");
+
   AmbervineHeader();
   void Initialize();
   Tween Show(bool showWater, bool showEnergy, bool showWarehouse);
   Tween Hide();
-  void ChangeSortingOrder(int newOrder) { order = newOrder; }
-  void ResetSortingLayer() { order = DEFAULT_ORDER_IN_LAYER; }
+  /// It stands over the menus below that order, and under one that has it.
+  void ChangeSortingOrder(int newOrder) { order = 2 * newOrder - 1; }
+  void ResetSortingLayer() { ChangeSortingOrder(DEFAULT_ORDER_IN_LAYER); }
 
   void Refresh();
   void RefreshMoney();
@@ -84,16 +96,6 @@ class AmbervineHeader final : public Canvas {
   void RefreshBar(HeaderBar& bar, bool isWanted, eHideableUiFeature feature, double current,
                   double maximum);
 
-  Box& _top = Add<Box>("top");
-  Box& _tabs = _top.Add<Box>("tabs");
-  HeaderTabWidget& _money = _tabs.Add<HeaderTabWidget>("money");
-  HeaderTabWidget& _gems = _tabs.Add<HeaderTabWidget>("gems");
-  HeaderTabWidget& _tokens = _tabs.Add<HeaderTabWidget>("tokens");
-  HeaderTabWidget& _builders = _tabs.Add<HeaderTabWidget>("builders");
-  Box& _bars = _top.Add<Box>("bars");
-  HeaderBar& _energy = _bars.Add<HeaderBar>("energy");
-  HeaderBar& _water = _bars.Add<HeaderBar>("water");
-  HeaderBar& _warehouse = _bars.Add<HeaderBar>("warehouse");
   ElementGroup& _group = Object().Add<ElementGroup>();
 
   Inject<Tweens> _tweens;

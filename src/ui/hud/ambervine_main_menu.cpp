@@ -13,22 +13,19 @@ constexpr int kOrder = 90;  // below the header
 
 AmbervineMainMenu::AmbervineMainMenu() {
   using enum eHideableUiFeature;
-  order = kOrder;
-  Wear("Hud");
-  AddEntry(_side, "video", "SideButton", "🎬", "", RECIPES);
-  AddEntry(_side, "chests", "SideButton", "🎁", "", {});
-  AddEntry(_side, "settings", "SideButton", "⚙️", "", {});
-  AddEntry(_dock, "staff", "DockButton", "👩‍🍳", "UI_STAFF", EMPLOYEES);
-  AddEntry(_dock, "orders", "DockButton", "🧾", "UI_ORDERS", KITCHEN);
-  AddEntry(_dock, "quests", "DockButton", "📜", "UI_QUESTS", KITCHEN);
-  AddEntry(_dock, "research", "DockButton", "🧪", "UI_RESEARCH", RECIPES);
-  AddEntry(_dock, "shop", "DockButton", "🛒", "UI_SHOP", {});
+  ChangeSortOrder(kOrder);
+  AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
+  AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
+  AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
+  AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
+  AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
+  AddEntry("quests", _dock.Add<DockButton>("quests"), "📜", "UI_QUESTS", KITCHEN);
+  AddEntry("research", _dock.Add<DockButton>("research"), "🧪", "UI_RESEARCH", RECIPES);
+  AddEntry("shop", _dock.Add<DockButton>("shop"), "🛒", "UI_SHOP", {});
 }
 
-void AmbervineMainMenu::AddEntry(Box& box, const char* name, const char* look, const char* icon,
+void AmbervineMainMenu::AddEntry(const char* name, BadgeButton& button, const char* icon,
                                  const char* textKey, std::optional<eHideableUiFeature> feature) {
-  BadgeButton& button = box.Add<BadgeButton>(name);
-  button.Wear(look);
   button.SetShown(false);
   _entries[name] = {&button, icon, textKey, feature, {}, {}};
 }
@@ -48,11 +45,15 @@ void AmbervineMainMenu::Refresh() {
   if (_features->CanShow(eHideableUiFeature::KITCHEN)) _problems->RefreshNotifications();
   for (auto& [name, entry] : _entries) {
     bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature));
-    entry.button->SetShown(isSeen);
-    if (!isSeen) continue;
-    entry.button->Set(entry.icon, entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
-    entry.button->SetBadge(entry.badge ? entry.badge() : 0);
+    ShowButton(name, isSeen, isSeen && entry.badge ? entry.badge() : 0);
   }
+}
+
+void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int badge) {
+  const Entry& entry = _entries.at(button);
+  entry.button->SetShown(isSeen);
+  entry.button->Set(entry.icon, entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
+  entry.button->SetBadge(badge);
 }
 
 /// So every return to the city saves the game.

@@ -20,6 +20,9 @@ namespace ambervine::ui {
 
 class IProblemNotificationsService;
 
+class DockButton final : public BadgeButton {};
+class SideButton final : public BadgeButton {};
+
 /// What stands over the city while no other menu is open: the buttons that open the main screens.
 class AmbervineMainMenu final : public AmbervineMenu {
  public:
@@ -33,6 +36,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void SetBadge(const std::string& button, std::function<int()> number);
 
   void Refresh();
+  void ShowButton(const std::string& button, bool isSeen, int badge);
 
   // It is never on the stack.
   void OnAndroidBackButtonClicked() override {}
@@ -52,7 +56,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
     std::function<void()> open;
     std::function<int()> badge;
   };
-  void AddEntry(Box& box, const char* name, const char* look, const char* icon, const char* textKey,
+  void AddEntry(const char* name, BadgeButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);
 
   Box& _space = Add<Box>("space");

@@ -7,7 +7,21 @@
 namespace ambervine::ui {
 
 void Canvas::Arrange() {
-  Layout::Arrange(*this, *_styles, {View::kWidth, View::kHeight});
+  Rect safe = _view->SafeArea();
+  Layout::Arrange(*this, *_styles, safe.size);
+  position += safe.position;
+  float below = _view->Size().y - safe.End().y;
+  for (Widget* part : Parts()) {
+    if (!part->IsShown()) continue;
+    const Vector2& fixed = part->GetLook().size;
+    if (fixed.x >= View::kWidth && fixed.y >= View::kHeight) {  // covers everything
+      part->size = _view->Size();
+      part->position = part->size / 2.0f - safe.position;
+    } else if (part->position.y + part->size.y / 2 > size.y) {  // hangs on the lower edge
+      part->size.y += below;
+      part->position.y += below / 2;
+    }
+  }
 }
 
 }  // namespace ambervine::ui

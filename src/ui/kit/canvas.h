@@ -3,6 +3,10 @@
 #include "engine/container/inject.h"
 #include "ui/kit/widget.h"
 
+namespace ambervine {
+class View;
+}
+
 namespace ambervine::ui {
 
 /// The outermost widget of whatever stands on the screen by itself. It fills the view, and places
@@ -15,6 +19,7 @@ class Canvas : public Widget {
 
  private:
   Inject<Style> _styles;
+  Inject<View> _view;
 };
 
 }  // namespace ambervine::ui

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/container.h"
+#include "ui/kit/drag_and_drop.h"
 #include "ui/kit/drawing.h"
 #include "ui/kit/style.h"
 
@@ -11,6 +12,7 @@ struct KitInstaller {
   void InstallBindings(Container& container) const {
     container.Single<Style>();
     container.Single<Drawings>();
+    container.Single<DragAndDropHandlerService>();
   }
 };
 

@@ -13,6 +13,7 @@ namespace {
 
 // Seconds in which a speed or a way comes down to a third.
 constexpr float kFollowing = 0.04f, kGliding = 0.325f, kBraking = 0.03f, kReturning = 0.08f;
+constexpr float kSpeedPerNotch = 280;
 constexpr float kLongestPull = 120;  // beyond an end
 constexpr float kStopping = 8;       // points a second at which it stands
 constexpr float kKeepsTouches = 60;  // points a second above which a tap only stops it
@@ -89,6 +90,12 @@ bool Scroll::TakesPress(const Pointer&) {
   bool wasFast = std::abs(_speed) > kKeepsTouches;
   _speed = 0;
   return wasFast;
+}
+
+bool Scroll::TakesWheel(float notches) {
+  if (_range == 0) return false;
+  _speed -= notches * kSpeedPerNotch;
+  return true;
 }
 
 void Scroll::OnUpdate() {

@@ -33,8 +33,7 @@ class Scroll final : public Widget, public IPointerHandler {
   bool LetsGo(const Pointer& pointer) const override;
   bool TakesDrag(const Vector2& way) const override;
   bool TakesPress(const Pointer& pointer) override;
-  /// The wheel of a mouse.
-  void Push(float speed) { _speed += speed; }
+  bool TakesWheel(float notches) override;
   void OnUpdate() override;
 
  protected:

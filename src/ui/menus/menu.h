@@ -27,7 +27,8 @@ class Menu : public Canvas {
   bool IsTransitioning() const { return _isTransitioning; }
   bool HasFocus() const { return _hasFocus; }
   float VisibleElapsedTime() const { return _visibleElapsedTime; }
-  int SortingOrder() const { return order; }
+  /// Half of the element's order, so that the header finds room between two menus.
+  int SortingOrder() const { return order / 2; }
 
   void Initialize();
   virtual void Dispose();
@@ -45,7 +46,7 @@ class Menu : public Canvas {
   /// The back key does what the close button does.
   virtual void OnAndroidBackButtonClicked();
   void OnCloseButtonClicked() { onCloseButtonClicked.Notify(*this); }
-  void ChangeSortOrder(int newOrder) { order = newOrder; }
+  void ChangeSortOrder(int newOrder) { order = 2 * newOrder; }
 
  protected:
   virtual void InitializeInternal() {}

@@ -31,7 +31,7 @@ NewVersionPopup::NewVersionPopup() {
   _picture.picture = "🎁";
 }
 
-void NewVersionPopup::PreShow() {
+void NewVersionPopup::Fill() {
   _message.text = _texts->Get("UI_NEW_VERSION_MESSAGE", "UI");
   _download.Set("", _texts->Get("UI_NEW_VERSION_BUTTON", "UI"));
 }

@@ -35,11 +35,12 @@ class LoginErrorPopup final : public Screen {
 class NewVersionPopup final : public Screen {
  public:
   NewVersionPopup();
+  /// The language is chosen after the scene was built.
+  void Fill();
   void OnDownloadButtonClicked();
 
  protected:
-  /// The language is chosen after the scene was built.
-  void PreShow() override;
+  void PreShow() override { Fill(); }
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 

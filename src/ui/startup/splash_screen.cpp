@@ -22,9 +22,14 @@ SplashScreen::SplashScreen() {
 
 void SplashScreen::InitializeInternal() {
   _sceneModel = _kernelSettings->GetSceneById(kFirstGameScene);
-  _player.text = _userModel->id_user;
-  _version.text = ToJson(_gameSettings->APP_VERSION);
+  Fill("", _userModel->id_user, ToJson(_gameSettings->APP_VERSION));
   ChangeTipForRandomTip();
+}
+
+void SplashScreen::Fill(std::string hint, std::string player, std::string version) {
+  _hint.text = std::move(hint);
+  _player.text = std::move(player);
+  _version.text = std::move(version);
 }
 
 void SplashScreen::ChangeTipForRandomTip() {

@@ -24,6 +24,7 @@ class SplashScreen final : public LoadingScreen {
   int tipsCount = 17;  // the texts "UI_TIP_1" and so on
 
   SplashScreen();
+  void Fill(std::string hint, std::string player, std::string version);
   /// Enters the first game scene.
   void OnEnterButtonClick();
   void ChangeTipForRandomTip();

@@ -9,6 +9,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/listeners/ui_events_listener.h"
+#include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
 
 namespace ambervine::ui {
@@ -34,6 +35,8 @@ void AmbervineUISystem::InitializeInternal() {
     _controllers.back()->Initialize();
   }
   if (_header) _header->Initialize();
+  _notices->Initialize();
+  _notices->EnableNotifications(true);
   _isInitialized = true;
   _salaries->SetPopupVisibility(false);
 }
@@ -43,6 +46,10 @@ void AmbervineUISystem::DisposeInternal() {
   _salaries->SetPopupVisibility(false);
   for (IMenuController* controller : _controllers) controller->Dispose();
   _controllers.clear();
+}
+
+void AmbervineUISystem::TickInternal(float deltaTime) {
+  _notices->Tick(deltaTime);
 }
 
 Routine AmbervineUISystem::HideTopMostMenuAsync() {

@@ -6,9 +6,9 @@
 
 #include "core/game/game_service.h"
 #include "engine/objects/scene.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/menus/ui_system.h"
 #include "ui/system/ambervine_menu_controller.h"
-#include "shell/screens/ui_ports.h"
 
 namespace ambervine {
 class Texts;
@@ -31,6 +31,7 @@ namespace ambervine::ui {
 
 class AmbervineHeader;
 class AmbervineMainMenu;
+class NotificationsService;
 class TwoButtonsGenericPopupController;
 class UIEventsListener;
 
@@ -48,9 +49,8 @@ class AmbervineUISystem final : public UISystem,
     Scene& scene = Object().GetScene();
     scene.Services().Instance(AddScreen<typename Controller::Menu>(scene, std::move(objectName)));
     scene.Services().template Single<Controller, Controller, As...>();
-    _makers.push_back([](Container& services) -> IMenuController& {
-      return services.Get<Controller>();
-    });
+    _makers.push_back(
+        [](Container& services) -> IMenuController& { return services.Get<Controller>(); });
   }
 
   AmbervineMainMenu* MainMenu() const;
@@ -69,6 +69,7 @@ class AmbervineUISystem final : public UISystem,
  protected:
   void InitializeInternal() override;
   void DisposeInternal() override;
+  void TickInternal(float deltaTime) override;
   void OnMenuShowStarted(Menu& menu) override;
   void OnMenuShowFinished(Menu& menu) override;
   void OnMenuHideFinished(Menu& menu) override;
@@ -86,6 +87,7 @@ class AmbervineUISystem final : public UISystem,
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<TwoButtonsGenericPopupController> _question;
   Inject<shell::IGameRoot> _game;
+  Inject<NotificationsService> _notices;
   Inject<Texts> _texts;
   Inject<View> _view;
   bool _isInitialized = false;

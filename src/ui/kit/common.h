@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/kit/button.h"
+
+namespace ambervine::ui {
+
+// Small widgets that many screens show. Each sets all of itself; empty texts take no room.
+
+/// A picture with a word or a number.
+class Chip : public Widget {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& label = Add<Label>("label");
+  void Set(std::string picture, std::string text);
+  struct Model {
+    std::string picture, text;
+    std::string look = {};  // worn: "GoodChip"
+    State state = State::None;
+  };
+  void Fill(const Model& model);
+};
+
+class FactChip final : public Chip {};
+
+/// So many full stars of so many.
+class Stars final : public Widget {
+ public:
+  void Set(int full, int all);
+
+ private:
+  std::vector<Icon*> _stars;
+};
+
+/// What something has, and what that becomes.
+class AttributeLine final : public Widget {
+ public:
+  struct Model {
+    std::string picture, name, value;
+    std::string change = {};
+    std::string changeLook = {};  // worn: "CostChange"
+  };
+  Icon& icon = Add<Icon>("icon");
+  Label& name = Add<Label>("name");
+  Label& value = Add<Label>("value");
+  Label& change = Add<Label>("change");
+  void Fill(const Model& model);
+};
+
+/// What a person is good or bad at.
+class TraitLine final : public Widget {
+ public:
+  struct Model {
+    std::string picture, name, value;
+    bool isBad = false;
+  };
+  Icon& icon = Add<Icon>("icon");
+  Label& name = Add<Label>("name");
+  Label& value = Add<Label>("value");
+  void Fill(const Model& model);
+};
+
+/// The one thing that is missing, with the way there.
+class NeedLine final : public Widget {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& text = Add<Label>("text");
+  TextButton& go = Add<TextButton>("go");
+  /// Without a word there is no way.
+  void Set(std::string picture, std::string need, std::string goWord);
+};
+
+/// Stands where a list is empty.
+class EmptyNote final : public Widget {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Label& note = Add<Label>("note");
+  TextButton& back = Add<TextButton>("back");
+  void Set(std::string itsPicture, std::string itsNote, std::string backWord = {});
+};
+
+}  // namespace ambervine::ui

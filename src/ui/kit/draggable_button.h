@@ -1,0 +1,55 @@
+#pragma once
+
+#include "ui/kit/button.h"
+
+namespace ambervine {
+class Tweens;
+}
+
+namespace ambervine::ui {
+
+class DragAndDropHandlerService;
+class Scroll;
+
+/// Its face can be taken out and dragged over the world: a tool of the farm, say. In a list, a
+/// movement along that scrolls, one across it takes the face out.
+class DraggableButton : public Widget, public IPointerHandler {
+ public:
+  Signal<> onPointerDown, onPointerUp;
+  /// While it is dragged, with the finger's place on the screen.
+  Signal<const Vector2&> onDrag;
+
+  std::string id;
+  Box& face = Add<Box>("face");
+
+  bool IsInteractable() const { return ShownState() != State::Disabled; }
+  bool IsBeingHandled() const { return _isHandled; }
+  bool IsDragging() const { return _isDragging; }
+  bool IsSelectedWithoutDragging() const { return _isHandled && !_isDragging; }
+  /// Back to its place at once.
+  void HideDragInstantly();
+
+  bool CatchesPointers() const override { return true; }
+  void OnPointerDown(const Pointer& pointer) override;
+  void OnPointerDrag(const Pointer& pointer) override;
+  void OnPointerUp(const Pointer& pointer) override;
+  void OnPointerCancel(const Pointer& pointer) override;
+  bool LetsGo(const Pointer& pointer) const override;
+  void OnDisable() override { HideDragInstantly(); }
+
+ protected:
+  bool IsPressed() const override { return IsSelectedWithoutDragging(); }
+  virtual float ThresholdBeforeDragDetection() const;
+
+ private:
+  Scroll* ScrollAround() const;
+  bool IsDrag(const Pointer& pointer) const;
+  void Release();
+
+  Inject<DragAndDropHandlerService> _dragAndDrop;
+  Inject<Tweens> _tweens;
+  bool _isHandled = false;
+  bool _isDragging = false;
+};
+
+}  // namespace ambervine::ui

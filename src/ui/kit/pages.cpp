@@ -1,0 +1,86 @@
+#include "ui/kit/pages.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/tweens/tweens.h"
+#include "engine/view/input.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kLeastDrag = 150;  // points that turn a page even when the old one is still nearer
+constexpr float kSettleSeconds = 0.3f;
+constexpr float kSideScale = 0.9f;
+}  // namespace
+
+int Pages::Count() const {
+  return static_cast<int>(std::ranges::count_if(Cards(), &Widget::IsShown));
+}
+
+void Pages::OnPlaced() {
+  _position = std::clamp(_position, -0.5f, std::max(0.0f, static_cast<float>(Count()) - 0.5f));
+  int index = 0;
+  for (Widget* page : Cards()) {
+    if (!page->IsShown()) continue;
+    float distance = static_cast<float>(index++) - _position;
+    page->offset.x = -_position * step;
+    float scale = 1 - (1 - kSideScale) * std::min(1.0f, std::abs(distance));
+    Transform place = page->Object().Local();
+    place.scale = {scale, scale, scale};
+    page->Object().SetLocal(place);
+  }
+}
+
+void Pages::Select(int index, bool isInstant) {
+  _current = std::clamp(index, 0, std::max(0, Count() - 1));
+  _tweens->KillAllOf(this);
+  if (isInstant) {
+    _position = static_cast<float>(_current);
+  } else {
+    Settle(_current);
+  }
+}
+
+void Pages::OnPointerDown(const Pointer&) {
+  _tweens->KillAllOf(this);
+  _dragged = 0;
+}
+
+void Pages::OnPointerDrag(const Pointer& pointer) {
+  if (Count() < 2) return;
+  _dragged += pointer.moved.x;
+  _position -= pointer.moved.x / step;
+}
+
+void Pages::OnPointerUp(const Pointer&) {
+  if (Count() < 2) return;
+  int nearest = static_cast<int>(std::lround(_position));
+  if (nearest == _current && std::abs(_dragged) > kLeastDrag) nearest += _dragged > 0 ? -1 : 1;
+  nearest = std::clamp(nearest, _current - 1, _current + 1);
+  Settle(std::clamp(nearest, 0, Count() - 1));
+}
+
+void Pages::OnPointerCancel(const Pointer& pointer) {
+  OnPointerUp(pointer);
+}
+
+void Pages::Settle(int index) {
+  _tweens
+      ->Change<float>(_position, static_cast<float>(index), kSettleSeconds,
+                      [this](float position) { _position = position; })
+      .SetEase(Ease::OutBack)
+      .SetTarget(this)
+      .OnRealTime();
+  if (std::exchange(_current, index) != index) onSelected.Notify(index);
+}
+
+bool Pages::TakesDrag(const Vector2& way) const {
+  return Count() > 1 && std::abs(way.x) > std::abs(way.y);
+}
+
+bool Pages::LetsGo(const Pointer& pointer) const {
+  return IPointerHandler::LetsGo(pointer) && !TakesDrag(pointer.position - pointer.start);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/base/observable.h"
+#include "engine/container/inject.h"
+#include "ui/kit/widget.h"
+
+namespace ambervine {
+class Tweens;
+}
+
+namespace ambervine::ui {
+
+/// Shows one after the other of the cards in its only part, a row; their neighbours are seen beside
+/// them. A drag turns by one page at the most.
+class Pages : public Widget, public IPointerHandler {
+ public:
+  Signal<int> onSelected;  // by the player
+  /// How far one page is from the next, in points.
+  float step = 346;
+
+  int Current() const { return _current; }
+  void Select(int index, bool isInstant = true);
+
+  bool CatchesPointers() const override { return true; }
+  void OnPointerDown(const Pointer& pointer) override;
+  void OnPointerDrag(const Pointer& pointer) override;
+  void OnPointerUp(const Pointer& pointer) override;
+  void OnPointerCancel(const Pointer& pointer) override;
+  bool LetsGo(const Pointer& pointer) const override;
+  bool TakesDrag(const Vector2& way) const override;
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+  void OnPlaced() override;
+
+ private:
+  const std::vector<Widget*>& Cards() const { return Parts().at(0)->Parts(); }
+  int Count() const;
+  void Settle(int index);
+
+  Inject<Tweens> _tweens;
+  float _position = 0;  // in pages
+  float _dragged = 0;   // points since the touch
+  int _current = 0;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,84 @@
+#include "ui/menus/sub_menu.h"
+
+#include "engine/tweens/tweens.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kSeconds = 0.2f;
+}
+
+void SubMenu::Begin() {
+  PreShow();
+  Refresh();
+  SubscribeToEvents();
+  SetShown(true);
+}
+
+Tween SubMenu::Show() {
+  return _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Call([this] {
+        Begin();
+        _group.isInteractable = false;
+      })
+      .Append(_tweens->Change<float>(0, 1, kSeconds,
+                                     [this](float opacity) { _group.opacity = opacity; }))
+      .Call([this] {
+        PostShow();
+        _group.isInteractable = true;
+      });
+}
+
+Tween SubMenu::Hide() {
+  return _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Call([this] {
+        PreHide();
+        UnSubscribeToEvents();
+        _group.isInteractable = false;
+      })
+      .Append(_tweens->Change<float>(1, 0, kSeconds,
+                                     [this](float opacity) { _group.opacity = opacity; }))
+      .Call([this] {
+        SetShown(false);
+        PostHide();
+      });
+}
+
+void SubMenu::ShowInstantly() {
+  Begin();
+  _group.opacity = 1;
+  _group.isInteractable = true;
+  PostShow();
+}
+
+void SubMenu::HideInstantly() {
+  PreHide();
+  UnSubscribeToEvents();
+  _group.isInteractable = false;
+  SetShown(false);
+  PostHide();
+}
+
+void SubMenusController::Initialize(std::vector<SubMenu*> pages) {
+  _pages = std::move(pages);
+  for (SubMenu* page : _pages) page->SetShown(false);
+  SetCurrentSubMenu(0);
+}
+
+void SubMenusController::SetCurrentSubMenu(int index) {
+  _current = _pages.at(static_cast<std::size_t>(index));
+}
+
+void SubMenusController::OnSubMenuSelected(int index, Tweens& tweens) {
+  _sequence.Complete();
+  _sequence = tweens.Sequence().OnRealTime();
+  if (_current) _sequence.Append(_current->Hide());
+  SubMenu* chosen = _pages.at(static_cast<std::size_t>(index));
+  _sequence.Append(chosen->Show()).Call([this, chosen] { _current = chosen; });
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,137 @@
+#include "ui/pointers/pointer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+constexpr int kOrder = 2000;  // over everything
+constexpr float kTapSeconds = 0.9f, kTapWay = 8;
+constexpr double kFade = 0.25, kBetween = 0.5, kWait = 0.3, kBeforeDrag = 1, kDrag = 2;
+
+std::function<void()> Once(std::function<void()> action) {
+  return [action = std::move(action)] {
+    if (action) action();
+  };
+}
+
+}  // namespace
+
+Pointer::Pointer() {
+  order = kOrder;
+  _hand.name = "hand";
+  _group.blocksPointers = false;
+  _group.opacity = 0;
+}
+
+void Pointer::StopFollowing() {
+  _tweens->KillAllOf(this);
+  _element = nullptr;
+  _object = nullptr;
+  _isInWorld = false;
+}
+
+/// Hides first what it showed before.
+Tween Pointer::Appear(Gesture gesture) {
+  Tween appear = _tweens->Sequence().SetTarget(this).OnRealTime();
+  if (_group.opacity > 0) {
+    appear.Call([this] { _group.opacity = 0; }).Wait(kBetween);
+  }
+  return appear.Call([this, gesture] {
+    Object().SetActive(true);
+    _gesture = gesture;
+    _seconds = 0;
+    _group.opacity = 1;
+  });
+}
+
+void Pointer::ShowOver(const Element& element, Vector2 offset, bool isStatic,
+                       std::function<void()> onFinished) {
+  StopFollowing();
+  Object().SetActive(true);
+  _element = element;
+  _offset = offset;
+  Appear(isStatic ? Gesture::Rest : Gesture::Tap).Call(Once(std::move(onFinished)));
+}
+
+void Pointer::ShowAcross(Vector2 from, Vector2 to, std::function<void()> onFinished) {
+  StopFollowing();
+  Object().SetActive(true);
+  auto point = [this](Vector2 part) { return _view->Size() * Vector2(part.x, 1 - part.y); };
+  Vector2 start = point(from), end = point(to);
+  _place = start;
+  _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Wait(kWait)
+      .Append(Appear(Gesture::Drag))
+      .Wait(kBeforeDrag)
+      .Append(_tweens->Change<Vector2>(start, end, kDrag, [this](Vector2 now) { _place = now; }))
+      .Wait(kWait)
+      .Call([this] { _gesture = Gesture::Rest; })
+      .Wait(kWait)
+      .Call([this] { _group.opacity = 0; })
+      .Call(Once(std::move(onFinished)));
+}
+
+void Pointer::ShowInWorld(Vector3 point, std::function<void()> onFinished) {
+  StopFollowing();
+  _isInWorld = true;
+  _worldPoint = point;
+  Appear(Gesture::Tap).Wait(1).Call(Once(std::move(onFinished)));
+}
+
+void Pointer::Follow(const SceneObject& object, Vector3 offset, std::function<void()> onFinished) {
+  ShowInWorld(object.Position() - offset, std::move(onFinished));
+  _object = object;
+  _worldPoint = offset;
+}
+
+void Pointer::Hide(std::function<void()> onFinished) {
+  StopFollowing();
+  _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Append(_tweens->Change<float>(_group.opacity, 0, kFade,
+                                     [this](float opacity) { _group.opacity = opacity; }))
+      .Call([this] { Object().SetActive(false); })
+      .Call(Once(std::move(onFinished)));
+}
+
+Vector2 Pointer::Target() const {
+  if (_element) return _element->GetRect(_view->Size()).Center() + _offset;
+  Ref<Camera> camera = _isInWorld ? _view->MainCamera() : nullptr;
+  if (!camera) return _place;
+  return camera->WorldToScreen(_object ? _object->Position() - _worldPoint : _worldPoint);
+}
+
+void Pointer::OnUpdate() {
+  _seconds = std::fmod(_seconds + _clock->UnscaledDeltaTime(), kTapSeconds);
+  _place = Target();
+}
+
+void Pointer::OnPlaced() {
+  float part = _seconds / kTapSeconds;
+  bool isTap = _gesture == Gesture::Tap;
+  _hand.isMirrored = _place.x > _view->Size().x / 2;
+  Vector2 tip = _hand.Point("tip") * _hand.size;
+  // Towards its tip and back, once in a tap.
+  float pressed = isTap ? std::sin(part * std::numbers::pi_v<float>) * kTapWay : 0;
+  Vector2 back(_hand.isMirrored ? -pressed : pressed, pressed);
+  _hand.offset = _place - tip - (_hand.position - _hand.size / 2.0f) + Vector2(0, kTapWay) - back;
+  for (Box* around : {&_wide, &_ring, &_trail}) around->offset = _place - around->position;
+  _wide.SetShown(_gesture != Gesture::Drag);
+  _trail.SetShown(_gesture == Gesture::Drag);
+  float scale = isTap ? 0.6f + 0.7f * part : 1;
+  _ring.Object().SetLocal({.scale = {scale, scale, scale}});
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,93 @@
+#include "ui/gallery/gallery.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/assets/content.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/view/element_walk.h"
+#include "engine/view/fonts.h"
+#include "ui/kit/button.h"
+#include "ui/kit/kit_installer.h"
+#include "ui/kit/pages.h"
+
+namespace ambervine::ui {
+namespace {
+
+constexpr float kLeastTarget = 48;
+
+bool MovesAbout(const Widget& widget) {
+  for (const Widget* around = widget.Whole(); around; around = around->Whole()) {
+    if (around->clipsChildren || dynamic_cast<const Pages*>(around)) return true;
+  }
+  return false;
+}
+
+/// What is wrong with an element of a screen, or nothing.
+std::string FaultOf(const SeenElement& seen, const Rect& safe) {
+  auto* widget = dynamic_cast<const Widget*>(seen.element);
+  if (!widget) return "";
+  auto* label = dynamic_cast<const Label*>(widget);
+  auto* handler = dynamic_cast<const IPointerHandler*>(widget);
+  Rect place = seen.OnScreen();
+  if (label && !label->text.empty()) {
+    const TextLines& lines = label->LinesFor(seen.rect.size.x - label->GetLook().Pads().x);
+    if (lines.IsCut()) return "is cut: " + label->text;
+    std::string missing = Fonts::Missing(label->text);
+    if (!missing.empty()) return "lacks the letters " + missing;
+  }
+  bool isButton = dynamic_cast<const Button*>(handler) != nullptr;
+  if (isButton && std::min(place.size.x, place.size.y) < kLeastTarget - 0.01f) {
+    return "is too small to press";
+  }
+  bool mustBeSeen = isButton || (label && !label->text.empty());
+  Rect visible = place.Overlap(safe);
+  bool isOutside = visible.size.x < place.size.x - 1 || visible.size.y < place.size.y - 1;
+  if (mustBeSeen && isOutside && !MovesAbout(*widget)) return "is outside the screen";
+  return "";
+}
+
+std::string PathOf(const SceneObject& object) {
+  Ref<SceneObject> parent = object.Parent();
+  return (parent ? PathOf(*parent) + "/" : "") + object.Name();
+}
+
+TEST(TheGallery, ShowsEveryScreenWhole) {
+  LogCapture log;
+  Engine engine;
+  engine.Services().Install<KitInstaller>();
+  engine.scenes.Register("Gallery", {Gallery::Build});
+  engine.scenes.Load("Gallery", LoadMode::Replace);
+  Gallery& gallery = *engine.scenes.FindAll<Gallery>().at(0);
+  std::vector<std::string> faults;
+  for (const char* language : {"EN", "ES"}) {
+    engine.texts.SwitchLanguage(language);
+    for (bool isHuge : {false, true}) {
+      Gallery::hasHugeNumbers = isHuge;
+      for (int i = 0; i < gallery.Count(); ++i) {
+        gallery.Show(i);
+        engine.Frame();
+        for (const SeenElement& seen : ElementWalk::Through(engine.scenes, engine.view.Size())) {
+          std::string fault = FaultOf(seen, engine.view.SafeArea());
+          if (fault.empty()) continue;
+          faults.push_back(gallery.NameOf(i) + " (" + language +
+                           "): " + PathOf(seen.element->Object()) + " " + fault);
+        }
+      }
+    }
+  }
+  EXPECT_THAT(faults, testing::IsEmpty());
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+
+  // The common looks wait for the screens that will wear them.
+  auto common = LoadContent<Value>(engine.assets, "style/theme");
+  std::string unused;
+  for (const std::string& name : engine.Services().Get<Style>().Unused()) {
+    if (common[name].IsNone()) unused += name + "\n";
+  }
+  EXPECT_EQ(unused, "") << "nobody wears this";
+}
+
+}  // namespace
+}  // namespace ambervine::ui
