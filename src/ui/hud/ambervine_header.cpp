@@ -8,7 +8,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/effects/resource_effects_service.h"
-#include "world/world_ports.h"
+#include "world/builders/builders.h"
 #include "zones/energy/energy_system.h"
 
 namespace ambervine::ui {

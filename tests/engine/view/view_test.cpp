@@ -3,18 +3,10 @@
 #include "engine/engine.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/view/drawable.h"
-#include "engine/view/painter.h"
+#include "engine/view/plate.h"
 
 namespace ambervine {
 namespace {
-
-class Plate final : public Element {
- public:
-  void Draw(Painter& painter, const Rect& rect) const override {
-    painter.FillRect(rect, {1, 0.9f, 0.8f, 1}, 12);
-  }
-  bool CatchesPointers() const override { return true; }
-};
 
 class Button final : public Component, public IPointerHandler {
  public:

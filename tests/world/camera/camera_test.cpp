@@ -3,6 +3,7 @@
 
 #include "engine/engine.h"
 #include "engine/view/drawable.h"
+#include "engine/view/plate.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/camera/camera_scene.h"
 #include "world/camera/camera_service.h"
@@ -62,7 +63,7 @@ TEST_F(TheCamera, KeepsTheGroundUnderTheFinger) {
   EXPECT_NEAR(seen.x, 380, 1);
   EXPECT_NEAR(seen.y, 420, 1);
 
-  engine.scenes.Lasting().Create("menu").Add<Panel>().Stretch();
+  engine.scenes.Lasting().Create("menu").Add<Plate>().Stretch();
   Vector3 before = Seen();
   Drag({300, 500}, {200, 500});
   EXPECT_LT(glm::distance(Seen(), before), 0.01f) << "the finger was on a menu";

@@ -4,6 +4,7 @@
 
 #include "engine/engine.h"
 #include "engine/space/colliders.h"
+#include "engine/view/plate.h"
 #include "shell/screens/ui_ports.h"
 
 namespace ambervine::world {
@@ -75,7 +76,7 @@ TEST(Selection, HearsOfWhatLiesUnderTheFinger) {
       << "a finger comes as the other one leaves";
 
   SceneObject& menu = scene.Create("menu");
-  menu.Add<Panel>().Stretch();
+  menu.Add<Plate>().Stretch();
   EXPECT_EQ(tap(middle), "");
   menu.SetActive(false);
   selection.Dispose();
