@@ -46,7 +46,7 @@ void BuildSplash(Scene& scene) {
   SceneObject& enter = AddGroup(root, "EnterTasks");
   controller.enterTasks = enter.Get<TaskManager>();
   auto& refresh = AddTask<ui::TaskRefreshSplashScreen>(enter);
-  refresh.splashScreen = ui::AddScreen<ui::SplashScreen>(scene, "SplashScreen");
+  refresh.splashScreen = scene.Create("SplashScreen").Add<ui::SplashScreen>();
   refresh.newVersionPopup = ui::AddScreen<ui::NewVersionPopup>(scene, "NewVersionPopup");
   refresh.errorPopup = ui::AddScreen<ui::LoginErrorPopup>(scene, "LoginErrorPopup");
 }
