@@ -117,7 +117,7 @@ void RegisterScenes(Engine& engine) {
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
   engine.scenes.Register("Gallery", {ui::Gallery::Build});
-  world::RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  world::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/scenery/hues.h"
 #include "engine/scenery/person_figure.h"
 #include "kernel/user/user_model.h"
 #include "world/city/city_system.h"
@@ -24,11 +25,22 @@ void BuilderView::Build(SceneObject& root) {
 }
 
 void BuilderView::SetType(eBuilderType type) {
-  const char* skins[] = {"peach", "tan", "brown", "light"};
-  const char* hairs[] = {"red", "black", "blond", "brown"};
-  auto index = static_cast<std::size_t>(type);
+  const PeopleRecord& people = _artist->Data();
+  int seed = 10 * static_cast<int>(type);
   for (auto& worker : _workers) {
-    worker->look = {.body = "builder", .skin = skins[index], .hair = hairs[index]};
+    auto pick = [&, seed = ++seed](const auto& choices, int turn) {
+      auto index =
+          static_cast<std::size_t>(Variety(seed, turn) * static_cast<float>(choices.size()));
+      return choices.empty()
+                 ? std::string()
+                 : std::next(choices.begin(), std::min(index, choices.size() - 1))->first;
+    };
+    worker->look = {"builder", pick(people.skins, 1), pick(people.hairColors, 2), {}};
+    for (const char* category : {"head", "eye", "hair"}) {
+      if (const auto* known = people.complements.Find(category)) {
+        worker->look.complements[category] = pick(*known, category[0]);
+      }
+    }
   }
 }
 

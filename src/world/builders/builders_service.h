@@ -10,8 +10,9 @@
 #include "world/builders/builders.h"
 
 namespace ambervine {
+class PeopleArtist;
 class PersonFigure;
-}
+}  // namespace ambervine
 namespace ambervine::kernel {
 class UserModel;
 }
@@ -29,11 +30,13 @@ class BuilderView final : public Component {
  public:
   static constexpr int WORKERS = 3;
   static void Build(SceneObject& root);
+  /// Each has its own people.
   void SetType(eBuilderType type);
   void ShowOnSlots(zones::ZoneController& zone);
   void Hide();
 
  private:
+  Inject<PeopleArtist> _artist;
   std::vector<Ref<PersonFigure>> _workers;
 };
 

@@ -11,16 +11,15 @@
 #include "engine/objects/scene_object.h"
 #include "engine/objects/templates.h"
 #include "engine/records/fields.h"
-#include "engine/scenery/hues.h"
-#include "engine/scenery/person_figure.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
 #include "engine/space/ground.h"
 #include "world/selection/select_service.h"
+#include "zones/slots/slot_view.h"
 
 namespace ambervine::world {
 
-DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, person, animation)
+DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder)
 
 namespace {
 
@@ -28,32 +27,14 @@ constexpr int kHighestLevel = 20;
 constexpr int kDeepest = 8;  // a look that takes over itself ends here
 constexpr std::string_view kFolder = "looks/";
 
-/// A person who belongs to a look: everybody there is somebody else.
-void AddPerson(SceneObject& parent, const LookThingRecord& record, PeopleArtist& artist) {
-  SceneObject& object = parent.AddChild("Person");
-  Transform place;
-  place.position = ToVector(record.place);
-  place.rotation =
-      glm::angleAxis(glm::radians(90.0f * static_cast<float>(record.turn)), Vector3(0, 1, 0));
-  object.SetLocal(place);
-  auto& figure = object.Add<PersonFigure>();
-  figure.animation = record.animation;
-  figure.look.body = record.person;
-  Vector3 there = object.Position();
-  int seed = static_cast<int>(100 * (there.x + 7 * there.z));
-  auto pick = [&](const auto& choices, int turn) {
-    if (choices.empty()) return std::string();
-    auto index = static_cast<std::size_t>(Variety(seed, turn) * static_cast<float>(choices.size()));
-    return std::next(choices.begin(), std::min(index, choices.size() - 1))->first;
-  };
-  const PeopleRecord& people = artist.Data();
-  figure.look.skin = pick(people.skins, 1);
-  figure.look.hair = pick(people.hairColors, 2);
-  for (const char* category : {"head", "eye", "hair"}) {
-    if (const auto* known = people.complements.Find(category)) {
-      figure.look.complements[category] = pick(*known, category[0]);
-    }
-  }
+/// Where a builder works while this look is seen.
+void AddWorkplace(SceneObject& parent, const LookThingRecord& record) {
+  SceneObject& object = parent.AddChild("Builder");
+  float angle = glm::radians(90.0f * static_cast<float>(record.turn));
+  object.SetLocal({ToVector(record.place), glm::angleAxis(angle, Vector3(0, 1, 0))});
+  auto& slot = object.Add<zones::SlotView>(zones::eSlotType::BUILDER);
+  slot.hasAnimationAssociated = true;
+  slot.animationName = record.builder;
 }
 
 /// All that stands in a look can be tapped.
@@ -66,7 +47,7 @@ void MakeTappable(SceneObject& thing, const Model& model) {
 
 struct Prepared {
   LookThingRecord record;
-  std::shared_ptr<const Model> model;  // none for people
+  std::shared_ptr<const Model> model;  // none for builders
 };
 
 void AddModel(SceneObject& parent, const ThingRecord& record,
@@ -129,20 +110,20 @@ void Looks::Add(std::vector<LookThingRecord>& things, const std::string& look,
   }
 }
 
-void RegisterLooks(Templates& templates, Assets& assets, PeopleArtist& people) {
+void RegisterLooks(Templates& templates, Assets& assets) {
   Looks looks(assets);
   ModelMaker maker(assets);
   auto registerLook = [&](const std::string& path, const std::vector<LookThingRecord>& things) {
     std::vector<Prepared> prepared;
     for (const LookThingRecord& thing : things) {
-      prepared.push_back({thing, thing.person.empty() ? maker.Make(thing) : nullptr});
+      prepared.push_back({thing, thing.builder.empty() ? maker.Make(thing) : nullptr});
     }
-    templates.Register(std::string(kFolder) + path, [prepared, &people](SceneObject& root) {
+    templates.Register(std::string(kFolder) + path, [prepared](SceneObject& root) {
       for (const Prepared& one : prepared) {
         if (one.model) {
           AddModel(root, one.record, one.model, true);
         } else {
-          AddPerson(root, one.record, people);
+          AddWorkplace(root, one.record);
         }
       }
     });

@@ -8,7 +8,6 @@
 
 namespace ambervine {
 class Assets;
-class PeopleArtist;
 class SceneObject;
 class Templates;
 }  // namespace ambervine
@@ -16,14 +15,13 @@ class Templates;
 namespace ambervine::world {
 
 /// A thing of a look. It may also take over all things of another level, moved by its place, or
-/// be somebody who works there.
+/// be the place of a builder.
 struct LookThingRecord : ThingRecord {
   /// A level of this look, "03", or of another one, "building_site/small". "present" is the level
   /// that is being enlarged.
   std::string like;
   std::vector<std::string> without;  // but not these props
-  std::string person;                // the clothes: a body of `content/people.json`
-  std::string animation;             // what he does; with `turn` 0 he looks along z
+  std::string builder;  // what one does who builds here; with `turn` 0 he looks along z
 };
 RECORD(LookThingRecord);
 
@@ -52,7 +50,7 @@ class Looks {
 };
 
 /// Makes the looks templates: "looks/table_01", "looks/table_01_building", "looks/crop_rice_35".
-void RegisterLooks(Templates& templates, Assets& assets, PeopleArtist& people);
+void RegisterLooks(Templates& templates, Assets& assets);
 
 /// Adds a thing, or all of its row, to the scene.
 void AddThings(SceneObject& parent, const ThingRecord& thing, ModelMaker& maker);

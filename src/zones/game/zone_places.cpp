@@ -18,7 +18,7 @@ namespace ambervine::zones {
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, slots, seats, queue, job, builders)
+RECORD_FIELDS(PlacesRecord, slots, seats, queue, job)
 
 namespace {
 
@@ -63,11 +63,6 @@ void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& p
         AddPoint(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
     slot.hasAnimationAssociated = !record.animation.empty();
     slot.animationName = slot.hasAnimationAssociated ? record.animation : "Idle";
-  }
-  for (const PlaceRecord& record : places.builders) {
-    auto& slot = AddPoint(zone, "Builder", record).Add<SlotView>(eSlotType::BUILDER);
-    slot.hasAnimationAssociated = true;
-    slot.animationName = "build";
   }
   if (!places.seats.empty()) {
     SceneObject& seats = zone.AddChild("Seats");

@@ -42,7 +42,6 @@ struct PlacesRecord {
   /// The places in line, the first in front, then the one where it is joined.
   std::vector<PlaceRecord> queue;
   std::vector<float> job{0, 1.6f, 0};  // the bar of what is being done
-  std::vector<PlaceRecord> builders{{{-0.75f, 0, 0.1f}, 90}};
 };
 RECORD(PlacesRecord);
 

@@ -169,7 +169,7 @@ TEST_F(Room, TheNewestRecordOfAWaiterCounts) {
     Run(Desk(0), 2.1f);
     EXPECT_EQ(Desk(0).Attending().GetCurrentState(client), eZoneAttendingState::FINISHED);
   }
-  EXPECT_EQ(guests.seats.size(), std::string("T1_3 T1_4 ").size()) << "each got a seat";
+  EXPECT_EQ(guests.seats.size(), std::string("T1_2 T1_3 ").size()) << "each got a seat";
   Desk(0).OnClientHasBeenAttended(101);
   EXPECT_EQ(Desk(0).Attending().GetCurrentState(101), eZoneAttendingState::NONE);
 }
@@ -211,8 +211,8 @@ TEST_F(Room, GivesCleanSeatsFirst) {
   }
   ASSERT_EQ(hall->GetAvailableSeats(), 4);
   for (int client = 0; client < 5; ++client) hall->AssignSeat(7, client);
-  EXPECT_THAT(guests.seats.substr(0, 10), testing::AnyOf("T2_3 T2_4 ", "T2_4 T2_3 "));
-  EXPECT_THAT(guests.seats.substr(10), testing::AnyOf("T1_3 T1_4 ", "T1_4 T1_3 "));
+  EXPECT_THAT(guests.seats.substr(0, 10), testing::AnyOf("T2_2 T2_3 ", "T2_3 T2_2 "));
+  EXPECT_THAT(guests.seats.substr(10), testing::AnyOf("T1_2 T1_3 ", "T1_3 T1_2 "));
   EXPECT_FALSE(hall->IsAnySeatFree());
 }
 
@@ -228,9 +228,9 @@ TEST_F(Room, TablesShowAsManySeatsAsTheirLevelGives) {
 TEST_F(Room, TablesKeepTheirDirt) {
   TableZoneSaveModel saved;
   saved.level = 1;
-  saved.dirtySlots = {"T1_3"};
+  saved.dirtySlots = {"T1_2"};
   first->Load(saved);
-  EXPECT_THAT(floor.dirty, ElementsAre("T1_3"));
+  EXPECT_THAT(floor.dirty, ElementsAre("T1_2"));
   EXPECT_NE(ToJson(first->Save()).find("TableZoneSaveModel"), std::string::npos);
 }
 
