@@ -14,6 +14,7 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "people/employees/staff_shortcuts.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
@@ -57,6 +58,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Instance(world.Add<core::AttributionSystem>());
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
+  world.Add<people::StaffShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<shell::BonusesShortcuts>();
   world.Add<world::CameraShortcuts>();

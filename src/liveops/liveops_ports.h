@@ -10,7 +10,13 @@ namespace ambervine::liveops {
 // What other domains use of the live operations. A port does nothing until
 // its owner binds the real one.
 
-enum class eSound { ZoneBuildStarted = 14, ZoneBuildFinished = 15, ZoneBuildCompleted = 16 };
+enum class eSound {
+  ZoneBuildStarted = 14,
+  ZoneBuildFinished = 15,
+  ZoneBuildCompleted = 16,
+  EmployeeHired = 22,
+  EmployeeFired = 23,
+};
 
 class ISoundService {
  public:

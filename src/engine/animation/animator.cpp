@@ -47,6 +47,10 @@ void Animator::Rebind() {
   }
 }
 
+bool Animator::HasState(std::string_view state) const {
+  return _graph && _graph->states.Find(WithoutLayer(state));
+}
+
 std::shared_ptr<const Animator::Behaviours> Animator::BehavioursOf(const AnimationState& state) {
   auto& own = _behaviours[&state];
   if (own) return own;

@@ -25,6 +25,7 @@ class Animator final : public Component {
   /// Back to the start state and the first values.
   void Rebind();
 
+  bool HasState(std::string_view state) const;
   /// Switches to a state at once. An unknown one is logged.
   void Play(std::string_view state, float normalizedTime = 0);
   /// Blends to a state; the old one stays the current one until the blend ends.

@@ -9,7 +9,7 @@
 #include "engine/container/container.h"
 #include "game/system/life_order.h"
 #include "kernel/save/save_service.h"
-#include "people/people_ports.h"
+#include "people/managers/managers_system.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/walk/unit_walk_system.h"
 #include "world/builders/builders.h"

@@ -40,6 +40,8 @@ class PeopleAnimationUseCases {
 
  private:
   Factory<PlayAnimationCommand> _playAnimation;
+  Factory<ChangeTrayStateCommand> _changeTrayState;
+  Factory<ChangeBoxStateCommand> _changeBoxState;
 };
 
 }  // namespace ambervine::people

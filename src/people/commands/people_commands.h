@@ -4,9 +4,14 @@
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "engine/container/inject.h"
 #include "people/person/people_view.h"
 #include "shell/commands/command.h"
 #include "zones/slots/slot_controller.h"
+
+namespace ambervine {
+class Clock;
+}
 
 namespace ambervine::people {
 
@@ -127,22 +132,30 @@ class ChangeToAnimationNodeCommand final : public PeopleCommand {
 };
 
 /// Takes up a box or a tray, or puts it down. Their results stay undefined.
-class ChangeBoxStateCommand final : public PeopleCommand {
+class CarryCommand : public PeopleCommand {
  public:
-  ChangeBoxStateCommand(PeopleController& person, bool state);
-  Routine Execute() override;
+  CarryCommand(PeopleController& person, bool state)
+      : PeopleCommand(person, shell::eCommandResult::Undefined), _state(state) {}
+
+ protected:
+  /// Until the person stands there, and a moment more.
+  Routine WaitForNode(const char* node);
+  bool _state;
 
  private:
-  bool _state;
+  Inject<Clock> _clock;
 };
 
-class ChangeTrayStateCommand final : public PeopleCommand {
+class ChangeBoxStateCommand final : public CarryCommand {
  public:
-  ChangeTrayStateCommand(PeopleController& person, bool state);
+  using CarryCommand::CarryCommand;
   Routine Execute() override;
+};
 
- private:
-  bool _state;
+class ChangeTrayStateCommand final : public CarryCommand {
+ public:
+  using CarryCommand::CarryCommand;
+  Routine Execute() override;
 };
 
 }  // namespace ambervine::people

@@ -63,7 +63,7 @@ class DeliveryManController : public EmployeeController,
   void UpdateCoworkersMovementSpeed();
 
   Inject<zones::ITransferContainerSystem> _transferContainerSystem;
-  Inject<zones::ITransferStorageItemsViewsPool> _storageViewsPool;
+  Inject<zones::ITransferStorageItemsViewsPool> _storageViewsPool{"NUMBERS"};
   Inject<IEmployeesBonusesService> _bonusesService;
   Ref<zones::ITransferStorageItemsView> _storageView;
 };

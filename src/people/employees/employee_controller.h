@@ -9,6 +9,13 @@
 #include "people/game/people_fsm.h"
 #include "world/bubbles/alert_bubble.h"
 
+namespace ambervine::shell {
+class DynamicIdsSystem;
+}
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
 namespace ambervine::people {
 
 class EmployeeController;
@@ -109,6 +116,7 @@ class EmployeeController : public AmbervinePeopleController {
   Factory<EmployeeAssociatedZoneSubController> _associatedZoneFactory;
   Factory<EmployeeAttibutesSubController> _attributesFactory;
   Inject<IEmployeesSystem> _employeesSystem;
+  Inject<shell::DynamicIdsSystem> _dynamicIds;
   Inject<IEmployeeTraitsService> _traitsService;
   Inject<IEmployeesPremiumEmployeesService> _premiumEmployees;
   Inject<world::IAlertBubbleViewPool> _alertPool;
@@ -126,6 +134,9 @@ RECORD(EmployeeGraphBaseState);
 struct EmployeeSpawnState final : EmployeeGraphBaseState {
   void OnEnter() override;
   void OnUpdate() override;
+
+ private:
+  Inject<zones::IZonesSystem> _zones;
 };
 RECORD(EmployeeSpawnState);
 

@@ -3,12 +3,13 @@
 #include <memory>
 #include <string>
 
+#include "people/data/people_records.h"
 #include "people/game/people_type.h"
 
 namespace ambervine::people {
 
 class EmployeeController;
-class IPeopleRandomizerViewData;
+class PeopleRandomizerViewData;
 
 // What the employees' registry needs of others.
 
@@ -46,6 +47,16 @@ class IEmployeesEventsEmitter {
   virtual void OnEmployeeFreeFromZone(EmployeeController& employee, const std::string& zoneId) = 0;
 };
 
+/// Hears of the staff, by the persons' ids: the screens do.
+class IEmployeesEventsListener {
+ public:
+  virtual ~IEmployeesEventsListener() = default;
+  virtual void OnEmployeeHired(int /*employeeId*/) {}
+  virtual void OnEmployeeFired(int /*employeeId*/) {}
+  virtual void OnEmployeeAssignedToZone(int /*employeeId*/, const std::string& /*zoneId*/) {}
+  virtual void OnEmployeeFreeFromZone(int /*employeeId*/, const std::string& /*zoneId*/) {}
+};
+
 class IEmployeesBonusesService {
  public:
   virtual ~IEmployeesBonusesService() = default;
@@ -60,13 +71,10 @@ class IEmployeesPremiumEmployeesService {
   // False when the employee's name or look is left to chance.
   virtual bool TryGetPremiumEmployeeName(const std::string& premiumId, std::string& name) const = 0;
   virtual bool TryGetPremiumEmployeeVisualData(
-      const std::string& premiumId, std::shared_ptr<IPeopleRandomizerViewData>& data) const = 0;
+      const std::string& premiumId, std::shared_ptr<PeopleRandomizerViewData>& data) const = 0;
 };
 
-struct EmployeeAttributeStaticModel {
-  std::string id;
-  float value = 0;
-};
+using EmployeeAttributeStaticModel = EmployeeAttributeGameStaticModel;
 
 class IEmployeesRepository {
  public:

@@ -4,9 +4,20 @@
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
+#include "core/game/kept_records.h"
+#include "core/game/save_part.h"
+#include "engine/base/table.h"
 #include "people/employees/employee_controller.h"
+#include "people/employees/employees_services.h"
+
+namespace ambervine::shell {
+class GlobalsSystem;
+}
 
 namespace ambervine::people {
+
+class IAmbervinePeopleSystem;
 
 /// Everybody who was hired. A person that gets another place to work is made anew as what works
 /// there: its person id changes, while its unique id, name, traits and looks stay.
@@ -60,6 +71,50 @@ class IEmployeesSystem {
     }
     return found;
   }
+};
+
+class EmployeesSystem final : public core::IGameService,
+                              public core::ISavePart,
+                              public IEmployeesSystem {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+  bool IsInitialized() const override { return _isInitialized; }
+  std::vector<EmployeeController*> Employees() const override;
+  int EmployeeMaxAmount() const override;
+  EmployeeController* CreatePremiumEmployee(const std::string& premiumEmployeeId) override;
+  EmployeeController* CreateEmployee(bool isVideoEmployee) override;
+  int HireEmployee(EmployeeController& employee) override;
+  void FireEmployee(int id) override { FireEmployee(id, false); }
+  void SwapEmployees(int firstEmployeeId, int secondEmployeeId) override;
+  void AssociateToZone(int employeeId, const std::string& zoneId) override;
+  using IEmployeesSystem::Find;
+  EmployeeController* Find(int id) const override;
+
+  Value GenerateSaveModel() const override;
+  void LoadSaveModel(const Value& saved) override;
+  /// Everybody goes to work.
+  void PostLoad() override;
+
+ private:
+  /// Null, with an error in the log, when nobody has the id.
+  EmployeeController* FindHired(int id) const;
+  // A clone is the same employee as another kind of person; nobody hears of it.
+  int Hire(EmployeeController& employee, bool isClone);
+  void FireEmployee(int id, bool isClone);
+  EmployeeController* CloneEmployee(EmployeeController& employee, eAmbervinePeopleType peopleType);
+  /// Makes the employee a person without work, when it has any. Answers its id.
+  int FreeZone(int employeeId);
+  bool LoadEmployee(const Value& record);
+
+  bool _isInitialized = false;
+  Table<int, EmployeeController*> _employees;
+  core::KeptRecords _kept;
+  Inject<IEmployeesCreatorService> _creatorService;
+  Inject<IAmbervinePeopleSystem> _peopleSystem;
+  Inject<IEmployeesZoneService> _zoneService;
+  Inject<IEmployeesEventsEmitter> _eventsEmitter;
+  Inject<shell::GlobalsSystem> _globals;
 };
 
 }  // namespace ambervine::people

@@ -7,14 +7,17 @@
 #include "engine/objects/scene_object.h"
 #include "people/game/people_type.h"
 #include "people/person/people_view.h"
+#include "shell/commands/animation_behaviours.h"
 
 namespace ambervine::people {
 
-class IPeopleRandomizerViewData;
+class PeopleRandomizerViewData;
 
 /// A person in the city: the object that walks, with a body of the appearance that it was given.
 /// The body's animator has the parameters "isMoving", "speed", "hasBox" and "hasTray".
-class AmbervinePeopleView final : public Component, public IPeopleView {
+class AmbervinePeopleView final : public Component,
+                                  public IPeopleView,
+                                  public shell::IAnimationFinishedListener {
  public:
   static constexpr const char* IDLE_NODE_NAME = "Base Layer.Idle";
   static constexpr const char* IDLE_TRAY_NODE_NAME = "Base Layer.Idle_Tray";
@@ -35,7 +38,8 @@ class AmbervinePeopleView final : public Component, public IPeopleView {
   void SetHasTray(bool hasTray);
   void SetRotationSpeed(float speed) { rotationSpeed = speed; }
   /// How it will look after the next `RebindBodyParts`.
-  void SetVisualData(std::shared_ptr<IPeopleRandomizerViewData> visualData);
+  void SetVisualData(std::shared_ptr<PeopleRandomizerViewData> visualData);
+  /// Gives the body back.
   void ClearVisualData();
   void RebindBodyParts();
   /// The node where this person stands still, with what it carries.
@@ -65,6 +69,8 @@ class AmbervinePeopleView final : public Component, public IPeopleView {
   void OnNavigationCompleted() override;
   void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
   void OnNavigationError(const std::string& errorMessage) override;
+  /// From states of the animator that report their end.
+  void OnAnimationFinished() override;
 
   AmbervinePeopleView();
   ~AmbervinePeopleView() override;
@@ -75,7 +81,7 @@ class AmbervinePeopleView final : public Component, public IPeopleView {
   std::unique_ptr<shell::UnitWalkController> _walk;
   Ref<ambervine::Animator> _animator;
   Ref<SceneObject> _bodyInstance;
-  std::shared_ptr<IPeopleRandomizerViewData> _viewData;
+  std::shared_ptr<PeopleRandomizerViewData> _viewData;
   Ref<shell::INavigationEventsListener> _navigationListener;
   Ref<IPeopleAnimationEventsListener> _animationListener;
 };

@@ -9,8 +9,8 @@
 namespace ambervine::people {
 
 class AmbervinePeopleController;
-class IPeopleRandomizerViewData;
-class RandomizeUseCases;
+class PeopleRandomizerViewData;
+class IPeopleRandomizerService;
 
 /// How one person looks: what it was born with, and a skin over it, if it wears one.
 class PeopleVisualsSubController final {
@@ -20,13 +20,13 @@ class PeopleVisualsSubController final {
 
   const std::string& SkinId() const { return _skinId; }
   bool HasSkin() const { return !_skinId.empty(); }
-  const std::shared_ptr<IPeopleRandomizerViewData>& BaseVisualData() const { return _baseViewData; }
+  const std::shared_ptr<PeopleRandomizerViewData>& BaseVisualData() const { return _baseViewData; }
   /// That of the skin, if it wears one.
-  const std::shared_ptr<IPeopleRandomizerViewData>& VisualData() const;
+  const std::shared_ptr<PeopleRandomizerViewData>& VisualData() const;
   bool HasVisualData() const { return VisualData() != nullptr; }
 
   void RandomizeBaseVisualData(const std::string& visualType);
-  void SetBaseVisualData(std::shared_ptr<IPeopleRandomizerViewData> visualData);
+  void SetBaseVisualData(std::shared_ptr<PeopleRandomizerViewData> visualData);
   void SetSkin(const std::string& skinId);
   void RemoveSkin();
 
@@ -39,8 +39,8 @@ class PeopleVisualsSubController final {
 
   AmbervinePeopleController& _owner;
   std::string _skinId;
-  std::shared_ptr<IPeopleRandomizerViewData> _baseViewData, _skinViewData;
-  Inject<RandomizeUseCases> _randomizeUseCases;
+  std::shared_ptr<PeopleRandomizerViewData> _baseViewData, _skinViewData;
+  Inject<IPeopleRandomizerService> _randomizer;
 };
 
 }  // namespace ambervine::people

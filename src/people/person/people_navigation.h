@@ -23,12 +23,15 @@ class PeopleNavigationSubController final : public Referable,
 
   explicit PeopleNavigationSubController(PeopleController& people) : _people(people) {}
 
+  /// Ends the walk for good.
   void Dispose();
-  void BindView(IPeopleView& view) { view.ListenToNavigationEvents(*this); }
-  void UnbindView(IPeopleView& view) { view.StopListeningToNavigationEvents(); }
+  void BindView(IPeopleView& view);
+  void UnbindView(IPeopleView& view);
 
   /// One at a time; a new one takes the place of the old one.
-  void AddExternalEventsListener(IPeopleNavigationEventsListener& listener);
+  void AddExternalEventsListener(IPeopleNavigationEventsListener& listener) {
+    _externalListener = &listener;
+  }
   void RemoveExternalEventsListener() { _externalListener = nullptr; }
   bool IsListener(const IPeopleNavigationEventsListener& listener) const {
     return _externalListener == &listener;

@@ -10,7 +10,6 @@ namespace ambervine::people {
 /// What is special about an employee: a row of the game data. The game asks for the value of an
 /// effect, never for a trait.
 using EmployeeTraitStaticModel = EmployeeTraitGameStaticModel;
-using shell::eEmployeeTraitRarity;
 using EmployeeTraits = std::vector<const EmployeeTraitStaticModel*>;
 
 class IEmployeeTraitsService {

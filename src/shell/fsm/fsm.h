@@ -91,6 +91,8 @@ class Fsm : public Component {
  protected:
   virtual void InitializeInternal() {}
   virtual void DisposeInternal() {}
+  /// The first enabled node below this one.
+  Ref<Fsm> EnabledChild() const;
 
  private:
   template <class T>
@@ -103,7 +105,6 @@ class Fsm : public Component {
   void GatherReferences();
   /// Whether it stands below this one, and not below another in between.
   bool IsParentOf(const Ref<Fsm>& node) const;
-  Ref<Fsm> EnabledChild() const;
 
   Ref<Behaviour> _graph;
   std::vector<Ref<Fsm>> _children;  // all below it, not only the next ones

@@ -7,7 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "liveops/liveops_ports.h"
-#include "people/people_ports.h"
+#include "people/orders/orders_system.h"
 #include "production/production_ports.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/game/game_root.h"

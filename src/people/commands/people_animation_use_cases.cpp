@@ -1,0 +1,121 @@
+#include "people/commands/people_animation_use_cases.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "people/game/ambervine_people_view.h"
+#include "people/person/people_controller.h"
+#include "zones/slots/slot_view.h"
+#include "zones/zone/zone_controller.h"
+
+namespace ambervine::people {
+
+using Command = PeopleAnimationUseCases::Command;
+
+namespace {
+
+Ref<Animator> AnimatorOf(const PeopleController& person) {
+  return person.BaseView() ? person.BaseView()->Animator() : nullptr;
+}
+
+const zones::SlotView* ViewOf(const zones::SlotController& slot) {
+  return dynamic_cast<const zones::SlotView*>(slot.View().Get());
+}
+
+void Carry(PeopleController& person, void (AmbervinePeopleView::*set)(bool), bool state) {
+  auto* view = dynamic_cast<AmbervinePeopleView*>(person.BaseView().Get());
+  if (view) (view->*set)(state);
+}
+
+Command Failed(const std::string& message) {
+  Log::Error(message);
+  return std::make_unique<shell::NullCommand>(shell::eCommandResult::Failure, message);
+}
+
+}  // namespace
+
+Command PeopleAnimationUseCases::PlaySlotAnimation(PeopleController* person,
+                                                   zones::SlotController* slot) const {
+  const zones::SlotView* view = slot ? ViewOf(*slot) : nullptr;
+  if (!view) return Failed("Slot is null");
+  if (!person) {
+    return Failed("Person NULL for animating in slot " + slot->OwnerZone().Model().id + "/" +
+                  view->Object().Name());
+  }
+  return PlayAnimation(*person, view->animationName, true);
+}
+
+void PeopleAnimationUseCases::PlaySlotAnimationNoWait(PeopleController& person,
+                                                      zones::SlotController& slot) const {
+  if (const zones::SlotView* view = ViewOf(slot)) {
+    PlayAnimationNoWait(person, view->animationName, view->crossfadeAnimation);
+  }
+}
+
+Command PeopleAnimationUseCases::PlayAnimation(PeopleController& person,
+                                               const std::string& animationName,
+                                               bool crossFade) const {
+  return _playAnimation.Create(person, animationName, crossFade, true);
+}
+
+void PeopleAnimationUseCases::PlayAnimationNoWait(PeopleController& person,
+                                                  const std::string& animationName,
+                                                  bool crossFade) const {
+  PlayAnimationNode(AnimatorOf(person), animationName, crossFade, DEFAULT_CROSSFADE_DURATION);
+}
+
+Command PeopleAnimationUseCases::ResetToIdle(PeopleController& person) const {
+  return std::make_unique<ChangeToAnimationNodeCommand>(
+      person, AmbervinePeopleView::SelectIdleNodeName(person), true, DEFAULT_CROSSFADE_DURATION);
+}
+
+void PeopleAnimationUseCases::ResetToIdleNoWait(PeopleController& person) const {
+  PlayAnimationNoWait(person, AmbervinePeopleView::SelectIdleNodeName(person), true);
+}
+
+Command PeopleAnimationUseCases::PickUpTray(PeopleController& person) const {
+  return _changeTrayState.Create(person, true);
+}
+Command PeopleAnimationUseCases::DropTray(PeopleController& person) const {
+  return _changeTrayState.Create(person, false);
+}
+void PeopleAnimationUseCases::PickUpTrayNoWait(PeopleController& person) const {
+  Carry(person, &AmbervinePeopleView::SetHasTray, true);
+}
+void PeopleAnimationUseCases::DropTrayNoWait(PeopleController& person) const {
+  Carry(person, &AmbervinePeopleView::SetHasTray, false);
+}
+Command PeopleAnimationUseCases::PickupBox(PeopleController& person) const {
+  return _changeBoxState.Create(person, true);
+}
+Command PeopleAnimationUseCases::DropBox(PeopleController& person) const {
+  return _changeBoxState.Create(person, false);
+}
+void PeopleAnimationUseCases::PickupBoxNoWait(PeopleController& person) const {
+  Carry(person, &AmbervinePeopleView::SetHasBox, true);
+}
+void PeopleAnimationUseCases::DropBoxNoWait(PeopleController& person) const {
+  Carry(person, &AmbervinePeopleView::SetHasBox, false);
+}
+
+void PeopleAnimationUseCases::PlayAnimationNode(const Ref<Animator>& animator,
+                                                const std::string& nodeName, bool crossFade,
+                                                float crossFadeDuration) {
+  if (!animator) return Log::Error("Missing animator. Ignoring play animation operation.");
+  if (!animator->HasState(nodeName)) {
+    return Log::Error("Animator is missing node " + nodeName +
+                      ". Ignoring play animation operation.");
+  }
+  if (crossFade) {
+    animator->CrossFade(nodeName, crossFadeDuration);
+  } else {
+    animator->Play(nodeName);
+  }
+}
+
+bool PeopleAnimationUseCases::IsOnNode(const PeopleController& person,
+                                       const std::string& nodeName) {
+  Ref<Animator> animator = AnimatorOf(person);
+  return animator && animator->Current().Is(nodeName);
+}
+
+}  // namespace ambervine::people

@@ -1,0 +1,40 @@
+#include "people/commands/people_movement_use_cases.h"
+
+#include "people/person/people_controller.h"
+
+namespace ambervine::people {
+
+using Command = PeopleMovementUseCases::Command;
+
+Command PeopleMovementUseCases::MoveToSlotAndAnimate(PeopleController& person,
+                                                     zones::SlotController& slot,
+                                                     bool teleportOnArrival,
+                                                     bool resetToIdle) const {
+  return _goToSlotAndPlayAnimation.Create(person, slot, teleportOnArrival, resetToIdle);
+}
+
+Command PeopleMovementUseCases::MoveToSlot(PeopleController& person, zones::SlotController& slot,
+                                           bool teleportOnArrival) const {
+  return std::make_unique<SlotMovementCommand>(person, slot, teleportOnArrival);
+}
+
+Command PeopleMovementUseCases::MoveToPosition(PeopleController& person,
+                                               const Vector3& worldPosition,
+                                               const Vector3& finalWorldPosition,
+                                               const Quaternion& finalWorldRotation,
+                                               bool teleportOnArrival) const {
+  return std::make_unique<MovementCommand>(person, worldPosition, finalWorldPosition,
+                                           finalWorldRotation, teleportOnArrival);
+}
+
+Command PeopleMovementUseCases::LookAt(PeopleController& person, const Vector3& worldPoint) const {
+  return std::make_unique<LookCommand>(person, worldPoint);
+}
+
+Command PeopleMovementUseCases::LookTowards(PeopleController& person,
+                                            const Vector3& direction) const {
+  Vector3 position = person.BaseView() ? person.BaseView()->Position() : Vector3(0);
+  return LookAt(person, position + direction);
+}
+
+}  // namespace ambervine::people

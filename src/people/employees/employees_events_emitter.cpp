@@ -1,0 +1,66 @@
+#include "people/employees/employees_events_emitter.h"
+
+#include "economy/economy_ports.h"
+#include "economy/level/player_level_system.h"
+#include "engine/base/log.h"
+#include "liveops/liveops_ports.h"
+#include "people/employees/employees_system.h"
+#include "shell/analytics/game_analytics.h"
+#include "shell/game/game_root.h"
+#include "shell/screens/ui_ports.h"
+
+namespace ambervine::people {
+
+void EmployeesEventsEmitter::OnEmployeeHired(EmployeeController& employee) {
+  _game->SaveGame(false);
+  _listeners.Tell(&IEmployeesEventsListener::OnEmployeeHired, employee.Id());
+  Log::Info("#EMPLOYEES employee with id = " + std::to_string(employee.Id()) + " hired");
+  _problemNotifications->RefreshNotifications();
+  _quests->AddQuestStatisticValue(WORKERS_HIRED_QUEST_PARAMETER_ID, 1);
+  ReportHighestCount();
+  RefreshWorkerTypeStatistic(employee);
+  _sounds->PlaySound(liveops::eSound::EmployeeHired);
+}
+
+void EmployeesEventsEmitter::ReportHighestCount() {
+  int count = _employeesSystem->EmployeeAmount();
+  if (_analyticsSystem->GetMaxEmployeeHired() >= count) return;
+  _analyticsSystem->SetMaxEmployeeHired(count);
+  std::string name = std::to_string(count);
+  _analyticsService->SendAnalytic(name, {"Employees", "MaxCount"});
+  _analyticsService->SendAnalytic(name, {"User", "Employees", "MaxCount"},
+                                  static_cast<float>(_playerLevel->CurrentLevel()));
+}
+
+void EmployeesEventsEmitter::OnEmployeeFired(EmployeeController& employee) {
+  _game->SaveGame(false);
+  _listeners.Tell(&IEmployeesEventsListener::OnEmployeeFired, employee.Id());
+  _problemNotifications->RefreshNotifications();
+  RefreshWorkerTypeStatistic(employee);
+  _sounds->PlaySound(liveops::eSound::EmployeeFired);
+}
+
+void EmployeesEventsEmitter::OnEmployeeAssignedToZone(EmployeeController& employee) {
+  _listeners.Tell(&IEmployeesEventsListener::OnEmployeeAssignedToZone, employee.Id(),
+                  employee.AssociatedZone->AssociatedZoneId());
+  _problemNotifications->RefreshNotifications();
+  RefreshWorkerTypeStatistic(employee);
+}
+
+void EmployeesEventsEmitter::OnEmployeeFreeFromZone(EmployeeController& employee,
+                                                    const std::string& zoneId) {
+  _listeners.Tell(&IEmployeesEventsListener::OnEmployeeFreeFromZone, employee.Id(), zoneId);
+  _problemNotifications->RefreshNotifications();
+  RefreshWorkerTypeStatistic(employee);
+}
+
+void EmployeesEventsEmitter::RefreshWorkerTypeStatistic(const EmployeeController& employee) {
+  eAmbervinePeopleType type = employee.PeopleType();
+  auto sameWork = _employeesSystem->FindAll([&](const EmployeeController& each) {
+    return each.PeopleType() == type && each.EmployeeModel().isHired;
+  });
+  _quests->SetQuestStatisticValue(std::string(NameOf(type)) + "S_COUNT",
+                                  static_cast<int>(sameWork.size()));
+}
+
+}  // namespace ambervine::people

@@ -1,0 +1,94 @@
+#include "people/employees/staff_shortcuts.h"
+
+#include <utility>
+
+#include <imgui.h>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "people/appearance/appearance_catalogue.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/employees_system.h"
+#include "people/employees/employees_ui_use_cases.h"
+#include "people/game/ambervine_people_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::people {
+
+bool StaffShortcuts::HireFor(const std::string& zoneId) const {
+  if (_draft->Candidates().empty()) _draft->RefillAllSlots();
+  auto candidates = _draft->Candidates();
+  if (candidates.empty()) return false;
+  int id = candidates.front()->Id();
+  if (!_useCases->HireEmployeeFromDraft(id, true)) return false;
+  _useCases->AssignEmployee(id, 0, zoneId);
+  return true;
+}
+
+void StaffShortcuts::AddRandomSkin() const {
+  auto employees = _employeesSystem->Employees();
+  auto skins = _skins->Skins();
+  if (employees.empty()) return Log::Info("No hired employees");
+  if (skins.empty()) return;
+  auto plain = _employeesSystem->FindAll(
+      [](const EmployeeController& each) { return !each.Visuals->HasSkin(); });
+  EmployeeController* chosen = plain.empty() ? employees.front() : plain.front();
+  chosen->Visuals->SetSkin(skins[_random->Range(0, static_cast<int>(skins.size()))]);
+}
+
+void StaffShortcuts::RemoveSkin() const {
+  auto dressed = _employeesSystem->FindAll(
+      [](const EmployeeController& each) { return each.Visuals->HasSkin(); });
+  if (dressed.empty()) return Log::Warning("could not find any employee with skin");
+  dressed.front()->Visuals->RemoveSkin();
+}
+
+void StaffShortcuts::SpawnXPeople(int count) {
+  constexpr int kInRow = 8;
+  for (int i = 0; i < count; ++i) {
+    AmbervinePeopleController* person =
+        _peopleSystem->CreateController(eAmbervinePeopleType::EMPLOYEE);
+    if (!person) return;
+    int place = static_cast<int>(_people.size());
+    person->SpawnInWorld();
+    person->Navigation->Teleport(Vector3(place / kInRow, 0, place % kInRow),
+                                 Quaternion(1, 0, 0, 0));
+    _people.emplace_back(person);
+  }
+}
+
+void StaffShortcuts::DespawnPeople() {
+  for (const Ref<AmbervinePeopleController>& person : std::exchange(_people, {})) {
+    if (person) _peopleSystem->RemovePerson(*person);
+  }
+}
+
+void StaffShortcuts::DrawEmployee(const EmployeeController& employee) const {
+  const std::string& zone = employee.AssociatedZone->AssociatedZoneId();
+  ImGui::PushID(employee.Id());
+  ImGui::Text("%s: %s", employee.EmployeeModel().name.c_str(), zone.empty() ? "-" : zone.c_str());
+  ImGui::SameLine();
+  if (ImGui::SmallButton("Fire")) _useCases->FireEmployee(employee.Id());
+  ImGui::PopID();
+}
+
+void StaffShortcuts::Draw() {
+  if (!_employeesSystem->IsInitialized()) return;
+  for (const EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
+  ImGui::Separator();
+  auto places = _zonesSystem->Find<zones::EmployeeZoneController>(
+      [](const zones::EmployeeZoneController& zone) { return zone.IsBuilt(); });
+  for (const auto* zone : places) {
+    if (ImGui::Button(("Hire for " + zone->Model().id).c_str())) HireFor(zone->Model().id);
+  }
+  if (ImGui::Button("New candidates")) _draft->RefillAllSlots();
+  if (ImGui::Button("Add a skin")) AddRandomSkin();
+  ImGui::SameLine();
+  if (ImGui::Button("Remove a skin")) RemoveSkin();
+  if (ImGui::Button("Spawn 8 people")) SpawnXPeople(8);
+  ImGui::SameLine();
+  if (ImGui::Button("Despawn them")) DespawnPeople();
+}
+
+}  // namespace ambervine::people

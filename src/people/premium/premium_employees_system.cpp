@@ -1,0 +1,94 @@
+#include "people/premium/premium_employees_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "kernel/time/server_time_controller.h"
+#include "people/data/people_records.h"
+#include "people/employees/employees_system.h"
+#include "people/game/ambervine_people_system.h"
+
+namespace ambervine::people {
+
+RECORD_FIELDS(PremiumEmployeesSystemSaveModel, lastDayAccessed, lastGeneratedEmployee,
+              dailyEmployee)
+
+int PremiumEmployeesSystem::CurrentDay() const {
+  return _serverTime->GetServerTimestamp() / SECONDS_IN_DAY;
+}
+
+float PremiumEmployeesSystem::RemainingTime() const {
+  return static_cast<float>((CurrentDay() + 1) * SECONDS_IN_DAY -
+                            _serverTime->GetServerTimestamp());
+}
+
+bool PremiumEmployeesSystem::IsPremiumEmployeeHired(const std::string& premiumId) const {
+  return !_employeesSystem
+              ->FindAll([&](const EmployeeController& each) {
+                return each.EmployeeModel().premiumEmployeeId == premiumId;
+              })
+              .empty();
+}
+
+const PremiumEmployeeModel* PremiumEmployeesSystem::PremiumEmployee() const {
+  if (!_offer || _offer->day < CurrentDay() || !_offer->employee) GenerateNextEmployee();
+  return _offer ? &*_offer : nullptr;
+}
+
+std::string PremiumEmployeesSystem::GetNextPremiumEmployee() const {
+  std::vector<std::string> ids;
+  for (const auto& [id, row] : *_premiumEmployees) ids.push_back(id);
+  auto last = _offer ? std::ranges::find(ids, _offer->staticModel->id) : ids.end();
+  if (last != ids.end()) std::rotate(ids.begin(), last + 1, ids.end());
+  auto next = std::ranges::find_if(
+      ids, [this](const std::string& id) { return !IsPremiumEmployeeHired(id); });
+  return next == ids.end() ? "" : *next;
+}
+
+void PremiumEmployeesSystem::Offer(const PremiumEmployeeGameStaticModel* premium, int day,
+                                   EmployeeController* employee) const {
+  if (_offer && _offer->employee) _peopleSystem->RemovePerson(*_offer->employee);
+  _offer.reset();
+  if (employee) _offer = PremiumEmployeeModel{premium, day, employee};
+}
+
+void PremiumEmployeesSystem::GenerateNextEmployee() const {
+  std::string id = GetNextPremiumEmployee();
+  const PremiumEmployeeGameStaticModel* premium = _premiumEmployees->Get(id);
+  EmployeeController* employee = premium ? _employeesSystem->CreatePremiumEmployee(id) : nullptr;
+  if (employee) {
+    EmployeeTraits traits;
+    for (const std::string& trait : premium->traits) traits.push_back(_traits->GetTrait(trait));
+    employee->SetTraits(std::move(traits));
+    Log::Info("#PREMIUM_EMPLOYEES# generated premium employee with id = " + id);
+  }
+  Offer(premium, CurrentDay(), employee);
+}
+
+Value PremiumEmployeesSystem::GenerateSaveModel() const {
+  const PremiumEmployeeModel* offer = PremiumEmployee();
+  if (!offer) return {};
+  PremiumEmployeesSystemSaveModel saveModel{.lastDayAccessed = offer->day,
+                                            .lastGeneratedEmployee = offer->staticModel->id};
+  saveModel.dailyEmployee = std::make_shared<EmployeeSaveModel>(
+      static_cast<const EmployeeSaveModel&>(*offer->employee->Save()));
+  return ToValue(saveModel);
+}
+
+void PremiumEmployeesSystem::LoadSaveModel(const Value& saved) {
+  PremiumEmployeesSystemSaveModel saveModel;
+  FillFromValue(saved, saveModel);
+  if (!saveModel.dailyEmployee) return;
+  // One that the game no longer has is replaced by the next.
+  const auto* premium = _premiumEmployees->Get(saveModel.lastGeneratedEmployee);
+  if (!premium) return;
+  EmployeeController* employee =
+      _employeesSystem->CreatePremiumEmployee(saveModel.dailyEmployee->premiumEmployeeeId);
+  if (employee) employee->Load(*saveModel.dailyEmployee);
+  Offer(premium, saveModel.lastDayAccessed, employee);
+}
+
+}  // namespace ambervine::people
