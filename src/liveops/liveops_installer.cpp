@@ -6,7 +6,7 @@
 namespace ambervine::liveops {
 
 void LiveopsInstaller::InstallBindings(Container& container) const {
-  container.Defaults<ISoundService, ITimeToGemsService, IPurchaseService, IAwayGameService,
+  container.Defaults<ISoundService, ITimedBonusesSystem, ITimeToGemsService, IPurchaseService, IAwayGameService,
                      IRotatingEventsPersistenceService, RotatingEventsUseCases>();
 }
 

@@ -11,11 +11,24 @@ namespace ambervine::liveops {
 // its owner binds the real one.
 
 enum class eSound {
+  GardenToolSeedUse = 3,
+  GardenToolWaterUse = 4,
+  GardenToolHarvestUse = 5,
   ZoneBuildStarted = 14,
   ZoneBuildFinished = 15,
   ZoneBuildCompleted = 16,
   EmployeeHired = 22,
   EmployeeFired = 23,
+  FishingFarmToolSeedUse = 25,
+  FishingFarmToolHarvestUse = 27,
+};
+
+/// Boosts that last for a while, such as "VIDEO_BOOST_MONEY_MULTIPLIER".
+class ITimedBonusesSystem {
+ public:
+  virtual ~ITimedBonusesSystem() = default;
+  /// 1 while none of that id is active.
+  virtual float GetTimedBonusValue(const std::string& /*bonusId*/) const { return 1; }
 };
 
 class ISoundService {

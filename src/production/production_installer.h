@@ -6,7 +6,7 @@ class Container;
 
 namespace ambervine::production {
 
-/// Binds what is grown, cooked and delivered.
+/// Binds what is grown, cooked and delivered. The zones and the people are there before.
 struct ProductionInstaller {
   void InstallBindings(Container& container) const;
 };

@@ -2,6 +2,10 @@
 
 #include <string>
 
+namespace ambervine::economy {
+class InvestigationController;
+}
+
 namespace ambervine::production {
 
 // What other domains use of the production. A port does nothing until its
@@ -10,7 +14,9 @@ namespace ambervine::production {
 class IngredientUnlockedCheckUseCases {
  public:
   virtual ~IngredientUnlockedCheckUseCases() = default;
-  virtual void CheckIngredientAvailability(const std::string& /*zoneId*/, int /*level*/) {}
+  /// Whenever a zone or an improvement has reached a level.
+  virtual void CheckIngredientAvailability(const std::string& /*id*/, int /*level*/) {}
+  virtual void CheckIngredientAvailability(const economy::InvestigationController&) {}
 };
 
 /// Brings to the warehouse what the suppliers have made ready, and tells them when it is there.

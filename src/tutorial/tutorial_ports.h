@@ -19,6 +19,7 @@ class ITutorialsSystem {
   virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Names the city's bounds for how far the player has come.
   virtual std::string GetCurrentCameraId() const { return ""; }
+  virtual bool IsTutorialRunning(const std::string& /*tutorialId*/) const { return false; }
 };
 
 /// Events that tutorial scripts wait for, such as "ZONE/BUILD/FINISHED/S01_ROOM".

@@ -4,6 +4,7 @@
 #include "engine/container/container.h"
 #include "world/builders/builders_service.h"
 #include "world/city/city_system.h"
+#include "world/effects/world_fx.h"
 #include "world/scene/scene_finder_service.h"
 #include "world/selection/select_service.h"
 #include "world/storage_visuals/storage_visuals_system.h"
@@ -26,7 +27,10 @@ void WorldInstaller::InstallBindings(Container& container) const {
       LoadContent<StorageVisualSettings>(container.Get<Assets>(), "settings/storage_visuals"));
   container.Single<StorageVisualsSystem, StorageVisualsSystem, IStorageVisualsSystem>();
   container.Role<StorageVisualsSystem, core::IGameService>("storageVisuals");
-  container.Defaults<IUIBuildersListener, IAmbervineCameraGameService, IZonesWorldFxService>();
+  container.Keep(LoadContent<WorldFxSettings>(container.Get<Assets>(), "settings/worldFx"));
+  container.Single<WorldFxSystem, WorldFxSystem, IZonesWorldFxService>();
+  container.Role<WorldFxSystem, core::IGameService>("worldFx");
+  container.Defaults<IUIBuildersListener, IAmbervineCameraGameService>();
 }
 
 }  // namespace ambervine::world

@@ -11,6 +11,7 @@
 namespace ambervine::production {
 
 class ConverterWorkerController;
+class ConverterZoneController;
 
 struct ConverterBehaviourSaveModel {
   Table<std::string, int> outputCapacities;  // by item
@@ -42,14 +43,30 @@ class IConverterBehaviourSubController {
 
   virtual void OnWorkerAssignedRecipeToProduce(const ConverterWorkerController&,
                                                const RecipeStaticModel&) {}
-  /// The worker won't finish it.
-  virtual void OnWorkerUnassignedRecipeToProduce(const ConverterWorkerController&,
-                                                 const RecipeStaticModel&) {}
+  /// The worker won't finish what it was assigned, if anything.
+  virtual void OnWorkerUnassignedRecipeToProduce(int /*workerId*/) {}
   virtual void OnWorkerFinishedProducingRecipe(const ConverterWorkerController&,
                                                const RecipeStaticModel&) {}
 
   virtual void LoadSaveModel(const ConverterBehaviourSaveModel& saveModel) = 0;
   virtual ConverterBehaviourSaveModel GenerateSaveModel() const = 0;
+};
+
+class BaseConverterBehaviourSubController : public IConverterBehaviourSubController {
+ public:
+  explicit BaseConverterBehaviourSubController(ConverterZoneController& ownerZone)
+      : OwnerZone(ownerZone) {}
+  ConverterZoneController& OwnerZone;
+
+  void Initialize() override {}
+  void Dispose() override {}
+  /// Capacities come back as they were, whatever the station may hold now.
+  void LoadSaveModel(const ConverterBehaviourSaveModel& saveModel) override;
+  ConverterBehaviourSaveModel GenerateSaveModel() const override;
+
+ protected:
+  /// Those of one run, each unit by itself.
+  static void AppendIngredients(const RecipeStaticModel& recipe, std::vector<std::string>& units);
 };
 
 }  // namespace ambervine::production

@@ -17,7 +17,7 @@ namespace ambervine::production {
 
 class ConverterWorkerController;
 class ConverterZoneController;
-class IConvertersEventsEmitter;
+class ConvertersEventsEmitter;
 
 /// The ingredients and the products of a kitchen station. While a worker makes a recipe, its
 /// ingredients and the space for the product are promised to him.
@@ -68,7 +68,7 @@ class ConverterStorageSubController final : public zones::IStorageDataProvider,
  private:
   using Transfers = std::vector<std::shared_ptr<zones::PendingTransfer>>;
   Inject<zones::ITransferContainerSystem> _containers;
-  Inject<IConvertersEventsEmitter> _eventsEmitter;
+  Inject<ConvertersEventsEmitter> _eventsEmitter;
   Table<int, Transfers> _recipeConversionTransfers;  // by worker
 };
 

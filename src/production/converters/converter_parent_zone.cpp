@@ -1,0 +1,24 @@
+#include "production/converters/converter_parent_zone.h"
+
+#include "liveops/liveops_ports.h"
+#include "zones/game/job_views.h"
+#include "zones/game/zone_job.h"
+
+namespace ambervine::production {
+
+bool ConverterParentZoneController::HasActiveBooster() const {
+  return Job->HasJob();
+}
+
+float ConverterParentZoneController::BoosterMultiplier() const {
+  return _timedBonuses->GetTimedBonusValue("VIDEO_BOOST_KITCHEN_MULTIPLIER");
+}
+
+void ConverterParentZoneController::OnJobStarted(zones::TimedJobController& job) {
+  AmbervineZoneController::OnJobStarted(job);
+  if (auto* view = dynamic_cast<zones::AmbervineTimedJobView*>(job.View().Get())) {
+    view->SetMultiplier(BoosterMultiplier());
+  }
+}
+
+}  // namespace ambervine::production

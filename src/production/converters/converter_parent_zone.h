@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "zones/game/ambervine_zone_controller.h"
+
+namespace ambervine::liveops {
+class ITimedBonusesSystem;
+}
+
+namespace ambervine::production {
+
+/// The kitchen that the stations stand in. Its job is the boost that makes all of them faster.
+class ConverterParentZoneController final : public zones::AmbervineZoneController {
+ public:
+  using AmbervineZoneController::AmbervineZoneController;
+  bool HasActiveBooster() const;
+  float BoosterMultiplier() const;
+
+  void OnJobStarted(zones::TimedJobController& job) override;
+
+ private:
+  Inject<liveops::ITimedBonusesSystem> _timedBonuses;
+};
+
+}  // namespace ambervine::production

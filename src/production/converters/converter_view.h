@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
+#include "production/products/product_models.h"
+#include "zones/game/ambervine_zone_view.h"
+
+namespace ambervine {
+class Icon;
+class Sign;
+class Tweens;
+}  // namespace ambervine
+
+namespace ambervine::production {
+
+struct StoredItem {
+  const AmbervineItemStaticModel* item = nullptr;
+  int amount = 0;
+};
+using StoredItems = std::vector<StoredItem>;
+
+/// Goods that lie on a kitchen station, as long as there are any.
+class ConverterItemView final : public Component {
+ public:
+  void SetIcon(const std::string& icon);
+  /// With the number on it, if that is to be seen.
+  void SetData(int amount, bool showAmount);
+
+ private:
+  Inject<Tweens> _tweens;
+  Ref<Sign> _badge;
+};
+
+/// One ingredient of the widget over a station: its icon and how much there is. A change counts up
+/// or down; without any left there is a warning.
+class ConverterWorldIngredientWidget final : public Component {
+ public:
+  static constexpr float TWEEN_AMOUNT_DURATION = 0.5f;  // seconds
+  void SetIcon(const std::string& icon);
+  void SetData(int amount, bool instantly);
+  /// The number that is seen now.
+  int ShownAmount() const { return _shownAmount; }
+
+ private:
+  void Show(int amount, const Color& color);
+  void Settle(int amount);
+
+  Inject<Tweens> _tweens;
+  Tween _counting;
+  Ref<Sign> _label;
+  Ref<SceneObject> _alert;
+  int _shownAmount = -1;
+  int _amount = -1;  // where the counting leads
+};
+
+/// Floats over a kitchen station and shows what it has to cook with.
+class ConverterWorldWidget final : public Component {
+ public:
+  static constexpr float CELL_SIZE = 0.5f;  // metres
+  static int GetRowCount(int ingredients);
+  void SetData(const StoredItems& ingredients);
+
+ private:
+  Table<std::string, Ref<ConverterWorldIngredientWidget>> _cells;  // by item
+};
+
+/// A kitchen station as it stands in the city, with its goods.
+class ConverterZoneView final : public zones::AmbervineZoneView {
+ public:
+  static constexpr const char* INGREDIENT_VIEWS_NAME = "input storage view pivot";
+  static constexpr const char* PRODUCT_VIEWS_NAME = "output storage view pivot";
+  static constexpr const char* UI_POINT = "ui_point";
+
+  void ShowIngredients(const StoredItems& items);
+  void ShowProducts(const StoredItems& items);
+  void ShowWorldWidget(bool isVisible);
+
+ private:
+  /// A node of the look; where that has none, one of the view's own.
+  Ref<SceneObject> FindPivot(const char* name, const Vector3& place);
+  void ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items, bool showAmount);
+
+  Ref<ConverterWorldWidget> _widget;
+};
+
+}  // namespace ambervine::production

@@ -1,0 +1,81 @@
+#include "production/delivery/delivery_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/economy_ports.h"
+#include "engine/base/log.h"
+#include "engine/tweens/tweens.h"
+#include "shell/analytics/game_analytics.h"
+#include "zones/suppliers/suppliers_system.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::production {
+
+void DeliverySystem::Dispose() {
+  for (const auto& deliverer : _deliverers) {
+    deliverer->wait.Kill();
+    if (deliverer->view) _views->Despawn(deliverer->view);
+  }
+  _deliverers.clear();
+}
+
+void DeliverySystem::AddPackage(const std::string& productId, int amount) {
+  auto coming = std::ranges::find(_deliverers, eDelivererState::COMING,
+                                  [](const auto& deliverer) { return deliverer->state; });
+  Deliverer& deliverer = coming == _deliverers.end() ? Begin() : **coming;
+  deliverer.packages.push_back({productId, amount});
+}
+
+DeliverySystem::Deliverer& DeliverySystem::Begin() {
+  auto idle = std::ranges::find(_deliverers, eDelivererState::IDLE,
+                                [](const auto& deliverer) { return deliverer->state; });
+  if (idle == _deliverers.end()) {
+    _deliverers.push_back(std::make_unique<Deliverer>());
+    idle = std::prev(_deliverers.end());
+    Log::Info("#DELIVERY# Created new Deliverer");
+  }
+  Deliverer& deliverer = **idle;
+  if (!deliverer.view) deliverer.view = _views->Spawn();
+  deliverer.state = eDelivererState::COMING;
+  if (deliverer.view) deliverer.view->ShowComing(COMING_DURATION);
+  deliverer.wait = _tweens->CallAfter(COMING_DURATION, [this, &deliverer] { Arrive(deliverer); });
+  return deliverer;
+}
+
+void DeliverySystem::Arrive(Deliverer& deliverer) {
+  deliverer.state = eDelivererState::LEAVING;
+  if (deliverer.view) deliverer.view->ShowLeaving(LEAVING_DURATION);
+  deliverer.wait = _tweens->CallAfter(LEAVING_DURATION, [&deliverer] {
+    deliverer.state = eDelivererState::IDLE;
+    if (deliverer.view) deliverer.view->Hide();
+  });
+  CommitDelivery(std::exchange(deliverer.packages, {}));
+}
+
+/// What the warehouse has no room for is lost.
+void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) const {
+  int sum = 0;
+  for (const PackageModel& package : packages) {
+    sum += package.Amount;
+    _quests->AddQuestStatisticValue("SUPPLIER_" + package.Product, package.Amount);
+  }
+  _quests->AddQuestStatisticValue("SUPPLIER_ANY", sum);
+
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  if (!warehouse) Log::Error("#DELIVERY# no warehouse to deliver to");
+  for (const PackageModel& package : packages) {
+    if (!warehouse) break;
+    int consumed = warehouse->TryAddAmount(package.Product, package.Amount).AmountConsumed();
+    if (consumed < 1) continue;
+    for (const std::string& name : {std::string("ANY"), package.Product}) {
+      _analytics->SendDailyAnalytic(name, {"Suppliers"}, static_cast<float>(consumed));
+    }
+    Log::Info("#DELIVERY# <b>Delivered</b>: " + std::to_string(consumed) + " uds of " +
+              package.Product + ".");
+  }
+  _suppliers->DeliverFinished();
+}
+
+}  // namespace ambervine::production

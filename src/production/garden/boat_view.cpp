@@ -1,0 +1,108 @@
+#include "production/garden/boat_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/tweens/tweens.h"
+#include "shell/walk/unit_walk_controller.h"
+
+namespace ambervine::production {
+
+FishPatchBoatView::FishPatchBoatView() = default;
+FishPatchBoatView::~FishPatchBoatView() = default;
+
+void FishPatchBoatView::Initialize(shell::UnitWalkSystem& walkSystem) {
+  if (_walk) return;
+  _walk = std::make_unique<shell::UnitWalkController>(*this, *this, false);
+  _walk->Initialize(walkSystem);
+}
+
+void FishPatchBoatView::Dispose() {
+  _walk = nullptr;
+}
+
+Ref<PathSeeker> FishPatchBoatView::PathfindingSeeker() const {
+  return Object().GetInChildren<PathSeeker>();
+}
+
+// Looks
+
+const BoatLook* FishPatchBoatView::Look() const {
+  if (leveling.empty()) return nullptr;
+  auto last = static_cast<int>(leveling.size());
+  return &leveling[static_cast<std::size_t>(std::clamp(_currentLevel, 1, last) - 1)];
+}
+
+void FishPatchBoatView::SetLevel(int level) {
+  _currentLevel = level;
+  for (const BoatLook& look : leveling) {
+    if (look.visual) look.visual->SetActive(&look == Look());
+  }
+}
+
+Ref<SceneObject> FishPatchBoatView::RidePoint() const {
+  const BoatLook* look = Look();
+  return look && look->ridePoint ? look->ridePoint : Ref<SceneObject>(Object());
+}
+
+void FishPatchBoatView::SetIsMoving(bool isMoving) {
+  _isMoving = isMoving;
+  if (Ref<Animator> animator = Object().GetInChildren<Animator>()) {
+    animator->SetBool("isMoving", isMoving);
+  }
+}
+
+// Sailing
+
+void FishPatchBoatView::Stop() {
+  if (!_isMoving) return;
+  SetIsMoving(false);
+  if (_walk) _walk->ForceStopWalk();
+  _tweens->KillAllOf(&Object());
+}
+
+void FishPatchBoatView::Teleport(const Vector3& point, const Quaternion& rotation) {
+  Stop();
+  SetPosition(point);
+  SetRotation(rotation);
+}
+
+Routine FishPatchBoatView::SailTo(Vector3 point) {
+  Stop();
+  if (!_walk) co_return;
+  SetIsMoving(true);
+  _walk->MoveWithPathfinding(Position(), point);
+  co_await Until([this] { return !_isMoving; });
+}
+
+Routine FishPatchBoatView::TurnTo(Vector3 forward) {
+  Stop();
+  Tween turn = Turn(forward);
+  co_await turn.End();
+}
+
+Tween FishPatchBoatView::Turn(const Vector3& forward) {
+  Vector3 direction(forward.x, 0, forward.z);
+  if (glm::dot(direction, direction) < 1e-10f) return {};
+  Quaternion target = glm::quatLookAtLH(glm::normalize(direction), Vector3(0, 1, 0));
+  float cosine = std::min(1.0f, std::abs(glm::dot(Rotation(), target)));
+  float degrees = glm::degrees(2 * std::acos(cosine));
+  return _tweens->Turn(Object(), target, degrees / rotationSpeed).SetEase(Ease::Linear);
+}
+
+void FishPatchBoatView::OnNavigationSegmentCompleted(const Vector3& directionNextPoint) {
+  _tweens->KillAllOf(&Object());
+  Turn(directionNextPoint);
+}
+
+void FishPatchBoatView::OnNavigationError(const std::string& errorMessage) {
+  Log::Error("Failed to perform navigation operation for people with ID " + Object().Name() +
+             "\nError:" + errorMessage);
+  Stop();
+}
+
+}  // namespace ambervine::production

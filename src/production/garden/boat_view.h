@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "engine/objects/component.h"
+#include "engine/objects/scene_object.h"
+#include "engine/tweens/tween.h"
+#include "shell/walk/navigation_unit.h"
+
+namespace ambervine {
+class Tweens;
+}
+namespace ambervine::shell {
+class UnitWalkController;
+class UnitWalkSystem;
+}  // namespace ambervine::shell
+
+namespace ambervine::production {
+
+/// One look of a boat, and where the fisher stands on it.
+struct BoatLook {
+  Ref<SceneObject> visual, ridePoint;
+};
+
+/// The boat of a fishing patch. It looks for its ways on the water.
+class FishPatchBoatView final : public Component,
+                                public shell::INavigationUnit,
+                                public shell::INavigationEventsListener {
+ public:
+  FishPatchBoatView();
+  ~FishPatchBoatView() override;
+
+  // Set by whoever builds the scene.
+  float movementSpeed = 2;         // metres a second
+  float rotationSpeed = 180;       // degrees a second
+  std::vector<BoatLook> leveling;  // by level, from 1 on
+
+  void Initialize(shell::UnitWalkSystem& walkSystem);
+  void Dispose();
+  int CurrentLevel() const { return _currentLevel; }
+  /// Shows the look of the level, or the nearest one below it.
+  void SetLevel(int level);
+  Ref<SceneObject> RidePoint() const;
+
+  void Stop();
+  void Teleport(const Vector3& point, const Quaternion& rotation);
+  // These end when the boat is there, or can't get there.
+  Routine SailTo(Vector3 point);
+  Routine TurnTo(Vector3 forward);
+
+  Ref<SceneObject> Visual() const override { return Object(); }
+  float Speed() const override { return movementSpeed; }
+  void SetSpeed(float speed) override { movementSpeed = speed; }
+  float RotationSpeed() const override { return rotationSpeed; }
+  bool IsMoving() const override { return _isMoving; }
+  void SetIsMoving(bool isMoving) override;
+  Ref<PathSeeker> PathfindingSeeker() const override;
+
+  void OnNavigationCompleted() override { Stop(); }
+  void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
+  void OnNavigationError(const std::string& errorMessage) override;
+
+ private:
+  const BoatLook* Look() const;
+  Tween Turn(const Vector3& forward);
+
+  std::unique_ptr<shell::UnitWalkController> _walk;
+  Inject<Tweens> _tweens;
+  int _currentLevel = 0;
+  bool _isMoving = false;
+};
+
+}  // namespace ambervine::production

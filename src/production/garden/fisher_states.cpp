@@ -1,0 +1,93 @@
+#include "production/garden/fisher_states.h"
+
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+#include "people/commands/people_movement_use_cases.h"
+#include "production/garden/fishing_patch.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::production {
+
+DERIVED_RECORD_FIELDS(FisherIdleState, FarmerIdleState)
+DERIVED_RECORD_FIELDS(FisherSeedState, FarmerSeedState)
+DERIVED_RECORD_FIELDS(FisherHarverstState, FarmerHarvestState)
+DERIVED_RECORD_FIELDS(FisherDeliverState, FarmerDeliverState)
+
+namespace {
+
+FisherController& FisherOf(const FarmerBaseState& state) {
+  return static_cast<FisherController&>(*state.Farmer());
+}
+
+Vector3 Forward(const Ref<FishPatchBoatView>& boat) {
+  return boat->Rotation() * Vector3(0, 0, 1);
+}
+
+}  // namespace
+
+Ref<FishingPatchZoneController> FisherMovement::PatchOf(const FisherController& fisher) const {
+  auto* patch = dynamic_cast<FishingPatchZoneController*>(fisher.AssociatedPatch());
+  if (!patch) {
+    Log::Error("No fishing patch with ID " + fisher.AssociatedZone->AssociatedZoneId() + " found.");
+  }
+  return patch && patch->Boat() ? patch : nullptr;
+}
+
+Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotController> slot) const {
+  Ref<FishingPatchZoneController> patch = PatchOf(fisher);
+  if (!patch || !slot || !slot->View()) co_return;
+  Ref<FishPatchBoatView> boat = patch->Boat();
+  if (Ref<SceneObject> quay = patch->FishingPatchView()->ridingPoint; fisher.IsOnGround() && quay) {
+    auto walk = _movement->MoveToPosition(fisher, quay->Position(), quay->Position(),
+                                          quay->World().rotation, true);
+    co_await walk->Execute();
+    if (!boat) co_return;
+    fisher.RideBoat(boat->RidePoint());
+  }
+  auto lookAhead = _movement->LookTowards(fisher, Forward(boat));
+  co_await lookAhead->Execute();
+  if (!boat || !slot || !slot->View()) co_return;
+  co_await boat->SailTo(slot->View()->Position());
+  auto* plot = dynamic_cast<PlotZoneController*>(_zones->Find(fisher.FarmerData().CurrentPlotId));
+  if (!plot || !plot->AmbervineView()) co_return;
+  auto lookAtPlot = _movement->LookAt(fisher, plot->AmbervineView()->Object().Position());
+  co_await lookAtPlot->Execute();
+}
+
+Routine FisherMovement::Dock(FisherController& fisher) const {
+  if (!fisher.IsSailing()) co_return;
+  Ref<FishingPatchZoneController> patch = PatchOf(fisher);
+  if (!patch || !patch->FishingPatchView()->dockingPoint) co_return;
+  Ref<FishPatchBoatView> boat = patch->Boat();
+  co_await boat->SailTo(patch->FishingPatchView()->dockingPoint->Position());
+  if (!boat || !patch || !patch->FishingPatchView()) co_return;
+  co_await boat->TurnTo(patch->FishingPatchView()->DockingDirection());
+  if (patch && patch->FishingPatchView()) {
+    fisher.ExitBoat(patch->FishingPatchView()->ridingPoint);
+  }
+}
+
+Routine FisherIdleState::PrepareIdle() {
+  // Ashore there is nothing to wait for; the walk that follows takes its time.
+  co_await _boat.Dock(FisherOf(*this));
+}
+
+Routine FisherSeedState::DoMovement(Ref<zones::SlotController> slot) {
+  co_await _boat.SailTo(FisherOf(*this), slot);
+}
+
+Routine FisherHarverstState::DoMovement(Ref<zones::SlotController> slot) {
+  co_await _boat.SailTo(FisherOf(*this), slot);
+}
+
+Routine FisherDeliverState::PickUpDeliveryContainer() {
+  co_await NextFrame();
+}
+
+Routine FisherDeliverState::DoMovement() {
+  co_await _boat.Dock(FisherOf(*this));
+  co_await FarmerDeliverState::PickUpDeliveryContainer();
+  co_await FarmerDeliverState::DoMovement();
+}
+
+}  // namespace ambervine::production

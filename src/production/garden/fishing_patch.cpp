@@ -1,0 +1,98 @@
+#include "production/garden/fishing_patch.h"
+
+#include "people/employees/employees_system.h"
+#include "production/garden/farmer_controller.h"
+#include "shell/walk/unit_walk_system.h"
+#include "tutorial/tutorial_ports.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+
+namespace ambervine::production {
+
+using world::eBubbleAlert;
+
+void FishingPlotZoneController::Seed(bool isAuto) {
+  bool isNeeded = RequiresSeeding();
+  PlotZoneController::Seed(isAuto);
+  if (isNeeded) Irrigate(isAuto);
+}
+
+Ref<FishPatchBoatView> FishingPatchZoneView::BoatView() const {
+  return Object().GetInChildren<FishPatchBoatView>(Inactive::Include);
+}
+
+Vector3 FishingPatchZoneView::DockingDirection() const {
+  const Vector3 forward(0, 0, 1);
+  return dockingPoint ? dockingPoint->World().rotation * forward : forward;
+}
+
+FishingPatchZoneView* FishingPatchZoneController::FishingPatchView() const {
+  return dynamic_cast<FishingPatchZoneView*>(AmbervineView());
+}
+
+Ref<FishPatchBoatView> FishingPatchZoneController::Boat() const {
+  return FishingPatchView() ? FishingPatchView()->BoatView() : nullptr;
+}
+
+std::vector<FishingPlotZoneController*> FishingPatchZoneController::FishingPlots() const {
+  return Hierarchy->FindAll<FishingPlotZoneController>();
+}
+
+FisherController* FishingPatchZoneController::SailingFisher() const {
+  auto* fisher = dynamic_cast<FisherController*>(_employees->Find(PatchModel().FarmerId));
+  return fisher && fisher->IsSailing() ? fisher : nullptr;
+}
+
+void FishingPatchZoneController::ResetBoat() {
+  Ref<FishPatchBoatView> boat = Boat();
+  const Ref<SceneObject> dock = boat ? FishingPatchView()->dockingPoint : nullptr;
+  if (dock) boat->Teleport(dock->Position(), dock->World().rotation);
+}
+
+void FishingPatchZoneController::ShowViewCurrentLevel() {
+  PatchZoneController::ShowViewCurrentLevel();
+  Ref<FishPatchBoatView> boat = Boat();
+  if (!boat) return;
+  // Who is at sea steps from the old boat onto the new one.
+  FisherController* fisher = boat->CurrentLevel() != Model().level ? SailingFisher() : nullptr;
+  if (fisher) fisher->ExitBoat(FishingPatchView()->ridingPoint);
+  boat->SetLevel(Model().level);
+  if (fisher) fisher->RideBoat(boat->RidePoint());
+}
+
+void FishingPatchZoneController::BindViewInternal(const Ref<zones::IZoneView>& view) {
+  PatchZoneController::BindViewInternal(view);
+  if (Ref<FishPatchBoatView> boat = Boat()) boat->Initialize(*_walkSystem);
+  ResetBoat();
+}
+
+void FishingPatchZoneController::UnbindViewInternal() {
+  if (Ref<FishPatchBoatView> boat = Boat()) boat->Dispose();
+  PatchZoneController::UnbindViewInternal();
+}
+
+void FishingPatchZoneController::Dispose() {
+  if (Ref<FishPatchBoatView> boat = Boat()) boat->Dispose();
+  PatchZoneController::Dispose();
+}
+
+void FishingPatchZoneController::OnEmployeeFreeFromZone(int employeeId) {
+  PatchZoneController::OnEmployeeFreeFromZone(employeeId);
+  ResetBoat();
+}
+
+bool FishingPatchZoneController::IsUnlockedInternal() const {
+  constexpr const char* kTutorial = "NEW_TUT_FISHING_FARM_2";
+  return PatchZoneController::IsUnlockedInternal() &&
+         (_tutorialProgress->IsCompleted(kTutorial) || _tutorials->IsTutorialRunning(kTutorial));
+}
+
+void FishingPatchZoneController::TryShowAlertsInternal() {
+  FishingPatchZoneView* view = FishingPatchView();
+  if (!view) return;
+  ShowAlert(*view, HasFarmerAssigned()           ? eBubbleAlert::UNKNOWN
+                   : AnyPlotRequiresSeeding()    ? eBubbleAlert::FISH_FOOD
+                   : AnyPlotRequiresHarvesting() ? eBubbleAlert::FISH_WEB
+                                                 : eBubbleAlert::UNKNOWN);
+}
+
+}  // namespace ambervine::production

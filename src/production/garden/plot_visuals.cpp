@@ -1,0 +1,90 @@
+#include "production/garden/plot_visuals.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "shell/templates/template_collection_loader.h"
+#include "zones/game/zone_job.h"
+
+namespace ambervine::production {
+
+RECORD_FIELDS(ProgressLook, progress, suffix)
+RECORD_FIELDS(CropVisualConfiguration, cropType, folder, prefix, seededSuffix, suffixes)
+RECORD_FIELDS(PlotZoneViewSettings, cropConfigurations)
+
+const std::string& CropVisualConfiguration::GetSuffix(float progress) const {
+  if (suffixes.empty()) return seededSuffix;
+  const std::string* suffix = &suffixes.front().suffix;
+  for (const ProgressLook& look : suffixes) {
+    if (look.progress > progress) break;
+    suffix = &look.suffix;
+  }
+  return *suffix;
+}
+
+const CropVisualConfiguration* PlotZoneViewSettings::Get(const std::string& cropType) const {
+  for (const auto& configuration : cropConfigurations) {
+    if (configuration.cropType == cropType) return &configuration;
+  }
+  Log::Error("#GARDEN# no looks for crop with id = " + cropType);
+  return cropConfigurations.empty() ? nullptr : &cropConfigurations.front();
+}
+
+void PlotVisualData::ShowWet(bool isWet) {
+  if (wet) wet->SetActive(isWet);
+  if (dry) dry->SetActive(!isWet);
+}
+
+Ref<PlotVisualData> PlotZoneView::VisualData() const {
+  return SceneInstance() ? SceneInstance()->GetInChildren<PlotVisualData>() : nullptr;
+}
+
+PlotVisualsSubController::PlotVisualsSubController(PlotZoneController& plot) : _plot(plot) {}
+PlotVisualsSubController::~PlotVisualsSubController() = default;
+
+void PlotVisualsSubController::Dispose() {
+  _loader.reset();
+}
+
+void PlotVisualsSubController::Refresh() {
+  auto* view = dynamic_cast<PlotZoneView*>(_plot.AmbervineView());
+  if (!view) return;
+  ePlotState state = _plot.PlotModel().State;
+  const PatchZoneController* patch = _plot.Patch();
+  if (state == ePlotState::IDLE || !patch || !patch->PatchModel().HasCropAssigned()) {
+    if (_loader) ShowGround(*view, false);
+    _loader.reset();
+    return;
+  }
+  ShowCrop(*view, patch->PatchModel().CropId());
+  ShowGround(*view, state != ePlotState::SEEDED);
+}
+
+void PlotVisualsSubController::ShowCrop(PlotZoneView& view, const std::string& cropId) {
+  const CropVisualConfiguration* looks = _settings->Get(cropId);
+  if (!looks) return;
+  if (!_loader || _cropId != cropId) {
+    _loader = nullptr;  // the old crop goes first
+    _loader = _loaders.Create(looks->folder, looks->prefix, view.cropVisualsPivot);
+    _cropId = cropId;
+  }
+  ePlotState state = _plot.PlotModel().State;
+  bool isYoung = state == ePlotState::SEEDED || state == ePlotState::IRRIGATED;
+  _loader->Load(isYoung
+                    ? looks->seededSuffix
+                    : looks->GetSuffix(state == ePlotState::GROWING ? _plot.Job->Progress() : 1));
+}
+
+void PlotVisualsSubController::ShowGround(const PlotZoneView& view, bool isWet) const {
+  if (_plot.Model().staticModel.zoneType != "Plot2") return;  // the others have none
+  if (Ref<PlotVisualData> data = view.VisualData()) {
+    data->ShowWet(isWet);
+  } else {
+    Log::Error("#GARDEN# no wet and dry ground in plot with id = " + _plot.Model().id);
+  }
+}
+
+}  // namespace ambervine::production

@@ -1,0 +1,93 @@
+#include "world/effects/world_fx.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/records/fields.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/drawable.h"
+#include "shell/game/game_root.h"
+#include "shell/numbers/prettifier_service.h"
+
+namespace ambervine::world {
+
+RECORD_FIELDS(WorldFxLook, icons, count, seconds, height)
+RECORD_FIELDS(WorldFxSettings, effects)
+
+namespace {
+constexpr float kIconHeight = 0.3f, kSpread = 0.6f;  // metres
+}
+
+void WorldFxController::SetLook(const WorldFxLook& look) {
+  _look = look;
+  for (int i = 0; i < look.count && !look.icons.empty(); ++i) {
+    SceneObject& piece = Object().AddChild("Piece");
+    Icon& icon = piece.Add<Icon>();
+    icon.emoji = look.icons[static_cast<std::size_t>(i) % look.icons.size()];
+    icon.layer = Drawable::Layer::Signs;
+    _pieces.push_back(piece);
+  }
+  SceneObject& label = Object().AddChild("Amount");
+  label.SetLocalPosition({0, look.height + kIconHeight, 0});
+  _label = label.Add<Sign>();
+}
+
+void WorldFxController::Play() {
+  Object().SetActive(true);
+  _label->text.clear();
+  _flight = _tweens->Change<float>(0, 1, _look.seconds, [this](float part) { ShowAt(part); });
+  _flight.SetTarget(this).OnComplete([this] { Object().SetActive(false); });
+}
+
+void WorldFxController::SetAmount(double amount) {
+  _label->text = (amount < 0 ? "-" : "+") + _prettifier->ToShortNumber(std::abs(amount));
+}
+
+/// A fountain: the pieces spread, rise, slow down and shrink.
+void WorldFxController::ShowAt(float part) {
+  float height = _look.height * (1 - (1 - part) * (1 - part));
+  for (std::size_t i = 0; i < _pieces.size(); ++i) {
+    if (!_pieces[i]) continue;
+    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) /
+                  static_cast<float>(_pieces.size());
+    float way = kSpread * part;
+    _pieces[i]->SetLocalPosition({std::cos(angle) * way, height, std::sin(angle) * way});
+    _pieces[i]->Get<Icon>()->height = kIconHeight * (1 - part * part);
+  }
+}
+
+Ref<WorldFxController> WorldFxSystem::SpawnFX(const std::string& type,
+                                              const std::string& defaultType,
+                                              const Vector3& position, const Quaternion& rotation) {
+  const std::string& chosen = _settings->effects.contains(type) ? type : defaultType;
+  const WorldFxLook* look = _settings->effects.Find(chosen);
+  if (!look) return nullptr;
+  auto& effects = _effects[chosen];
+  std::erase_if(effects, [](const auto& effect) { return !effect; });
+  auto free = std::ranges::find_if(effects, [](const auto& effect) { return !effect->IsPlaying(); });
+  if (free == effects.end()) {
+    if (effects.size() >= MAX_FX_BY_TYPE) return nullptr;
+    auto& effect = _game->Root().AddChild(chosen).Add<WorldFxController>();
+    effect.SetLook(*look);
+    effects.push_back(effect);
+    free = std::prev(effects.end());
+  }
+  Transform place;
+  place.position = position;
+  place.rotation = rotation;
+  (*free)->Object().SetWorld(place);
+  (*free)->Play();
+  return *free;
+}
+
+void WorldFxSystem::Dispose() {
+  for (const auto& [type, effects] : _effects) {
+    for (const auto& effect : effects) {
+      if (effect) effect->Object().Destroy();
+    }
+  }
+  _effects.clear();
+}
+
+}  // namespace ambervine::world
