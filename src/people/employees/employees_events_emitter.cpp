@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
+#include "production/inventory/item_inventory_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
@@ -34,6 +35,7 @@ void EmployeesEventsEmitter::ReportHighestCount() {
 
 void EmployeesEventsEmitter::OnEmployeeFired(EmployeeController& employee) {
   _game->SaveGame(false);
+  _itemInventory->ReturnAllToInventory(employee.EmployeeModel().uniqueId);
   _listeners.Tell(&IEmployeesEventsListener::OnEmployeeFired, employee.Id());
   _problemNotifications->RefreshNotifications();
   RefreshWorkerTypeStatistic(employee);

@@ -12,6 +12,9 @@ class IUpdateQuestsService;
 namespace ambervine::liveops {
 class ISoundService;
 }
+namespace ambervine::production {
+class IItemInventorySystem;
+}
 namespace ambervine::shell {
 class IAnalyticsService;
 class IAnalyticsSystem;
@@ -47,6 +50,7 @@ class EmployeesEventsEmitter final : public IEmployeesEventsEmitter {
   Inject<shell::IAnalyticsService> _analyticsService;
   Inject<economy::IUpdateQuestsService> _quests;
   Inject<economy::IPlayerLevelSystem> _playerLevel;
+  Inject<production::IItemInventorySystem> _itemInventory;
   Inject<ui::IProblemNotificationsService> _problemNotifications;
   Inject<liveops::ISoundService> _sounds;
 };
