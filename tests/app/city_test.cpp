@@ -133,6 +133,7 @@ TEST_F(TheCity, ComesBackAsItWasLeft) {
   {
     Session game(folder.GetPath());
     ASSERT_TRUE(game.isPlaying);
+    game.Services().Get<economy::ICurrencyService>().MoneyController().SetAmount(5000);
     ASSERT_TRUE(game.LevelUp("S01_SUPPLIERS"));
     ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
     game.engine.RunFor(6);
@@ -196,10 +197,10 @@ TEST_F(TheCity, CanBeBuiltToTheEnd) {
   auto isSeen = [&](const char* id) {
     return game.Zone(id).AmbervineView()->SceneInstance()->IsActive();
   };
-  EXPECT_FALSE(isSeen("S01_PATCH_01"));
+  EXPECT_FALSE(isSeen("S01_FISHING_PATCH_01"));
   EXPECT_TRUE(shortcuts->TryLevelUpAllZones());
-  EXPECT_EQ(game.Zone("S01_PATCH_01").Model().level, 0);  // its garden wasn't there yet
-  EXPECT_TRUE(isSeen("S01_PATCH_01"));                    // now it is
+  EXPECT_EQ(game.Zone("S01_FISHING_PATCH_01").Model().level, 0);  // its farm wasn't there yet
+  EXPECT_TRUE(isSeen("S01_FISHING_PATCH_01"));                    // now it is
   EXPECT_EQ(game.Zone("S01_ROOM").Model().level, 2);
   shortcuts->MaxAllZonesNoRestrictions();
   for (const zones::ZoneController* zone : game.Services().Get<zones::IZonesSystem>().All()) {

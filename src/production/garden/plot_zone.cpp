@@ -9,8 +9,8 @@
 #include "production/garden/garden_bonuses.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_visuals.h"
-#include "world/effects/world_fx.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/world_indicators.h"
 #include "zones/game/zone_job.h"
 #include "zones/storage/transfer_container_system.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -153,9 +153,9 @@ bool PlotZoneController::TryPayWaterCost(bool isAuto) {
 
 void PlotZoneController::ShowCost(const char* kind, double cost) {
   Ref<SceneObject> pivot = GetStorageBindingPoint(*Storage);
-  if (cost == 0 || !pivot) return;
-  auto effect = _worldFx->SpawnFX(kind, "MONEY", pivot->Position(), Quaternion(1, 0, 0, 0));
-  if (effect) effect->SetAmount(-cost);
+  if (cost != 0 && pivot) {
+    _indicators->SpawnIndicator(pivot->Position(), kind, -static_cast<int>(cost));
+  }
 }
 
 // Life

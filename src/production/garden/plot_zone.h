@@ -10,11 +10,9 @@
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/storage/storage_owner.h"
 
-namespace ambervine::world {
-class WorldFxSystem;
-}
 namespace ambervine::zones {
 class ITransferContainerSystem;
+class IZonesWorldIndicatorsService;
 }  // namespace ambervine::zones
 
 namespace ambervine::production {
@@ -99,7 +97,7 @@ class PlotZoneController : public zones::AmbervineZoneController,
   Inject<CropEventsEmitter> _events;
   Inject<GardenBonusesService> _bonuses;
   Inject<GardenPaymentsService> _payments;
-  Inject<world::WorldFxSystem> _worldFx;
+  Inject<zones::IZonesWorldIndicatorsService> _indicators;
   Factory<PlotVisualsSubController> _visualsFactory;
   std::unique_ptr<PlotVisualsSubController> _visuals;
 };
