@@ -11,6 +11,7 @@
 #include "game/system/game_system.h"
 #include "shell/data/game_static_model.h"
 #include "world/city/city_static_model.h"
+#include "world/looks/looks.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/data/zone_records.h"
 #include "zones/game/zone_kinds.h"
@@ -33,8 +34,10 @@ class Content : public testing::Test {
     FillFromJson(ToJson(tables), services.Get<kernel::GameStaticModel>());
   }
   ~Content() override {
+    for (const LogCapture::Entry& entry : log.Entries()) {
+      if (entry.level == LogLevel::Error) faults.push_back(entry.message);
+    }
     EXPECT_THAT(faults, testing::IsEmpty());
-    EXPECT_EQ(log.Count(LogLevel::Error), 0);
   }
   void Expect(bool isGood, const std::string& fault) {
     if (!isGood) faults.push_back(fault);
@@ -107,6 +110,50 @@ TEST_F(Content, OfCitiesFitsTogether) {
     };
     for (const auto& zone : scene.zones) check(zone);
     Expect(!ids.empty(), id + " has no zones");
+  }
+}
+
+TEST_F(Content, OfLooksFitsTogether) {
+  // Making them all logs the names that nobody knows: props, colours, patterns, other looks.
+  world::RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  ModelMaker maker(engine.assets);
+  for (const std::string& file : engine.assets.List("cities")) {
+    auto city = LoadContent<game::CityRecord>(engine.assets, file);
+    maker.FindColor(city.groundColor);
+    for (const ThingRecord& block : city.blocks) maker.Make(block);
+    std::function<void(const game::CityZoneRecord&)> check = [&](const game::CityZoneRecord& zone) {
+      Expect(engine.templates.Find("looks/" + zone.look + "_01"), zone.id + " has no look");
+      for (const auto& inner : zone.zones) check(inner);
+    };
+    for (const auto& zone : city.zones) check(zone);
+  }
+}
+
+TEST_F(Content, OfPeopleFitsTogether) {
+  const PeopleRecord& people = engine.peopleArtist.Data();
+  ASSERT_FALSE(people.bodies.empty());
+  for (const auto& [id, body] : people.bodies) {
+    Expect(body.hat.empty() || people.hats.contains(body.hat), id + " has an unknown hat");
+    for (const auto& part : body.parts) {
+      Expect(people.clothes.contains(part), id + " wears unknown clothes: " + part);
+    }
+    PersonLook look{id, "light", "black", {}};
+    for (const auto& [category, complements] : people.complements) {
+      Expect(people.layers.contains(category), category + " has no layer");
+      look.complements[category] = complements.begin()->first;
+    }
+    MadePicture picture = engine.peopleArtist.Draw({look, "stand"}, {30, 1});  // logs colours
+    Expect(picture.pixels.height > 30, id + " can't be seen");
+  }
+  for (const auto& [id, animation] : people.animations) {
+    for (const std::string& pose : {animation.pose, animation.moving}) {
+      Expect(people.poses.contains(pose), id + " has the unknown pose " + pose);
+    }
+  }
+  for (const auto& [id, pose] : people.poses) {
+    for (const std::string& mood : pose.mood) {
+      Expect(people.moods.contains(mood), id + " has the unknown mood " + mood);
+    }
   }
 }
 

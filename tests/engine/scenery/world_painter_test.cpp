@@ -1,0 +1,95 @@
+#include "engine/scenery/world_painter.h"
+
+#include <SDL_image.h>
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "engine/scenery/model_maker.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/scenery/thing.h"
+#include "engine/view/material.h"
+
+namespace ambervine {
+namespace {
+
+class ThePicture : public testing::Test {
+ protected:
+  ThePicture() {
+    scene.Create("Meadow").Add<Meadow>(Color{0.2f, 0.8f, 0.2f, 1});
+    camera.LookAt({0, 0, 0});
+    camera.orthographicSize = 5;
+  }
+  Thing& Add(ThingRecord record) {
+    SceneObject& object = scene.Create("Thing");
+    object.SetPosition(ToVector(record.place));
+    return object.Add<Thing>(ModelMaker(engine.assets).Make(record));
+  }
+  Color At(const Vector3& place) {
+    Path file = engine.DataFolder() / "seen.png";
+    EXPECT_TRUE(engine.view.SavePicture(file));
+    SDL_Surface* loaded = IMG_Load(file.c_str());
+    SDL_Surface* picture = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+    Vector2 point = camera.WorldToScreen(place);
+    auto pixel = reinterpret_cast<const std::uint32_t*>(
+        static_cast<const Uint8*>(picture->pixels) +
+        static_cast<int>(point.y) * picture->pitch)[static_cast<int>(point.x)];
+    SDL_FreeSurface(loaded);
+    SDL_FreeSurface(picture);
+    auto part = [&](int shift) { return static_cast<float>(pixel >> shift & 0xff) / 255; };
+    return {part(16), part(8), part(0), 1};
+  }
+
+  Engine engine;
+  Scene& scene = engine.scenes.Lasting();
+  Camera& camera = scene.Create("Camera").Add<Camera>();
+};
+
+TEST_F(ThePicture, ShowsPeopleBeforeAndBehindWhatStands) {
+  Add({.size = {3, 1.2f, 0.2f}, .color = "#FF0000"});
+  SceneObject& person = scene.Create("Person");
+  person.Add<PersonFigure>().look = {"guest_shirt_teal", "light", "black", {}};
+  Vector3 chest(0, 0.55f, 0);
+  person.SetPosition({0, 0, 0.4f});
+  Color behind = At(person.Position() + chest);
+  EXPECT_GT(behind.r, 2 * behind.g) << "only the wall is seen";
+  person.SetPosition({0, 0, -0.4f});
+  Color before = At(person.Position() + chest);
+  EXPECT_GT(before.g, before.r) << "only the clothes are seen";
+}
+
+TEST_F(ThePicture, IsDarkAtNightButNotUnderLamps) {
+  Add({.place = {0, 0, 0}, .light = 2});
+  Color lit = At({0.5f, 0, 0.5f}), far = At({1.9f, 0, -1.9f});
+  EXPECT_NEAR(lit.g, far.g, 0.1f);
+  engine.stage.daylight = {0.4f, 0.46f, 0.78f, 1};
+  Color litAtNight = At({0.5f, 0, 0.5f}), farAtNight = At({1.9f, 0, -1.9f});
+  EXPECT_LT(farAtNight.g, 0.6f * far.g);
+  EXPECT_GT(litAtNight.g, 1.5f * farAtNight.g);
+}
+
+TEST_F(ThePicture, ShowsTheNewestFloorOnItsPlaceInTheTree) {
+  SceneObject& outer = scene.Create("Room");
+  SceneObject& inner = outer.AddChild("Table");
+  ModelMaker maker(engine.assets);
+  inner.Add<Thing>(maker.Make({.size = {1, 0, 1}, .color = "#0000FF"}));
+  EXPECT_GT(At({0, 0, 0}).b, 0.9f);
+  Thing& room = outer.Add<Thing>(maker.Make({.size = {4, 0, 4}, .color = "#FF0000"}));
+  EXPECT_GT(At({0, 0, 0}).b, 0.9f) << "what came later lies below what stands in it";
+  EXPECT_GT(At({1.5f, 0, 1.5f}).r, 0.9f);
+  // A preview lets the meadow through; the table's floor stays.
+  room.material = std::make_shared<Material>(Material{"preview", {0.6f, 0.85f, 1, 0.7f}, 0.6f});
+  EXPECT_GT(At({1.5f, 0, 1.5f}).g, 0.25f);
+}
+
+TEST_F(ThePicture, ShowsWhoIsAngry) {
+  auto& person = scene.Create("Person").Add<PersonFigure>();
+  person.look = {"waiter", "light", "blond", {{"head", "round"}, {"eye", "round"}}};
+  person.Object().SetLocal({.rotation = {0, 0, 1, 0}});  // he looks along -z
+  Vector3 cheek(0.095f, 1.175f, -0.095f);
+  Color calm = At(cheek);
+  person.animation = "anim_angry_up";
+  EXPECT_LT(At(cheek).g, calm.g - 0.05f) << "he turns red";
+}
+
+}  // namespace
+}  // namespace ambervine

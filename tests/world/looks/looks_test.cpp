@@ -1,0 +1,61 @@
+#include "world/looks/looks.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/scenery/thing.h"
+#include "engine/space/colliders.h"
+
+namespace ambervine::world {
+namespace {
+
+class TheLooks : public testing::Test {
+ protected:
+  TheLooks() {
+    WriteFile(content.GetPath() / "palette.json", R"({"red": "#FF0000"})");
+    WriteFile(content.GetPath() / "props.json",
+              R"({"lamp": [{"size": [0.2, 1, 0.2], "color": "main"}]})");
+    WriteFile(content.GetPath() / "looks" / "stall.json", R"({
+      "01": [{"size": [2, 0, 1], "color": "red"},
+             {"place": [1, 0, 0], "count": 3, "step": [0, 0, 1], "prop": "lamp", "color": "red"}],
+      "03": [{"like": "01", "without": ["lamp"], "place": [0, 0, 2]}],
+      "building": [{"like": "present"}, {"like": "site/small"}]})");
+    WriteFile(content.GetPath() / "looks" / "site.json",
+              R"({"small": [{"size": [1, 1, 1], "color": "red"}]})");
+  }
+  int ThingsOf(const char* path) {
+    const Template* made = engine.templates.Find(path);
+    if (!made) return -1;
+    SceneObject& look = made->Instantiate(engine.scenes.Lasting());
+    return static_cast<int>(look.GetAllInChildren<Thing>().size());
+  }
+  TemporaryFolder content;
+  LogCapture log;
+  Engine engine{{.contentFolder = content.GetPath()}};
+};
+
+TEST_F(TheLooks, TakeOverOtherLevels) {
+  RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  EXPECT_EQ(ThingsOf("looks/stall_01"), 4);
+  EXPECT_EQ(ThingsOf("looks/stall_02"), 4) << "a level without a look has that of the one below";
+  EXPECT_EQ(ThingsOf("looks/stall_03"), 1);
+  EXPECT_EQ(ThingsOf("looks/stall_03_building"), 2) << "what stands there, and the site on it";
+  EXPECT_EQ(ThingsOf("looks/stall_Hidden"), 0);
+  EXPECT_EQ(ThingsOf("looks/site_small"), 1);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheLooks, NameWhatTheContentLacks) {
+  WriteFile(content.GetPath() / "looks" / "odd.json", R"({
+    "01": [{"like": "07"}, {"prop": "moon"}, {"size": [1, 1, 1], "color": "beige", "pattern": "dots",
+            "shape": "cone"}]})");
+  RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  for (const char* name : {"odd/07", "prop moon", "colour beige", "pattern dots", "shape cone"}) {
+    EXPECT_TRUE(log.Has(LogLevel::Error, name)) << name;
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::world
