@@ -47,7 +47,8 @@ int CornersOfEllipse(float radius) {
 Canvas::Canvas(int width, int height, std::uint32_t pixel)
     : _width(std::max(1, width)),
       _height(std::max(1, height)),
-      _pixels(static_cast<std::size_t>(_width) * _height, pixel) {}
+      _pixels(static_cast<std::size_t>(_width) * _height, pixel),
+      _drawn(_height, pixel ? Span{0, _width} : Span{_width, 0}) {}
 
 int Canvas::FindSpans(std::span<const Vector2> corners, int& firstRow) {
   auto rowBelow = [&](float y) {
@@ -107,6 +108,7 @@ void Canvas::FillShape(std::span<const Vector2> corners, Color color) {
       right = std::min(right, _clip[first + i].right);
     }
     if (left >= right) continue;
+    _drawn[first + i].Include({left, right});
     std::uint32_t* row = Row(first + i);
     if (rest == 0) {
       std::fill(row + left, row + right, pixel);
@@ -161,6 +163,7 @@ void Canvas::DrawCanvas(const Canvas& other, const Vector2& center, float height
     };
     int above = sourceRow(y), below = std::max(above + 1, sourceRow(y + 1));
     if (below > other._height) continue;
+    _drawn[y] = {0, _width};
     for (int x = std::max(0, static_cast<int>(left));
          x < _width && static_cast<float>(x) < left + width; ++x) {
       auto sourceColumn = [&](int column) {
@@ -196,7 +199,12 @@ Canvas Canvas::ShrunkBy(int factor) const {
   auto count = static_cast<std::uint32_t>(factor * factor);
   for (int y = 0; y < small._height; ++y) {
     std::uint32_t* target = small.Row(y);
-    for (int x = 0; x < small._width; ++x) {
+    Span drawn{_width, 0};
+    for (int v = 0; v < factor; ++v) drawn.Include(_drawn[y * factor + v]);
+    if (drawn.IsEmpty()) continue;
+    drawn = {drawn.left / factor, std::min(small._width, (drawn.right + factor - 1) / factor)};
+    small._drawn[y] = drawn;
+    for (int x = drawn.left; x < drawn.right; ++x) {
       std::uint32_t odd = 0, even = 0;  // two parts each: their sums need less than 16 bits
       for (int v = 0; v < factor; ++v) {
         const std::uint32_t* source = Row(y * factor + v) + x * factor;

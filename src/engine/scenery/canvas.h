@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -14,10 +15,23 @@ class Canvas {
  public:
   Canvas(int width, int height, std::uint32_t pixel = 0);
 
+  /// Pixels of a row, without the right one.
+  struct Span {
+    int left, right;
+    bool IsEmpty() const { return left >= right; }
+    void Include(const Span& other) {
+      left = std::min(left, other.left);
+      right = std::max(right, other.right);
+    }
+  };
+
   int Width() const { return _width; }
   int Height() const { return _height; }
   std::uint32_t* Row(int y) { return &_pixels[static_cast<std::size_t>(y) * _width]; }
   const std::uint32_t* Row(int y) const { return &_pixels[static_cast<std::size_t>(y) * _width]; }
+
+  /// Where something may have been drawn.
+  const Span& Drawn(int y) const { return _drawn[y]; }
 
   /// From now on nothing is drawn outside a convex shape.
   void ClipTo(std::span<const Vector2> corners);
@@ -38,15 +52,13 @@ class Canvas {
   Canvas ShrunkBy(int factor) const;
 
  private:
-  struct Span {
-    int left, right;  // without the right one
-  };
   /// Fills `_spans` from the first row on, and answers how many there are.
   int FindSpans(std::span<const Vector2> corners, int& firstRow);
 
   int _width, _height;
   std::vector<std::uint32_t> _pixels;
-  std::vector<Span> _clip;  // by row; empty: everything
+  std::vector<Span> _drawn;  // by row
+  std::vector<Span> _clip;   // by row; empty: everything
   std::vector<Span> _spans;
   std::vector<Vector2> _ends;  // the leftmost and the rightmost crossing of a row
 };

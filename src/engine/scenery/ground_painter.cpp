@@ -167,7 +167,7 @@ bool GroundPainter::Prepare(Layer& layer, int column, int row) {
     if (tile.texture) {
       SDL_UpdateTexture(tile.texture, nullptr, canvas.Row(0), canvas.Width() * 4);
     } else {
-      tile.texture = MakeTexture(_renderer, canvas.Width(), canvas.Height(), canvas.Row(0));
+      tile.texture = MakeTexture(_renderer, canvas.Width(), canvas.Height(), canvas.Row(0), true);
       if (tile.texture) SDL_SetTextureBlendMode(tile.texture, SDL_BLENDMODE_NONE);
     }
     tile.name = name;

@@ -17,7 +17,7 @@ constexpr int kDetail = 3;
 MadePicture CutOut(const Canvas& canvas, int left, int top) {
   int minX = canvas.Width(), maxX = -1, minY = canvas.Height(), maxY = -1;
   for (int y = 0; y < canvas.Height(); ++y) {
-    for (int x = 0; x < canvas.Width(); ++x) {
+    for (int x = canvas.Drawn(y).left; x < canvas.Drawn(y).right; ++x) {
       if (!(canvas.Row(y)[x] >> 24)) continue;
       minX = std::min(minX, x);
       maxX = std::max(maxX, x);
@@ -27,11 +27,12 @@ MadePicture CutOut(const Canvas& canvas, int left, int top) {
   }
   if (maxX < 0) return {};
   MadePicture picture{{maxX - minX + 1, maxY - minY + 1, {}}, left + minX, top + minY};
-  picture.pixels.argb.reserve(static_cast<std::size_t>(picture.pixels.width) *
-                              picture.pixels.height);
-  for (int y = minY; y <= maxY; ++y) {
-    for (int x = minX; x <= maxX; ++x) {
-      picture.pixels.argb.push_back(Unmultiplied(canvas.Row(y)[x]));
+  picture.pixels.argb.resize(static_cast<std::size_t>(picture.pixels.width) *
+                             picture.pixels.height);
+  std::uint32_t* row = picture.pixels.argb.data();
+  for (int y = minY; y <= maxY; ++y, row += picture.pixels.width) {
+    for (int x = canvas.Drawn(y).left; x < canvas.Drawn(y).right; ++x) {
+      if (x >= minX && x <= maxX) row[x - minX] = Unmultiplied(canvas.Row(y)[x]);
     }
   }
   return picture;

@@ -10,11 +10,12 @@ namespace {
 constexpr int kFramesKept = 300;
 }
 
-SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height,
-                         const std::uint32_t* pixels) {
+SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height, const std::uint32_t* pixels,
+                         bool isOpaque) {
   if (width <= 0 || height <= 0) return nullptr;
-  SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888,
-                                           SDL_TEXTUREACCESS_STATIC, width, height);
+  auto format = isOpaque ? SDL_PIXELFORMAT_RGB888 : SDL_PIXELFORMAT_ARGB8888;
+  SDL_Texture* texture =
+      SDL_CreateTexture(renderer, format, SDL_TEXTUREACCESS_STATIC, width, height);
   if (texture) SDL_UpdateTexture(texture, nullptr, pixels, width * 4);
   return texture;
 }

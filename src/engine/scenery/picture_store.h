@@ -48,8 +48,8 @@ class PictureStore {
   int _frame = 0;
 };
 
-/// A texture of pixels, or of the same size as asked for; null without any.
-SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height,
-                         const std::uint32_t* pixels);
+/// A texture of pixels; null without any. Opaque ones are copied fastest.
+SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height, const std::uint32_t* pixels,
+                         bool isOpaque = false);
 
 }  // namespace ambervine

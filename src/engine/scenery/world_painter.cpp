@@ -25,7 +25,8 @@ namespace ambervine {
 namespace {
 
 constexpr int kFramesToRest = 8;  // after a zoom, before pictures are made for it
-constexpr double kGroundTime = 3, kThingsTime = 3, kTimeAhead = 1.5;  // milliseconds a frame
+// Milliseconds of a frame in which pictures are made. At least one is, so nothing waits for ever.
+constexpr double kGroundTime = 1, kAllTime = 2, kLeastTime = 0.2, kTimeAhead = 1.5;
 constexpr double kEndless = 1e6;
 constexpr Vector3 kPersonSize{0.4f, 1.5f, 0.4f};
 
@@ -67,19 +68,21 @@ void WorldPainter::Draw(const Stage& stage, const Camera& camera, Painter& paint
     _ground.SetScenery(_arrangement.Ground());
     _light.SetLamps(_arrangement.Lamps());
   }
-  auto start = std::chrono::steady_clock::now();
+  auto taken = [start = std::chrono::steady_clock::now()] {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start)
+        .count();
+  };
   _store.GiveTime(_isPatient ? kEndless : kGroundTime);
   _ground.Draw(_projection, _origin, _screen, isZooming);
-  _store.GiveTime(_isPatient ? kEndless : kThingsTime);
+  _store.GiveTime(_isPatient ? kEndless : std::max(kLeastTime, kAllTime - taken()));
   DrawCoveredFloors();
   DrawThings();
   _light.Draw(_projection, _origin, _screen, stage.daylight);
   DrawGlows(stage.daylight);
   DrawBubbles();
   DrawMarks(camera, painter);
-  std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-  if (!_isPatient && taken.count() < kTimeAhead) {
-    _store.GiveTime(kTimeAhead - taken.count());
+  if (!_isPatient && taken() < kTimeAhead) {
+    _store.GiveTime(kTimeAhead - taken());
     _ground.PrepareAround(_projection, _origin, _screen);
   }
   _store.EndFrame();
