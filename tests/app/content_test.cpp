@@ -115,7 +115,7 @@ TEST_F(Content, OfCitiesFitsTogether) {
 
 TEST_F(Content, OfLooksFitsTogether) {
   // Making them all logs the names that nobody knows: props, colours, patterns, other looks.
-  world::RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  world::RegisterLooks(engine.templates, engine.assets);
   ModelMaker maker(engine.assets);
   for (const std::string& file : engine.assets.List("cities")) {
     auto city = LoadContent<game::CityRecord>(engine.assets, file);

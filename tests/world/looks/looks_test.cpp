@@ -37,7 +37,7 @@ class TheLooks : public testing::Test {
 };
 
 TEST_F(TheLooks, TakeOverOtherLevels) {
-  RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  RegisterLooks(engine.templates, engine.assets);
   EXPECT_EQ(ThingsOf("looks/stall_01"), 4);
   EXPECT_EQ(ThingsOf("looks/stall_02"), 4) << "a level without a look has that of the one below";
   EXPECT_EQ(ThingsOf("looks/stall_03"), 1);
@@ -51,7 +51,7 @@ TEST_F(TheLooks, NameWhatTheContentLacks) {
   WriteFile(content.GetPath() / "looks" / "odd.json", R"({
     "01": [{"like": "07"}, {"prop": "moon"}, {"size": [1, 1, 1], "color": "beige", "pattern": "dots",
             "shape": "cone"}]})");
-  RegisterLooks(engine.templates, engine.assets, engine.peopleArtist);
+  RegisterLooks(engine.templates, engine.assets);
   for (const char* name : {"odd/07", "prop moon", "colour beige", "pattern dots", "shape cone"}) {
     EXPECT_TRUE(log.Has(LogLevel::Error, name)) << name;
   }
