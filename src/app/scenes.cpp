@@ -2,6 +2,10 @@
 
 #include "core/analytics/attribution.h"
 #include "economy/currencies/currency_shortcuts.h"
+#include "economy/improvements/improvements_shortcuts.h"
+#include "economy/missions/quests_shortcuts.h"
+#include "economy/missions/task_check_quests.h"
+#include "economy/research/investigations_shortcuts.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "game/city/city_scene.h"
@@ -60,6 +64,9 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
+  world.Add<economy::ImprovementsShortcuts>();
+  world.Add<economy::InvestigationsShortcuts>();
+  world.Add<economy::QuestsShortcuts>();
   world.Add<shell::BonusesShortcuts>();
   world.Add<world::CameraShortcuts>();
 }
@@ -80,7 +87,8 @@ void BuildGameTasks(Scene& scene) {
   auto& initialize = AddTask<game::TaskInitializeGame>(enter, {read});
   auto& restore = AddTask<game::TaskLoadPersistents>(enter, {initialize});
   auto& quests = AddTask<game::TaskSetQuestObjectives>(enter, {restore});
-  auto& offline = AddTask<game::TaskSimulateOffline>(enter, {quests});
+  auto& missions = AddTask<economy::TaskCheckQuests>(enter, {quests});
+  auto& offline = AddTask<game::TaskSimulateOffline>(enter, {missions});
   auto& start = AddTask<game::TaskStartGame>(enter, {offline});
   auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start});
   AddTask<game::TaskChangeSoundVolume>(enter, {menu});

@@ -17,11 +17,4 @@ class IUpdateQuestsService {
   virtual void AddQuestStatisticValue(const std::string& /*statisticId*/, double /*value*/) {}
 };
 
-class IGiveRecipeInvestigationsToOldUsersGameService {
- public:
-  virtual ~IGiveRecipeInvestigationsToOldUsersGameService() = default;
-  /// Answers whether it is done, and need not be asked again.
-  virtual bool GiveInvestigations() { return false; }
-};
-
 }  // namespace ambervine::economy

@@ -1,13 +1,18 @@
 #include "liveops/liveops_installer.h"
 
 #include "engine/container/container.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
+#include "liveops/purchases/purchase_service.h"
 
 namespace ambervine::liveops {
 
 void LiveopsInstaller::InstallBindings(Container& container) const {
-  container.Defaults<ISoundService, ITimedBonusesSystem, ITimeToGemsService, IPurchaseService, IAwayGameService,
-                     IRotatingEventsPersistenceService, RotatingEventsUseCases>();
+  container.Keep(timeToGems);
+  container.Install<PurchaseInstaller>();
+  container.Install<TimedBonusesInstaller>();
+  container.Defaults<ISoundService, IAwayGameService, IRotatingEventsPersistenceService,
+                     RotatingEventsUseCases>();
 }
 
 }  // namespace ambervine::liveops

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "liveops/purchases/time_to_gems_service.h"
+
 namespace ambervine {
 class Container;
 }
@@ -8,6 +10,7 @@ namespace ambervine::liveops {
 
 /// Binds events, offers, purchases and sounds.
 struct LiveopsInstaller {
+  TimeToGemsService::Settings timeToGems;
   void InstallBindings(Container& container) const;
 };
 

@@ -14,21 +14,18 @@ enum class eSound {
   GardenToolSeedUse = 3,
   GardenToolWaterUse = 4,
   GardenToolHarvestUse = 5,
+  UpgradePurchased = 7,
   ZoneBuildStarted = 14,
   ZoneBuildFinished = 15,
   ZoneBuildCompleted = 16,
+  QuestCompleted = 18,
+  QuestClaimed = 19,
+  InnovationCompleted = 20,
+  QualityResearchCompleted = 21,
   EmployeeHired = 22,
   EmployeeFired = 23,
   FishingFarmToolSeedUse = 25,
   FishingFarmToolHarvestUse = 27,
-};
-
-/// Boosts that last for a while, such as "VIDEO_BOOST_MONEY_MULTIPLIER".
-class ITimedBonusesSystem {
- public:
-  virtual ~ITimedBonusesSystem() = default;
-  /// 1 while none of that id is active.
-  virtual float GetTimedBonusValue(const std::string& /*bonusId*/) const { return 1; }
 };
 
 class ISoundService {
@@ -37,20 +34,6 @@ class ISoundService {
   virtual void PlaySound(eSound) {}
   virtual float Volume() const { return 1; }
   virtual void SetVolume(float) {}
-};
-
-class ITimeToGemsService {
- public:
-  virtual ~ITimeToGemsService() = default;
-  virtual int GetGemsCost(float /*seconds*/) const { return 0; }
-};
-
-class IPurchaseService {
- public:
-  virtual ~IPurchaseService() = default;
-  /// Runs the action once the server has confirmed.
-  virtual void TryToSpendGems(int /*price*/, const std::string& /*type*/, const std::string& /*id*/,
-                              std::function<void()> /*onSpent*/) {}
 };
 
 /// What happened while the player was away.

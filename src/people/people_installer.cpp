@@ -6,6 +6,7 @@
 #include "engine/container/container.h"
 #include "people/appearance/people_randomizer.h"
 #include "people/cleaning/zone_cleaning_service.h"
+#include "people/clients/clients_system.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
 #include "people/draft/employee_draft_system.h"
@@ -22,6 +23,7 @@
 #include "people/managers/managers_system.h"
 #include "people/names/names_service.h"
 #include "people/orders/orders_system.h"
+#include "people/people_ports.h"
 #include "people/premium/premium_employees_system.h"
 #include "people/traits/employee_traits_service.h"
 #include "world/bubbles/alert_bubble.h"
@@ -89,7 +91,7 @@ void PeopleInstaller::InstallBindings(Container& container) const {
   BindPeople(container);
   BindLooks(container);
   BindStaff(container);
-  container.Defaults<IOrdersSystem, IZoneCleaningService>();
+  container.Defaults<IClientsSystem, IOrdersSystem, IVehiclesSystem, IZoneCleaningService>();
 }
 
 }  // namespace ambervine::people

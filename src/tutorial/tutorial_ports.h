@@ -11,11 +11,11 @@ class ITutorialsSystem {
  public:
   virtual ~ITutorialsSystem() = default;
   virtual void UpdateTutorialVisuals() {}
+  virtual bool IsAnyTutorialRunning() const { return false; }
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
   /// Starts the first one whose conditions hold now.
   virtual void TryStartAnyTutorial() {}
-  virtual bool IsAnyTutorialRunning() const { return false; }
   virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Names the city's bounds for how far the player has come.
   virtual std::string GetCurrentCameraId() const { return ""; }
@@ -41,6 +41,8 @@ class ITutorialProgressService {
   virtual ~ITutorialProgressService() = default;
   /// Without tutorials the player has none before him.
   virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return true; }
+  /// Whether this player gets tutorials at all.
+  virtual bool CanDoTutorials() const { return true; }
 };
 
 }  // namespace ambervine::tutorial

@@ -7,7 +7,6 @@
 #include "economy/currencies/currency_shortcuts.h"
 #include "economy/economy_ports.h"
 #include "economy/sessions/sessions_system.h"
-
 #include "economy/statistics/statistics_system.h"
 #include "economy/stats/stat.h"
 #include "engine/base/log.h"
@@ -67,6 +66,7 @@ class Economy : public testing::Test {
     services.Install<StatisticsInstaller>();
     services.Install<CurrencyModuleInstaller>();
     services.Install<SessionsInstaller>();
+    services.Defaults<IUpdateQuestsService>();
     FillFromJson(R"({"resources": {
         "money": {"id": "money", "is_primary": true},
         "gems": {"id": "gems", "is_primary": true, "premium": true},

@@ -21,6 +21,7 @@ class IUICurrencyEventsListener {
   virtual ~IUICurrencyEventsListener() = default;
   virtual void OnMoneyUpdated() {}
   virtual void OnResearchTokensUpdated() {}
+  virtual void OnGemsSpent() {}
 };
 
 /// Coins and the like that fly to the header. A currency goes by its id in upper case: "MONEY".

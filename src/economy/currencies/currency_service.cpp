@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "economy/currencies/gems_controller.h"
 #include "economy/economy_ports.h"
 #include "engine/records/json.h"
 #include "kernel/data/game_static_model.h"
@@ -72,7 +73,7 @@ void CurrencyModuleInstaller::InstallBindings(Container& container) const {
   container.Single<IInitialMoneyService>().AsDefault();
   container.Single<IResourceEffectsService>().AsDefault();
   container.Single<ICurrencyCapacityService>().AsDefault();
-  container.Single<IUpdateQuestsService>().AsDefault();
+  container.Single<GemsController>();
 }
 
 }  // namespace ambervine::economy

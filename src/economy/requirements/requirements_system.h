@@ -1,12 +1,23 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "core/game/game_service.h"
+#include "engine/base/table.h"
+#include "engine/container/factory.h"
 #include "engine/container/inject.h"
 
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
 namespace ambervine::economy {
+
+class IImprovementsSystem;
+class RequirementsRepository;
 
 /// What an owner needs before it reaches a level.
 struct RequirementStaticModel {
@@ -72,6 +83,45 @@ class IRequirementsSystem {
       const std::string& /*id*/, int /*level*/, bool /*addIfOnlyOneRequirement*/) const {
     return {};
   }
+};
+
+class RequirementsSystem final : public IRequirementsSystem, public core::IGameService {
+ public:
+  /// Owners that say nothing of cities exist in the main ones.
+  static constexpr const char* DEFAULT_CITY = "VANTRY_01";
+
+  void Initialize() override;
+  void Dispose() override;
+  bool IsLockedByCity(const std::string& id, int level) const override;
+  bool HasLevelRequirements(const std::string& id, int level) const override;
+  bool HasPendingLevelRequirements(const std::string& id, int level) const override;
+  bool HasPendingLevelRequirementOfType(const std::string& id, int level,
+                                        const std::string& type) const override;
+  Requirements GetPendingLevelRequirements(const std::string& id, int level) const override;
+  Requirements GetTotalLevelRequirements(const std::string& id, int level) const override;
+  std::vector<RequirementStaticModel> GetElementsUnlockedPartiallyBy(const std::string& id,
+                                                                     int level) const override;
+  std::vector<RequirementStaticModel> GetElementsUnlockedBy(
+      const std::string& id, int level, bool addIfOnlyOneRequirement) const override;
+
+ private:
+  using Owned = std::vector<std::unique_ptr<RequirementController>>;
+
+  const Requirements& GetRequirementsUnlockedBy(const std::string& requiredId) const;
+  bool IsOwnerInCurrentCity(const RequirementStaticModel& requirement) const;
+
+  Inject<RequirementsRepository> _repository;
+  Inject<zones::IZonesSystem> _zones;
+  Inject<IImprovementsSystem> _improvements;
+  Factory<RequirementController> _factory;
+  Table<std::string, Owned> _requirements;  // by owner
+  Table<std::string, Owned> _cities;        // those of type "City", by owner
+  std::unique_ptr<RequirementController> _defaultCity;
+  mutable Table<std::string, Requirements> _unlockedBy;  // by what is required; made on demand
+};
+
+struct RequirementsInstaller {
+  void InstallBindings(Container& container) const;
 };
 
 }  // namespace ambervine::economy

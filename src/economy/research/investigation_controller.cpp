@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "economy/data/economy_records.h"
+#include "economy/research/investigations_effects.h"
+#include "engine/base/log.h"
 #include "engine/records/fields.h"
 
 namespace ambervine::economy {
@@ -51,6 +53,48 @@ float InvestigationController::Duration() const {
 
 float InvestigationController::Progress() const {
   return IsInProgress() && Duration() > 0 ? ElapsedTime() / Duration() : 0;
+}
+
+bool InvestigationController::Refuse(const char* reason) const {
+  Log::Warning("#INVESTIGATIONS# Investigation with id = " + Id() + reason);
+  return false;
+}
+
+bool InvestigationController::TryStartInvestigation() {
+  if (IsInProgress()) return Refuse(" was already in progress");
+  if (IsAtMaxLevel()) return Refuse(" is at max level");
+  _state.isInProgress = true;
+  _state.remainingTime = Duration();
+  _events->OnInvestigationStarted(*this);
+  return true;
+}
+
+bool InvestigationController::TryFinishInvestigation() {
+  if (IsAtMaxLevel()) return Refuse(" is at max level");
+  _state.isInProgress = false;
+  ++_state.level;
+  _applicator->Apply(*this, true);
+  _events->OnInvestigationFinished(*this);
+  return true;
+}
+
+void InvestigationController::Tick(float deltaTime) {
+  if (!IsInProgress()) return;
+  _state.remainingTime -= deltaTime;
+  if (_state.remainingTime <= 0) TryFinishInvestigation();
+}
+
+void InvestigationController::Reset() {
+  _state.level = 0;
+  _state.isInProgress = false;
+}
+
+void InvestigationController::LoadSaveModel(const InvestigationSaveModel& saveModel) {
+  _state.level = saveModel.level;
+  // The game data may have fewer levels now: there is nothing left to work on.
+  _state.isInProgress = saveModel.isInProgress && !IsAtMaxLevel();
+  if (_state.isInProgress) _state.remainingTime = saveModel.remainingTime;
+  if (IsUnlocked()) _applicator->Apply(*this, false);
 }
 
 }  // namespace ambervine::economy

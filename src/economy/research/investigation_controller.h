@@ -8,6 +8,8 @@
 
 namespace ambervine::economy {
 
+class InvestigationsApplicatorService;
+class InvestigationsEventsEmitter;
 struct InvestigationGameStaticModel;
 
 struct InvestigationSaveModel {
@@ -18,7 +20,8 @@ struct InvestigationSaveModel {
 };
 RECORD(InvestigationSaveModel);
 
-/// One research: its level (0: not researched) and the time of the level that it works on.
+/// One research: its level (0: not researched) and the time of the level that it works on. A level
+/// that was reached stays, even when the game data have fewer now.
 class InvestigationController {
  public:
   explicit InvestigationController(std::shared_ptr<const InvestigationGameStaticModel> row);
@@ -46,7 +49,22 @@ class InvestigationController {
   /// 0 to 1; 0 when it doesn't run
   float Progress() const;
 
+  // Each answers false, and says why in the log, when it can't.
+  bool TryStartInvestigation();
+  /// Raises the level at once, whether it runs or not.
+  bool TryFinishInvestigation();
+  void Tick(float deltaTime);
+  /// Back to level 0. Its bonus stays.
+  void Reset();
+
+  const InvestigationSaveModel& GenerateSaveModel() const { return _state; }
+  void LoadSaveModel(const InvestigationSaveModel& saveModel);
+
  private:
+  bool Refuse(const char* reason) const;
+
+  Inject<InvestigationsApplicatorService> _applicator;
+  Inject<InvestigationsEventsEmitter> _events;
   std::shared_ptr<const InvestigationGameStaticModel> _static;
   InvestigationSaveModel _state;
 };

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "core/game/save_part.h"
-#include "economy/economy_ports.h"
+#include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/records/json.h"
 #include "game/save/save_order.h"

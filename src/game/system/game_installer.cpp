@@ -51,7 +51,8 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install<economy::EconomyInstaller>();
   container.Install<world::WorldInstaller>();
   container.Install<tutorial::TutorialInstaller>();
-  container.Install<liveops::LiveopsInstaller>();
+  container.Install(liveops::LiveopsInstaller{
+      LoadContent<liveops::TimeToGemsService::Settings>(assets, "settings/time_to_gems")});
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
 }
 

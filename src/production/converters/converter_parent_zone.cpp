@@ -1,5 +1,6 @@
 #include "production/converters/converter_parent_zone.h"
 
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "zones/game/job_views.h"
 #include "zones/game/zone_job.h"

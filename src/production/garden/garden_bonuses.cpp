@@ -3,6 +3,7 @@
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
 #include "people/managers/managers_system.h"

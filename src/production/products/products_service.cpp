@@ -5,6 +5,7 @@
 #include "core/text/string_extensions.h"
 #include "economy/requirements/requirements_system.h"
 #include "engine/base/log.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "people/managers/managers_system.h"
 #include "production/converters/converters_service.h"

@@ -2,6 +2,7 @@
 
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
+#include "economy/improvements/improvements_system.h"
 #include "economy/level/player_level_system.h"
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
@@ -79,6 +80,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
 
   _game->SaveGame(false);
+  _improvements->LoadBonuses(id);
   _autoUnlockService->UnlockAuto();
   _pathfindingSystem->ScheduleRebuild();
   if (type == "Converter") _ordersSystem->UpdateProductsAvailable();

@@ -5,6 +5,7 @@
 #include "zones/build/zone_build_sub_controller.h"
 
 namespace ambervine::economy {
+class IImprovementsSystem;
 class IInvestigationUnlockingAnalyticsService;
 class IInvestigationsAutoUnlockService;
 class IPlayerExperienceSystem;
@@ -84,6 +85,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<liveops::ISoundService> _soundService;
   Inject<shell::IAnalyticsService> _analyticsService;
   Inject<EnergySystem> _energySystem;
+  Inject<economy::IImprovementsSystem> _improvements;
   Inject<economy::IPlayerExperienceSystem> _experience;
   Inject<economy::IInvestigationUnlockingAnalyticsService> _investigationCheck;
   Inject<production::IngredientUnlockedCheckUseCases> _ingredientCheck;

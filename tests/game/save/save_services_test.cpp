@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/game/save_part.h"
-#include "economy/economy_ports.h"
+#include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"

@@ -11,6 +11,7 @@
 #include "game/save/save_order.h"
 #include "game/system/game_installer.h"
 #include "game/system/life_order.h"
+#include "kernel/server/call_factory.h"
 #include "kernel/user/user_model.h"
 #include "shell/data/game_static_model.h"
 #include "shell/pathfinding/pathfinding_system.h"
@@ -48,6 +49,7 @@ class TheWorld : public testing::Test {
     Container& services = engine.Services();
     services.Install<shell::GameDataInstaller>();
     services.Single<kernel::UserModel>();
+    services.Single<kernel::CallFactory>();
     services.Install(AmbervineGameInstaller{engine.assets, world});
     for (Recorder* domain : {&clients, &oven, &ui, &salaries}) {
       services.Instance<core::IGameService>(*domain).WithId(domain->name);

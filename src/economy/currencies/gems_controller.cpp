@@ -1,0 +1,64 @@
+#include "economy/currencies/gems_controller.h"
+
+#include <string>
+#include <utility>
+
+#include "economy/economy_ports.h"
+#include "engine/base/log.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_model.h"
+
+namespace ambervine::economy {
+
+namespace {
+constexpr const char* GEMS = "gems";
+constexpr const char* EFFECT = "GEMS";
+}  // namespace
+
+int GemsController::GetAmount() const {
+  const auto* gems = _user->resources.Find(GEMS);
+  return gems ? gems->Value() : 0;
+}
+
+void GemsController::SpendPremiumCurrency(int amount, Action onSuccess, Action onError) {
+  auto fail = [self = Ref(this), onError = std::move(onError)] {
+    if (!self) return;
+    Log::Error("Error spending gems (" + std::to_string(self->GetAmount()) + ")");
+    if (onError) onError();
+  };
+  auto call = _calls->Create<kernel::CallUsePremium>();
+  if (!call) return fail();
+  call->amount(amount);
+  call->Call(
+      [self = Ref(this), amount, onSuccess = std::move(onSuccess)](kernel::CallBase&) {
+        if (!self) return;
+        self->OnGemsSpent(amount);
+        if (onSuccess) onSuccess();
+      },
+      [fail](kernel::CallBase&) { fail(); });
+}
+
+void GemsController::OnGemsSpent(int amount) const {
+  Log::Info("Spent " + std::to_string(amount) + " (" + std::to_string(GetAmount()) + ") gems");
+  _quests->AddQuestStatisticValue("EXPEND_RESOURCE_GEMS", static_cast<double>(amount));
+  _screens.Tell(&IUICurrencyEventsListener::OnGemsSpent);
+}
+
+void GemsController::SimulateAnimationAddAmountWithUIPoint(int amount, Vector2 start) const {
+  _effects->AddCurrencyAnimatedFromUiPoint(EFFECT, amount, start);
+}
+
+void GemsController::SimulateAnimationAddAmountWithWorldPoint(int amount, Vector3 start) const {
+  _effects->AddCurrencyAnimatedFromWorldPosition(EFFECT, amount, start);
+}
+
+void GemsController::ShowExplosionFromWorldPoint(Vector3 point) const {
+  _effects->ShowCurrencyExplosionFromWorldPosition(EFFECT, point);
+}
+
+void GemsController::ShowExplosionFromUiPoint(Vector2 point) const {
+  _effects->ShowCurrencyExplosionFromUiPosition(EFFECT, point);
+}
+
+}  // namespace ambervine::economy

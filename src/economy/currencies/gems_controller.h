@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+
+#include "economy/currencies/currency_ports.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine::kernel {
+class CallFactory;
+class UserModel;
+}  // namespace ambervine::kernel
+
+namespace ambervine::economy {
+
+class IUpdateQuestsService;
+
+/// The premium currency. The server keeps the balance; replies change it, and nothing else.
+class GemsController final : public Referable {
+ public:
+  using Action = std::function<void()>;  // may be missing
+
+  int GetAmount() const;
+  bool CanAffordPremiumPrice(int amount) const { return amount <= GetAmount(); }
+  /// The server decides whether there are enough.
+  void SpendPremiumCurrency(int amount, Action onSuccess, Action onError);
+  /// Counts and shows what the server has taken.
+  void OnGemsSpent(int amount) const;
+
+  // For the eye only.
+  void SimulateAnimationAddAmountWithUIPoint(int amount, Vector2 start) const;
+  void SimulateAnimationAddAmountWithWorldPoint(int amount, Vector3 start) const;
+  void ShowExplosionFromWorldPoint(Vector3 point) const;
+  void ShowExplosionFromUiPoint(Vector2 point) const;
+
+ private:
+  Inject<kernel::UserModel> _user;
+  Inject<kernel::CallFactory> _calls;
+  Inject<IUpdateQuestsService> _quests;
+  Listeners<IUICurrencyEventsListener> _screens;
+  Inject<IResourceEffectsService> _effects;
+};
+
+}  // namespace ambervine::economy

@@ -1,0 +1,133 @@
+#include "economy/improvements/improvements_system.h"
+
+#include <algorithm>
+
+#include "economy/currencies/currency_service.h"
+#include "economy/data/economy_records.h"
+#include "economy/economy_screens.h"
+#include "economy/improvements/improvements_events.h"
+#include "engine/base/log.h"
+#include "engine/container/container.h"
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "kernel/save/save_service.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::economy {
+
+RECORD_FIELDS(ImprovementSaveModel, improvementId, level)
+
+namespace {
+
+ImprovementStaticModel Read(const GameImprovementStaticModel& row) {
+  auto [least, most] =
+      std::minmax({row.levels.size(), row.cost.size(), row.costGrowth.size(), row.bonus.size()});
+  if (least != most) {
+    Log::Error("Wrong array sizes in ImprovementStaticModel with id = " + row.id);
+  }
+  ImprovementStaticModel model{
+      row.id, row.zoneId, row.bonusId, row.icon, row.localizationKey, row.initial ? 1 : 0, {}};
+  const auto& energy = row.energyConsumed;
+  for (std::size_t i = 0; i < least; ++i) {
+    model.Tiers.push_back({row.levels[i], row.cost[i], row.costGrowth[i], row.bonus[i],
+                           energy.empty() ? 0 : energy[std::min(i, energy.size() - 1)]});
+  }
+  return model;
+}
+
+}  // namespace
+
+void ImprovementsSystem::Initialize() {
+  Dispose();
+  for (const auto& [id, row] : *_rows) {
+    auto& improvement = _improvements[row->id] = _factory.Create(Read(*row));
+    _byZone[row->zoneId].push_back(improvement.get());
+  }
+}
+
+void ImprovementsSystem::Dispose() {
+  _byZone.clear();
+  _improvements.clear();
+}
+
+std::vector<ImprovementController*> ImprovementsSystem::Improvements() const {
+  std::vector<ImprovementController*> all;
+  for (const auto& [id, improvement] : _improvements) all.push_back(improvement.get());
+  return all;
+}
+
+std::vector<ImprovementController*> ImprovementsSystem::GetImprovementsForZone(
+    const std::string& zoneId) const {
+  if (const auto* found = _byZone.Find(zoneId)) return *found;
+  Log::Error("#IMPROVEMENTS# Could not find any improvements for zone with id = " + zoneId);
+  return {};
+}
+
+ImprovementController* ImprovementsSystem::GetImprovement(const std::string& id) const {
+  if (const auto* found = _improvements.Find(id)) return found->get();
+  Log::Error("#IMPROVEMENTS# Could not find any improvement with id = " + id);
+  return nullptr;
+}
+
+void ImprovementsSystem::SetBonus(const ImprovementController& improvement) const {
+  const ImprovementStaticModel& model = improvement.StaticModel();
+  _bonuses->UpdateLocalBonus(model.ZoneId, model.BonusId, model.Id, improvement.Bonus());
+}
+
+void ImprovementsSystem::LoadBonuses(const std::string& zoneId) {
+  if (!HasImprovements(zoneId)) return;
+  for (const ImprovementController* improvement : GetImprovementsForZone(zoneId)) {
+    SetBonus(*improvement);
+  }
+}
+
+Value ImprovementsSystem::GenerateSaveModel() const {
+  std::vector<ImprovementSaveModel> records;
+  for (const auto& [id, improvement] : _improvements) records.push_back({id, improvement->Level()});
+  return _kept.With(ToValue(records));
+}
+
+void ImprovementsSystem::LoadSaveModel(const Value& saved) {
+  _kept.Load(saved, [this](const std::string&, const Value& record) {
+    ImprovementSaveModel saveModel;
+    FillFromValue(record, saveModel);
+    const auto* improvement = _improvements.Find(saveModel.improvementId);
+    if (improvement) {
+      (*improvement)->SetLevel(saveModel.level);
+    } else {
+      Log::Warning("#IMPROVEMENTS# could not find improvement with id = " +
+                   saveModel.improvementId);
+    }
+    return improvement != nullptr;
+  });
+  for (const auto& [id, improvement] : _improvements) SetBonus(*improvement);
+}
+
+bool ImprovementLevelUpUseCases::TryLevelUpImprovement(const std::string& id) const {
+  ImprovementController* improvement = _improvements->GetImprovement(id);
+  if (!improvement) return false;
+  CurrencyController& money = _currencies->MoneyController();
+  double cost = improvement->Cost();
+  if (!money.CanAffordPrice(cost) || improvement->IsAtMaxLevel()) return false;
+  improvement->SetLevel(improvement->Level() + 1);
+  _events->OnImprovementLevelUp(*improvement);
+  money.SpendAmount(cost);
+  _save->Save(nullptr);
+  return true;
+}
+
+bool ImprovementLevelUpUseCases::IsAtMaxLevel(const std::string& id) const {
+  const ImprovementController* improvement = _improvements->GetImprovement(id);
+  return !improvement || improvement->IsAtTierMaxLevel(improvement->GetCurrentTier());
+}
+
+void ImprovementsInstaller::InstallBindings(Container& container) const {
+  container.Single<ImprovementsSystem, ImprovementsSystem, IImprovementsSystem>();
+  container.Role<ImprovementsSystem, core::IGameService>("improvements");
+  container.Role<ImprovementsSystem, core::ISavePart>("improvements");
+  container.Single<ImprovementsEventsEmitter>();
+  container.Single<ImprovementLevelUpUseCases>();
+}
+
+}  // namespace ambervine::economy

@@ -1,0 +1,21 @@
+#include "economy/missions/quest_rewards.h"
+
+#include <algorithm>
+
+#include "economy/currencies/currency_service.h"
+#include "kernel/data/records/game_records.h"
+
+namespace ambervine::economy {
+
+void QuestRewards::OnClaimQuestSuccess(const QuestController& quest,
+                                       const kernel::QuestClaimCallData*) {
+  const kernel::QuestStaticModel& definition = quest.GetStaticModel();
+  std::size_t count = std::min(definition.reward_resource.size(), definition.reward_amount.size());
+  for (std::size_t i = 0; i < count; ++i) {
+    // Gems have no controller here.
+    auto* currency = _currencies->GetCurrencyController(definition.reward_resource[i]);
+    if (currency) currency->AddAmount(definition.reward_amount[i]);
+  }
+}
+
+}  // namespace ambervine::economy

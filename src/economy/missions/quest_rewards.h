@@ -1,0 +1,21 @@
+#pragma once
+
+#include "economy/quests/quest_system.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine::economy {
+
+class ICurrencyService;
+
+/// Adds what a claimed quest brings. The server has paid the gems.
+class QuestRewards final : public Referable, public IQuestsClaimEventsListener {
+ public:
+  void OnClaimQuestSuccess(const QuestController& quest,
+                           const kernel::QuestClaimCallData*) override;
+
+ private:
+  Inject<ICurrencyService> _currencies;
+};
+
+}  // namespace ambervine::economy

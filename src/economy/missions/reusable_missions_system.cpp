@@ -1,0 +1,228 @@
+#include "economy/missions/reusable_missions_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/data/economy_records.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/quests/quest_generator.h"
+#include "economy/quests/quests_events.h"
+#include "engine/base/log.h"
+#include "engine/container/container.h"
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "kernel/save/save_service.h"
+#include "shell/globals/globals_system.h"
+
+namespace ambervine::economy {
+
+RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex)
+
+namespace {
+
+constexpr auto UNIQUE = IQuestGeneratorService::UNIQUE_GROUP;
+constexpr auto REUSABLE = IQuestGeneratorService::REUSABLE_GROUP;
+constexpr auto REWARDS = IQuestGeneratorService::REWARDS_GROUP;
+
+ReusableMissionsSystem::Quests UnclaimedQuestsOf(const QuestGroupController* group) {
+  ReusableMissionsSystem::Quests quests;
+  if (!group) return quests;
+  for (const auto& [id, quest] : group->Quests()) {
+    if (!quest->IsClaimed()) quests.push_back(quest);
+  }
+  return quests;
+}
+
+}  // namespace
+
+void ReusableMissionsSystem::Initialize() {
+  _visible.clear();
+  _state.uniqueQuestIndex.clear();
+  _isAsking = false;
+  _wait = 0;
+}
+
+// The batch
+
+int ReusableMissionsSystem::CountQuests(const char* groupId) const {
+  const QuestGroupController* group = _quests->GetQuestGroup(groupId);
+  return group ? group->TotalQuests() : 0;
+}
+
+bool ReusableMissionsSystem::IsBatchEmpty() const {
+  return CountQuests(UNIQUE) + CountQuests(REUSABLE) + CountQuests(REWARDS) == 0;
+}
+
+int ReusableMissionsSystem::GetTotalNumberOfQuests() const {
+  return _generator->GetAmountOfQuestsGenerated();
+}
+
+int ReusableMissionsSystem::GetNumberOfQuestsAlreadyClaimed() const {
+  return GetTotalNumberOfQuests() - CountQuests(UNIQUE) - CountQuests(REUSABLE);
+}
+
+bool ReusableMissionsSystem::CanRequestMissions() const {
+  return _orderedMissions->ActiveQuestGroup() == nullptr;
+}
+
+bool ReusableMissionsSystem::NeedToAskForNewQuests() const {
+  return !_isAsking && !IsInCooldown() && IsBatchEmpty() && CanRequestMissions();
+}
+
+void ReusableMissionsSystem::Tick(float deltaTime) {
+  if (IsInCooldown()) _state.coolDown -= deltaTime;
+  _wait = std::max(_wait - deltaTime, 0.0f);
+  if (_wait == 0 && NeedToAskForNewQuests()) AskForNewQuests(nullptr, nullptr);
+}
+
+void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure) {
+  _isAsking = true;
+  // The game may have ended when the reply comes.
+  auto answer = [missions = Ref(this)](bool hasReply, const Action& success,
+                                       const Action& failure) {
+    if (!missions) return;
+    missions->_isAsking = false;
+    if (hasReply) missions->SyncAndRefreshAllQuestGroups();
+    bool hasQuests = hasReply && !missions->IsBatchEmpty();
+    if (hasQuests) {
+      missions->OnNewQuests();
+    } else {
+      missions->_wait = SECONDS_BETWEEN_TRIES;
+    }
+    const Action& told = hasQuests ? success : failure;
+    if (told) told();
+    if (hasQuests) missions->_save->Save(nullptr);
+  };
+  _generator->GenerateNewQuests([=] { answer(true, onSuccess, onFailure); },
+                                [=] { answer(false, onSuccess, onFailure); });
+}
+
+void ReusableMissionsSystem::OnNewQuests() {
+  _character = _characters->GetRandomCharacter();
+  FillQuestGroups();
+  _events->OnNewQuestsGenerated();
+}
+
+void ReusableMissionsSystem::SyncAndRefreshAllQuestGroups() {
+  for (const char* id : {UNIQUE, REUSABLE, REWARDS}) {
+    QuestGroupController* group = _quests->GetQuestGroup(id);
+    if (!group) continue;
+    group->SyncWithServer();
+    group->Refresh();
+  }
+  _events->OnQuestGroupRefreshed();
+}
+
+void ReusableMissionsSystem::TryAskForNewQuests(Action onSuccess, Action onFailure) {
+  if (NeedToAskForNewQuests()) return AskForNewQuests(std::move(onSuccess), std::move(onFailure));
+  if (!_character) _character = _characters->GetRandomCharacter();
+  if (_state.uniqueQuestIndex.empty()) CalculateUniqueQuestsIndex();
+  FillQuestGroups();
+  if (onSuccess) onSuccess();
+}
+
+void ReusableMissionsSystem::FinishCooldownAndAskForNewQuests() {
+  if (!IsInCooldown() || !CanRequestMissions()) return;
+  _state.coolDown = 0;
+  AskForNewQuests(nullptr, nullptr);
+}
+
+// The quests on show
+
+void ReusableMissionsSystem::CalculateUniqueQuestsIndex() {
+  _state.uniqueQuestIndex.clear();
+  int unique = CountQuests(UNIQUE);
+  if (unique == 0) return;
+  int step = (unique + CountQuests(REUSABLE)) / unique;
+  int start = GetNumberOfQuestsAlreadyClaimed();
+  for (int i = 0; i < unique; ++i) _state.uniqueQuestIndex.push_back(start + i * step);
+}
+
+void ReusableMissionsSystem::FillQuestGroups() {
+  if (_visible.size() >= MAX_SIZE) return;
+  Quests unique = UnclaimedQuestsOf(_quests->GetQuestGroup(UNIQUE));
+  Quests reusable = UnclaimedQuestsOf(_quests->GetQuestGroup(REUSABLE));
+  for (std::size_t free = MAX_SIZE - _visible.size(); free > 0; --free) {
+    int position = GetNumberOfQuestsAlreadyClaimed() + static_cast<int>(_visible.size());
+    bool isForUnique = std::ranges::count(_state.uniqueQuestIndex, position) > 0;
+    Enqueue((isForUnique && !unique.empty()) || reusable.empty() ? unique : reusable);
+  }
+  _quests->RefreshAllGroups();
+}
+
+void ReusableMissionsSystem::Enqueue(Quests& candidates) {
+  auto next = std::ranges::find_if(
+      candidates, [this](const auto& quest) { return std::ranges::count(_visible, quest) == 0; });
+  if (next == candidates.end()) return;
+  std::shared_ptr<QuestController> quest = *next;
+  candidates.erase(next);
+  _visible.push_back(quest);
+  quest->SetGoalsStartAmount();
+}
+
+// Claiming
+
+void ReusableMissionsSystem::ClaimQuest(const std::string& questId,
+                                        const QuestClaimListener& listener) {
+  for (const char* id : {UNIQUE, REUSABLE}) {
+    QuestGroupController* group = _quests->GetQuestGroup(id);
+    if (group && group->Quests().contains(questId)) return Claim(questId, *group, listener);
+  }
+  if (listener) listener->OnClaimQuestError();
+}
+
+std::shared_ptr<QuestController> ReusableMissionsSystem::GetRewardQuest() const {
+  const QuestGroupController* rewards = _quests->GetQuestGroup(REWARDS);
+  return rewards && rewards->TotalQuests() > 0 ? rewards->Quests().begin()->second : nullptr;
+}
+
+void ReusableMissionsSystem::ClaimRewardQuest(const QuestClaimListener& listener) {
+  if (CanClaimRewardQuest()) {
+    return Claim(GetRewardQuest()->Id(), *_quests->GetQuestGroup(REWARDS), listener);
+  }
+  Log::Error("Tried to claim reward quest when is not possible");
+  if (listener) listener->OnClaimQuestError();
+}
+
+void ReusableMissionsSystem::Claim(const std::string& questId, QuestGroupController& group,
+                                   const QuestClaimListener& listener) {
+  auto onClaimed = [this, listener](const auto& quest, auto* claimData) {
+    std::erase(_visible, quest);
+    if (IsBatchEmpty()) {
+      _events->OnRewardCooldownStarted();
+      _state.coolDown = _globals->GetFloat("QUEST_GROUPS_COOLDOWN");
+    } else {
+      FillQuestGroups();
+    }
+    if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
+    _save->Save(nullptr);
+  };
+  _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
+}
+
+// Saving
+
+Value ReusableMissionsSystem::GenerateDefaultSaveModel() const {
+  return ToValue(ReusableMissionsSystemSaveData{});
+}
+
+Value ReusableMissionsSystem::GenerateSaveModel() const {
+  ReusableMissionsSystemSaveData saveData = _state;
+  saveData.characterId = _character ? _character->id : "";
+  return ToValue(saveData);
+}
+
+void ReusableMissionsSystem::LoadSaveModel(const Value& saved) {
+  if (saved.IsNone()) return;
+  _state = {};
+  FillFromValue(saved, _state);
+  if (!_state.characterId.empty()) _character = _characters->GetCharacter(_state.characterId);
+}
+
+void ReusableMissionsModuleInstaller::InstallBindings(Container& container) const {
+  container.Single<ReusableMissionsSystem>();
+  container.Role<ReusableMissionsSystem, core::IGameService>("reusableMissions");
+  container.Role<ReusableMissionsSystem, core::ISavePart>("reusableMissions");
+}
+
+}  // namespace ambervine::economy

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/game/game_service.h"
+#include "core/game/save_part.h"
+#include "economy/quests/quest_system.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+#include "engine/records/record.h"
+
+namespace ambervine::kernel {
+class ISaveService;
+}
+namespace ambervine::shell {
+class GlobalsSystem;
+}
+
+namespace ambervine::economy {
+
+class CharacterRepository;
+class IQuestGeneratorService;
+class OrderedMissionsSystem;
+class QuestsEventsEmitter;
+struct GameQuestCharacterStaticModel;
+
+struct ReusableMissionsSystemSaveData {
+  float coolDown = 0;  // seconds
+  std::string characterId;
+  std::vector<int> uniqueQuestIndex;
+};
+RECORD(ReusableMissionsSystemSaveData);
+
+/// The endless quests, batch by batch: three at a time until all are claimed, then their reward,
+/// then a pause. The server makes a batch of unique and of reusable quests once nothing is left of
+/// the ordered missions.
+class ReusableMissionsSystem final : public Referable,
+                                     public core::IGameService,
+                                     public core::ISavePart {
+ public:
+  using Action = std::function<void()>;  // may be missing
+  using Quests = std::vector<std::shared_ptr<QuestController>>;
+  static constexpr std::size_t MAX_SIZE = 3;
+  static constexpr float SECONDS_BETWEEN_TRIES = 30;
+
+  void Initialize() override;
+  void Dispose() override { _visible.clear(); }
+  /// Asks for the next batch when it is needed.
+  void Tick(float deltaTime) override;
+
+  /// Those that the player sees.
+  const Quests& CurrentQuests() const { return _visible; }
+  std::shared_ptr<QuestController> GetQuest(const std::string& id) const {
+    return _quests->GetQuest(id);
+  }
+  /// Who gives them; null without a batch.
+  const GameQuestCharacterStaticModel* CharacterStaticModel() const { return _character; }
+  /// The places of the batch where a unique quest is wanted.
+  const std::vector<int>& UniqueQuestIndex() const { return _state.uniqueQuestIndex; }
+  float CoolDown() const { return _state.coolDown; }  // seconds
+  bool IsInCooldown() const { return CoolDown() > 0; }
+  int GetNumberOfQuestsAlreadyClaimed() const;
+  int GetTotalNumberOfQuests() const;
+
+  /// At the start: brings the quests on show up to date, or asks for new ones.
+  void TryAskForNewQuests(Action onSuccess, Action onFailure);
+  void FinishCooldownAndAskForNewQuests();
+  void ClaimQuest(const std::string& questId, const QuestClaimListener& listener);
+  std::shared_ptr<QuestController> GetRewardQuest() const;
+  bool CanClaimRewardQuest() const { return _visible.empty() && GetRewardQuest(); }
+  void ClaimRewardQuest(const QuestClaimListener& listener);
+
+  Value GenerateDefaultSaveModel() const override;
+  Value GenerateSaveModel() const override;
+  void LoadSaveModel(const Value& saved) override;
+
+ private:
+  bool CanRequestMissions() const;
+  bool NeedToAskForNewQuests() const;
+  bool IsBatchEmpty() const;
+  int CountQuests(const char* groupId) const;
+  void AskForNewQuests(Action onSuccess, Action onFailure);
+  void OnNewQuests();
+  void SyncAndRefreshAllQuestGroups();
+  void CalculateUniqueQuestsIndex();
+  void FillQuestGroups();
+  /// Shows the first of the candidates that isn't shown yet.
+  void Enqueue(Quests& candidates);
+  void Claim(const std::string& questId, QuestGroupController& group,
+             const QuestClaimListener& listener);
+
+  Inject<AmbervineQuestSystem> _quests;
+  Inject<IQuestGeneratorService> _generator;
+  Inject<QuestsEventsEmitter> _events;
+  Inject<kernel::ISaveService> _save;
+  Inject<CharacterRepository> _characters;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<OrderedMissionsSystem> _orderedMissions;
+  ReusableMissionsSystemSaveData _state;
+  const GameQuestCharacterStaticModel* _character = nullptr;
+  Quests _visible;
+  bool _isAsking = false;
+  float _wait = 0;  // seconds until the next try
+};
+
+struct ReusableMissionsModuleInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::economy

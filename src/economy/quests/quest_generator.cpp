@@ -1,0 +1,60 @@
+#include "economy/quests/quest_generator.h"
+
+#include <utility>
+#include <vector>
+
+#include "economy/data/economy_records.h"
+#include "economy/level/player_level_system.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/requests/quest_calls.h"
+#include "shell/globals/globals_system.h"
+
+namespace ambervine::economy {
+
+const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter() const {
+  std::vector<const GameQuestCharacterStaticModel*> eligible;
+  int level = _playerLevel->CurrentLevel();
+  for (const auto& [id, character] : *_characters) {
+    if (character->minLevel <= level && level <= character->maxLevel) {
+      eligible.push_back(character.get());
+    }
+  }
+  if (eligible.empty()) return nullptr;
+  return eligible[static_cast<std::size_t>(_random->Range(0, static_cast<int>(eligible.size())))];
+}
+
+const GameQuestCharacterStaticModel* CharacterRepository::GetCharacter(
+    const std::string& id) const {
+  return _characters->Get(id);
+}
+
+int QuestGeneratorService::GetAmountOfQuestsGenerated() const {
+  return _globals->GetInt("QUEST_UNIQUE_AMOUNT") + _globals->GetInt("QUEST_DYNAMIC_AMOUNT");
+}
+
+void QuestGeneratorService::GenerateNewQuests(std::function<void()> onSuccess,
+                                              std::function<void()> onFailure) {
+  auto call = _calls->Create<kernel::CallUpdateQuestGroups>();
+  if (!call) {
+    if (onFailure) onFailure();
+    return;
+  }
+  call->questgroup_unique(UNIQUE_GROUP);
+  call->questgroup_dynamic(REUSABLE_GROUP);
+  call->questgroup_prize(REWARDS_GROUP);
+  call->unique_amount(_globals->GetInt("QUEST_UNIQUE_AMOUNT"));
+  call->dynamic_amount(_globals->GetInt("QUEST_DYNAMIC_AMOUNT"));
+  call->player_level(_playerLevel->CurrentLevel());
+  call->Call(
+      [onSuccess = std::move(onSuccess)](kernel::CallBase&) {
+        if (onSuccess) onSuccess();
+      },
+      [onFailure = std::move(onFailure)](kernel::CallBase& reply) {
+        Log::Warning("Update Quest Groups call failed Error:" + std::to_string(reply.errorCode));
+        if (onFailure) onFailure();
+      });
+}
+
+}  // namespace ambervine::economy

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "core/game/game_service.h"
+#include "core/game/save_part.h"
+#include "economy/economy_ports.h"
+#include "economy/quests/quest_controller.h"
+#include "economy/quests/quest_group_controller.h"
+#include "engine/base/ref.h"
+#include "engine/base/table.h"
+#include "engine/container/factory.h"
+#include "engine/container/inject.h"
+
+namespace ambervine::economy {
+
+class StatisticsSystem;
+
+/// What was saved, or noted since, of the quests that the game measures.
+class QuestsPersistentService {
+ public:
+  Table<std::string, QuestSaveData> QuestsPersistentData;  // by quest
+};
+
+/// Whoever claims a quest.
+class IQuestsClaimEventsListener {
+ public:
+  virtual ~IQuestsClaimEventsListener() = default;
+  virtual void OnClaimQuestSuccess(const QuestController& /*quest*/,
+                                   const kernel::QuestClaimCallData* /*claimData*/) {}
+  virtual void OnClaimQuestError() {}
+};
+using QuestClaimListener = Ref<IQuestsClaimEventsListener>;  // none: nobody wants to know
+
+/// All quest groups that the server has given the player.
+class AmbervineQuestSystem final : public core::IGameService, public core::ISavePart {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+  /// Null when there is none.
+  QuestGroupController* GetQuestGroup(const std::string& groupId) const;
+  std::shared_ptr<QuestController> GetQuest(const std::string& questId) const;
+  void RefreshAllGroups();
+  /// The listener hears only of a failure; `onClaimed` of the success.
+  void CallClaimRewards(const std::string& questId, QuestGroupController& group,
+                        QuestGroupController::OnClaimed onClaimed, QuestClaimListener listener);
+
+  Value GenerateDefaultSaveModel() const override;
+  /// Only of quests that are still there.
+  Value GenerateSaveModel() const override;
+  void LoadSaveModel(const Value& saved) override;
+
+ private:
+  enum class eState { New, Running, Disposed };
+  bool IsRunning(const char* operation) const;
+
+  Inject<kernel::GameDynamicModel> _dynamicData;
+  Inject<QuestsPersistentService> _saved;
+  Factory<QuestGroupController> _factory;
+  Table<std::string, std::unique_ptr<QuestGroupController>> _groups;
+  eState _state = eState::New;
+};
+
+/// Counts progress: each statistic that goals may name goes through here.
+class UpdateQuestsUseCases final : public IUpdateQuestsService {
+ public:
+  void SetQuestStatisticValue(const std::string& statisticId, int value) override;
+  void RefreshQuestGroups() override;
+  void AddQuestStatisticValue(const std::string& statisticId, int amount) override;
+  void AddQuestStatisticValue(const std::string& statisticId, float value) override;
+  void AddQuestStatisticValue(const std::string& statisticId, double value) override;
+
+ private:
+  Inject<StatisticsSystem> _statistics;
+  Inject<AmbervineQuestSystem> _quests;
+};
+
+struct QuestsModuleInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::economy

@@ -1,0 +1,109 @@
+#include "economy/research/investigations_effects.h"
+
+#include "economy/data/economy_records.h"
+#include "economy/economy_ports.h"
+#include "economy/economy_screens.h"
+#include "economy/level/player_level_system.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/texts/culture.h"
+#include "kernel/save/save_service.h"
+#include "liveops/liveops_ports.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/delivery_man_controller.h"
+#include "people/employees/employees_system.h"
+#include "people/orders/orders_system.h"
+#include "production/garden/crop_events.h"
+#include "production/production_ports.h"
+#include "shell/analytics/game_analytics.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
+#include "zones/energy/energy_system.h"
+#include "zones/game/zones_requirements_service.h"
+#include "zones/warehouse/smart_storage.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::economy {
+
+void InvestigationsApplicatorService::Apply(const InvestigationController& research,
+                                            bool isNewUnlock) const {
+  if (!research.IsUnlocked()) {
+    return Log::Error("Investigation with id = " + research.Id() + " is not unlocked");
+  }
+  if (isNewUnlock) _autoUnlock->UnlockAuto();
+  const std::string& bonusId = research.StaticModel().bonusId;
+  if (bonusId.empty()) return;
+  _bonuses->UpdateGlobalBonus(bonusId, research.Id(), research.CurrentBonus());
+  if (bonusId == "HIRE_MORE_OPTIONS") _draft->Refresh();
+}
+
+void InvestigationsEventsEmitter::OnInvestigationStarted(
+    const InvestigationController& research) const {
+  _save->Save(nullptr);
+  Log::Info("#INVESTIGATIONS# investigation with id = " + research.Id() + " started");
+  _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationStarted, research.Id());
+  _menus->RefreshHud();
+  const std::string& type = research.StaticModel().type;
+  if (type == "Innovation") _sounds->PlaySound(liveops::eSound::InnovationCompleted);
+  if (type == "Recipe") _sounds->PlaySound(liveops::eSound::QualityResearchCompleted);
+}
+
+void InvestigationsEventsEmitter::OnInvestigationFinished(
+    const InvestigationController& research) const {
+  const std::string& id = research.Id();
+  const InvestigationGameStaticModel& model = research.StaticModel();
+  if (id == "INV_WAREHOUSE_SMART_STORAGE") FillSmartStorage();
+  _save->Save(nullptr);
+  if (model.bonusId == "MOVEMENT_SPEED") UpdateCarriers();
+  _experience->AddExperienceFromReward(ExperienceRewardTypes::INVESTIGATION, id, research.Level());
+  for (zones::ZoneController* zone : _zones->All()) zone->RefreshZoneLogic();
+  if (model.type == "Innovation" && model.category == "Ingredients") {
+    _orders->UpdateProductsAvailable();
+  }
+  if (!model.initial) _notifications->Notify(id, "Finished");
+  _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationFinished, id, model.type);
+  _energy->RefreshValues();
+  CountAndReport(research);
+  _menus->RefreshHud();
+  for (const char* next : {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_WATER_1", "NEW_TUT_AUTO_RESTOCK"}) {
+    _tutorials->TryStartTutorial(next);
+  }
+}
+
+/// Whoever doesn't care for it wants all that fits.
+void InvestigationsEventsEmitter::FillSmartStorage() const {
+  auto* warehouse = _zones->FindFirst(
+      [](const auto& zone) { return zone.Model().staticModel.zoneType == "Warehouse"; });
+  auto* zone = dynamic_cast<zones::ISmartStorageZone*>(warehouse);
+  if (!zone) return;
+  zones::ISmartStorageSubController& storage = zone->SmartStorage();
+  for (const std::string& item : storage.AvailableItemIds()) {
+    storage.SetAmountForItem(item, storage.MaxAmount());
+  }
+}
+
+void InvestigationsEventsEmitter::UpdateCarriers() const {
+  for (people::EmployeeController* employee : _employees->AssignedEmployees()) {
+    if (auto* carrier = dynamic_cast<people::DeliveryManController*>(employee)) {
+      carrier->UpdateMovementSpeed();
+    }
+  }
+}
+
+void InvestigationsEventsEmitter::CountAndReport(const InvestigationController& research) const {
+  const std::string& id = research.Id();
+  int level = research.Level();
+  // Written so in the goals of quests.
+  _quests->SetQuestStatisticValue(Culture::Invariant().ToUpper(id) + "_UNLOKED", level);
+  _quests->AddQuestStatisticValue("INVESTIGATIONS_COUNT", 1);
+  _analytics->SendAnalytic(id, {"Investigations", "Completed"});
+  _analytics->SendAnalytic(id, {"User", "Investigations", "Completed"},
+                           static_cast<float>(_playerLevel->CurrentLevel()));
+  _investigationsCheck->CheckAvailability(id, level);
+  _zonesCheck->CheckAvailability(id, level);
+  _ingredientsCheck->CheckIngredientAvailability(id, level);
+  _gardenCheck->CheckGardenAvailability(research);
+}
+
+}  // namespace ambervine::economy

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/game/game_service.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Random;
+}
+namespace ambervine::kernel {
+class ISaveService;
+}
+namespace ambervine::people {
+class EmployeeController;
+class IEmployeesSystem;
+}  // namespace ambervine::people
+namespace ambervine::shell {
+class GlobalsSystem;
+class IBonusesSystem;
+}  // namespace ambervine::shell
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
+
+namespace ambervine::economy {
+
+class ICurrencyService;
+class IEmployeeQuittingPopup;
+class IUISalariesEventsListener;
+class StatisticsSystem;
+
+/// What the staff cost, by their traits.
+class SalariesCalculatorService final {
+ public:
+  /// 0 for somebody who isn't there.
+  double CalculateSalary(int employeeId) const;
+  double CalculateSalary(const people::EmployeeController& employee) const;
+  double GetTotalSalariesPrice() const;
+
+ private:
+  Inject<people::IEmployeesSystem> _employees;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<shell::IBonusesSystem> _bonuses;
+};
+
+/// Whether time counts towards the next payment.
+class ISalariesShouldTickService {
+ public:
+  virtual ~ISalariesShouldTickService() = default;
+  virtual bool ShouldTick() const = 0;
+};
+
+/// The game's rule: salaries are shown, and never paid.
+class SalariesMustNotTickService final : public ISalariesShouldTickService {
+ public:
+  bool ShouldTick() const override { return false; }
+};
+
+struct SalariesStatistics {
+  static constexpr const char* DEFAULT_PENDING = "HAS_DEFAULT_PENDING";  // 1: nobody has quit yet
+  static constexpr const char* DEFAULT_COUNT = "DEFAULT_COUNT";
+};
+
+/// Pays all salaries together, as far as the money goes.
+class SalariesService final : public core::IGameService {
+ public:
+  void Initialize() override { _elapsed = 0; }
+  void Dispose() override { _elapsed = 0; }
+  void Tick(float deltaTime) override;
+
+ private:
+  void PayAll() const;
+
+  Inject<ISalariesShouldTickService> _rule;
+  Inject<SalariesCalculatorService> _salaries;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<ICurrencyService> _currencies;
+  Listeners<IUISalariesEventsListener> _screens;
+  Inject<StatisticsSystem> _statistics;
+  Inject<kernel::ISaveService> _save;
+  float _elapsed = 0;  // seconds since the last payment
+};
+
+/// After enough payments that fell short somebody quits.
+class SalariesUIUseCases final {
+ public:
+  /// Answers whether the popup is shown; the action runs when it is hidden, otherwise at once.
+  bool TryShowUnpaymentPopupsFlow(std::function<void()> onQuittingPopupHidden);
+  void SetPopupVisibility(bool isVisible) { _isVisible = isVisible; }
+
+ private:
+  bool CanShow() const;
+  /// -1 without staff.
+  int FindEmployeeToFire() const;
+
+  Inject<IEmployeeQuittingPopup> _popup;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+  Inject<people::IEmployeesSystem> _employees;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<StatisticsSystem> _statistics;
+  Inject<kernel::ISaveService> _save;
+  Inject<Random> _random;
+  bool _isVisible = false;
+};
+
+struct SalariesInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::economy

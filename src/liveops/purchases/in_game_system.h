@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine::core {
+class IAnalyticsProvider;
+}
+namespace ambervine::kernel {
+class CallFactory;
+struct InGameStaticModel;
+}  // namespace ambervine::kernel
+
+namespace ambervine::liveops {
+
+enum class PURCHASE_RESULT {
+  ERROR = 0,
+  IN_PROCESS = 1,
+  SUCCESS = 2,
+  CANCEL = 3,
+  PURCHASING_UNAVAILABLE = 4
+};
+
+/// The purchase of a pack that costs a resource of the game. One at a time.
+class InGameSystem final : public Referable {
+ public:
+  using OnPurchase = std::function<void(PURCHASE_RESULT)>;
+
+  PURCHASE_RESULT LastPurchaseResult() const { return _result; }
+  /// Ignored while another one runs.
+  void Purchase(const kernel::InGameStaticModel& pack, const std::string& context,
+                OnPurchase onPurchase);
+
+ private:
+  void Report(const kernel::InGameStaticModel& pack, const std::string& context) const;
+
+  Inject<kernel::CallFactory> _calls;
+  Inject<core::IAnalyticsProvider> _analytics;
+  PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
+};
+
+}  // namespace ambervine::liveops

@@ -1,0 +1,178 @@
+#include "liveops/purchases/purchase_service.h"
+
+#include <utility>
+
+#include "core/analytics/analytics_provider.h"
+#include "core/analytics/events.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/currencies/gems_controller.h"
+#include "engine/container/container.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/server/requests/user_calls.h"
+#include "liveops/purchases/in_game_system.h"
+#include "liveops/purchases/time_to_gems_service.h"
+#include "people/managers/managers_system.h"
+#include "shell/data/framework_records.h"
+#include "shell/game/game_root.h"
+
+namespace ambervine::liveops {
+
+using economy::ICurrencyService;
+
+namespace {
+
+void Run(const IPurchaseService::Action& action) {
+  if (action) action();
+}
+
+}  // namespace
+
+void PurchaseService::Wait(Action work) {
+  _screens->ShowWaiting([self = Ref(this), work = std::move(work)] {
+    if (self) work();
+  });
+}
+
+void PurchaseService::EndWaiting(Action then) {
+  _screens->HideWaiting([then = std::move(then)] { Run(then); });
+}
+
+void PurchaseService::EndWaitingAndSave(Action then) {
+  EndWaiting([self = Ref(this), then = std::move(then)] {
+    if (self) self->_game->SaveGame(true);
+    Run(then);
+  });
+}
+
+// Gems
+
+void PurchaseService::TryToSpendGems(int amount, const std::string& type, const std::string& id,
+                                     Action onSuccess) {
+  if (!_gems->CanAffordPremiumPrice(amount)) return _screens->ShowNotEnoughGems();
+  Wait([=, this] { SendSpendGems(amount, type, id, onSuccess); });
+}
+
+void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
+                                    Action onSuccess) {
+  auto fail = [self = Ref(this)] {
+    if (!self) return;
+    self->EndWaiting(
+        [self] { self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError); });
+  };
+  auto call = _calls->Create<kernel::CallUsePremiumName>();
+  if (!call) return fail();
+  call->amount(amount);
+  call->currency(ICurrencyService::GEMS_CURRENCY);
+  call->Call(
+      [self = Ref(this), amount, type, id, onSuccess](kernel::CallBase&) {
+        if (!self) return;
+        self->_gems->OnGemsSpent(amount);
+        self->_analytics->SendEvent(core::ResourceEvent(core::ResourceEvent::EType::Substraction,
+                                                        type, id, static_cast<float>(amount),
+                                                        ICurrencyService::GEMS_CURRENCY));
+        self->EndWaiting([self, onSuccess] {
+          Run(onSuccess);
+          if (self) self->_game->SaveGame(true);
+        });
+      },
+      [fail](kernel::CallBase&) { fail(); });
+}
+
+// Packs
+
+void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Action onError,
+                                    Action onCancel) {
+  Wait([=, this] {
+    auto* pack =
+        dynamic_cast<const shell::AmbervineInAppStaticModel*>(_gameData->GetInApp(data.id));
+    if (!pack) return EndWaiting(onError);
+    auto onEnds = [=, self = Ref(this)](int result, const Prizes& prizes) {
+      if (!self) return;
+      switch (result) {
+        case kernel::CallBase::RESULT_OK:
+          self->Give(*pack);
+          return self->EndWaitingAndSave([=] {
+            if (self && !prizes.empty()) self->_screens->OpenChest(prizes, data.id);
+            Run(onSuccess);
+          });
+        case IInAppSystem::CANCELLED:
+          return self->EndWaitingAndSave(onCancel);
+        case kernel::CallBase::RESULT_CALL_ERROR:
+          return self->EndWaiting(onError);
+        default:
+          return self->EndWaiting(nullptr);
+      }
+    };
+    _inApps->Purchase(*pack, data.context, std::move(onEnds));
+  });
+}
+
+void PurchaseService::Give(const shell::AmbervineInAppStaticModel& pack) {
+  for (const std::string& manager : pack.managers) _managers->HireManager(manager);
+  GiveResearchTokens(pack.GetResourceReward(ICurrencyService::RESEARCH_TOKENS_CURRENCY));
+  int gems = pack.GetResourceReward(ICurrencyService::GEMS_CURRENCY);
+  if (gems <= 0) return;
+  _gems->ShowExplosionFromUiPoint({});
+  _gems->SimulateAnimationAddAmountWithUIPoint(gems, {});
+}
+
+void PurchaseService::GiveResearchTokens(int amount) {
+  if (amount <= 0) return;
+  economy::CurrencyController& tokens = _currencies->ResearchTokensController();
+  tokens.ShowExplosionFromUiPoint({});
+  tokens.AddAmountWithAnimationFromUIPoint(amount, {});
+}
+
+void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, Action onError,
+                                     Action onCancel) {
+  Wait([=, this] {
+    auto* pack =
+        dynamic_cast<const shell::AmbervineInGameStaticModel*>(_gameData->GetInGame(data.id));
+    if (!pack) return EndWaiting(onError);
+    _inGames->Purchase(*pack, data.context, [=, self = Ref(this)](PURCHASE_RESULT result) {
+      if (!self) return;
+      switch (result) {
+        case PURCHASE_RESULT::SUCCESS:
+          self->GiveResearchTokens(
+              pack->GetResourceReward(ICurrencyService::RESEARCH_TOKENS_CURRENCY));
+          return self->EndWaitingAndSave(onSuccess);
+        case PURCHASE_RESULT::CANCEL:
+          return self->EndWaitingAndSave(onCancel);
+        case PURCHASE_RESULT::IN_PROCESS:
+          return self->EndWaiting(nullptr);
+        default:
+          return self->EndWaiting(onError);
+      }
+    });
+  });
+}
+
+void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) {
+  Wait([=, this] {
+    _spins->ClaimSpin(
+        spinId,
+        [=, self = Ref(this)](const Prizes& prizes) {
+          if (!self) return;
+          self->EndWaiting([=] {
+            if (!self) return;
+            self->_screens->OpenChest(prizes, spinId);
+            Run(onSuccess);
+            self->_game->SaveGame(true);
+          });
+        },
+        [=, self = Ref(this)] {
+          if (self) self->EndWaiting(onError);
+        });
+  });
+}
+
+void PurchaseInstaller::InstallBindings(Container& container) const {
+  container.Single<PurchaseService, IPurchaseService>();
+  container.Single<InGameSystem>();
+  container.Single<TimeToGemsService, ITimeToGemsService>();
+  container.Defaults<IPurchaseScreens, IInAppSystem, ISpinsSystem>();
+}
+
+}  // namespace ambervine::liveops

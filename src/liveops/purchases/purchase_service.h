@@ -1,0 +1,143 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+#include "kernel/data/records/gacha_prizes_model.h"
+
+namespace ambervine::core {
+class IAnalyticsProvider;
+}
+namespace ambervine::economy {
+class GemsController;
+class ICurrencyService;
+}  // namespace ambervine::economy
+namespace ambervine::kernel {
+class CallFactory;
+class GameStaticModel;
+struct InAppStaticModel;
+}  // namespace ambervine::kernel
+namespace ambervine::people {
+class IManagersSystem;
+}
+namespace ambervine::shell {
+class IGameRoot;
+struct AmbervineInAppStaticModel;
+}  // namespace ambervine::shell
+
+namespace ambervine::liveops {
+
+class InGameSystem;
+
+/// A pack of the game data, and the screen that offers it.
+struct InAppData {
+  std::string id;
+  std::string context;
+};
+struct InGameData {
+  std::string id;
+  std::string context;
+};
+
+/// The one door through which the game spends gems and buys packs. The player waits while the
+/// server works. Actions may be missing.
+class IPurchaseService {
+ public:
+  using Action = std::function<void()>;
+
+  virtual ~IPurchaseService() = default;
+  /// The type and the id say what for. Nothing runs when there are too few or the server refuses.
+  virtual void TryToSpendGems(int /*amount*/, const std::string& /*type*/,
+                              const std::string& /*id*/, Action /*onSuccess*/) {}
+  /// For real money.
+  virtual void PurchaseInApp(const InAppData&, Action /*onSuccess*/, Action /*onError*/,
+                             Action /*onCancel*/) {}
+  /// For a resource of the game.
+  virtual void PurchaseInGame(const InGameData&, Action /*onSuccess*/, Action /*onError*/,
+                              Action /*onCancel*/) {}
+  virtual void LaunchSpin(const std::string& /*spinId*/, Action /*onSuccess*/, Action /*onError*/) {
+  }
+};
+
+using Prizes = std::vector<kernel::GachaPrizesModel>;
+
+/// What the player sees of purchases. Until the screens bind theirs, he waits for nothing.
+class IPurchaseScreens {
+ public:
+  using Action = std::function<void()>;
+
+  virtual ~IPurchaseScreens() = default;
+  virtual void ShowWaiting(Action onShown) { onShown(); }
+  virtual void HideWaiting(Action onHidden) { onHidden(); }
+  virtual void ShowNotEnoughGems() {}
+  virtual void ShowConnectionError(int /*errorCode*/) {}
+  /// What a pack or a spin has brought.
+  virtual void OpenChest(const Prizes&, const std::string& /*sourceId*/) {}
+};
+
+/// The purchase of a pack at the device's store.
+class IInAppSystem {
+ public:
+  // How it ended, beside the results of requests.
+  static constexpr int CANCELLED = -1;
+  static constexpr int PURCHASING_UNAVAILABLE = -2;
+  using OnPurchaseEnds = std::function<void(int result, const Prizes& prizes)>;
+
+  virtual ~IInAppSystem() = default;
+  virtual void Purchase(const kernel::InAppStaticModel&, const std::string& /*context*/,
+                        OnPurchaseEnds onEnds) {
+    onEnds(PURCHASING_UNAVAILABLE, {});
+  }
+};
+
+class ISpinsSystem {
+ public:
+  virtual ~ISpinsSystem() = default;
+  virtual void ClaimSpin(const std::string& /*spinId*/,
+                         std::function<void(const Prizes&)> /*onSuccess*/,
+                         std::function<void()> onError) {
+    onError();
+  }
+};
+
+class PurchaseService final : public Referable, public IPurchaseService {
+ public:
+  void TryToSpendGems(int amount, const std::string& type, const std::string& id,
+                      Action onSuccess) override;
+  void PurchaseInApp(const InAppData& data, Action onSuccess, Action onError,
+                     Action onCancel) override;
+  void PurchaseInGame(const InGameData& data, Action onSuccess, Action onError,
+                      Action onCancel) override;
+  void LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) override;
+
+ private:
+  /// Runs the work once the player sees that he has to wait, unless the game has ended by then.
+  void Wait(Action work);
+  void EndWaiting(Action then);
+  /// The same, and saves the game before the action.
+  void EndWaitingAndSave(Action then);
+  void SendSpendGems(int amount, const std::string& type, const std::string& id, Action onSuccess);
+  void Give(const shell::AmbervineInAppStaticModel& pack);
+  void GiveResearchTokens(int amount);
+
+  Inject<IPurchaseScreens> _screens;
+  Inject<IInAppSystem> _inApps;
+  Inject<InGameSystem> _inGames;
+  Inject<ISpinsSystem> _spins;
+  Inject<kernel::GameStaticModel> _gameData;
+  Inject<kernel::CallFactory> _calls;
+  Inject<economy::GemsController> _gems;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<core::IAnalyticsProvider> _analytics;
+  Inject<people::IManagersSystem> _managers;
+  Inject<shell::IGameRoot> _game;
+};
+
+struct PurchaseInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::liveops

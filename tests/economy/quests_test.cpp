@@ -1,0 +1,261 @@
+#include "economy/economy_ports.h"
+#include "economy/economy_screens.h"
+#include "economy/economy_world.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quest_rewards.h"
+#include "economy/missions/reusable_missions_system.h"
+#include "economy/missions/task_check_quests.h"
+#include "economy/quests/quest_system.h"
+#include "kernel/data/records/game_records.h"
+#include "liveops/liveops_ports.h"
+
+namespace ambervine::economy {
+namespace {
+
+using testing::ElementsAre;
+
+/// A reply with quests "q1", "q2" and so on of some definitions in some groups.
+std::string Quests(const std::string& groups, const std::string& quests) {
+  return R"({"questGroups": {)" + groups + R"(}, "quests": {)" + quests + "}}";
+}
+std::string Group(const std::string& id, const std::string& quests, int counter = 0) {
+  return '"' + id + R"(": {"id": ")" + id + R"(", "template_id": ")" + id + R"(", "quests": [)" +
+         quests + R"(], "internal_counter": )" + std::to_string(counter) + "}";
+}
+std::string Quest(const std::string& id, const std::string& definition) {
+  return '"' + id + R"(": {"id": ")" + id + R"(", "template_id": ")" + definition + R"("})";
+}
+
+class QuestsTest : public EconomyWorld {
+ protected:
+  QuestsTest() : system(Get<AmbervineQuestSystem>()), counting(Get<IUpdateQuestsService>()) {
+    GameData(R"({"quests": {
+        "RICE": {"id": "RICE", "reward_resource": ["money", "gems"], "reward_amount": [60, 5],
+                 "goal_check": ["CHECK_STATISTIC"], "goal_context": ["QUEST"],
+                 "goal_parameter": ["RICE"], "goal_value": [10]},
+        "ALL": {"id": "ALL", "goal_check": ["CHECK_STATISTIC"], "goal_context": ["GLOBAL"],
+                "goal_parameter": ["RICE"], "goal_value": [10]},
+        "TWO": {"id": "TWO", "goal_check": ["CHECK_STATISTIC", "CHECK_MOON"],
+                "goal_context": ["QUEST", "QUEST"], "goal_parameter": ["RICE", "x"],
+                "goal_value": [10, 0]},
+        "SERVER": {"id": "SERVER", "resolved_at_server": true}},
+      "questGroups": {"TUTORIAL_QUESTS_GROUP_1": {"id": "TUTORIAL_QUESTS_GROUP_1",
+                                                  "quests": ["A", "B"], "character": "ANNA"}},
+      "questsCharacters": {"ANNA": {"id": "ANNA", "min_level": 1, "max_level": 9}},
+      "globals": {"QUEST_UNIQUE_AMOUNT": {"id": "QUEST_UNIQUE_AMOUNT", "intValue": 2},
+                  "QUEST_DYNAMIC_AMOUNT": {"id": "QUEST_DYNAMIC_AMOUNT", "intValue": 4},
+                  "QUEST_GROUPS_COOLDOWN": {"id": "QUEST_GROUPS_COOLDOWN", "floatValue": 120}}})");
+  }
+  void Start(const std::string& serverData) {
+    ServerData(serverData);
+    Life("quests").Initialize();
+  }
+  std::string Progress(const char* id) {
+    return system.GetQuest(id)->GetDynamicModel().visual_progress.at(0);
+  }
+
+  AmbervineQuestSystem& system;
+  IUpdateQuestsService& counting;
+};
+
+TEST_F(QuestsTest, CountFromWhenTheyAreShownOrFromTheBeginning) {
+  counting.AddQuestStatisticValue("RICE", 30);
+  Start(Quests(Group("G", R"("q1", "q2", "q3")"),
+               Quest("q1", "RICE") + "," + Quest("q2", "ALL") + "," + Quest("q3", "TWO")));
+  EXPECT_TRUE(log.Has(LogLevel::Error, "GoalChecker CHECK_MOON can't be initialized"));
+  for (const char* id : {"q1", "q2", "q3"}) system.GetQuest(id)->SetGoalsStartAmount();
+  EXPECT_EQ(Progress("q1"), "0/10");
+  EXPECT_EQ(Progress("q2"), "10/10");
+  counting.AddQuestStatisticValue("RICE", 12);
+  EXPECT_TRUE(system.GetQuest("q1")->IsCompleted());
+  EXPECT_TRUE(system.GetQuest("q3")->IsCompleted()) << "a goal of 0 is reached";
+  EXPECT_TRUE(log.Has(LogLevel::Info, "#QUESTS# Quest with id RICE completed"));
+  counting.SetQuestStatisticValue("RICE", 35);
+  EXPECT_EQ(Progress("q1"), "5/10");
+  EXPECT_FALSE(system.GetQuest("q1")->IsCompleted());
+}
+
+TEST_F(QuestsTest, GoOnAfterLoadingAlsoWhenTheyBeganAtZero) {
+  std::string data = Quests(Group("G", R"("q1")"), Quest("q1", "RICE"));
+  Start(data);
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  counting.AddQuestStatisticValue("RICE", 10);
+  SaveAndLoad("quests");
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  EXPECT_EQ(Progress("q1"), "10/10");
+  // A record of an earlier version doesn't say that it was captured.
+  Part("quests").LoadSaveModel(FromJson<Value>(
+      R"({"quests": {"q1": {"id": "q1", "templateId": "RICE", "goalStartAmount": [0]}}})"));
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  EXPECT_EQ(Progress("q1"), "0/10");
+}
+
+TEST_F(QuestsTest, AReplyThatNamesThemTakesNothingFromThem) {
+  std::string data = Quests(Group("G", R"("q1")"), Quest("q1", "RICE"));
+  counting.AddQuestStatisticValue("RICE", 5);
+  Start(data);
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  counting.AddQuestStatisticValue("RICE", 10);
+  auto completed = [&] {
+    const std::string text = "Quest with id RICE completed";
+    int count = 0;
+    for (const auto& entry : log.Entries()) {
+      count += entry.message.find(text) != std::string::npos;
+    }
+    return count;
+  };
+  EXPECT_EQ(completed(), 1);
+  ServerData(data);
+  system.GetQuestGroup("G")->SyncWithServer();
+  const kernel::QuestDynamicModel& state = system.GetQuest("q1")->GetDynamicModel();
+  EXPECT_THAT(state.GoalStartAmount, ElementsAre(5));
+  EXPECT_TRUE(state.is_completed.Value());
+  counting.RefreshQuestGroups();
+  EXPECT_EQ(completed(), 1);
+}
+
+TEST_F(QuestsTest, TheServerJudgesSomeItself) {
+  Start(Quests(Group("G", R"("q1")"), Quest("q1", "SERVER")));
+  EXPECT_FALSE(system.GetQuest("q1")->IsCompleted());
+  ServerData(R"({"quests": {"q1": {"is_completed": true}}})");
+  system.GetQuestGroup("G")->SyncWithServer();
+  EXPECT_TRUE(system.GetQuest("q1")->IsCompleted());
+  EXPECT_TRUE(log.Has(LogLevel::Info, "Quest with id SERVER completed"));
+  EXPECT_EQ(ToJson(Part("quests").GenerateSaveModel()), R"({"quests":{}})");
+}
+
+struct Claimer final : Referable, IQuestsClaimEventsListener {
+  void OnClaimQuestSuccess(const QuestController& quest,
+                           const kernel::QuestClaimCallData*) override {
+    heard += quest.Id() + " ";
+  }
+  void OnClaimQuestError() override { heard += "error "; }
+  std::string heard;
+};
+
+TEST_F(QuestsTest, TheFirstGroupsComeOneAfterTheOther) {
+  Start(Quests(Group("TUTORIAL_QUESTS_GROUP_1", R"("q1", "q2", "q3", "q4")", 4) + "," +
+                   Group("TUTORIAL_REWARDS_QUESTS_GROUP_1", R"("r1")") + "," +
+                   Group("TUTORIAL_QUESTS_GROUP_2", R"("q9")") + "," +
+                   Group("TUTORIAL_REWARDS_QUESTS_GROUP_2", ""),
+               Quest("q1", "ALL") + "," + Quest("q2", "ALL") + "," + Quest("q3", "ALL") + "," +
+                   Quest("q4", "ALL") + "," + Quest("r1", "ALL") + "," + Quest("q9", "ALL")));
+  auto& missions = Get<OrderedMissionsSystem>();
+  Life("orderedMissions").Initialize();
+  EXPECT_EQ(missions.CurrentQuests().size(), 3u);
+  EXPECT_EQ(missions.GetTotalQuests(), 2);
+  EXPECT_NE(missions.CharacterStaticModel(), nullptr);
+  EXPECT_FALSE(missions.IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_1"));
+
+  Claimer claimer;
+  missions.ClaimRewardQuest(&claimer);
+  EXPECT_EQ(std::exchange(claimer.heard, ""), "error ");
+  for (const char* id : {"q1", "q2", "q3", "q4"}) {
+    missions.ClaimQuest(id, &claimer);
+    EXPECT_EQ(server.Asked(), "/Quests/Claim");
+    EXPECT_EQ(server.Parameter("quest_id"), id);
+    server.Answer(R"({"result": 1, "dynamicData": {"questGroups": {)" +
+                  Group("TUTORIAL_QUESTS_GROUP_1", "", 4) + "}}}");
+  }
+  EXPECT_EQ(std::exchange(claimer.heard, ""), "q1 q2 q3 q4 ");
+  EXPECT_EQ(missions.GetClaimedQuests(), 4);
+  missions.ClaimRewardQuest(&claimer);
+  server.Refuse();
+  EXPECT_TRUE(missions.CanClaimRewardQuest());
+  missions.ClaimRewardQuest(&claimer);
+  server.Answer(R"({"result": 1, "dynamicData": {"questGroups": {)" +
+                Group("TUTORIAL_REWARDS_QUESTS_GROUP_1", "") + "}}}");
+  EXPECT_EQ(claimer.heard, "error r1 ");
+  EXPECT_EQ(missions.ActiveQuestGroup()->StaticId(), "TUTORIAL_QUESTS_GROUP_2");
+}
+
+TEST_F(QuestsTest, ClaimingPaysAllButTheGems) {
+  Start(Quests(Group("G", R"("q1")"), Quest("q1", "RICE")));
+  Get<QuestRewards>().OnClaimQuestSuccess(*system.GetQuest("q1"), nullptr);
+  EXPECT_EQ(Money().GetAmount(), 60);
+}
+
+/// The endless quests: no ordered ones are left.
+class Batches : public QuestsTest {
+ protected:
+  Batches() : missions(Get<ReusableMissionsSystem>()) {
+    Start(Quests(Batch("", "", ""), ""));
+    Life("orderedMissions").Initialize();
+    Life("reusableMissions").Initialize();
+  }
+  static std::string Batch(const char* unique, const char* reusable, const char* reward) {
+    return Group("UNIQUE_QUESTS_GROUP", unique) + "," + Group("REUSABLE_QUESTS_GROUP", reusable) +
+           "," + Group("REWARDS_QUESTS_GROUP", reward);
+  }
+  static std::string Reply(const std::string& dynamicData) {
+    return R"({"result": 1, "dynamicData": )" + dynamicData + "}";
+  }
+  std::string NewBatch() {
+    std::string quests;
+    for (const char* id : {"u1", "u2", "r1", "r2", "r3", "r4", "p1"}) {
+      quests += (quests.empty() ? "" : ",") + Quest(id, "ALL");
+    }
+    return Reply(Quests(Batch(R"("u1", "u2")", R"("r1", "r2", "r3", "r4")", R"("p1")"), quests));
+  }
+  std::string Visible() {
+    std::string ids;
+    for (const auto& quest : missions.CurrentQuests()) ids += quest->Id() + " ";
+    return ids;
+  }
+  void Claim(const char* id) {
+    missions.ClaimQuest(id, nullptr);
+    server.Answer(R"({"result": 1})");
+  }
+
+  ReusableMissionsSystem& missions;
+};
+
+TEST_F(Batches, AreAskedForAgainOnlyAfterAWhile) {
+  Life("reusableMissions").Tick(1);
+  EXPECT_EQ(server.Asked(), "/Influencers/CreateNew");
+  EXPECT_EQ(server.Parameter("unique_amount"), "2");
+  server.Refuse();
+  Life("reusableMissions").Tick(29);
+  EXPECT_EQ(server.Asked(), "");
+  Life("reusableMissions").Tick(1);
+  server.Answer(R"({"result": 1})");  // nothing new
+  Life("reusableMissions").Tick(1);
+  EXPECT_EQ(server.Asked(), "");
+  EXPECT_EQ(analytics.Count("BATCH_1/Quests/Created"), 0);
+  Life("reusableMissions").Tick(30);
+  server.Answer(NewBatch());
+  EXPECT_EQ(Visible(), "r1 r2 r3 ");
+  EXPECT_EQ(analytics.Count("BATCH_1/Quests/Created"), 1);
+}
+
+TEST_F(Batches, UniqueQuestsHaveTheirPlacesAndTheEndIsAPause) {
+  Start(Quests(Batch(R"("u1", "u2")", R"("r1", "r2", "r3", "r4")", R"("p1")"),
+               Quest("u1", "ALL") + "," + Quest("u2", "ALL") + "," + Quest("r1", "ALL") + "," +
+                   Quest("r2", "ALL") + "," + Quest("r3", "ALL") + "," + Quest("r4", "ALL") + "," +
+                   Quest("p1", "ALL")));
+  auto& check = engine.scenes.Main().Create("Start").Add<TaskCheckQuests>();
+  check.DoStart();
+  EXPECT_TRUE(check.IsCompleted);
+  EXPECT_THAT(missions.UniqueQuestIndex(), ElementsAre(0, 3));
+  EXPECT_EQ(Visible(), "u1 r1 r2 ");
+  ServerData(Quests(Batch("", "", R"("p1")"), ""));
+  Claim("r1");
+  EXPECT_EQ(Visible(), "u1 r2 u2 ");
+  for (const char* id : {"u1", "r2", "u2", "r3", "r4"}) Claim(id);
+  EXPECT_EQ(Visible(), "");
+  EXPECT_TRUE(missions.CanClaimRewardQuest());
+  ServerData(Quests(Batch("", "", ""), ""));
+  missions.ClaimRewardQuest(nullptr);
+  server.Answer(R"({"result": 1})");
+  EXPECT_EQ(missions.CoolDown(), 120);
+
+  SaveAndLoad("reusableMissions");
+  EXPECT_EQ(missions.CoolDown(), 120);
+  Life("reusableMissions").Tick(100);
+  EXPECT_EQ(server.Asked(), "");
+  Life("reusableMissions").Tick(300);
+  EXPECT_EQ(server.Asked(), "/Influencers/CreateNew");
+}
+
+}  // namespace
+}  // namespace ambervine::economy
