@@ -64,6 +64,7 @@ void TipJarController::OnTipJarCollected(double amount) {
 
 void TipJarController::LoadAmount(double amount) {
   _amount = std::max(0.0, amount);
+  if (!HasToCollect() && !_view) return;  // not every city has both
   Ref<TipJarView> view = View();
   if (!view) return;
   view->SetThreshold(_amount);

@@ -12,6 +12,7 @@
 #include "liveops/liveops_ports.h"
 #include "world/city/city_system.h"
 #include "zones/energy/energy_system.h"
+#include "zones/game/zones_persistence.h"
 
 namespace ambervine::game {
 
@@ -117,6 +118,7 @@ void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistent
     const Value* saved = (isOfCity ? city : document.parts).Find(std::string(name));
     part->LoadSaveModel(saved ? *saved : Value());
   }
+  if (document.IsAnOldUser()) _zones->CheckWorkstations();
   // Until everything that old documents lack was mended, they stay old.
   if (document.IsAnOldUser() && _oldUsersGrant->GiveInvestigations()) {
     document.version = Document::CURRENT_VERSION;

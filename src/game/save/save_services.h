@@ -25,7 +25,8 @@ class CitySystem;
 }  // namespace ambervine::world
 namespace ambervine::zones {
 class EnergySystem;
-}
+class ZonesPersistence;
+}  // namespace ambervine::zones
 
 namespace ambervine::game {
 
@@ -58,6 +59,7 @@ class AmbervinePersistentModelLoadService {
   void RestoreDomains(AmbervineGamePersistentModel& document, const SaveParts& city);
 
   Inject<Container> _container;
+  Inject<zones::ZonesPersistence> _zones;
   Inject<kernel::ISaveService> _saveService;
   Inject<world::CitySystem> _city;
   Inject<world::CityPersistenceUseCases> _cityPersistence;

@@ -18,9 +18,38 @@ namespace ambervine::zones {
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, slots, seats, queue, job)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job)
 
 namespace {
+
+void Swap(std::vector<float>& place) {
+  place.resize(3);
+  std::swap(place[0], place[2]);
+}
+void Swap(PlaceRecord& record) {
+  Swap(record.place);
+  record.turn = 90 - record.turn;
+}
+void Swap(PlacesRecord& places) {
+  for (SlotRecord& slot : places.slots) Swap(slot);
+  for (PlaceRecord& place : places.queue) Swap(place);
+  for (SeatRecord& seat : places.seats) {
+    Swap(static_cast<PlaceRecord&>(seat));
+    Swap(seat.waiter);
+    Swap(seat.dish);
+  }
+  Swap(places.job);
+}
+
+PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
+  std::string file = "places/" + look;
+  if (!assets.Load<TextAsset>(file)) return {};  // nobody stands there
+  auto places = LoadContent<PlacesRecord>(assets, file);
+  if (places.like.empty()) return places;
+  PlacesRecord other = LoadPlaces(assets, places.like);
+  if (places.isSwapped) Swap(other);
+  return other;
+}
 
 SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
                       float turn = 0) {
@@ -88,10 +117,7 @@ AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
   view.templateId = templateId;
   view.templateFolder = "looks";
   view.templatePrefix = look + "_";
-  Assets& assets = services.Get<Assets>();
-  std::string places = "places/" + look;
-  bool hasPlaces = assets.Load<TextAsset>(places) != nullptr;
-  AddPlaces(zone, view, hasPlaces ? LoadContent<PlacesRecord>(assets, places) : PlacesRecord());
+  AddPlaces(zone, view, LoadPlaces(services.Get<Assets>(), look));
   return view;
 }
 

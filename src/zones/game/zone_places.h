@@ -37,6 +37,8 @@ struct SeatRecord : PlaceRecord {
 RECORD(SeatRecord);
 
 struct PlacesRecord {
+  std::string like;  // another look: its places count, and those here don't
+  bool isSwapped = false;  // x for z
   std::vector<SlotRecord> slots;
   std::vector<SeatRecord> seats;
   /// The places in line, the first in front, then the one where it is joined.

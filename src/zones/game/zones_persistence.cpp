@@ -4,9 +4,12 @@
 #include <memory>
 #include <string>
 #include <utility>
+#include <vector>
 
+#include "engine/base/log.h"
 #include "engine/base/table.h"
 #include "engine/records/json.h"
+#include "people/employees/employees_system.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -52,6 +55,29 @@ void ZonesPersistence::LoadSaveModel(const Value& saved) {
 
 void ZonesPersistence::PostLoad() {
   for (AmbervineZoneController* zone : GetZonesSorted()) zone->ShowViewCurrentLevel();
+}
+
+void ZonesPersistence::CheckWorkstations() const {
+  Table<std::string, std::vector<people::EmployeeController*>> staff;
+  for (people::EmployeeController* employee : _employeesSystem->AssignedEmployees()) {
+    staff[employee->AssociatedZone->AssociatedZoneId()].push_back(employee);
+  }
+  for (const auto& [zoneId, employees] : staff) {
+    auto* zone = dynamic_cast<EmployeeZoneController*>(_zonesSystem->Find(zoneId));
+    if (!zone) {
+      Log::Info(zoneId + " is not an employee zone");
+      continue;
+    }
+    auto stations = zone->Workstations();
+    std::ranges::sort(stations, {}, [](const auto* station) { return station->Model().id; });
+    for (std::size_t i = 0; i < employees.size(); ++i) {
+      if (i >= stations.size()) {
+        employees[i]->AssociatedZone->FreeZone();
+      } else if (!stations[i]->IsBuilt()) {
+        stations[i]->Model().level = 1;
+      }
+    }
+  }
 }
 
 }  // namespace ambervine::zones

@@ -6,6 +6,10 @@
 #include "core/game/save_part.h"
 #include "engine/container/inject.h"
 
+namespace ambervine::people {
+class IEmployeesSystem;
+}
+
 namespace ambervine::zones {
 
 class AmbervineZoneController;
@@ -18,12 +22,16 @@ class ZonesPersistence final : public core::ISavePart {
   void LoadSaveModel(const Value& saved) override;
   /// Shows every zone as it is.
   void PostLoad() override;
+  /// Gives staff of old saves the workstations that they lack; who finds none loses the job. Called
+  /// between loading and `PostLoad`.
+  void CheckWorkstations() const;
 
  private:
   /// Zones that stand in others first.
   std::vector<AmbervineZoneController*> GetZonesSorted() const;
 
   Inject<IZonesSystem> _zonesSystem;
+  Inject<people::IEmployeesSystem> _employeesSystem;
   core::KeptRecords _kept;
 };
 

@@ -26,7 +26,6 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
       .WithId(ITransferStorageItemsViewsPool::NUMBERS);
 
   container.Single<ItemSellService, IItemSellService>();
-  container.Single<IZonesManagersProvider>().AsDefault();
   container.Single<SuppliersSystem, SuppliersSystem, ISuppliersSystem>();
   container.Role<SuppliersSystem, core::IGameService>("suppliers");
   container.Role<SuppliersSystem, core::ISavePart>("suppliers");

@@ -6,7 +6,7 @@
 namespace ambervine::zones {
 
 double ItemSellService::CalculateSellCost(const std::string& itemId, int amount) const {
-  return _products ? _products->GetItemPrice(itemId) * amount : 0;
+  return _products->GetItemPrice(itemId) * amount;
 }
 
 void ItemSellService::SellItem(const std::string& itemId, int amount) {

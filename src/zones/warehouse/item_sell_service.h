@@ -27,7 +27,7 @@ class ItemSellService final : public IItemSellService {
   double CalculateSellCost(const std::string& itemId, int amount) const override;
 
  private:
-  Inject<production::IProductsService> _products{Need::Optional};
+  Inject<production::IProductsService> _products;
   Inject<economy::ICurrencyService> _currencies;
 };
 

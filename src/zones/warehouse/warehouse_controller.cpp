@@ -5,6 +5,7 @@
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "people/managers/managers_system.h"
 #include "production/products/products_service.h"
 #include "tutorial/tutorial_ports.h"
 #include "zones/game/zone_attributes.h"
@@ -35,9 +36,8 @@ void WarehouseController::Dispose() {
 // Space
 
 int WarehouseController::GetGlobalStorageCapacity() const {
-  return _managerProvider->GetBaseStorageAmount() +
-         static_cast<int>(
-             Attributes->GetAttributePlusBonus(ZonesAttributesConstants::STORAGE_AMOUNT));
+  return _managers->GetBaseStorageAmount() + static_cast<int>(Attributes->GetAttributePlusBonus(
+                                                 ZonesAttributesConstants::STORAGE_AMOUNT));
 }
 
 int WarehouseController::AvailableSpace() const {

@@ -14,6 +14,9 @@ class Random;
 namespace ambervine::economy {
 class IInvestigationsSystem;
 }
+namespace ambervine::people {
+class IAmbervineManagerMultipliersService;
+}
 namespace ambervine::production {
 class IProductsService;
 }
@@ -34,13 +37,6 @@ struct WarehouseAddAmountResult {
   double MoneyObtained = 0;
   int AmountConsumed() const { return AmountRequested - AmountReturned; }
   int AmountAdded() const { return AmountRequested - AmountReturned - AmountSold; }
-};
-
-class IZonesManagersProvider {
- public:
-  virtual ~IZonesManagersProvider() = default;
-  /// What the managers add to the warehouse.
-  virtual int GetBaseStorageAmount() const { return 0; }
 };
 
 /// Holds the ingredients for the kitchen. Once smart storage is researched the player may limit
@@ -108,7 +104,7 @@ class WarehouseController final : public AmbervineZoneController,
   void RefreshZoneLogicInternal() override;
 
  private:
-  Inject<IZonesManagersProvider> _managerProvider;
+  Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<ITransferContainerSystem> _transfersContainerSystem;
   Inject<IItemSellService> _sellService;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;

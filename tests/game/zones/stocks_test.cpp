@@ -11,9 +11,7 @@
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
 #include "liveops/ads/videos_system.h"
-#include "production/production_ports.h"
 #include "shell/data/game_static_model.h"
-#include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/item_sell_service.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -34,14 +32,7 @@ struct Shop final : IItemSellService {
   double earned = 0;
 };
 
-struct Lorries final : production::IDeliverySystem {
-  void AddPackage(const std::string& product, int amount) override {
-    sent += std::to_string(amount) + product + " ";
-  }
-  std::string sent;
-};
-
-/// A warehouse for 100 goods and a yard of suppliers, in the whole game's container.
+/// A warehouse for 100 goods, in the whole game's container.
 class Stocks : public testing::Test {
  protected:
   Stocks() {
@@ -52,33 +43,22 @@ class Stocks : public testing::Test {
     services.Instance<economy::IInvestigationsSystem>(research).Instead();
     services.Single<liveops::NoVideos, liveops::IVideosSystem>();
     services.Instance<IItemSellService>(shop).Instead();
-    services.Instance<production::IDeliverySystem>(lorries).Instead();
     FillFromJson(R"({
         "resources": {"money": {"id": "money", "is_primary": true}},
         "zones": {
-          "WAREHOUSE": {"id": "WAREHOUSE", "controller_type": "Warehouse", "maxLevel": 1},
-          "SUPPLIERS": {"id": "SUPPLIERS", "controller_type": "Suppliers", "maxLevel": 1}},
-        "zoneAttributes": {"STORAGE_AMOUNT": {"id": "STORAGE_AMOUNT"},
-                           "SUPPLIER_AMOUNT": {"id": "SUPPLIER_AMOUNT"},
-                           "SUPPLIER_DURATION": {"id": "SUPPLIER_DURATION"}},
+          "WAREHOUSE": {"id": "WAREHOUSE", "controller_type": "Warehouse", "maxLevel": 1}},
+        "zoneAttributes": {"STORAGE_AMOUNT": {"id": "STORAGE_AMOUNT"}},
         "zonesProgress": {
           "W1": {"id": "W1", "owner": "WAREHOUSE", "level": 1, "attributes": ["STORAGE_AMOUNT"],
-                 "values": [100], "visible_attributes": [true]},
-          "S1": {"id": "S1", "owner": "SUPPLIERS", "level": 1,
-                 "attributes": ["SUPPLIER_AMOUNT", "SUPPLIER_DURATION"], "values": [10, 60],
-                 "visible_attributes": [true, true]}},
-        "suppliers": {"A": {"id": "A", "item": "A"}, "B": {"id": "B", "item": "B"},
-                      "C": {"id": "C", "item": "C"}}})",
+                 "values": [100], "visible_attributes": [true]}}})",
                  services.Get<shell::AmbervineGameStaticModel>());
     auto& zones = services.Get<IZonesSystem>();
     warehouse = dynamic_cast<WarehouseController*>(zones.Create("S01_WAREHOUSE", "WAREHOUSE"));
     warehouse->Model().level = 1;
-    zones.Create("S01_SUPPLIERS", "SUPPLIERS")->Model().level = 1;
   }
   LogCapture log;
   Research research;
   Shop shop;
-  Lorries lorries;
   Engine engine;
   WarehouseController* warehouse;
 };
