@@ -13,6 +13,7 @@
 #include "world/looks/looks.h"
 #include "world/scene/day_light.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_marks.h"
 #include "zones/game/zone_places.h"
 #include "zones/game/zone_sign.h"
 
@@ -53,7 +54,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
   SceneObject& pivot = object.AddChild("BuildIndicator");
   pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
-  auto addIndicator = [&](const char* name, const char* text, const char* color) {
+  auto addSign = [&](const char* name, const char* text, const char* color) -> Sign& {
     SceneObject& mark = object.AddChild(name);
     mark.SetLocalPosition(ToVector(record.sign) + Vector3(0, 0.45f, 0));
     Sign& sign = mark.Add<Sign>();
@@ -62,10 +63,24 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
     sign.color = {1, 1, 1, 1};
     sign.plate = maker.FindColor(color);
     mark.SetActive(false);
-    return Ref<zones::IZoneIndicator>(&mark.Add<zones::ZoneIndicator>());
+    return sign;
   };
-  view.upgradeableIndicator = addIndicator("Upgradeable", "▲", "leaf");
-  view.completeBuildIndicator = addIndicator("ReadyToComplete", "★", "honey");
+  view.upgradeableIndicator =
+      addSign("Upgradeable", "▲", "leaf").Object().Add<zones::ZoneIndicator>();
+  Sign& complete = addSign("ReadyToComplete", "★", "honey");
+  auto& readyToComplete = complete.Object().Add<zones::ZoneReadyToCompleteIndicator>();
+  readyToComplete.zoneId = record.id;
+  readyToComplete.nextLevelLabel = complete;
+  view.completeBuildIndicator = readyToComplete;
+  if (!parent.GetInParents<zones::IZoneView>()) {  // what stands in others is small
+    Sign& title = addSign("Buildeable", "", "leaf");
+    auto& buildeable = title.Object().Add<zones::SpecialZoneBuildeableIndicator>();
+    buildeable.zoneId = record.id;
+    buildeable.title = title;
+    buildeable.buildeablePlate = title.plate;
+    buildeable.lockedPlate = maker.FindColor("steeldark");
+    view.buildeableIndicator = buildeable;
+  }
   if (!record.docking.empty()) AddPoint(object, "Docking", record.docking);
   if (!record.riding.empty()) AddPoint(object, "Riding", record.riding);
   zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
