@@ -1,0 +1,106 @@
+#include <algorithm>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/data/economy_records.h"
+#include "engine/assets/content.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "shell/data/game_static_model.h"
+
+namespace ambervine {
+namespace {
+
+using economy::RequirementGameStaticModel;
+
+/// What the player reaches for: one run names all that doesn't fit together.
+class ProgressContent : public testing::Test {
+ protected:
+  ProgressContent() {
+    Value tables = Value::Object();
+    for (const std::string& file : engine.assets.List("game")) {
+      tables.Set(file.substr(file.find('/') + 1), LoadContent<Value>(engine.assets, file));
+    }
+    engine.Services().Install<shell::GameDataInstaller>();
+    FillFromJson(ToJson(tables), Data());
+  }
+  ~ProgressContent() override { EXPECT_THAT(faults, testing::IsEmpty()); }
+
+  kernel::GameStaticModel& Data() { return engine.Services().Get<kernel::GameStaticModel>(); }
+  template <class T>
+  kernel::GameTable<T>& Rows(const char* name) {
+    return engine.Services().Get<kernel::GameTable<T>>(std::string(name));
+  }
+  void Expect(bool isGood, const std::string& fault) {
+    if (!isGood) faults.push_back(fault);
+  }
+  void ExpectText(const std::string& key, const std::string& sheet) {
+    Expect(engine.texts.Get(key, sheet) != key, sheet + " lacks " + key);
+  }
+
+  Engine engine;
+  std::vector<std::string> faults;
+};
+
+TEST_F(ProgressContent, QuestsCanBeDoneAndPaid) {
+  for (const auto& [id, quest] : Data().quests) {
+    std::size_t goals = quest->goal_check.size();
+    Expect(goals > 0 && quest->goal_context.size() == goals &&
+               quest->goal_parameter.size() == goals && quest->goal_value.size() == goals,
+           id + " has lists of different lengths");
+    Expect(!quest->reward_resource.empty() &&
+               quest->reward_resource.size() == quest->reward_amount.size(),
+           id + " has no reward");
+    for (const std::string& resource : quest->reward_resource) {
+      Expect(Data().resources.Get(resource), id + " pays the unknown " + resource);
+    }
+    if (goals == 0 || quest->description == "QUEST_REWARD") continue;
+    ExpectText(quest->goal_parameter[0] + (quest->goal_value[0] == 1 ? "_SINGLE" : ""), "QUESTS");
+  }
+  for (const auto& [id, group] : Data().questGroups) {
+    for (const std::string& quest : group->quests) {
+      Expect(Data().quests.Get(quest), id + " has the unknown quest " + quest);
+    }
+  }
+}
+
+TEST_F(ProgressContent, ResearchAndImprovementsAreWhole) {
+  auto& research = Rows<economy::InvestigationGameStaticModel>("investigations");
+  for (const auto& [id, row] : research) {
+    Expect(!row->tokenCost.empty() && row->tokenCost.size() == row->moneyCost.size(),
+           id + " lacks a price for a level");
+    Expect(row->bonusId.empty() || !row->bonus.empty(), id + " has a bonus without a value");
+  }
+  for (const char* table :
+       {"zoneRequirements", "investigationRequirements", "productsRequirements"}) {
+    for (const auto& [id, row] : Rows<RequirementGameStaticModel>(table)) {
+      Expect(row->type != "Research" || research.Get(row->requiredId),
+             id + " wants the unknown research " + row->requiredId);
+    }
+  }
+  for (const auto& [id, row] : Rows<economy::GameImprovementStaticModel>("improvements")) {
+    std::size_t tiers = row->levels.size();
+    Expect(tiers > 0 && row->cost.size() == tiers && row->costGrowth.size() == tiers &&
+               row->bonus.size() == tiers,
+           id + " has lists of different lengths");
+    ExpectText(row->localizationKey + "_NAME", "IMPROVEMENTS");
+  }
+}
+
+TEST_F(ProgressContent, LevelsAndCardsLackNothing) {
+  auto& levels = Rows<economy::GamePlayerLevelStaticModel>("playerLevels");
+  for (std::size_t level = 1; level <= levels.size(); ++level) {
+    Expect(levels.Get("USER_LEVEL_" + std::to_string(level)),
+           "there is no level " + std::to_string(level));
+  }
+  auto& entities = Rows<economy::AmbervineGameTokenEntityStaticModel>("tokenEntities");
+  for (const auto& [id, card] : Rows<economy::CardGameStaticModel>("cards")) {
+    const auto* entity = entities.Get(card->tokenEntityId);
+    Expect(entity && entity->MaxLevel() > 0, id + " has no tokens");
+    Expect(!card->bonusValue.empty(), id + " has no bonus");
+  }
+}
+
+}  // namespace
+}  // namespace ambervine
