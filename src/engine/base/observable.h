@@ -49,10 +49,29 @@ class Signal {
   }
 
   void Notify(Args... args) const {
-    const List called = *_state;
+    Deliver([&](const Handler& handler) {
+      handler(args...);
+      return true;
+    });
+  }
+  /// Hands each call-back to `call`, which answers whether it stays subscribed.
+  template <class Call>
+  void Deliver(Call call) const {
+    const std::shared_ptr<List> state = _state;  // the signal may go meanwhile
+    const List called = *state;
     for (const auto& entry : called) {
-      if (Handler handler = *entry) handler(args...);
+      Handler handler = *entry;
+      if (!handler || call(handler)) continue;
+      *entry = nullptr;
+      std::erase(*state, entry);
     }
+  }
+
+  bool IsEmpty() const { return _state->empty(); }
+  /// Ends all subscriptions.
+  void Clear() {
+    for (const auto& entry : *_state) *entry = nullptr;
+    _state->clear();
   }
 
  private:

@@ -1,10 +1,9 @@
 #include "engine/storage/files.h"
 
+#include <array>
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
-#include <fstream>
-#include <sstream>
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -20,7 +19,9 @@ class Descriptor {
  public:
   explicit Descriptor(int number) : _number(number) {}
   ~Descriptor() {
+    int reason = errno;
     if (_number >= 0) ::close(_number);
+    errno = reason;
   }
   Descriptor(const Descriptor&) = delete;
   Descriptor& operator=(const Descriptor&) = delete;
@@ -44,13 +45,23 @@ bool WriteAll(int file, std::string_view content) {
 }  // namespace
 
 std::optional<std::string> ReadFile(const Path& path) {
-  std::ifstream file(path, std::ios::binary);
-  std::error_code error;
-  if (!file || std::filesystem::is_directory(path, error)) return std::nullopt;
-  std::ostringstream content;
-  if (file.peek() != std::ifstream::traits_type::eof()) content << file.rdbuf();
-  if (file.bad() || content.fail()) return std::nullopt;
-  return std::move(content).str();
+  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  if (!file) return std::nullopt;
+  std::string content;
+  std::array<char, 1 << 16> part;
+  while (true) {
+    ssize_t length = ::read(file.Number(), part.data(), part.size());
+    if (length == 0) return content;
+    if (length > 0) {
+      content.append(part.data(), static_cast<std::size_t>(length));
+    } else if (errno != EINTR) {
+      return std::nullopt;
+    }
+  }
+}
+
+bool IsUnreadableForNow(int reason) {
+  return reason != ENOENT && reason != ENOTDIR && reason != EISDIR && reason != EIO;
 }
 
 bool WriteFile(const Path& path, std::string_view content) {

@@ -9,8 +9,11 @@ namespace ambervine {
 
 using Path = std::filesystem::path;
 
-/// The whole file, or none when it can't be read.
+/// The whole file, or none, with the reason in `errno`, when it can't be read.
 std::optional<std::string> ReadFile(const Path& path);
+/// Whether a file that wasn't read for this reason is there, and may be whole: too many files are
+/// open, say, or the right to read it is missing. It must not be replaced.
+bool IsUnreadableForNow(int reason);
 
 /// Replaces the file in one step: whatever happens meanwhile, the old or the new content is there,
 /// whole. Answers false, with an error in the log and the reason in `errno`, when the disk refuses.

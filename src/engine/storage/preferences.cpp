@@ -1,6 +1,9 @@
 #include "engine/storage/preferences.h"
 
+#include <algorithm>
+#include <cerrno>
 #include <cmath>
+#include <limits>
 
 #include "engine/base/log.h"
 #include "engine/records/json.h"
@@ -8,19 +11,33 @@
 namespace ambervine {
 
 Preferences::Preferences(Path file) : _file(std::move(file)) {
+  Read();
+  if (_isUnread) Log::Error("The preferences can't be read for now");
+}
+
+/// What was set meanwhile counts more than what the file has.
+void Preferences::Read() const {
   auto text = ReadFile(_file);
+  _isUnread = !text && IsUnreadableForNow(errno);
   std::error_code error;
-  if (!text && std::filesystem::exists(_file, error)) {
+  if (!text && !_isUnread && std::filesystem::exists(_file, error)) {
     Log::Error("The preferences can't be read");
     SetAside(_file);
   }
   if (!text) return;
   try {
-    _values = FromJson<Value>(*text);
+    auto stored = FromJson<Value>(*text);
+    for (const Value::Member& known : _values.Members()) stored.Set(known.name, known.value);
+    _values = std::move(stored);
   } catch (const JsonError& error) {
     Log::Error("The preferences can't be read: " + std::string(error.what()));
     SetAside(_file);
   }
+}
+
+const Value& Preferences::Find(std::string_view key) const {
+  if (_isUnread) Read();
+  return _values[key];
 }
 
 Preferences::~Preferences() {
@@ -28,16 +45,18 @@ Preferences::~Preferences() {
 }
 
 int Preferences::GetInt(std::string_view key, int fallback) const {
-  const Value& value = _values[key];
-  return value.IsNumber() ? static_cast<int>(value.AsInt(fallback)) : fallback;
+  const Value& value = Find(key);
+  constexpr std::int64_t least = std::numeric_limits<int>::min(), most = -(least + 1);
+  return value.IsNumber() ? static_cast<int>(std::clamp(value.AsInt(fallback), least, most))
+                          : fallback;
 }
 
 float Preferences::GetFloat(std::string_view key, float fallback) const {
-  return static_cast<float>(_values[key].AsDouble(fallback));
+  return static_cast<float>(Find(key).AsDouble(fallback));
 }
 
 std::string Preferences::GetText(std::string_view key, std::string fallback) const {
-  return _values[key].AsText(std::move(fallback));
+  return Find(key).AsText(std::move(fallback));
 }
 
 void Preferences::SetFloat(std::string_view key, float value) {
@@ -46,7 +65,7 @@ void Preferences::SetFloat(std::string_view key, float value) {
 }
 
 void Preferences::Set(std::string_view key, Value value) {
-  if (_values[key] == value) return;
+  if (Find(key) == value) return;
   _values.Set(key, std::move(value));
   _isChanged = true;
   _hasFailed = false;
@@ -54,12 +73,18 @@ void Preferences::Set(std::string_view key, Value value) {
 
 void Preferences::DeleteAll() {
   _values = Value::Object();
+  _isUnread = false;
   _isChanged = true;
   _hasFailed = false;
 }
 
 void Preferences::Save() {
   if (!_isChanged) return;
+  if (_isUnread) Read();
+  if (_isUnread) {
+    _hasFailed = true;
+    return;
+  }
   _isChanged = _hasFailed = !WriteFile(_file, ToJson(_values, {.skipsNone = true}));
 }
 

@@ -25,7 +25,7 @@ class Preferences {
   void SetFloat(std::string_view key, float value);
   void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
-  bool Has(std::string_view key) const { return !_values[key].IsNone(); }
+  bool Has(std::string_view key) const { return !Find(key).IsNone(); }
   void Delete(std::string_view key) { Set(key, nullptr); }
   void DeleteAll();
   /// Writes what has changed since the last time.
@@ -37,9 +37,12 @@ class Preferences {
 
  private:
   void Set(std::string_view key, Value value);
+  const Value& Find(std::string_view key) const;
+  void Read() const;
 
   Path _file;
-  Value _values;
+  mutable Value _values;
+  mutable bool _isUnread = false;  // the file is there, but can't be read for now
   bool _isChanged = false;
   bool _hasFailed = false;  // to write the latest change
 };

@@ -35,6 +35,12 @@ struct LoginErrorEvent : IMessageBusEvent {
   int errorCode;  // see ErrorCodes
 };
 
+/// The save file was written; with an error, it wasn't.
+struct LocalSaveEvent : IMessageBusEvent {
+  explicit LocalSaveEvent(std::string error) : error(std::move(error)) {}
+  std::string error;
+};
+
 /// Asks for the push-messaging token to be sent to the server.
 struct EventRequestToken : IMessageBusEvent {};
 

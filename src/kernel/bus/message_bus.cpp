@@ -4,39 +4,35 @@
 
 namespace ambervine::kernel {
 
-void MessageBus::State::Remove(TypeKey event, const Entry& entry) {
-  auto found = handlers.find(event);
-  if (found == handlers.end()) return;
-  std::erase(found->second, entry);
-  if (found->second.empty()) handlers.erase(found);
-}
-
 Subscription MessageBus::Subscribe(TypeKey event, Handler handler) {
-  if (_state->isDisposed) return {};
-  auto entry = std::make_shared<Handler>(std::move(handler));
-  _state->handlers[event].push_back(entry);
-  return Subscription([state = std::weak_ptr(_state), event, entry] {
-    if (auto held = state.lock()) held->Remove(event, entry);
-  });
+  return _isDisposed ? Subscription() : _handlers[event].Subscribe(std::move(handler));
 }
 
 void MessageBus::Notify(TypeKey event, const IMessageBusEvent& data) {
-  std::shared_ptr<State> state = _state;  // a handler may end the bus
-  auto found = state->handlers.find(event);
-  if (found == state->handlers.end()) return;
-  const std::vector<Entry> subscribed = found->second;
-  for (const Entry& entry : subscribed) {
+  auto found = _handlers.find(event);
+  if (found == _handlers.end()) return;
+  found->second.Deliver([&data](const Handler& handler) {
     try {
-      (*entry)(data);
+      handler(data);
+      return true;
     } catch (...) {
-      state->Remove(event, entry);
+      return false;
     }
-  }
+  });
+}
+
+int MessageBus::Count() const {
+  return static_cast<int>(std::count_if(_handlers.begin(), _handlers.end(),
+                                        [](const auto& event) { return !event.second.IsEmpty(); }));
+}
+
+void MessageBus::Clear() {
+  for (auto& [event, handlers] : _handlers) handlers.Clear();
 }
 
 void MessageBus::Dispose() {
   Clear();
-  _state->isDisposed = true;
+  _isDisposed = true;
 }
 
 Subscription MessageBusController::Subscribe(TypeKey event, Handler handler) {

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/base/observable.h"
 #include "engine/base/type_key.h"
@@ -18,7 +16,8 @@ struct IMessageBusEvent {
 
 /// Carries events from publishers to whoever subscribed to their type, at once and in the order of
 /// subscription. Handlers may come and go meanwhile: an event reaches those that were subscribed
-/// when it was published. A handler that fails loses its subscription; the others still run.
+/// when it was published and still are. A handler that fails loses its subscription; the others
+/// still run.
 class IMessageBus {
  public:
   virtual ~IMessageBus() = default;
@@ -64,11 +63,12 @@ class MessageBus final : public IMessageBus, public Disposable {
   /// Whether somebody handles events of type E.
   template <class E>
   bool Contains() const {
-    return _state->handlers.contains(KeyOf<E>());
+    auto found = _handlers.find(KeyOf<E>());
+    return found != _handlers.end() && !found->second.IsEmpty();
   }
   /// How many types of event somebody handles.
-  int Count() const { return static_cast<int>(_state->handlers.size()); }
-  void Clear() { _state->handlers.clear(); }
+  int Count() const;
+  void Clear();
   /// Ends all subscriptions; later ones are ignored.
   void Dispose() override;
 
@@ -80,13 +80,8 @@ class MessageBus final : public IMessageBus, public Disposable {
   void Notify(TypeKey event, const IMessageBusEvent& data) override;
 
  private:
-  using Entry = std::shared_ptr<Handler>;
-  struct State {
-    std::unordered_map<TypeKey, std::vector<Entry>> handlers;
-    bool isDisposed = false;
-    void Remove(TypeKey event, const Entry& entry);
-  };
-  std::shared_ptr<State> _state = std::make_shared<State>();
+  std::unordered_map<TypeKey, Signal<const IMessageBusEvent&>> _handlers;
+  bool _isDisposed = false;
 };
 
 class MessageBusController final : public IMessageBusGlobalSubscriber, public Disposable {

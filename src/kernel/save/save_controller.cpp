@@ -21,52 +21,63 @@ SaveController::SaveController(std::unique_ptr<ISaveDataEncoder> localSaveEncode
 
 SaveController::~SaveController() = default;
 
-void SaveController::Save(const std::string& content, const Path& file, const std::string& dataName,
-                          bool isForced, SaveResults results) {
-  SaveLocal(content, file, results);
-  int sinceUpload = _readTime() - _preferences.GetInt(kLastServerSaveTime);
-  bool isDue = sinceUpload > _minServerDelay && *_uploads == 0;
-  if (!isDue && !isForced) return;
-  ++*_uploads;
+bool SaveController::IsUploading() const {
+  auto upload = _upload.lock();
+  return upload && *upload;
+}
+
+bool SaveController::IsUploadDue() const {
+  std::int64_t now = _readTime(), last = _preferences.GetInt(kLastServerSaveTime);
+  return !IsUploading() && (now - last > _minServerDelay || last > now);  // the clock was set back
+}
+
+void SaveController::Save(const SaveOrder& order, SaveResults results) {
+  SaveLocal(order, results);
+  if (order.upload == eUpload::Never) return;
+  if (order.upload == eUpload::WhenDue && !IsUploadDue()) return;
+  auto upload = std::make_shared<bool>(true);
+  _upload = upload;
   _remoteSaveHandler.Save(
-      dataName, content,
-      [&preferences = _preferences, readTime = _readTime, uploads = _uploads,
-       onRemote = results.onRemote] {
-        --*uploads;
+      order.dataName, order.content, order.sequence,
+      [upload, &preferences = _preferences, readTime = _readTime, onRemote = results.onRemote] {
+        *upload = false;
         preferences.SetInt(kLastServerSaveTime, readTime());
         onRemote("");
       },
-      [uploads = _uploads, onRemote = results.onRemote](const std::string& error) {
-        --*uploads;
+      [upload, onRemote = results.onRemote](const std::string& error) {
+        *upload = false;
         onRemote(error);
       });
 }
 
-void SaveController::SaveLocal(const std::string& content, const Path& file,
-                               const SaveResults& results) {
+void SaveController::SaveLocal(const SaveOrder& order, const SaveResults& results) {
   constexpr const char* failed =
       "#Save# Exception thrown while trying to save. Exception Message: ";
   std::string error;
-  if (!WriteFile(file, _localSaveEncoder->EncodeData(content))) {
+  if (!WriteFile(order.file, _localSaveEncoder->EncodeData(order.content))) {
     error = failed + std::string(std::strerror(errno));
   }
   results.onLocal(error);
 }
 
-std::optional<std::string> SaveController::LoadLocal(const Path& file, std::string& error) const {
+LocalText SaveController::LoadLocal(const Path& file) const {
   auto bytes = ReadFile(file);
   if (!bytes) {
+    int reason = errno;
+    LocalText read;
+    read.error =
+        "#Save# Exception thrown while trying to load. Exception Message: " + file.string() + ": " +
+        std::strerror(reason);
+    read.isUnreadableForNow = IsUnreadableForNow(reason);
     std::error_code ignored;
     bool isThere = std::filesystem::exists(file, ignored);
-    error = "#Save# Exception thrown while trying to load. Exception Message: " +
-            std::string(isThere ? "Unable to read " : "No file ") + file.string();
-    if (isThere) SetAside(file);  // the next save would replace it
-    return std::nullopt;
+    if (isThere && !read.isUnreadableForNow) SetAside(file);  // the next save would replace it
+    return read;
   }
   try {
-    return _localSaveEncoder->DecodeData(*bytes);
+    return {.text = _localSaveEncoder->DecodeData(*bytes)};
   } catch (const std::runtime_error&) {
-    return bytes;
+    return {.text = std::move(bytes)};
   }
 }
 

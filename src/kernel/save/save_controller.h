@@ -16,11 +16,29 @@ namespace ambervine::kernel {
 class ISaveDataEncoder;
 class ISaveRemoteService;
 
+enum class eUpload { Never, WhenDue, Now };
+
+/// The text of a document, and where it goes.
+struct SaveOrder {
+  const std::string& content;
+  int sequence;  // of the document
+  const Path& file;
+  const std::string& dataName;  // of the server's copy
+  eUpload upload = eUpload::WhenDue;
+};
+
 /// How one save went: first the local file, then, when it is due, the server's copy. An empty error
 /// is a success.
 struct SaveResults {
   std::function<void(const std::string& error)> onLocal;
   std::function<void(const std::string& error)> onRemote;
+};
+
+/// What reading the local file gave.
+struct LocalText {
+  std::optional<std::string> text;  // deciphered; one that was never enciphered comes as it is
+  std::string error;
+  bool isUnreadableForNow = false;  // a file is there, and may be whole
 };
 
 /// Writes the save document's text to the local file, and from time to time to the server.
@@ -33,24 +51,24 @@ class SaveController {
                  std::function<int()> readTime, int minServerDelay);
   ~SaveController();
 
-  /// Uploads too when it is forced, or when the last upload is longer ago than the delay and none
-  /// is on its way: an older copy that is sent again would arrive last.
-  void Save(const std::string& content, const Path& file, const std::string& dataName,
-            bool isForced, SaveResults results);
-
-  /// The text of the local file, deciphered; one that was never enciphered comes as it is. None,
-  /// with the reason in `error`, when there is no file.
-  std::optional<std::string> LoadLocal(const Path& file, std::string& error) const;
+  /// An upload is due when the last one is longer ago than the delay and none is on its way: an
+  /// older copy that is sent again would arrive last.
+  void Save(const SaveOrder& order, SaveResults results);
+  LocalText LoadLocal(const Path& file) const;
+  /// One that is given up on the way, without a word, is over too.
+  bool IsUploading() const;
+  const ISaveDataEncoder& LocalSaveEncoder() const { return *_localSaveEncoder; }
 
  private:
-  void SaveLocal(const std::string& content, const Path& file, const SaveResults& results);
+  void SaveLocal(const SaveOrder& order, const SaveResults& results);
+  bool IsUploadDue() const;
 
   std::unique_ptr<ISaveDataEncoder> _localSaveEncoder;
   ISaveRemoteService& _remoteSaveHandler;
   Preferences& _preferences;
-  std::function<int()> _readTime;                            // server seconds
-  int _minServerDelay;                                       // seconds
-  std::shared_ptr<int> _uploads = std::make_shared<int>(0);  // on their way
+  std::function<int()> _readTime;  // server seconds
+  int _minServerDelay;             // seconds
+  std::weak_ptr<bool> _upload;     // whether the last one is on its way; held by its call-backs
 };
 
 }  // namespace ambervine::kernel

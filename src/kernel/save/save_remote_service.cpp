@@ -8,7 +8,6 @@
 #include "kernel/save/save_encoders.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
-#include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::kernel {
@@ -17,9 +16,9 @@ DERIVED_RECORD_FIELDS(CallSaveData, SessionCall)
 DERIVED_RECORD_FIELDS(CallLoadData, SessionCall, body)
 
 void SaveRemoteServiceCore::Save(const std::string& dataName, const std::string& content,
-                                 std::function<void()> onSuccess, OnError onError) {
+                                 int sequence, std::function<void()> onSuccess, OnError onError) {
   auto call = _callFactory->Create<CallSaveData>();
-  call->DataTime(_serverTime->GetServerTimestamp());
+  call->DataTime(sequence);
   call->DataName(dataName);
   call->Body(ZipWrapper::CompressString(content));
   call->Call([onSuccess](CallBase&) { onSuccess(); },

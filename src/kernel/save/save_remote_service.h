@@ -17,7 +17,8 @@ class UserModel;
 
 struct CallSaveData : SessionCall {
   CallSaveData() { command = "/Save/SaveData"; }
-  void DataTime(int serverTime) { AddParameter("data_time", std::to_string(serverTime)); }
+  /// Comes back with every login as the record's `data_save_time`.
+  void DataTime(int sequence) { AddParameter("data_time", std::to_string(sequence)); }
   void DataName(const std::string& name) { AddParameter("data_name", name); }
   void Body(const std::string& compressed) { AddParameter("body", compressed); }
 };
@@ -39,7 +40,7 @@ class ISaveRemoteService {
   static constexpr const char* kNoCopy = "NO_REMOTE_SAVE";
 
   virtual ~ISaveRemoteService() = default;
-  virtual void Save(const std::string& dataName, const std::string& content,
+  virtual void Save(const std::string& dataName, const std::string& content, int sequence,
                     std::function<void()> onSuccess, OnError onError) = 0;
   /// The game server's copy.
   virtual void LoadServerCall(const std::string& dataName, OnText onSuccess, OnError onError) = 0;
@@ -49,7 +50,7 @@ class ISaveRemoteService {
 
 class SaveRemoteServiceCore final : public ISaveRemoteService {
  public:
-  void Save(const std::string& dataName, const std::string& content,
+  void Save(const std::string& dataName, const std::string& content, int sequence,
             std::function<void()> onSuccess, OnError onError) override;
   void LoadServerCall(const std::string& dataName, OnText onSuccess, OnError onError) override;
   void LoadWebRequest(const std::string& dataName, OnText onSuccess, OnError onError) override;
@@ -59,7 +60,6 @@ class SaveRemoteServiceCore final : public ISaveRemoteService {
 
  private:
   Inject<CallFactory> _callFactory;
-  Inject<ServerTimeController> _serverTime;
   Inject<CoreServerSettings> _serverSettings;
   Inject<UserModel> _userModel;
   Inject<Http> _http;

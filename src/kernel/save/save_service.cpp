@@ -1,8 +1,12 @@
 #include "kernel/save/save_service.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "kernel/bus/events.h"
+#include "kernel/save/replaced_saves.h"
 #include "kernel/save/save_controller.h"
 #include "kernel/save/save_encoders.h"
 #include "kernel/save/save_remote_service.h"
@@ -11,11 +15,20 @@
 
 namespace ambervine::kernel {
 
+namespace {
+
+/// The server has a copy, and it is no save document.
+constexpr const char* kDamagedCopy = "DESERIALIZATION_ERROR";
+
+}  // namespace
+
 SaveService::SaveService() = default;
 SaveService::~SaveService() = default;
 
 void SaveService::Initialize() {
   _persistentModel = _generator->CreateNewPersistentModel();
+  _sequence = 0;
+  _isNewGame = true;
   _saveController = std::make_unique<SaveController>(
       std::make_unique<AESDataEncoder>(_settings->encodeKey, _settings->encodeSalt), *_remote,
       _engine->preferences,
@@ -23,34 +36,55 @@ void SaveService::Initialize() {
       _settings->minSecondsBetweenRemoteSaves);
   _file = _engine->DataFolder();
   _file += _settings->localSaveFilePath;
+  _replaced = std::make_unique<ReplacedSaves>(_file, _saveController->LocalSaveEncoder());
 }
 
 void SaveService::Dispose() {
   _loading.Stop();
-  _recovery.Stop();
+  _lookingAgain.Stop();
   _saveController.reset();
 }
 
-void SaveService::KeepBest(const SaveDocument& document) {
-  if (!_persistentModel || _persistentModel->SavedAt() < document->SavedAt()) {
-    _persistentModel = document;
-  }
+bool SaveService::IsUploading() const {
+  return _saveController && _saveController->IsUploading();
 }
 
-SaveDocument SaveService::ReadLocal() {
-  std::string error;
-  auto text = _saveController->LoadLocal(_file, error);
-  if (!text) {
-    Log::Info(error);
-    return nullptr;
+// Loading
+
+void SaveService::KeepBest(const SaveDocument& document) {
+  if (!_isNewGame && _sequence >= document->Sequence()) return;
+  _persistentModel = document;
+  _sequence = document->Sequence();
+  _isNewGame = false;
+}
+
+SaveService::Stored SaveService::ReadLocal() {
+  LocalText read = _saveController->LoadLocal(_file);
+  _isFileUnread = read.isUnreadableForNow;
+  if (!read.text) {
+    Log::Info(read.error);
+    return _isFileUnread ? Stored() : ReadReplaced();
   }
-  SaveDocument document = _serializer->Deserialize(*text);
+  Stored local{_serializer->Deserialize(*read.text), *read.text};
   // One that was never enciphered may look as if it were.
-  if (auto raw = document ? std::nullopt : ReadFile(_file); raw && *raw != *text) {
-    document = _serializer->Deserialize(*raw);
+  if (auto raw = local.document ? std::nullopt : ReadFile(_file); raw && *raw != local.text) {
+    local = {_serializer->Deserialize(*raw), *raw};
   }
-  if (!document) SetAside(_file);
-  return document;
+  if (local.document) return local;
+  SetAside(_file);
+  return ReadReplaced();
+}
+
+/// The newest of them: better than nothing.
+SaveService::Stored SaveService::ReadReplaced() const {
+  Stored newest;
+  for (std::string& text : _replaced->Read()) {
+    SaveDocument document = _serializer->Deserialize(text);
+    if (!document) continue;
+    if (newest.document && newest.document->Sequence() >= document->Sequence()) continue;
+    newest = {document, std::move(text)};
+  }
+  return newest;
 }
 
 void SaveService::Load(Listener listener) {
@@ -59,24 +93,47 @@ void SaveService::Load(Listener listener) {
     bool& isLoading;
     ~End() { isLoading = false; }
   } end{_isLoading};
+  _lookingAgain.Stop();
+  _isCopyUnread = false;
+  Stored local = ReadLocal();
+  if (_isFileUnread) {
+    _loading = _routines->Start(WaitForFile(std::move(listener)));
+  } else {
+    Choose(std::move(local), std::move(listener));
+  }
+}
 
-  SaveDocument local = ReadLocal();
-  if (local) {
-    KeepBest(local);
+Routine SaveService::WaitForFile(Listener listener) {
+  Stored local;
+  for (int attempt = 1; _isFileUnread && attempt < kTries; ++attempt) {
+    co_await RealSeconds(kSecondsBetweenTries);
+    local = ReadLocal();
+  }
+  Choose(std::move(local), std::move(listener));
+}
+
+void SaveService::Choose(Stored local, Listener listener) {
+  int copy = _userModel->data_save_time;
+  if (local.document) {
+    KeepBest(local.document);
     Log::Info("#Save# Loaded save data from local file " + _file.string());
-    if (_persistentModel->SavedAt() >= _userModel->data_save_time) {
-      if (listener) listener->OnSaveDataLoadFinished(local);
+    if (copy <= 0 || _sequence >= copy) {
+      // What another device has sent is kept before it is replaced.
+      _isCopyUnread =
+          copy > 0 && _sequence > copy && _engine->preferences.GetInt(kKnownCopy) != copy;
+      if (_isCopyUnread) _lookingAgain = _routines->Start(LookAgain());
+      if (listener) listener->OnSaveDataLoadFinished(local.document);
       return;
     }
   } else {
     Log::Warning("#Save# Local load failed. Trying to load from remote.");
   }
-  _isCopyUnread = !local && _userModel->data_save_time > 0;
-  _loading = _routines->Start(LoadCopies(std::move(listener), local != nullptr));
+  _isCopyUnread = copy > 0;
+  _loading = _routines->Start(LoadCopies(std::move(listener), std::move(local)));
 }
 
 bool SaveService::IsRemoteBetter(const char* copy, const char* operation) const {
-  int difference = _userModel->data_save_time - _persistentModel->SavedAt();
+  std::int64_t difference = std::int64_t{_userModel->data_save_time} - _sequence;
   if (difference >= 0) {
     Log::Info("#Save# Remote save is newer than local save model by " + std::to_string(difference) +
               " seconds. Loading " + copy + " save.");
@@ -102,13 +159,19 @@ std::shared_ptr<SaveService::Copy> SaveService::Fetch(Source source) const {
   return copy;
 }
 
-SaveDocument SaveService::Read(Copy& copy) const {
-  SaveDocument document = copy.text ? _serializer->Deserialize(*copy.text) : nullptr;
-  if (copy.text && !document) copy.error = "DESERIALIZATION_ERROR";
-  return document;
+SaveService::Stored SaveService::Read(Copy& copy) const {
+  if (!copy.text) return {};
+  Stored read{_serializer->Deserialize(*copy.text), *copy.text};
+  if (!read.document) copy.error = kDamagedCopy;
+  return read;
 }
 
-Routine SaveService::LoadCopies(Listener listener, bool hasLocal) {
+void SaveService::OnCopySeen() {
+  _isCopyUnread = false;
+  _engine->preferences.SetInt(kKnownCopy, _userModel->data_save_time);
+}
+
+Routine SaveService::LoadCopies(Listener listener, Stored local) {
   struct {
     Source source;
     const char *name, *operation, *loaded;
@@ -118,7 +181,7 @@ Routine SaveService::LoadCopies(Listener listener, bool hasLocal) {
        "#Save# Loaded save data from remote server."},
   };
   std::string error = ISaveRemoteService::kNoCopy;
-  int tries = hasLocal ? 1 : kTries;
+  int tries = local.document ? 1 : kTries;
   for (int attempt = 0; attempt < tries && _userModel->data_save_time > 0; ++attempt) {
     if (attempt > 0) co_await RealSeconds(kSecondsBetweenTries);
     for (const auto& [source, name, operation, loaded] : sources) {
@@ -128,71 +191,135 @@ Routine SaveService::LoadCopies(Listener listener, bool hasLocal) {
       }
       auto copy = Fetch(source);
       while (!copy->isDone) co_await NextFrame();
-      SaveDocument document = Read(*copy);
+      Stored remote = Read(*copy);
       error = copy->error;
-      if (!document) continue;
-      KeepBest(document);
-      _isCopyUnread = false;
+      if (!remote.document) continue;
+      OnCopySeen();
+      if (local.document && !HasSameProgress(local, remote)) {
+        _replaced->Keep(remote.document->Sequence() > _sequence ? local.text : remote.text);
+      }
+      KeepBest(remote.document);
       Log::Info(loaded);
-      if (listener) listener->OnSaveDataLoadFinished(document);
+      if (listener) listener->OnSaveDataLoadFinished(remote.document);
       co_return;
     }
-    if (error == ISaveRemoteService::kNoCopy) break;
+    if (error == ISaveRemoteService::kNoCopy || error == kDamagedCopy) break;
   }
-  if (error == ISaveRemoteService::kNoCopy) _isCopyUnread = false;
+  if (error == ISaveRemoteService::kNoCopy || error == kDamagedCopy) OnCopySeen();
   Log::Warning("Remote load failed with error " + error);
   if (listener) listener->OnSaveDataLoadFailed();
 }
+
+bool SaveService::HasSameProgress(const Stored& a, const Stored& b) const {
+  auto progressOf = [this](const Stored& stored) {
+    SaveDocument document = _serializer->Deserialize(stored.text);
+    document->timestamp = 0;
+    document->sequence.reset();
+    return _serializer->Serialize(*document);
+  };
+  return progressOf(a) == progressOf(b);
+}
+
+// Saving
 
 void SaveService::Save(Listener listener) {
   if (!_isLoading) Save(std::move(listener), false);
 }
 
-void SaveService::Save(Listener listener, bool isForced) {
-  if (_isCopyUnread) {
-    Log::Warning("#Save# Nothing is saved until the server's copy has been read.");
-    if (!_loading.IsRunning() && !_recovery.IsRunning()) {
-      _recovery = _routines->Start(RecoverCopy());
-    }
+/// What continues a document counts as newer than that. Only a copy that is still to be read isn't
+/// overtaken.
+void SaveService::PutInOrder(GamePersistentModelBase& document) {
+  constexpr int most = std::numeric_limits<int>::max();
+  document.sequence.reset();
+  int next = std::max({document.Sequence(), _sequence == most ? most : _sequence + 1, 1});
+  int copy = _userModel->data_save_time;
+  if (_isCopyUnread && _sequence < copy) next = std::min(next, copy - 1);
+  if (next != document.Sequence()) document.sequence = next;
+  _sequence = next;
+  _isNewGame = false;
+}
+
+void SaveService::OnSavedLocally(const Listener& listener, const std::string& error) {
+  if (error.empty()) {
+    Log::Info("#Save# Saved save data to local file " + _file.string());
+    if (listener) listener->OnSaveDataSaveFinished();
+  } else {
+    Log::Error("Failed to save game to local file " + _file.string() + " with error " + error);
     if (listener) listener->OnSaveDataSaveFailed();
+  }
+  _messageBus->Notify(LocalSaveEvent(error));
+}
+
+void SaveService::Save(Listener listener, bool isForced) {
+  bool isSomethingUnread = _isFileUnread || _isCopyUnread;
+  if (isSomethingUnread && !_loading.IsRunning() && !_lookingAgain.IsRunning()) {
+    _lookingAgain = _routines->Start(LookAgain());
+  }
+  if (_isFileUnread || (_isCopyUnread && _isNewGame)) {
+    const char* what = _isFileUnread ? "the save file" : "the server's copy";
+    Log::Warning("#Save# Nothing is saved until " + std::string(what) + " has been read.");
+    if (listener) listener->OnSaveDataSaveFailed();
+    _messageBus->Notify(LocalSaveEvent("Unable to read " + std::string(what)));
     return;
   }
-  auto text = _serializer->Serialize(*_generator->GeneratePersistentModel());
+  SaveDocument document = _generator->GeneratePersistentModel();
+  PutInOrder(*document);
+  auto text = _serializer->Serialize(*document);
   if (!text) {
     if (listener) listener->OnSaveDataSaveFailed();
     return;
   }
+  SaveOrder order{*text, document->Sequence(), _file, _settings->remoteSaveFilePath};
+  order.upload = _isCopyUnread ? eUpload::Never : isForced ? eUpload::Now : eUpload::WhenDue;
   _saveController->Save(
-      *text, _file, _settings->remoteSaveFilePath, isForced,
-      {.onLocal =
-           [listener, file = _file.string()](const std::string& error) {
-             if (error.empty()) {
-               Log::Info("#Save# Saved save data to local file " + file);
-               if (listener) listener->OnSaveDataSaveFinished();
-             } else {
-               Log::Error("Failed to save game to local file " + file + " with error " + error);
-               if (listener) listener->OnSaveDataSaveFailed();
-             }
-           },
-       .onRemote =
-           [listener](const std::string& error) {
-             if (error.empty()) {
-               Log::Info("#Save# Saved save data to remote server.");
-               if (listener) listener->OnSaveDataSaveFinished();
-             } else if (listener) {
-               listener->OnSaveDataSaveFailed();
-             }
-           }});
+      order, {.onLocal = [&](const std::string& error) { OnSavedLocally(listener, error); },
+              .onRemote =
+                  [listener, sequence = order.sequence, &user = *_userModel,
+                   &preferences = _engine->preferences](const std::string& error) {
+                    if (error.empty()) {
+                      Log::Info("#Save# Saved save data to remote server.");
+                      user.data_save_time = sequence;
+                      preferences.SetInt(kKnownCopy, sequence);
+                      if (listener) listener->OnSaveDataSaveFinished();
+                    } else if (listener) {
+                      listener->OnSaveDataSaveFailed();
+                    }
+                  }});
+  if (isForced && _isCopyUnread && listener) listener->OnSaveDataSaveFailed();
 }
 
-/// The game that runs is not the player's: once his can be read, everything starts over with it.
-Routine SaveService::RecoverCopy() {
+// What could not be read before
+
+bool SaveService::IsBetter(const Stored& found) const {
+  return found.document && (_isNewGame || found.document->Sequence() > _sequence);
+}
+
+/// When the player's progress turns up in what could not be read, everything starts over with it.
+/// Until then nothing takes its place.
+Routine SaveService::LookAgain() {
+  if (_isFileUnread) {
+    Stored local = ReadLocal();
+    if (_isFileUnread) co_return;
+    if (IsBetter(local)) {
+      _isFileUnread = true;
+      auto running = _serializer->Serialize(*_generator->GeneratePersistentModel());
+      if (running && !_isNewGame) _replaced->Keep(*running);
+      _messageBus->Notify(SyncErrorEvent(0));
+      co_return;
+    }
+    if (local.document && local.document->Sequence() != _sequence) _replaced->Keep(local.text);
+  }
+  if (!_isCopyUnread) co_return;
   auto copy = Fetch(&ISaveRemoteService::LoadServerCall);
   while (!copy->isDone) co_await NextFrame();
-  if (Read(*copy)) {
+  Stored remote = Read(*copy);
+  if (IsBetter(remote)) {
     _messageBus->Notify(SyncErrorEvent(0));
-  } else if (copy->error == ISaveRemoteService::kNoCopy) {
-    _isCopyUnread = false;
+  } else if (remote.document) {
+    _replaced->Keep(remote.text);
+    OnCopySeen();
+  } else if (copy->error == ISaveRemoteService::kNoCopy || copy->error == kDamagedCopy) {
+    OnCopySeen();
   }
 }
 

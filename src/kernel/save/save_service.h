@@ -22,6 +22,7 @@ class Routines;
 namespace ambervine::kernel {
 
 class ISaveRemoteService;
+class ReplacedSaves;
 class SaveController;
 class ServerTimeController;
 class UserModel;
@@ -59,11 +60,11 @@ class IGameSaveSerializerService {
 
 /// Keeps the game's save document: the local file, the server's copy and the one in the cloud
 /// bucket. Loading takes the local file unless the server's copy is newer, or the file can't be
-/// read; then the cloud's, then the server's.
+/// read; then the cloud's, then the server's. What loses against another copy is kept beside the
+/// file, and is loaded when nothing else is left.
 ///
-/// When the server has a copy and nothing at all can be read, the game starts afresh but nothing is
-/// written: the player's progress is still there, and must stay. Each save then tries to read the
-/// server's copy again, and when that works the application restarts with it.
+/// A copy that may hold more than the game that runs, but can't be read for now, is never replaced.
+/// Each save tries to read it again; when it is newer, the application restarts with it.
 class ISaveService {
  public:
   using Listener = Ref<ISaveDataEventListener>;
@@ -80,6 +81,7 @@ class ISaveService {
   virtual SaveDocument GetPersistentModel() const = 0;
   virtual bool IsLoading() const = 0;
   virtual void SetIsLoading(bool isLoading) = 0;
+  virtual bool IsUploading() const { return false; }
 
   /// The same as T, or null when it is none.
   template <class T>
@@ -90,8 +92,10 @@ class ISaveService {
 
 class SaveService final : public ISaveService, public Disposable {
  public:
-  static constexpr int kTries = 3;                // of the copies, when there is nothing else
+  static constexpr int kTries = 3;                // to read a copy, when there is nothing else
   static constexpr int kSecondsBetweenTries = 2;  // real ones
+  /// The server's copy that was last sent or read from here.
+  static constexpr const char* kKnownCopy = "LAST_SERVER_SAVE_SEQUENCE";
 
   SaveService();
   ~SaveService() override;
@@ -105,8 +109,13 @@ class SaveService final : public ISaveService, public Disposable {
   SaveDocument GetPersistentModel() const override { return _persistentModel; }
   bool IsLoading() const override { return _isLoading; }
   void SetIsLoading(bool isLoading) override { _isLoading = isLoading; }
+  bool IsUploading() const override;
 
  private:
+  struct Stored {
+    SaveDocument document;  // null when there is none
+    std::string text;
+  };
   /// What a request for a copy has brought. The request may outlive this service.
   struct Copy {
     std::optional<std::string> text;
@@ -118,16 +127,27 @@ class SaveService final : public ISaveService, public Disposable {
                                               std::function<void(const std::string&)>);
 
   void Save(Listener listener, bool isForced);
-  /// The document of the local file, or null.
-  SaveDocument ReadLocal();
-  Routine LoadCopies(Listener listener, bool hasLocal);
-  Routine RecoverCopy();
+  void PutInOrder(GamePersistentModelBase& document);
+  void OnSavedLocally(const Listener& listener, const std::string& error);
+
+  Stored ReadLocal();
+  Stored ReadReplaced() const;
+  Routine WaitForFile(Listener listener);
+  /// Takes the local document, or goes for the other copies.
+  void Choose(Stored local, Listener listener);
+  Routine LoadCopies(Listener listener, Stored local);
   std::shared_ptr<Copy> Fetch(Source source) const;
-  /// Null, with the reason in the copy's error, when there is none.
-  SaveDocument Read(Copy& copy) const;
+  Stored Read(Copy& copy) const;
   /// Whether the server's copy is worth fetching; says so in the log.
   bool IsRemoteBetter(const char* copy, const char* operation) const;
   void KeepBest(const SaveDocument& document);
+  /// The server's copy was read, or there is none that can be.
+  void OnCopySeen();
+
+  Routine LookAgain();
+  /// Than the game that runs.
+  bool IsBetter(const Stored& found) const;
+  bool HasSameProgress(const Stored& a, const Stored& b) const;
 
   Inject<SaveSettings> _settings;
   Inject<IPersistentModelGeneratorService> _generator;
@@ -140,12 +160,16 @@ class SaveService final : public ISaveService, public Disposable {
   Inject<Routines> _routines;
 
   std::unique_ptr<SaveController> _saveController;
+  std::unique_ptr<ReplacedSaves> _replaced;
   SaveDocument _persistentModel;
+  int _sequence = 0;       // of the document as it was last read or written
+  bool _isNewGame = true;  // nothing was read or written yet
   Path _file;
   bool _isLoading = false;
-  /// The server's copy may be all that is left of the player's progress, and was not read yet.
+  // What is there and was not read yet.
+  bool _isFileUnread = false;
   bool _isCopyUnread = false;
-  RoutineHandle _loading, _recovery;
+  RoutineHandle _loading, _lookingAgain;
 };
 
 template <class T>

@@ -6,6 +6,10 @@ namespace ambervine::kernel {
 
 RECORD_FIELDS(SaveSettings, minSecondsBetweenRemoteSaves, localSaveFilePath, remoteSaveFilePath,
               encodeKey, encodeSalt)
-RECORD_FIELDS(GamePersistentModelBase, timestamp)
+
+RECORD_DESCRIPTION(GamePersistentModelBase) {
+  ADD_RECORD_FIELDS(GamePersistentModelBase, timestamp)
+  record.FieldLeftOutWhenNone<&GamePersistentModelBase::sequence>("sequence");
+}
 
 }  // namespace ambervine::kernel

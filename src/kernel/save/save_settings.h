@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/records/record.h"
@@ -23,8 +24,14 @@ RECORD(SaveSettings);
 struct GamePersistentModelBase {
   virtual ~GamePersistentModelBase() = default;
   int timestamp = 0;  // server time at which it was made; Unix seconds
-  /// Tells which of two documents is newer.
+  /// Takes the place of the time in the order of documents, where the time would order them
+  /// wrongly.
+  std::optional<int> sequence;
+  /// When it was made, whichever part of it that was.
   virtual int SavedAt() const { return timestamp; }
+  /// Tells which of two documents is newer. One that continues another always is, whatever the
+  /// clocks said: `SaveService` sees to that.
+  int Sequence() const { return sequence.value_or(SavedAt()); }
 };
 RECORD(GamePersistentModelBase);
 

@@ -50,9 +50,9 @@ TEST_F(Buses, HandlersMayComeAndGoDuringDelivery) {
   });
   second = local.Subscribe<Bell>(Write("second"));
   local.Notify(Bell(7));
-  EXPECT_EQ(heard, "7second") << "it was subscribed when the event was published";
+  EXPECT_EQ(heard, "7") << "who has gone hears no more, who has come hears the next one";
   local.Notify(Bell(8));
-  EXPECT_EQ(heard, "7secondlate");
+  EXPECT_EQ(heard, "7late");
 }
 
 TEST_F(Buses, AHandlerThatFailsIsDropped) {

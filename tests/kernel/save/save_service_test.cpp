@@ -1,10 +1,13 @@
 #include "kernel/save/save_service.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "engine/engine.h"
 #include "engine/records/fields.h"
 #include "kernel/bus/events.h"
+#include "kernel/save/save_controller.h"
 #include "kernel/save/save_encoders.h"
 #include "kernel/save/save_remote_service.h"
 #include "kernel/time/server_time_controller.h"
@@ -25,6 +28,7 @@ namespace {
 struct FakeRemote final : ISaveRemoteService {
   std::string server = "!down", cloud = "!down";
   std::vector<std::string> uploads;
+  int time = 0;  // of the last upload, as the next login tells it
   int reads = 0;
   bool isUploadFailing = false;
 
@@ -36,10 +40,11 @@ struct FakeRemote final : ISaveRemoteService {
   static void Answer(const std::string& text, const OnText& onSuccess, const OnError& onError) {
     text.starts_with("!") ? onError(text.substr(1)) : onSuccess(text);
   }
-  void Save(const std::string&, const std::string& content, std::function<void()> onSuccess,
-            OnError onError) override {
+  void Save(const std::string&, const std::string& content, int sequence,
+            std::function<void()> onSuccess, OnError onError) override {
     if (isUploadFailing) return onError("down");
     uploads.push_back(content);
+    time = sequence;
     onSuccess();
   }
   void LoadServerCall(const std::string&, OnText onSuccess, OnError onError) override {
@@ -69,7 +74,8 @@ std::string Document(const char* name, int timestamp) {
 
 /// One start of the game on a device whose data folder lasts.
 struct GameRun : IPersistentModelGeneratorService {
-  GameRun(Path folder, FakeRemote& remote, int serverSaveTime) : engine({.dataFolder = folder}) {
+  GameRun(Path folder, FakeRemote& remote, int serverSaveTime, int now = 2000)
+      : engine({.dataFolder = folder}) {
     Container& services = engine.Services();
     services.Install<DIMessageBusInstaller>();
     services.Single<UserModel>();
@@ -80,7 +86,7 @@ struct GameRun : IPersistentModelGeneratorService {
     services.Instance<ISaveRemoteService>(remote);
     services.Single<SaveService, ISaveService>();
     services.Get<UserModel>().data_save_time = serverSaveTime;
-    services.Get<ServerTimeController>().SetServerReferenceTime(2000);
+    services.Get<ServerTimeController>().SetServerReferenceTime(now);
     save = &services.Get<ISaveService>();
     save->Initialize();
   }
@@ -113,6 +119,17 @@ struct GameRun : IPersistentModelGeneratorService {
   double money = 0;
 };
 
+/// No file can be opened while it lives.
+struct NoMoreFiles {
+  NoMoreFiles() {
+    getrlimit(RLIMIT_NOFILE, &usual);
+    rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+  }
+  ~NoMoreFiles() { setrlimit(RLIMIT_NOFILE, &usual); }
+  rlimit usual{};
+};
+
 class Saves : public testing::Test {
  protected:
   Path File() { return folder.GetPath() / "Save/LocalSave.json"; }
@@ -135,7 +152,7 @@ TEST_F(Saves, TheNewestCopyThatCanBeReadIsLoaded) {
     int reads;
   } cases[] = {
       {"a first start", "", 0, "!", "!", "not loaded ", "fresh", 0},
-      {"local newer", Document("local", 1100), 1000, cloud, "!", "loaded local ", "local", 0},
+      {"local newer", Document("local", 1100), 1000, cloud, "!", "loaded local ", "local", 1},
       {"a tie", Document("local", 1000), 1000, cloud, "!", "loaded local ", "local", 0},
       {"server newer", local, 1000, cloud, "!", "loaded cloud ", "cloud", 1},
       {"no cloud", local, 1000, "!", Document("server", 950), "loaded server ", "server", 2},
@@ -143,7 +160,9 @@ TEST_F(Saves, TheNewestCopyThatCanBeReadIsLoaded) {
       {"damaged local", "{\"name\": \"half", 1000, cloud, "!", "loaded cloud ", "cloud", 1},
       {"damaged cloud", "", 1000, "{\"na", Document("server", 1000), "loaded server ", "server", 2},
       {"damaged local, none else", "{\"name\"", 0, "!", "!", "not loaded ", "fresh", 0},
-      {"all damaged", "nonsense", 1000, "{", "[]", "not loaded ", "fresh", 6},
+      {"all damaged", "nonsense", 1000, "{", "[]", "not loaded ", "fresh", 2},
+      {"no time at all", Document("local", 0), 0, "!", "!", "loaded local ", "local", 0},
+      {"a server without a clock", Document("local", -9), 0, "!", "!", "loaded local ", "local", 0},
   };
   for (const Case& one : cases) {
     std::filesystem::remove_all(File().parent_path());
@@ -210,9 +229,115 @@ TEST_F(Saves, NothingIsWrittenWhileTheServersCopyMayBeAllThatIsLeft) {
   EXPECT_EQ(last.Save(), "saved ") << "there is no copy to lose";
 }
 
+TEST_F(Saves, ADocumentThatContinuesAnotherIsNewerWhateverTheClocksSay) {
+  constexpr int year = 365 * 86400;
+  double money = 0;
+  // Ahead, right, before all time, and at its end.
+  for (int now : {5 * year, 2000, -7, std::numeric_limits<int>::max() - 20, 3000, 3000}) {
+    remote.Offer("!down", "!down");
+    GameRun run(folder.GetPath(), remote, remote.time, now);
+    run.Load();
+    EXPECT_EQ(run.save->GetPersistentModel<Restaurant>()->money, money) << now;
+    run.money = ++money;
+    EXPECT_THAT(run.Save(), testing::StartsWith("saved "));
+    EXPECT_NEAR(run.save->GetPersistentModel()->timestamp, now, 5) << "the time away is measured";
+    run.money = ++money;
+    EXPECT_THAT(run.Save(), testing::StartsWith("saved "));
+    EXPECT_EQ(remote.reads, 0);
+  }
+}
+
+TEST_F(Saves, TheCopyThatLosesIsKeptAndComesBackWhenNothingElseIsLeft) {
+  Write(Document("local", 900));
+  remote.Offer(Document("cloud", 1000), "!");
+  EXPECT_EQ(GameRun(folder.GetPath(), remote, 1000).Load(), "loaded cloud ");
+  std::filesystem::remove(File());
+  EXPECT_EQ(GameRun(folder.GetPath(), remote, 0).Load(), "loaded local ");
+
+  Write(Document("local again", 1500));  // and another device has sent its own meanwhile
+  remote.Offer("!", Document("tablet", 1200));
+  {
+    GameRun run(folder.GetPath(), remote, 1200);
+    EXPECT_EQ(run.Load(), "loaded local again ");
+    EXPECT_EQ(run.Save(), "saved saved ");
+  }
+  WriteFile(File(), "nonsense");
+  EXPECT_EQ(GameRun(folder.GetPath(), remote, 0).Load(), "loaded tablet ");
+}
+
+TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
+  Write(Document("local", 900));
+  int restarts = 0;
+  {
+    GameRun run(folder.GetPath(), remote, 1000);
+    auto restart =
+        run.engine.Services().Get<IMessageBusGlobalSubscriber>().Subscribe<SyncErrorEvent>(
+            [&](const SyncErrorEvent&) { ++restarts; });
+    EXPECT_EQ(run.Load(), "not loaded ");
+    EXPECT_EQ(run.Current(), "local");
+    EXPECT_EQ(run.Save(), "saved ");
+    EXPECT_TRUE(remote.uploads.empty());
+    remote.server = Document("server", 1000);
+    run.Save();
+    EXPECT_EQ(restarts, 1);
+  }
+  EXPECT_EQ(GameRun(folder.GetPath(), remote, 1000).Load(), "loaded server ");
+}
+
+TEST_F(Saves, AFileThatCannotBeReadForAMomentIsNoDamagedOne) {
+  Write(Document("local", 900));
+  GameRun run(folder.GetPath(), remote, 0);
+  int restarts = 0;
+  auto restart = run.engine.Services().Get<IMessageBusGlobalSubscriber>().Subscribe<SyncErrorEvent>(
+      [&](const SyncErrorEvent&) { ++restarts; });
+  {
+    NoMoreFiles nothingOpens;
+    run.save->Load(&run.listener);
+  }
+  run.engine.RunFor(3);
+  EXPECT_EQ(std::exchange(run.listener.heard, ""), "loaded local ");
+  {
+    NoMoreFiles nothingOpens;
+    EXPECT_EQ(run.Load(), "not loaded ");
+    EXPECT_EQ(run.Save(), "not saved ");
+  }
+  EXPECT_EQ(run.Save(), "saved saved ");
+  EXPECT_EQ(restarts, 0) << "nothing is newer than the game that runs";
+}
+
+TEST_F(Saves, AnUploadThatEndsWithoutAWordBlocksNoOther) {
+  struct ForgetfulRemote final : ISaveRemoteService {
+    void Save(const std::string&, const std::string&, int, std::function<void()> onSuccess,
+              OnError) override {
+      ++uploads;
+      waiting = std::move(onSuccess);
+    }
+    void LoadServerCall(const std::string&, OnText, OnError) override {}
+    void LoadWebRequest(const std::string&, OnText, OnError) override {}
+    int uploads = 0;
+    std::function<void()> waiting;
+  } forgetful;
+  Engine engine;
+  SaveController controller(
+      std::make_unique<PlainDataEncoder>(), forgetful, engine.preferences, [] { return 1000; },
+      120);
+  Path file = File();
+  auto save = [&] {
+    controller.Save({"text", 1, file, "Save"}, {.onLocal = [](auto&) {}, .onRemote = [](auto&) {}});
+  };
+  save();
+  save();
+  EXPECT_EQ(forgetful.uploads, 1) << "the first is on its way";
+  forgetful.waiting = nullptr;
+  EXPECT_FALSE(controller.IsUploading());
+  save();
+  EXPECT_EQ(forgetful.uploads, 2);
+}
+
 TEST_F(Saves, ARestartInTheMiddleOfALoadLeavesNobodyBehind) {
   struct SlowRemote final : ISaveRemoteService {
-    void Save(const std::string&, const std::string&, std::function<void()>, OnError) override {}
+    void Save(const std::string&, const std::string&, int, std::function<void()>,
+              OnError) override {}
     void LoadServerCall(const std::string&, OnText onSuccess, OnError) override {
       answer = std::move(onSuccess);
     }
