@@ -2,6 +2,7 @@
 #include <random>
 
 #include "app/application.h"
+#include "app/ending.h"
 #include "app/program.h"
 #include "engine/engine.h"
 
@@ -12,17 +13,23 @@ int main(int count, char** arguments) {
   auto options = app::ReadOptions(count, arguments, status);
   if (!options) return status;
 
+  if (!options->isHeadless && !View::HasDisplay()) {
+    std::puts("There is no display, so this runs without a window.");
+    options->isHeadless = true;
+  }
+  std::optional<TemporaryFolder> temporaryFolder;  // no run that nobody sees touches the player's
+  if (options->dataFolder.empty()) {
+    options->dataFolder =
+        options->isHeadless ? temporaryFolder.emplace().GetPath() : UserDataFolder();
+  }
   FolderLock lock(options->dataFolder);
   if (lock.IsRefused()) {
     std::fprintf(stderr, "Ambervine already runs with the data in %s\n",
                  options->dataFolder.c_str());
     return 2;
   }
-  if (!options->isHeadless && !View::HasDisplay()) {
-    std::puts("There is no display, so this runs without a window.");
-    options->isHeadless = true;
-  }
 
+  app::Ending::Watch();
   std::uint64_t seed = options->isHeadless ? 1 : std::random_device()();
   Engine engine({.seed = options->seed.value_or(seed),
                  .dataFolder = options->dataFolder,

@@ -13,6 +13,7 @@
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "game/system/game_system.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_installer.h"
@@ -51,12 +52,25 @@ std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
       .database = engine.DataFolder() / "server.sqlite",
       .contentFolder = engine.assets.Folder(),
       .signingKey = SigningKeyOf(settings),
-      .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); }});
+      .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); },
+      .bringsPlayersBack = true});
   settings.serverList[settings.CurrentServer()] = own->Address();
   settings._S3BucketURL = own->BucketAddress();
   settings._geoIpURL = own->GeoIpAddress();
   return own;
 }
+
+/// A restart loads what was saved last.
+class TaskSaveGame final : public Task {
+ public:
+  void DoStart() override {
+    for (const auto& game : _scenes->FindAll<game::GameSystem>()) game->SaveGame(false);
+    Complete();
+  }
+
+ private:
+  Inject<Scenes> _scenes;
+};
 
 }  // namespace
 
@@ -121,7 +135,8 @@ void Application::AddKernel() {
   kernel.tasks = start.Get<TaskManager>();
 
   SceneObject& restart = addGroup("RestartTasks");
-  auto& stopCalls = AddTask<TaskStopWebCallEngine>(restart);
+  auto& save = AddTask<TaskSaveGame>(restart);
+  auto& stopCalls = AddTask<TaskStopWebCallEngine>(restart, {save});
   auto& stop = AddTask<TaskStopKernel>(restart, {stopCalls});
   // The first takes the place of a switch whose tasks were just stopped; the second waits.
   auto& leave = AddTask<TaskEnterScene>(restart, {stop});
@@ -133,10 +148,6 @@ void Application::AddKernel() {
 
 void Application::Start() {
   _engine.Services().Start();
-  auto& data = _engine.Services().Get<GameStaticModel>();
-  if (_server && !_server->Knows(data.LocalUserId())) {
-    data.SetLocalUserId("");  // the own server has lost its records: the player registers anew
-  }
   _engine.scenes.Load("Splash", LoadMode::Replace);
   _engine.Services().Get<Kernel>().Initialize();
 }

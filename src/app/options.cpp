@@ -16,7 +16,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --minutes N     how long, in minutes of game time (headless only; 2)
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
-  --data FOLDER   where saves and preferences live
+  --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo
                     or WalkDemo
   --help          show this
@@ -41,7 +41,6 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
       {"help", no_argument, nullptr, 'h'},       {nullptr, 0, nullptr, 0},
   };
   Options options;
-  options.dataFolder = UserDataFolder();
   status = 2;
   for (int name = 0; (name = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
     bool isGood = true;
@@ -80,7 +79,10 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
     std::fprintf(stderr, "ambervine: unknown argument \"%s\"; see --help\n", arguments[optind]);
     return std::nullopt;
   }
-  if (options.picture.empty()) options.picture = options.dataFolder / "ambervine.png";
+  if (options.picture.empty()) {
+    options.picture =
+        (options.dataFolder.empty() ? UserDataFolder() : options.dataFolder) / "ambervine.png";
+  }
   return options;
 }
 

@@ -12,8 +12,8 @@ struct Options {
   bool isHeadless = false;
   double minutes = 2;  // of game time, headless
   std::optional<std::uint64_t> seed;
-  Path picture;  // none unless it is headless
-  Path dataFolder;
+  Path picture;       // of the headless run
+  Path dataFolder;    // empty: the player's own or, headless, a fresh one that goes with the run
   std::string scene;  // for developers; empty: the game
 };
 

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "app/ending.h"
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
@@ -56,7 +57,8 @@ bool RunInWindow(Engine& engine) {
   }
   // Where the display doesn't set the pace. A bit less than a frame, so that none of its is missed.
   constexpr std::chrono::duration<double> kShortestFrame{0.97 / kernel::Kernel::FRAME_RATE};
-  for (auto start = SteadyClock::now(); !engine.view.IsClosing();) {
+  Ending::WatchDisplay(engine);
+  for (auto start = SteadyClock::now(); !engine.view.IsClosing() && !Ending::IsWanted();) {
     if (engine.view.IsMinimized()) {
       std::this_thread::sleep_for(std::chrono::milliseconds(50));
       engine.view.ReadEvents();
@@ -68,14 +70,15 @@ bool RunInWindow(Engine& engine) {
     engine.Frame(seconds);
     std::this_thread::sleep_until(start + kShortestFrame);
   }
-  engine.scenes.NotifyQuit();
+  Ending::Quit(engine);
   return true;
 }
 
 bool RunHeadless(Engine& engine, const Options& options) {
   double longestFrame = 0;
   auto start = SteadyClock::now();
-  for (double time = 0; time < options.minutes * 60 - 1e-6; time += Clock::kFixedStep) {
+  for (double time = 0; time < options.minutes * 60 - 1e-6 && !Ending::IsWanted();
+       time += Clock::kFixedStep) {
     auto frameStart = SteadyClock::now();
     engine.Frame();
     longestFrame = std::max(longestFrame, SecondsSince(frameStart));
@@ -84,7 +87,7 @@ bool RunHeadless(Engine& engine, const Options& options) {
   bool isDrawn = engine.view.SavePicture(options.picture);
   ui::Gallery::SavePictures(engine, options.picture.parent_path() / "gallery");
   std::string state = DigestOf(engine);
-  engine.scenes.NotifyQuit();
+  Ending::Quit(engine);
   int errors = Log::ErrorCount();
 
   std::printf("%.1f minutes of game time in %.2f s; %lld frames, the longest %.1f ms\n",

@@ -3,9 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/storage/files.h"
-
-struct sqlite3;
+#include "engine/records/value.h"
+#include "server/storage.h"
 
 namespace ambervine::server {
 
@@ -18,37 +17,29 @@ struct PlayerRow {
   int saveTime = 0;  // of the stored save; 0: none
 };
 
-enum class SessionState { Valid, Replaced, Unknown };
-
-/// The server's records. Not safe for several threads at once.
-class Database {
+/// The players, and what the server keeps of each.
+class Database : public Storage {
  public:
-  /// In memory when the path is empty or can't be used. A damaged file is set aside.
-  explicit Database(const Path& file);
-  ~Database();
-  Database(const Database&) = delete;
-  Database& operator=(const Database&) = delete;
+  using Storage::Storage;
 
   /// A new player; ids count up behind the prefix.
   PlayerRow AddPlayer(const std::string& prefix, const std::string& device, int now);
+  /// A player whose records were lost: he stays who he is. None when the id isn't one of these.
+  std::optional<PlayerRow> BringBack(const std::string& prefix, const std::string& id, int now);
   std::optional<PlayerRow> FindPlayer(const std::string& id);
   void SetNick(const std::string& playerId, const std::string& nick);
   void SetLastSession(const std::string& playerId, int now);
-
-  /// Ends the player's other sessions.
-  void AddSession(const std::string& session, const std::string& playerId);
-  /// The player of a session, also of one that another has replaced.
-  SessionState FindSession(const std::string& session, std::string& playerId);
 
   void StoreSave(const std::string& playerId, const std::string& name, const std::string& body,
                  int time);
   std::optional<std::string> FindSave(const std::string& playerId, const std::string& name);
 
+  /// None when there is nothing of that name.
+  Value FindData(const std::string& playerId, const std::string& name);
+  void StoreData(const std::string& playerId, const std::string& name, const Value& value);
+
  private:
-  class Statement;
-  /// Answers with SQLite's result code.
-  int Open(const std::string& name);
-  sqlite3* _database = nullptr;
+  PlayerRow Add(int number, const std::string& id, const std::string& device, int now);
 };
 
 }  // namespace ambervine::server

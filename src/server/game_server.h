@@ -15,6 +15,8 @@ struct GameServerOptions {
   float requiredVersion = 0;       // older clients are told to update
   int port = 0;                    // any free one
   std::function<int()> now;        // Unix seconds; the machine's clock when it is empty
+  /// A player whose records were lost may log in with his id, for a server of one's own.
+  bool bringsPlayersBack = false;
 };
 
 /// How a route fails when a test wants it to.
@@ -30,8 +32,8 @@ enum class Fault {
 };
 
 /// A small game server for development and tests: real HTTP on the loopback address, with its
-/// records in SQLite. It answers the requests that the client makes, and refuses what is signed
-/// wrongly, too old, or sent with a session that is over.
+/// records in SQLite. It answers the requests that the client makes (`routes.h`), and refuses what
+/// is signed wrongly, too old, or sent with a session that is over.
 class GameServer {
  public:
   explicit GameServer(GameServerOptions options);
@@ -43,9 +45,6 @@ class GameServer {
   std::string Address() const;
   std::string BucketAddress() const { return Address() + "bucket/"; }
   std::string GeoIpAddress() const { return Address() + "geoip"; }
-
-  /// Whether a player of this id has registered.
-  bool Knows(const std::string& playerId) const;
 
   /// Makes a route ("User/Login", "bucket", "geoip") fail from now on, for so many requests
   /// (negative: all).

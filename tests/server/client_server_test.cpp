@@ -258,6 +258,32 @@ TEST_F(ClientAndServer, ASigningFailureEndsOneRequestOnly) {
   EXPECT_EQ(succeeded, 1);
 }
 
+TEST_F(ClientAndServer, ItGoesOnByItselfWhenTheServerIsBack) {
+  server.SetFault("User/Register", Fault::ErrorStatus, 1);
+  Client client(server, Device("a"));
+  EXPECT_FALSE(client.LogIn());
+  EXPECT_EQ(std::exchange(client.loginError, -1), ErrorCodes::ConnectionError);
+  client.engine.RunFor(TaskLoginOrRegister::kSecondsBetweenTries + 0.5);
+  EXPECT_TRUE(client.login->IsCompleted);
+
+  server.SetFault("User/Login", Fault::ErrorStatus, 1);
+  client.LogIn();
+  client.Get<IMessageBusGlobalSubscriber>().Notify(LoginRetryEvent());  // the player is impatient
+  client.engine.RunFor(0.5);
+  EXPECT_TRUE(client.login->IsCompleted);
+}
+
+TEST_F(ClientAndServer, ThePlayerReadsThatTheGameDataAreIncomplete) {
+  WriteFile(Device("content") / "game/zones.json", "{}");
+  GameServer empty({.contentFolder = Device("content"), .signingKey = "key"});
+  Client client(empty, Device("a"));
+  EXPECT_FALSE(client.LogIn());
+  EXPECT_EQ(client.loginError, ErrorCodes::ErrorDownloadingGameData);
+  WriteFile(Device("content") / "game/resources.json", R"({"gems": {"id": "gems"}})");
+  client.engine.RunFor(TaskLoginOrRegister::kSecondsBetweenTries + 0.5);
+  EXPECT_TRUE(client.login->IsCompleted) << "they were mended meanwhile";
+}
+
 TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   Client client(server, Device("a"));
   ASSERT_TRUE(client.LogIn());
@@ -275,7 +301,7 @@ TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   std::erase(large, '\\');
   large += "\"}";
   remote->Save(
-      "Save", large, [&] { tell("saved"); }, tell);
+      "Save", large, 1234, [&] { tell("saved"); }, tell);
   ASSERT_TRUE(wait(2));
   remote->LoadServerCall("Save", tell, tell);
   ASSERT_TRUE(wait(3));
@@ -284,7 +310,7 @@ TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   EXPECT_EQ(heard, (std::vector<std::string>{ISaveRemoteService::kNoCopy, "saved", large, large}));
   Client later(server, Device("a"));
   ASSERT_TRUE(later.LogIn());
-  EXPECT_GT(later.Get<UserModel>().data_save_time, 0);
+  EXPECT_EQ(later.Get<UserModel>().data_save_time, 1234);
 }
 
 }  // namespace

@@ -81,7 +81,11 @@ std::string TaskInitLocale::ChooseLanguage() const {
 void TaskInitLocale::DoStart() {
   dontRunAgain = true;
   try {
-    if (!_texts->SwitchLanguage(ChooseLanguage())) Log::Error("Local localization loading failed");
+    // Texts that lack the language are shown in their own.
+    if (!_texts->SwitchLanguage(ChooseLanguage()) &&
+        !_texts->SwitchLanguage(Texts::kSourceLanguage)) {
+      Log::Error("Local localization loading failed");
+    }
     Culture::SetCurrent(core::IntExtensions::GetCurrentCultureInfo().Name());
     // Its rules for capitals would change names that are compared.
     if (Culture::Current().Name() == TURKISH_ID) Culture::SetCurrent(ENGLISH_AMERICAN_ID);

@@ -35,6 +35,9 @@ struct LoginErrorEvent : IMessageBusEvent {
   int errorCode;  // see ErrorCodes
 };
 
+/// The player doesn't want to wait for the next try to log in.
+struct LoginRetryEvent : IMessageBusEvent {};
+
 /// The save file was written; with an error, it wasn't.
 struct LocalSaveEvent : IMessageBusEvent {
   explicit LocalSaveEvent(std::string error) : error(std::move(error)) {}

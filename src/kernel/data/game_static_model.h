@@ -85,6 +85,8 @@ class GameStaticModel {
   /// The first resource that is marked as premium; empty when none is.
   std::string GetPremiumResourceId() const;
   virtual void Clear();
+  /// Whether everything is there without which no game can start.
+  bool CanBePlayed() const { return !resources.empty(); }
 
   /// Reads a bundle's text onto what is to be filled. Throws `JsonError`.
   using FillBundle = std::function<void(const std::string& text)>;

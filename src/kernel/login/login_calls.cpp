@@ -61,15 +61,21 @@ void CallUserRegisterLoginBase::Refresh(int status) {
                              self->_serverSettings->S3URL() + self->gameDataBundle.bundleName +
                              " error code " + std::to_string(status) +
                              " and unable to get from server");
-                  self->result = RESULT_FATAL_ERROR;
-                  self->errorCode = ErrorCodes::ErrorDownloadingGameData;
-                  self->OnTerminatedFail();
+                  self->FailForGameData();
                 });
+}
+
+void CallUserRegisterLoginBase::FailForGameData() {
+  result = RESULT_FATAL_ERROR;
+  errorCode = ErrorCodes::ErrorDownloadingGameData;
+  OnTerminatedFail();
 }
 
 void CallUserRegisterLoginBase::Finish() {
   FinishedOk();
-  CallBase::OnTerminatedOk();
+  if (gameData->CanBePlayed()) return CallBase::OnTerminatedOk();
+  Log::Error("The game data lack what every game needs");
+  FailForGameData();
 }
 
 void CallUserLogin::OnInject() {

@@ -51,6 +51,7 @@ class CallUserRegisterLoginBase : public CallBase {
  private:
   void Download();
   void Refresh(int status);
+  void FailForGameData();
   void Finish();
 
   Inject<ServerTimeController> _serverTime;

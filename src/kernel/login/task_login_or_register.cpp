@@ -4,6 +4,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/login/call_user_controller.h"
 #include "kernel/server/core_server_settings.h"
+#include "kernel/server/error_codes.h"
 
 namespace ambervine::kernel {
 
@@ -18,6 +19,14 @@ auto IfThere(Ref<TaskLoginOrRegister> task, Operation operation) {
 }
 
 }  // namespace
+
+void TaskLoginOrRegister::OnInject() {
+  _retryWanted = _messageBus->Subscribe<LoginRetryEvent>([this](const LoginRetryEvent&) {
+    if (!_waiting.IsRunning()) return;
+    _waiting.Stop();
+    DoStart();
+  });
+}
 
 void TaskLoginOrRegister::DoStart() {
   auto goOn = IfThere(this, [](TaskLoginOrRegister& task) { task.AfterGeoIp(); });
@@ -52,6 +61,12 @@ void TaskLoginOrRegister::OnDone() {
 
 void TaskLoginOrRegister::OnError(int result, int errorCode) {
   _messageBus->Notify(LoginErrorEvent(result, errorCode));
+  if (errorCode != ErrorCodes::ClientVersionRequireUpdate) _waiting = StartRoutine(TryAgain());
+}
+
+Routine TaskLoginOrRegister::TryAgain() {
+  co_await RealSeconds(kSecondsBetweenTries);
+  DoStart();
 }
 
 }  // namespace ambervine::kernel

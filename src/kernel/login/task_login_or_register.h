@@ -11,9 +11,13 @@ class ICallGeoIp;
 class ICallUserController;
 
 /// Logs the player in or, on a device that never did, registers him. Tells the outcome on the bus;
-/// a login that fails leaves the task open, and with it the start-up.
+/// a login that fails leaves the task open, and with it the start-up. It is tried again now and
+/// then, or when the player asks for it (`LoginRetryEvent`), unless he needs another program.
 class TaskLoginOrRegister final : public Task {
  public:
+  static constexpr int kSecondsBetweenTries = 5;  // real ones
+
+  void OnInject() override;
   void DoStart() override;
 
  private:
@@ -21,12 +25,15 @@ class TaskLoginOrRegister final : public Task {
   void Register();
   void OnDone();
   void OnError(int result, int errorCode);
+  Routine TryAgain();
 
   Inject<GameStaticModel> _gameData;
   Inject<ICallUserController> _callUserController;
   Inject<IMessageBusGlobalSubscriber> _messageBus;
   Inject<CoreServerSettings> _serverSettings;
   Inject<ICallGeoIp> _geoIp;
+  Subscription _retryWanted;
+  RoutineHandle _waiting;  // for the next try
 };
 
 }  // namespace ambervine::kernel

@@ -41,7 +41,8 @@ void CallBase::Call(Action actionOnOk, Action actionOnFail) {
 
 void CallBase::ProcessResult() {
   if (result == RESULT_OK) return OnTerminatedOk();
-  bool isBlocked = errorCode == ErrorCodes::ResultSessionAnotherDevice;
+  bool isBlocked =
+      errorCode == ErrorCodes::ResultSessionAnotherDevice && !_callParameters["session"].IsNone();
   Guarded("The report of a failed request", [&] {
     Value sent = Value::Object();
     for (const Value::Member& parameter : _callParameters.Members()) {

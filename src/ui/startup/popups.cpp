@@ -3,6 +3,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/view/view.h"
+#include "kernel/bus/events.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/settings/game_settings.h"
 
@@ -19,10 +20,18 @@ LoginErrorPopup::LoginErrorPopup() {
 }
 
 void LoginErrorPopup::SetData(int errorCode) {
-  bool isProxy = errorCode == kernel::ErrorCodes::ProxyError;
-  errorMessageLabel.text = _texts->Get(isProxy ? "UI_PROXY_ERROR" : "UI_LOGIN_ERROR_MESSAGE", "UI");
+  const char* message = "UI_LOGIN_ERROR_MESSAGE";
+  if (errorCode == kernel::ErrorCodes::ProxyError) message = "UI_PROXY_ERROR";
+  if (errorCode == kernel::ErrorCodes::ErrorDownloadingGameData) message = "UI_GAME_DATA_ERROR";
+  errorMessageLabel.text = _texts->Get(message, "UI");
+  _retry.Set("", _texts->Get("UI_DISCONNECTION_ALERT_RETRY_BUTTON", "UI"));
   errorCodeLabel.text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
                                                      std::to_string(errorCode));
+}
+
+void LoginErrorPopup::SubscribeToEventsInternal() {
+  _retryClicked =
+      _retry.onClick.Subscribe([this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
 }
 
 NewVersionPopup::NewVersionPopup() {

@@ -9,22 +9,30 @@ class View;
 }  // namespace ambervine
 
 namespace ambervine::kernel {
+class IMessageBusGlobalSubscriber;
 struct GameSettings;
 }
 
 namespace ambervine::ui {
 
-/// Tells the player why he can't log in.
+/// Tells the player why he can't log in, and lets him try again.
 class LoginErrorPopup final : public Screen {
  public:
   LoginErrorPopup();
   void SetData(int errorCode);
 
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _retryClicked = {}; }
+
  private:
   Box& _shade = Add<Box>("shade");
   Box& _sheet = Add<Box>("sheet");
   Icon& _picture = _sheet.Add<Icon>("picture");
+  TextButton& _retry = _sheet.Add<TextButton>("accept");
   Inject<Texts> _texts;
+  Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
+  Subscription _retryClicked;
 
  public:
   Label& errorMessageLabel = _sheet.Add<Label>("text");

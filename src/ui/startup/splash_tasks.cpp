@@ -13,6 +13,8 @@ void TaskRefreshSplashScreen::OnInitialize() {
   errorPopup->Initialize();
   _loginFailed = _messageBus->SubscribeToGlobalBus<kernel::LoginErrorEvent>(
       [this](const kernel::LoginErrorEvent& event) { OnLoginError(event); });
+  _loggedIn = _messageBus->SubscribeToGlobalBus<kernel::LoginOkEvent>(
+      [this](const kernel::LoginOkEvent&) { errorPopup->HideInstantly(); });
 }
 
 void TaskRefreshSplashScreen::DoStart() {
@@ -29,13 +31,14 @@ void TaskRefreshSplashScreen::DoStart() {
 void TaskRefreshSplashScreen::OnLoginError(const kernel::LoginErrorEvent& event) {
   if (event.errorCode == kernel::ErrorCodes::ClientVersionRequireUpdate) {
     ForceUpdate();
-  } else if (event.errorCode != kernel::ErrorCodes::None) {
+  } else {
     ShowError(event.errorCode);
   }
 }
 
 void TaskRefreshSplashScreen::ShowError(int errorCode) {
   errorPopup->SetData(errorCode);
+  if (errorPopup->IsVisible()) return;  // another try has failed
   errorPopup->Show();
   errorPopup->GainFocus();
 }

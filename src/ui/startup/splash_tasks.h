@@ -34,7 +34,7 @@ class TaskRefreshSplashScreen final : public kernel::Task {
   void ForceUpdate();
 
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
-  Subscription _loginFailed;
+  Subscription _loginFailed, _loggedIn;
 };
 
 /// Completes a second after the splash screen began to hide.

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace ambervine {
+class Engine;
+}
+
+namespace ambervine::app {
+
+/// However the program ends, the game is saved first.
+struct Ending {
+  /// From now on a closed terminal, Ctrl+C and the like ask for the end instead of bringing it. Who
+  /// asks a second time gets it.
+  static void Watch();
+  static bool IsWanted();
+  /// The same for a display that is lost: the window's library then ends the program itself.
+  static void WatchDisplay(Engine& engine);
+
+  /// Saves, and waits two seconds at most until the server has the save too.
+  static void Quit(Engine& engine);
+};
+
+}  // namespace ambervine::app

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/records/value.h"
+#include "engine/storage/files.h"
+
+namespace ambervine::server {
+
+/// The tables that designers author in content/game/, which every client gets as one bundle.
+class GameData {
+ public:
+  static constexpr const char* kBundleName = "gamedata.json";
+
+  explicit GameData(Path folder);
+  /// Reads the tables again when a file has changed.
+  void Refresh();
+
+  /// {"gameData": {"zones": {...}, ...}}
+  const std::string& Bundle() const { return _bundle; }
+  const std::string& Checksum() const { return _checksum; }
+  const Value& Tables() const { return _tables["gameData"]; }
+  const Value& Table(std::string_view name) const { return Tables()[name]; }
+
+ private:
+  std::string StateOfFiles() const;
+
+  Path _folder;
+  std::string _state;
+  std::string _bundle, _checksum;
+  Value _tables;
+};
+
+}  // namespace ambervine::server

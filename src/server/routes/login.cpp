@@ -1,0 +1,76 @@
+#include "server/database.h"
+#include "server/game_data.h"
+#include "server/game_server.h"
+#include "server/resources.h"
+#include "server/routes.h"
+#include "server/sessions.h"
+
+namespace ambervine::server {
+
+namespace {
+
+constexpr const char* kEntryPoint = "index";
+
+/// What login and registration answer: a new session and everything that the game starts with.
+Value Welcome(Call& call, bool isFirstOfDay) {
+  Value bundle;
+  bundle.Set("bundleName", GameData::kBundleName);
+  bundle.Set("crc", call.gameData.Checksum());
+  Value reply = Ok();
+  reply.Set("session", call.sessions.Begin(call.playerId));
+  reply.Set("time_reference", call.now);
+  reply.Set("gameDataBundle", std::move(bundle));
+  reply.Set("player", PlayerRecord(call));
+  reply.Set("dynamicData", Value::Object());
+  reply.Set("first_session_of_day", isFirstOfDay);
+  return reply;
+}
+
+Value Register(Call& call) {
+  call.gameData.Refresh();
+  call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
+  return Welcome(call, true);
+}
+
+Value Login(Call& call) {
+  std::string id = call.data["id_user"].AsText();
+  auto player = call.database.FindPlayer(id);
+  if (!player && call.options.bringsPlayersBack) {
+    player = call.database.BringBack(kEntryPoint, id, call.now);
+  }
+  if (!player) return Refuse(ErrorCodes::UnableToLoadUser);
+  call.gameData.Refresh();
+  call.playerId = player->id;
+  bool isFirstOfDay = player->lastSession / 86400 != call.now / 86400;
+  call.database.SetLastSession(player->id, call.now);
+  return Welcome(call, isFirstOfDay);
+}
+
+Value RefreshGameData(Call& call) {
+  Value reply = Ok();
+  reply.Set("gameData", call.gameData.Tables());
+  return reply;
+}
+
+}  // namespace
+
+Value PlayerRecord(Call& call) {
+  auto player = call.database.FindPlayer(call.playerId);
+  Value user;
+  if (!player) return user;
+  user.Set("id_user", player->id);
+  user.Set("nick", player->nick);
+  user.Set("device", player->device);
+  user.Set("resources", Resources(call));
+  user.Set("first_session", player->firstSession);
+  user.Set("data_save_time", player->saveTime);
+  return user;
+}
+
+void AddLoginRoutes(Routes& routes) {
+  routes["User/Register"] = {Register, false};
+  routes["User/Login"] = {Login, false};
+  routes["GameData/Refresh"] = {RefreshGameData};
+}
+
+}  // namespace ambervine::server

@@ -1,0 +1,78 @@
+#include <charconv>
+
+#include "server/database.h"
+#include "server/game_data.h"
+#include "server/resources.h"
+#include "server/routes.h"
+
+namespace ambervine::server {
+
+namespace {
+
+// Of the routes that spend the premium resource.
+constexpr int kNotEnoughResources = 20000;
+constexpr int kNotAPremiumResource = 20001;
+
+/// A number, also one that was sent as text. Negative when it is neither.
+std::int64_t AmountOf(const Value& value) {
+  if (!value.IsText()) return value.AsInt(-1);
+  std::string text = value.AsText();
+  std::int64_t amount = -1;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), amount);
+  return error == std::errc() && end == text.data() + text.size() ? amount : -1;
+}
+
+Value Echo(Call& call) {
+  Value reply = Ok();
+  reply.Set("message", call.data["voice"]);
+  return reply;
+}
+
+Value UpdateNick(Call& call) {
+  call.database.SetNick(call.playerId, call.data["nick"].AsText());
+  return OkWithPlayer(call);
+}
+
+Value Spend(Call& call, const std::string& resource) {
+  std::int64_t amount = AmountOf(call.data["amount"]);
+  if (amount < 0) return Refuse(ErrorCodes::BadParameters);
+  if (!SpendResource(call, resource, amount)) return Refuse(kNotEnoughResources);
+  return OkWithPlayer(call);
+}
+
+Value UsePremium(Call& call) {
+  return Spend(call, PremiumResource(call));
+}
+
+Value UsePremiumName(Call& call) {
+  std::string resource = call.data["currency"].AsText();
+  bool isPremium = call.gameData.Table("resources")[resource]["premium"].AsBool();
+  return isPremium ? Spend(call, resource) : Refuse(kNotAPremiumResource);
+}
+
+/// Buys another resource for the premium one, at the prices of the game data.
+Value ConvertResource(Call& call) {
+  std::string resource = call.data["resource"].AsText();
+  std::int64_t amount = AmountOf(call.data["amount"]);
+  const Value& definition = call.gameData.Table("resources")[resource];
+  if (amount < 0) return Refuse(ErrorCodes::BadParameters);
+  if (definition.IsNone()) return Refuse(ErrorCodes::UserUnknownResource);
+  if (PremiumResource(call).empty()) return Refuse(ErrorCodes::UserResourcePremiumNotFound);
+  auto cost = PremiumCost(definition, amount);
+  if (!cost) return Refuse(ErrorCodes::UserUnknownResource);  // it isn't for sale
+  if (!SpendResource(call, PremiumResource(call), *cost)) return Refuse(kNotEnoughResources);
+  AddResource(call, resource, amount);
+  return OkWithPlayer(call);
+}
+
+}  // namespace
+
+void AddUserRoutes(Routes& routes) {
+  routes["echo"] = {Echo, false};
+  routes["User/UpdateNick"] = {UpdateNick};
+  routes["User/UsePremium"] = {UsePremium};
+  routes["User/UsePremiumName"] = {UsePremiumName};
+  routes["User/ConvertResource"] = {ConvertResource};
+}
+
+}  // namespace ambervine::server

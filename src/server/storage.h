@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/storage/files.h"
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace ambervine::server {
+
+struct StorageError : std::runtime_error {
+  StorageError(const std::string& what, int code) : std::runtime_error(what), code(code) {}
+  int code;  // SQLite's
+};
+
+/// The server's records, in one file. The tables have a version, and each start brings older ones
+/// up to date. Not safe for several threads at once.
+class Storage {
+ public:
+  /// In memory when the path is empty. A file that can't be understood is set aside.
+  explicit Storage(Path file);
+  ~Storage();
+  Storage(const Storage&) = delete;
+  Storage& operator=(const Storage&) = delete;
+
+  /// Does the work whole or not at all. When the disk refuses (read-only, full, locked), the
+  /// records go on in memory, and the work is done again there.
+  void Run(const std::function<void()>& work);
+  /// False once the records go on in memory only because the disk has refused.
+  bool IsLasting() const { return _isLasting; }
+
+  /// One statement, used once.
+  class Statement {
+   public:
+    Statement(Storage& storage, const char* sql);
+    ~Statement();
+    Statement(const Statement&) = delete;
+    Statement& operator=(const Statement&) = delete;
+
+    Statement& Bind(const std::string& text);
+    Statement& Bind(int number);
+    /// Answers whether there is a row (more).
+    bool Step();
+    std::string Text(int column) const;
+    int Number(int column) const;
+
+   private:
+    sqlite3* _database;
+    sqlite3_stmt* _statement = nullptr;
+    int _bound = 0;
+  };
+
+ private:
+  /// Both answer with SQLite's result code.
+  int Open();
+  int Update();
+  void GoOnInMemory();
+
+  Path _file;
+  sqlite3* _database = nullptr;
+  bool _isLasting = true;
+};
+
+}  // namespace ambervine::server

@@ -1,0 +1,200 @@
+#include <chrono>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sqlite3.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/base/log.h"
+#include "engine/crypto/crypto.h"
+#include "engine/net/http.h"
+#include "engine/records/json.h"
+#include "engine/records/value.h"
+#include "kernel/server/error_codes.h"
+#include "server/game_server.h"
+
+namespace ambervine::server {
+namespace {
+
+using kernel::ErrorCodes;
+
+/// Talks to the server without the game's client.
+class Caller {
+ public:
+  explicit Caller(const GameServer& server) : _address(server.Address()) {
+    _http.SetWaitsForReplies(true);
+  }
+
+  Value Ask(const std::string& route, Value data) {
+    data.Set("version", 1);
+    data.Set("session", _session);
+    std::string text = ToJson(data);
+    auto sent = _http.Send(HttpRequest::Form(_address + "index.php/" + route,
+                                             {{"data", text}, {"data2", crypto::Md5Hex(text)}}));
+    for (int i = 0; i < 1000 && !sent->IsDone(); ++i) _http.Update();
+    try {
+      return FromJson<Value>(sent->Reply().body);
+    } catch (const JsonError&) {
+      return {};
+    }
+  }
+  /// Registers, or logs in with an id. Answers the player's record.
+  Value LogIn(const std::string& id = "") {
+    Value data = Value::Object();
+    data.Set("id_user", id);
+    Value reply = Ask(id.empty() ? "User/Register" : "User/Login", data);
+    _session = reply["session"].AsText();
+    return reply["player"];
+  }
+  /// Answers the gems that the player has then, or the negative error code.
+  std::int64_t Spend(int gems) {
+    Value data;
+    data.Set("amount", gems);
+    Value reply = Ask("User/UsePremium", data);
+    return reply["result"].AsInt() == 1 ? reply["player"]["resources"]["gems"].AsInt()
+                                        : -reply["errorCode"].AsInt();
+  }
+
+ private:
+  std::string _address, _session;
+  Http _http;
+};
+
+class ServerRecords : public testing::Test {
+ protected:
+  GameServerOptions Options() { return {.database = file, .bringsPlayersBack = true}; }
+  void Execute(const char* sql) {
+    sqlite3* database = nullptr;
+    sqlite3_open(file.c_str(), &database);
+    ASSERT_EQ(sqlite3_exec(database, sql, nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(database);
+  }
+  /// One start of the server, in which the player spends gems. Answers what he has left.
+  std::int64_t Play(const std::string& id, int gems) {
+    GameServer server(Options());
+    Caller caller(server);
+    EXPECT_EQ(caller.LogIn(id)["id_user"].AsText(), id);
+    return caller.Spend(gems);
+  }
+  TemporaryFolder folder;
+  Path file = folder.GetPath() / "server.sqlite";
+  LogCapture log;
+};
+
+TEST_F(ServerRecords, WhatAPlayerHasIsKept) {
+  std::string id;
+  {
+    GameServer server(Options());
+    Caller caller(server);
+    Value player = caller.LogIn();
+    id = player["id_user"].AsText();
+    EXPECT_EQ(player["resources"]["gems"].AsInt(), 50);
+    EXPECT_EQ(caller.Spend(20), 30);
+    EXPECT_EQ(caller.Spend(31), -20000);
+    EXPECT_EQ(caller.Spend(-5), -ErrorCodes::BadParameters);
+  }
+  EXPECT_EQ(Play(id, 10), 20);
+}
+
+TEST_F(ServerRecords, ResourcesAreBoughtAtThePricesOfTheGameData) {
+  WriteFile(folder.GetPath() / "content/game/resources.json", R"({
+    "gems": {"id": "gems", "initial": 50, "premium": true},
+    "wood": {"id": "wood", "interpolate_conversion": true,
+             "premium_conversion_range": [60, 3600, 86400],
+             "premium_conversion_value": [1, 20, 200]},
+    "stone": {"id": "stone", "premium_conversion_range": [60, 3600],
+              "premium_conversion_value": [1, 20]},
+    "fame": {"id": "fame"}})");
+  auto options = Options();
+  options.contentFolder = folder.GetPath() / "content";
+  GameServer server(options);
+  Caller caller(server);
+  caller.LogIn();
+  auto buy = [&](const char* resource, int amount) {
+    Value data;
+    data.Set("resource", resource);
+    data.Set("amount", amount);
+    Value reply = caller.Ask("User/ConvertResource", data);
+    Value has = reply["player"]["resources"];
+    return has.IsNone() ? "error " + ToJson(reply["errorCode"])
+                        : ToJson(has["gems"]) + " " + ToJson(has[resource]);
+  };
+  EXPECT_EQ(buy("wood", 1830), "39 1830");
+  EXPECT_EQ(buy("wood", 61), "37 1891");
+  EXPECT_EQ(buy("stone", 3599), "36 3599");
+  EXPECT_EQ(buy("wood", 45000), "error 20000");
+  EXPECT_EQ(buy("fame", 1), "error 902");
+  EXPECT_EQ(buy("gold", 1), "error 902");
+}
+
+TEST_F(ServerRecords, OldTablesAreBroughtUpToDate) {
+  Execute(
+      "CREATE TABLE players (number INTEGER PRIMARY KEY, id TEXT UNIQUE, nick TEXT, device TEXT, "
+      "first_session INTEGER, last_session INTEGER);"
+      "CREATE TABLE sessions (session TEXT PRIMARY KEY, player TEXT, is_replaced INTEGER);"
+      "CREATE TABLE saves (player TEXT, name TEXT, body TEXT, time INTEGER, "
+      "PRIMARY KEY (player, name));"
+      "INSERT INTO players VALUES (7, 'index100007', 'Ana', '', 1, 1);"
+      "INSERT INTO saves VALUES ('index100007', 'Save', 'text', -3)");
+  GameServer server(Options());
+  Value player = Caller(server).LogIn("index100007");
+  EXPECT_EQ(player["nick"].AsText(), "Ana");
+  EXPECT_EQ(player["data_save_time"].AsInt(), 1) << "there is a save";
+}
+
+TEST_F(ServerRecords, ThePlayerStaysWhoHeIsWhenTheyAreLost) {
+  Execute("CREATE TABLE players (name TEXT)");
+  EXPECT_EQ(Play("index100007", 10), 40);
+  EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
+  WriteFile(file, std::string(5000, 'x'));
+  EXPECT_EQ(Play("index100007", 10), 40);
+  GameServer server(Options());
+  EXPECT_EQ(Caller(server).LogIn()["id_user"].AsText(), "index100008") << "nobody gets his id";
+}
+
+TEST_F(ServerRecords, ALockedFileLocksNobodyOut) {
+  ASSERT_EQ(Play("index100001", 10), 40);
+  sqlite3* other = nullptr;
+  sqlite3_open(file.c_str(), &other);
+  sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
+  {
+    GameServer server(Options());
+    Caller caller(server);
+    EXPECT_EQ(caller.LogIn("index100001")["resources"]["gems"].AsInt(), 40);
+    EXPECT_EQ(caller.Spend(10), 30);
+    Value save;
+    save.Set("data_name", "Save");
+    EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 2) << "it would be lost";
+  }
+  sqlite3_exec(other, "ROLLBACK", nullptr, nullptr, nullptr);
+  sqlite3_close(other);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "kept in memory only"));
+}
+
+TEST_F(ServerRecords, SlowConnectionsHoldUpNobody) {
+  auto start = std::chrono::steady_clock::now();
+  std::vector<int> sockets;
+  {
+    GameServer server({.signingKey = ""});
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::string port = server.Address().substr(server.Address().rfind(':') + 1);
+    address.sin_port = htons(static_cast<std::uint16_t>(std::stoi(port)));
+    for (int i = 0; i < 40; ++i) {
+      sockets.push_back(::socket(AF_INET, SOCK_STREAM, 0));
+      ASSERT_EQ(::connect(sockets.back(), reinterpret_cast<sockaddr*>(&address), sizeof address),
+                0);
+      std::string half = i % 2 ? "POST /index.php/User/Login HTTP/1.1\r\nContent-Le" : "";
+      ::send(sockets.back(), half.data(), half.size(), 0);
+    }
+    EXPECT_NE(Caller(server).LogIn()["id_user"].AsText(), "");
+  }
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+  for (int socket : sockets) ::close(socket);
+}
+
+}  // namespace
+}  // namespace ambervine::server
