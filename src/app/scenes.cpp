@@ -24,6 +24,7 @@
 #include "shell/walk/walk_demo.h"
 #include "ui/gallery/gallery.h"
 #include "ui/startup/popups.h"
+#include "ui/startup/save_warning.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
 #include "ui/ui_installer.h"
@@ -121,7 +122,7 @@ void RegisterCities(Engine& engine) {
 void RegisterScenes(Engine& engine) {
   engine.scenes.Register("Splash", {BuildSplash});
   engine.scenes.Register("Game", {[&engine](Scene& scene) { BuildGame(scene, engine.assets); },
-                                  ui::BuildInterface, BuildGameTasks});
+                                  ui::BuildInterface, ui::SaveWarning::AddTo, BuildGameTasks});
   engine.scenes.Register("FSMDemo",
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(

@@ -48,6 +48,8 @@ struct GameServer::State {
     AddLoginRoutes(routes);
     AddSaveRoutes(routes);
     AddUserRoutes(routes);
+    AddQuestRoutes(routes);
+    AddTokenEntityRoutes(routes);
   }
 
   GameServerOptions options;

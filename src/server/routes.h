@@ -37,6 +37,8 @@ using Routes = std::map<std::string, Route, std::less<>>;
 void AddLoginRoutes(Routes& routes);
 void AddSaveRoutes(Routes& routes);
 void AddUserRoutes(Routes& routes);
+void AddQuestRoutes(Routes& routes);
+void AddTokenEntityRoutes(Routes& routes);
 
 Value Ok();
 Value Refuse(int errorCode);

@@ -55,8 +55,11 @@ TEST_F(TheProgram, RestartsSoftly) {
 }
 
 TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
-  engine.RunFor(0.1);
   auto& bus = engine.Services().Get<kernel::IMessageBusGlobalSubscriber>();
+  bool isLoggedIn = false;  // else that would end the message
+  auto loggedIn = bus.SubscribeToGlobalBus<kernel::LoginOkEvent>(
+      [&](const kernel::LoginOkEvent&) { isLoggedIn = true; });
+  ASSERT_TRUE(engine.RunUntil([&] { return isLoggedIn; }));
   bus.Notify(kernel::LoginErrorEvent(2, kernel::ErrorCodes::ProxyError));
   engine.RunFor(0.5);
   auto popup = engine.scenes.FindAll<ui::LoginErrorPopup>();

@@ -38,7 +38,7 @@ class Client {
     }
     settings._S3BucketURL = server.BucketAddress();
     settings._geoIpURL = server.GeoIpAddress();
-    settings._timeoutSeconds = 0.3f;
+    settings._timeoutSeconds = 1;
     settings._signingPassPhrase = "phrase";
     settings._serverHash = StringCipher::Encrypt("key", "phrase");
     Container& services = engine.Services();

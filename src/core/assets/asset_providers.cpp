@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "core/text/string_extensions.h"
 #include "engine/assets/asset_bundles.h"
@@ -64,7 +65,9 @@ FromBundleProvider::FromBundleProvider(kernel::IMessageBus& bus, kernel::GameSta
                                        AssetBundles& bundles, Preferences& preferences)
     : _gameModel(gameModel), _bundles(bundles), _preferences(preferences) {
   _exitScene = bus.Subscribe<kernel::ExitSceneEvent>([this](const kernel::ExitSceneEvent&) {
-    for (const std::string& name : _toCleanOnExitSceneBundles) UnloadResource(name);
+    for (const std::string& name : std::exchange(_toCleanOnExitSceneBundles, {})) {
+      UnloadResource(name);
+    }
   });
   _loadingEnd = bus.Subscribe<kernel::LoadingEndEvent>(
       [this](const kernel::LoadingEndEvent&) { _missingBundles.clear(); });
@@ -75,7 +78,10 @@ IAssetProvider::Asset FromBundleProvider::Provide(TypeKey type, const std::strin
   std::string lower = StringExtensions::ToLower(name);
   Asset found = Find(type, lower, closeBundle);
   if (!found && NextProvider) return AskNext(type, name, closeBundle, cleanType);
-  if (cleanType == CleanType::ON_EXIT_SCENE) _toCleanOnExitSceneBundles.push_back(lower);
+  std::string bundleName = _preferences.GetText(lower);
+  if (cleanType == CleanType::ON_EXIT_SCENE && _openedBundles.contains(bundleName)) {
+    _toCleanOnExitSceneBundles.push_back(bundleName);
+  }
   return found;
 }
 

@@ -6,12 +6,17 @@
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
+#include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "game/save/save_document.h"
 #include "game/save/save_services.h"
 #include "game/system/game_system.h"
+#include "kernel/boot/restart_manager.h"
+#include "kernel/bus/events.h"
+#include "kernel/server/call_base.h"
+#include "kernel/server/error_codes.h"
 #include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
@@ -37,9 +42,26 @@ void TaskInitializeGame::DoStart() {
 }
 
 Routine TaskLoadPersistents::Load() {
-  co_await _loadService->LoadPersistentData(
-      _saveService->GetPersistentModel<AmbervineGamePersistentModel>());
-  Complete();
+  std::string problem;
+  try {
+    co_await _loadService->LoadPersistentData(
+        _saveService->GetPersistentModel<AmbervineGamePersistentModel>());
+    Complete();
+    co_return;
+  } catch (const std::exception& error) {
+    problem = error.what();
+  }
+  // The player reads it, and may try again: the game data may be better then.
+  Log::Error("The game can't be loaded: " + problem);
+  bool isRetryWanted = false;
+  auto retry = _messageBus->Subscribe<kernel::LoginRetryEvent>(
+      [&isRetryWanted](const kernel::LoginRetryEvent&) { isRetryWanted = true; });
+  _messageBus->Notify(kernel::LoginErrorEvent(kernel::CallBase::RESULT_FATAL_ERROR,
+                                              kernel::ErrorCodes::ErrorDownloadingGameData));
+  for (int tenths = 0; tenths < kSecondsToNextTry * 10 && !isRetryWanted; ++tenths) {
+    co_await RealSeconds(0.1);
+  }
+  _restartManager->Restart();
 }
 
 void TaskSetQuestObjectives::DoStart() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kernel/boot/task.h"
+#include "kernel/bus/message_bus.h"
 #include "kernel/save/save_service.h"
 
 namespace ambervine {
@@ -14,6 +15,9 @@ class IImprovementsSystem;
 class IInvestigationsSystem;
 class IUpdateQuestsService;
 }  // namespace ambervine::economy
+namespace ambervine::kernel {
+class RestartManager;
+}
 namespace ambervine::liveops {
 class IAwayGameService;
 class ISoundService;
@@ -70,13 +74,17 @@ class TaskInitializeGame final : public kernel::Task {
   Inject<liveops::ISoundService> _soundService;
 };
 
-/// Hands the save document to the domains.
+/// Hands the save document to the domains. When that fails, the player is told, and everything
+/// starts over after a while or when he asks for it.
 class TaskLoadPersistents final : public kernel::Task {
  public:
+  static constexpr int kSecondsToNextTry = 10;  // real ones
   void DoStart() override { StartRoutine(Load()); }
 
  private:
   Routine Load();
+  Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
+  Inject<kernel::RestartManager> _restartManager;
   Inject<kernel::ISaveService> _saveService;
   Inject<AmbervinePersistentModelLoadService> _loadService;
 };

@@ -1,4 +1,5 @@
 #include "server/database.h"
+#include "server/dynamic_data.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
 #include "server/resources.h"
@@ -13,6 +14,7 @@ constexpr const char* kEntryPoint = "index";
 
 /// What login and registration answer: a new session and everything that the game starts with.
 Value Welcome(Call& call, bool isFirstOfDay) {
+  ProvideQuestGroups(call);
   Value bundle;
   bundle.Set("bundleName", GameData::kBundleName);
   bundle.Set("crc", call.gameData.Checksum());
@@ -21,7 +23,7 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   reply.Set("time_reference", call.now);
   reply.Set("gameDataBundle", std::move(bundle));
   reply.Set("player", PlayerRecord(call));
-  reply.Set("dynamicData", Value::Object());
+  reply.Set("dynamicData", DynamicData(call));
   reply.Set("first_session_of_day", isFirstOfDay);
   return reply;
 }

@@ -91,8 +91,18 @@ void UnitWalkController::MoveWithPath(const std::vector<Vector3>& pathPoints) {
   if (!IsInitialized()) return;
   if (_seeker) _seeker->Cancel();
   _pointFromName.clear();
+  if (pathPoints.size() < 2 || !_model.Ahead(0)) {
+    ResolvePath(pathPoints);
+    return StartWalk();
+  }
+  // Who is on his way, or pauses there, takes the new one from where he stands.
   _system->PlaceNow(_slot);
-  ResolvePath(pathPoints);
+  _model.ResetSegments();
+  std::vector<Vector3> points = pathPoints;
+  Vector3 here = _unit.Position();
+  if (glm::distance(here, points[0]) < 0.5f) points.erase(points.begin());
+  points.insert(points.begin(), here);
+  ResolvePath(points);
   StartWalk();
 }
 
@@ -100,7 +110,7 @@ void UnitWalkController::ResolvePath(const std::vector<Vector3>& points) {
   if (points.size() < 2) return;
   double time = _system->GetCurrentTime();
   Vector3 from = points[0];
-  if (!_model.Ahead(0)) _unit.SetPosition(from);  // else it has yet to come here
+  _unit.SetPosition(from);
   for (std::size_t i = 0; i + 1 < points.size(); ++i) {
     const Vector3& to = points[i + 1];
     if (_model.useCurves && i + 2 < points.size()) {

@@ -121,11 +121,14 @@ int AmbervineZoneController::GetEnergyConsumedAtLevel(int level) const {
 }
 
 int AmbervineZoneController::GetCurrentEnergyConsumed() const {
-  return GetEnergyConsumedAtLevel(Model().level + (Build->IsBuilding() ? 1 : 0));
+  // A level that waits for the player has its energy already.
+  bool isNextPaid = Build->IsBuilding() || Model().readyToCompleteBuild;
+  return GetEnergyConsumedAtLevel(Model().level + (isNextPaid ? 1 : 0));
 }
 
 int AmbervineZoneController::GetEnergyConsumedForNextLevel() const {
-  return GetEnergyConsumedAtLevel(Model().level + (Build->IsBuilding() ? 2 : 1));
+  bool isNextPaid = Build->IsBuilding() || Model().readyToCompleteBuild;
+  return GetEnergyConsumedAtLevel(Model().level + (isNextPaid ? 2 : 1));
 }
 
 // Building and showing

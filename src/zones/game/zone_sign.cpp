@@ -53,7 +53,7 @@ std::string ZoneSign::TextOf(const AmbervineZoneController& zone) const {
   }
   // What stands and can't be acted on shows its level by its look alone.
   if (model.level > 0 || model.readyToCompleteBuild || !zone.IsUnlocked()) return "";
-  return "+ " + core::IntExtensions::ToSpaceSeparated(static_cast<int>(zone.BuildCost()), "N0");
+  return "+ " + core::DoubleExtensions::ToSpaceSeparated(std::floor(zone.BuildCost()), "N0");
 }
 
 }  // namespace ambervine::zones

@@ -159,7 +159,7 @@ void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {
   } else if (zone.Model().readyToCompleteBuild) {
     if (ImGui::SmallButton("Complete")) _buildUseCase->CompleteBuildingProcess(id);
   } else if (zone.CanBeUpgraded()) {
-    std::string label = "Build for " + std::to_string(static_cast<int>(zone.BuildCost()));
+    std::string label = "Build for " + std::to_string(static_cast<std::int64_t>(zone.BuildCost()));
     if (ImGui::SmallButton(label.c_str())) _buildUseCase->LevelUpZone(id);
   } else {
     ImGui::NewLine();

@@ -99,7 +99,25 @@ TEST_F(Walks, PauseAndChangeTheirSpeed) {
   EXPECT_NEAR(walker->object->Position().x, 6, 1e-4);
   walker->walk.MoveWithPath({{6, 0, 0}, {6, 0, 4}});
   Run(2);
-  EXPECT_EQ(walker->heard, "next next next done ") << "the new points came after the old ones";
+  EXPECT_EQ(walker->heard, "next next done ") << "the new way took the place of the old one";
+}
+
+TEST_F(Walks, ANewWayBeginsWhereOneStands) {
+  for (bool isPaused : {false, true}) {
+    auto walker = Add();
+    walker->walk.MoveWithPath({{0, 0, 0}, {8, 0, 0}});
+    Run(1);
+    if (isPaused) walker->walk.Pause();
+    walker->walk.MoveWithPath({{0, 0, 6}, {8, 0, 6}});
+    Vector3 last = walker->object->Position();
+    for (int i = 0; i < 60; ++i) {
+      Run(0.1f);
+      Vector3 now = walker->object->Position();
+      EXPECT_LT(glm::distance(last, now), 0.5f) << i;
+      last = now;
+    }
+    EXPECT_NEAR(last.z, 6, 0.01);
+  }
 }
 
 TEST_F(Walks, WhoeverStandsArrivesNowhere) {

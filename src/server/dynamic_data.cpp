@@ -1,0 +1,36 @@
+#include "server/dynamic_data.h"
+
+#include "server/database.h"
+#include "server/routes.h"
+
+namespace ambervine::server {
+
+static constexpr const char* kDynamicData = "dynamicData";
+
+Value DynamicData(Call& call) {
+  Value data = call.database.FindData(call.playerId, kDynamicData);
+  return data.IsObject() ? data : Value::Object();
+}
+
+void SetRecord(Value& data, const std::string& table, const std::string& id, Value record) {
+  Value records = data[table];
+  records.Set(id, std::move(record));
+  data.Set(table, std::move(records));
+}
+
+void ChangeDynamicData(Call& call, const Value& changes) {
+  if (changes.Members().empty()) return;
+  Value data = DynamicData(call);
+  for (const auto& [table, records] : changes.Members()) {
+    Value all = data[table];
+    for (const auto& [id, record] : records.Members()) all.Set(id, record);
+    data.Set(table, std::move(all));
+  }
+  StoreDynamicData(call, data);
+}
+
+void StoreDynamicData(Call& call, const Value& data) {
+  call.database.StoreData(call.playerId, kDynamicData, data);
+}
+
+}  // namespace ambervine::server

@@ -1,0 +1,27 @@
+#include "ui/startup/save_warning.h"
+
+#include "engine/objects/scene.h"
+#include "engine/texts/texts.h"
+#include "kernel/bus/events.h"
+#include "ui/popups/generic_popups.h"
+
+namespace ambervine::ui {
+
+void SaveWarning::AddTo(Scene& scene) {
+  scene.Create("SaveWarning").Add<SaveWarning>();
+}
+
+void SaveWarning::OnInject() {
+  _saved = _messageBus->Subscribe<kernel::LocalSaveEvent>(
+      [this](const kernel::LocalSaveEvent& event) { OnSaved(event.error); });
+}
+
+void SaveWarning::OnSaved(const std::string& problem) {
+  if (std::exchange(_isTold, !problem.empty()) || problem.empty()) return;
+  auto end = problem.rfind(": ");  // the reason stands behind it
+  _popup->ShowMenu(_texts->Get("UI_SAVE_ERROR_TITLE", "UI"),
+                   end == std::string::npos ? problem : problem.substr(end + 2),
+                   _texts->Get("UI_SAVE_ERROR_BUTTON", "UI"));
+}
+
+}  // namespace ambervine::ui
