@@ -34,8 +34,8 @@ using Levels = std::map<std::string, int>;
 /// One player through many starts. Between them something breaks: the save, the server's records,
 /// the clocks, the game data, the way to the server.
 ///
-/// Money only ever grows, by whole steps, so that an amount names the moment at which the player had
-/// it, and with it the levels that his zones had then.
+/// Money only ever grows, by whole steps, so that an amount names the moment at which the player
+/// had it, and with it the levels that his zones had then.
 class Trial {
  public:
   explicit Trial(std::uint64_t seed) : _random(seed) {
@@ -196,7 +196,9 @@ class Trial {
       } catch (const JsonError&) {
         continue;
       }
-      std::int64_t sequence = document["sequence"].AsInt(document["timestamp"].AsInt());
+      std::int64_t time = std::min<std::int64_t>(document["timestamp"].AsInt(),
+                                                 kernel::GamePersistentModelBase::kLatestTime);
+      std::int64_t sequence = document["sequence"].AsInt(time);
       if (money && sequence < newest) continue;
       newest = sequence;
       money = document["currency"]["money"]["amount"].AsDouble();

@@ -10,6 +10,8 @@
 namespace ambervine::server {
 namespace {
 
+using kernel::ErrorCodes;
+
 class QuestRoutes : public testing::Test {
  protected:
   QuestRoutes() {
@@ -60,8 +62,8 @@ class QuestRoutes : public testing::Test {
     return caller.Ask("Influencers/CreateNew", data)["dynamicData"];
   }
   TemporaryFolder folder;
-  GameServer server{{.database = folder.GetPath() / "server.sqlite",
-                     .contentFolder = folder.GetPath()}};
+  GameServer server{
+      {.database = folder.GetPath() / "server.sqlite", .contentFolder = folder.GetPath()}};
   Caller caller{server};
 };
 

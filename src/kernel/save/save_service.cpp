@@ -234,7 +234,7 @@ void SaveService::PutInOrder(GamePersistentModelBase& document) {
   int next = std::max({document.Sequence(), _sequence == most ? most : _sequence + 1, 1});
   int copy = _userModel->data_save_time;
   if (_isCopyUnread && _sequence < copy) next = std::min(next, copy - 1);
-  if (next != document.Sequence()) document.sequence = next;
+  if (next != document.SavedAt()) document.sequence = next;
   _sequence = next;
   _isNewGame = false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 
@@ -29,9 +30,11 @@ struct GamePersistentModelBase {
   std::optional<int> sequence;
   /// When it was made, whichever part of it that was.
   virtual int SavedAt() const { return timestamp; }
+  /// A clock that shows a later time is wrong, and would leave no room for later documents.
+  static constexpr int kLatestTime = 2'000'000'000;
   /// Tells which of two documents is newer. One that continues another always is, whatever the
   /// clocks said: `SaveService` sees to that.
-  int Sequence() const { return sequence.value_or(SavedAt()); }
+  int Sequence() const { return sequence.value_or(std::min(SavedAt(), kLatestTime)); }
 };
 RECORD(GamePersistentModelBase);
 

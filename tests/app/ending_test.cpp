@@ -1,0 +1,86 @@
+#include "app/ending.h"
+
+#include <csignal>
+
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "game/system/game_system.h"
+#include "kernel/boot/restart_manager.h"
+#include "ui/popups/generic_popups.h"
+
+namespace ambervine::app {
+namespace {
+
+/// One start of the program, with a look at the player's money.
+struct Start {
+  explicit Start(const Path& folder) : engine({.dataFolder = folder}), application(engine) {
+    application.Start();
+    EXPECT_TRUE(WaitForGame());
+  }
+  bool WaitForGame() {
+    return engine.RunUntil(
+        [this] {
+          auto game = engine.scenes.FindAll<game::GameSystem>();
+          return !game.empty() && game[0]->IsPlaying();
+        },
+        30);
+  }
+  auto& Money() {
+    return engine.scenes.Find("Game")
+        ->Services()
+        .Get<economy::ICurrencyService>()
+        .MoneyController();
+  }
+  Engine engine;
+  Application application;
+};
+
+TEST(Endings, ARestartKeepsWhatWasEarned) {
+  TemporaryFolder folder;
+  LogCapture log;
+  Start game(folder.GetPath());
+  game.Money().SetAmount(12345);
+  game.engine.Services().Get<kernel::RestartManager>().Restart();
+  ASSERT_TRUE(game.engine.RunUntil([&] { return game.engine.scenes.IsLoaded("Splash"); }));
+  ASSERT_TRUE(game.WaitForGame());
+  EXPECT_EQ(game.Money().GetAmount(), 12345);
+}
+
+TEST(Endings, TheServerHasTheLastSaveToo) {
+  TemporaryFolder folder;
+  LogCapture log;
+  {
+    Start game(folder.GetPath());
+    game.Money().SetAmount(12345);
+    Ending::Quit(game.engine);
+  }
+  std::filesystem::remove_all(folder.GetPath() / "Save");
+  EXPECT_EQ(Start(folder.GetPath()).Money().GetAmount(), 12345);
+}
+
+TEST(Endings, AClosedTerminalAsksForTheEnd) {
+  Ending::Watch();
+  EXPECT_FALSE(Ending::IsWanted());
+  std::raise(SIGHUP);
+  EXPECT_TRUE(Ending::IsWanted());
+  for (int signal : {SIGHUP, SIGINT, SIGTERM, SIGPIPE}) std::signal(signal, SIG_DFL);
+}
+
+TEST(Endings, ThePlayerLearnsThatNothingIsSaved) {
+  TemporaryFolder folder;
+  LogCapture log;
+  WriteFile(folder.GetPath() / "Save", "a file where the folder should be");
+  Start game(folder.GetPath());
+  game.engine.scenes.FindAll<game::GameSystem>()[0]->SaveGame(false);
+  game.engine.RunFor(1);
+  auto popup = game.engine.scenes.FindAll<ui::OneButtonGenericPopup>();
+  ASSERT_EQ(popup.size(), 1u);
+  EXPECT_EQ(popup[0]->title.text, game.engine.texts.Get("UI_SAVE_ERROR_TITLE", "UI"));
+}
+
+}  // namespace
+}  // namespace ambervine::app
