@@ -60,8 +60,8 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void OnPause(bool isPaused) override {
     if (isPaused) SaveGame(false);
   }
-  /// Nobody asks the player whether to save.
-  void OnQuit() override { SaveGame(false); }
+  /// Nobody asks the player whether to save. The server gets it too: he may go on elsewhere.
+  void OnQuit() override { SaveGame(true); }
   void OnDestroy() override;
 
  private:
