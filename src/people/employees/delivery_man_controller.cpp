@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/animation/animator.h"
+#include "engine/scenery/person_figure.h"
 #include "people/employees/employees_services.h"
 #include "people/game/ambervine_people_view.h"
 #include "shell/walk/unit_walk_controller.h"
@@ -117,7 +118,20 @@ void DeliveryManController::OnContainerChanged(zones::StorageContainer&) {
   Refresh();
 }
 
+void DeliveryManController::ShowCarriedItem() {
+  AmbervinePeopleView* view = AmbervineView();
+  auto figure = view && view->BodyInstance() ? view->BodyInstance()->Get<PersonFigure>() : nullptr;
+  if (!figure) return;
+  figure->carried.clear();
+  if (!Storage) return;
+  for (const auto& [id, amount] : Storage->RawData.Items()) {
+    const production::ItemGameStaticModel* item = amount > 0 ? _items->Get(id) : nullptr;
+    if (item && figure->carried.empty()) figure->carried = item->icon;
+  }
+}
+
 void DeliveryManController::RefreshStorageView() {
+  ShowCarriedItem();
   if (!Storage || Storage->RawData.IsEmpty()) {
     if (_storageView) _storageView->Hide();
     return;

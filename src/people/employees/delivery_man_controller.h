@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "kernel/data/record_table.h"
 #include "people/employees/employee_controller.h"
+#include "production/data/production_records.h"
 #include "zones/storage/storage_owner.h"
 
 namespace ambervine::zones {
@@ -59,12 +61,15 @@ class DeliveryManController : public EmployeeController,
 
  private:
   void RefreshStorageView();
+  /// What is seen in its hands.
+  void ShowCarriedItem();
   void DespawnStorageView();
   void UpdateCoworkersMovementSpeed();
 
   Inject<zones::ITransferContainerSystem> _transferContainerSystem;
   Inject<zones::ITransferStorageItemsViewsPool> _storageViewsPool{"NUMBERS"};
   Inject<IEmployeesBonusesService> _bonusesService;
+  Inject<kernel::GameTable<production::ItemGameStaticModel>> _items{"kitchenItems"};
   Ref<zones::ITransferStorageItemsView> _storageView;
 };
 

@@ -6,6 +6,8 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "engine/view/drawable.h"
+#include "kernel/bus/message_bus.h"
+#include "kernel/server/call_events.h"
 #include "shell/fsm/fsm_demo.h"
 
 namespace ambervine::shell {
@@ -91,6 +93,25 @@ TEST(NestedBehavioursDemo, HandsOverAndTakesBack) {
   engine.RunFor(0.1);
   EXPECT_NE(cube.Get<Box>()->color, color);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NestedBehaviours, HearOfServersThatRefuse) {
+  Container& services = engine.Services();
+  services.Install<kernel::DIMessageBusInstaller>();
+  auto graph = FromJson<BehaviourGraph>(R"({
+    "variables": {"code": {"int": 0}},
+    "states": [{"name": "Wait", "events": {"ServerError": "Sorry"}, "actions": [
+                 {"$type": "ambervine::shell::ServerErrorEvent", "ErrorCode": {"variable": "code"}}]},
+               {"name": "Sorry"}]})");
+  auto& behaviour = *cook.Object().Get<Behaviour>();
+  behaviour.SetGraph(std::make_shared<BehaviourGraph>(std::move(graph)));
+  cook.Initialize();
+  cook.Enable();
+  auto& bus = services.Get<kernel::IMessageBusGlobalSubscriber>();
+  bus.Notify(kernel::CallServerErrorEvent(nullptr, 503, ""));
+  cook.Tick(0.1f);
+  EXPECT_EQ(StateOf(cook), "Sorry");
+  EXPECT_EQ(*behaviour.FindVariable<int>("code"), 503);
 }
 
 }  // namespace
