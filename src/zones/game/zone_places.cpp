@@ -12,13 +12,14 @@
 #include "zones/game/zone_kinds.h"
 #include "zones/queue/queue_view.h"
 #include "zones/room/hall.h"
+#include "zones/suppliers/suppliers_zone.h"
 
 namespace ambervine::zones {
 
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate)
 
 namespace {
 
@@ -39,6 +40,7 @@ void Swap(PlacesRecord& places) {
     Swap(seat.dish);
   }
   Swap(places.job);
+  if (!places.gate.empty()) Swap(places.gate);
 }
 
 PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
@@ -97,6 +99,9 @@ void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& p
     SceneObject& seats = zone.AddChild("Seats");
     for (const SeatRecord& record : places.seats) AddSeat(zone, seats, record);
     if (auto* table = dynamic_cast<TableZoneView*>(&view)) table->_seatsParent = seats;
+  }
+  if (auto* yard = dynamic_cast<SuppliersZoneView*>(&view); yard && !places.gate.empty()) {
+    yard->DeliverySpawnPoint = AddPoint(zone, "Gate", places.gate);
   }
   if (!places.queue.empty()) {
     SceneObject& queue = zone.AddChild("Queue");

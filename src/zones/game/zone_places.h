@@ -37,13 +37,14 @@ struct SeatRecord : PlaceRecord {
 RECORD(SeatRecord);
 
 struct PlacesRecord {
-  std::string like;  // another look: its places count, and those here don't
+  std::string like;        // another look: its places count, and those here don't
   bool isSwapped = false;  // x for z
   std::vector<SlotRecord> slots;
   std::vector<SeatRecord> seats;
   /// The places in line, the first in front, then the one where it is joined.
   std::vector<PlaceRecord> queue;
   std::vector<float> job{0, 1.6f, 0};  // the bar of what is being done
+  std::vector<float> gate;             // where lorries come from
 };
 RECORD(PlacesRecord);
 

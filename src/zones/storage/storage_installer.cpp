@@ -5,6 +5,7 @@
 #include "zones/game/zone_kinds.h"
 #include "zones/storage/storage_items_views.h"
 #include "zones/storage/transfer_container_system.h"
+#include "zones/suppliers/lorry_view.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/item_sell_service.h"
@@ -30,6 +31,7 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
   container.Role<SuppliersSystem, core::IGameService>("suppliers");
   container.Role<SuppliersSystem, core::ISavePart>("suppliers");
   container.Single<IUISuppliersListener>().AsDefault();
+  container.Single<LorryViewsPool, production::IDelivererViewsPool>();
 
   ZoneKinds& kinds = container.Get<ZoneKinds>();
   kinds.Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
