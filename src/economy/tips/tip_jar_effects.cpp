@@ -15,7 +15,6 @@ void TipJarEffect::Build(SceneObject& root) {
   root.Add<TipJarEffect>();
   Icon& icon = root.Add<Icon>();
   icon.emoji = "🪙";
-  icon.layer = Drawable::Layer::Signs;
 }
 
 void TipJarEffect::ShowAt(const Vector3& place, float scale) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <numbers>
 
 #include "engine/objects/scene_object.h"
 #include "engine/view/camera.h"
@@ -22,6 +23,25 @@ void FillQuad(Painter& painter, const Camera& camera, const std::array<Vector3, 
   std::array<Vector2, 4> seen;
   for (int i = 0; i < 4; ++i) seen[i] = camera.WorldToScreen(corners[i]);
   painter.FillShape(seen, color);
+}
+
+/// The size is about half its height.
+void DrawSymbol(Painter& painter, Sign::Symbol symbol, const Vector2& middle, float size,
+                Color color) {
+  if (symbol == Sign::Symbol::Arrow) {
+    Vector2 arrow[] = {middle + Vector2(-size, 0.7f * size), middle + Vector2(0, -size),
+                       middle + Vector2(size, 0.7f * size)};
+    return painter.FillShape(arrow, color);
+  }
+  auto at = [&](int corner, float radius) {  // ten around the middle, from the top on
+    float angle = std::numbers::pi_v<float> * static_cast<float>(corner) / 5;
+    return middle + radius * Vector2(std::sin(angle), -std::cos(angle));
+  };
+  for (int corner = 0; corner < 10; corner += 2) {
+    Vector2 point[] = {middle, at(corner - 1, 0.5f * size), at(corner, 1.15f * size),
+                       at(corner + 1, 0.5f * size)};
+    painter.FillShape(point, color);
+  }
 }
 
 }  // namespace
@@ -70,13 +90,21 @@ void Icon::Draw(Painter& painter, const Camera& camera) const {
 }
 
 void Sign::Draw(Painter& painter, const Camera& camera) const {
-  if (text.empty()) return;
-  Vector2 place = camera.WorldToScreen(Object().Position());
-  Vector2 area(painter.TextWidth(text, height) + 10, height + 6);
-  Rect rect{place - area / 2.0f, area};
+  if (text.empty() && symbol == Symbol::None) return;
+  Vector2 middle = camera.WorldToScreen(Object().Position());
+  float textWidth = text.empty() ? 0 : painter.TextWidth(text, height);
+  float symbolWidth = symbol == Symbol::None ? 0 : height - 4;
+  float gap = textWidth > 0 && symbolWidth > 0 ? 3 : 0;
+  Vector2 area(textWidth + gap + symbolWidth + 10, height + 6);
+  Rect rect{middle - area / 2.0f, area};
   painter.FillRect({rect.position + Vector2(0, 1.5f), area}, {0.25f, 0.13f, 0.35f, 0.3f}, 8);
   painter.FillRect(rect, plate, 8);
-  painter.DrawText(text, place, height, color, Align::Center);
+  if (symbol != Symbol::None) {
+    Vector2 place(rect.position.x + 5 + symbolWidth / 2, middle.y);
+    DrawSymbol(painter, symbol, place, height * 0.45f, color);
+  }
+  Vector2 place(rect.position.x + 5 + symbolWidth + gap, middle.y);
+  if (!text.empty()) painter.DrawText(text, place, height, color);
 }
 
 void Gauge::Draw(Painter& painter, const Camera& camera) const {

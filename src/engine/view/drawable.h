@@ -19,7 +19,7 @@ struct Picture;
 class Drawable : public Component {
  public:
   enum class Layer { Signs };
-  Layer layer = Layer::Signs;  // without a use: it goes
+  Layer layer = Layer::Signs;                // without a use: it goes
   std::shared_ptr<const Material> material;  // none: only the own colours
   void OnEnable() override;
   void OnDisable() override;
@@ -51,10 +51,12 @@ class Icon final : public Mark {
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
-/// A text on a plate that faces the player.
+/// A text or a symbol on a plate that faces the player, or both.
 class Sign final : public Mark {
  public:
-  std::string text;   // empty: nothing is seen
+  enum class Symbol { None, Arrow, Star };
+  Symbol symbol = Symbol::None;  // before the text
+  std::string text;
   float height = 10;  // points
   Color color{0.29f, 0.2f, 0.33f, 1};
   Color plate{1, 0.97f, 0.9f, 0.96f};

@@ -54,26 +54,25 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
   SceneObject& pivot = object.AddChild("BuildIndicator");
   pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
-  auto addSign = [&](const char* name, const char* text, const char* color) -> Sign& {
+  auto addSign = [&](const char* name, Sign::Symbol symbol, const char* color) -> Sign& {
     SceneObject& mark = object.AddChild(name);
     mark.SetLocalPosition(ToVector(record.sign) + Vector3(0, 0.45f, 0));
     Sign& sign = mark.Add<Sign>();
-    sign.text = text;
-    sign.height = 9;
+    sign.symbol = symbol;
     sign.color = {1, 1, 1, 1};
     sign.plate = maker.FindColor(color);
     mark.SetActive(false);
     return sign;
   };
   view.upgradeableIndicator =
-      addSign("Upgradeable", "▲", "leaf").Object().Add<zones::ZoneIndicator>();
-  Sign& complete = addSign("ReadyToComplete", "★", "honey");
+      addSign("Upgradeable", Sign::Symbol::Arrow, "leaf").Object().Add<zones::ZoneIndicator>();
+  Sign& complete = addSign("ReadyToComplete", Sign::Symbol::Star, "honey");
   auto& readyToComplete = complete.Object().Add<zones::ZoneReadyToCompleteIndicator>();
   readyToComplete.zoneId = record.id;
   readyToComplete.nextLevelLabel = complete;
   view.completeBuildIndicator = readyToComplete;
   if (!parent.GetInParents<zones::IZoneView>()) {  // what stands in others is small
-    Sign& title = addSign("Buildeable", "", "leaf");
+    Sign& title = addSign("Buildeable", Sign::Symbol::None, "leaf");
     auto& buildeable = title.Object().Add<zones::SpecialZoneBuildeableIndicator>();
     buildeable.zoneId = record.id;
     buildeable.title = title;

@@ -62,11 +62,9 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
 void ConverterWorldIngredientWidget::SetIcon(const std::string& icon) {
   Icon& picture = AddIcon(Object(), "Icon", {0, 0, 0}, 0.34f);
   picture.emoji = icon;
-  picture.layer = Drawable::Layer::Signs;
   _label = AddSign(Object(), "Amount", {0.12f, -0.08f, 0});
   Icon& alert = AddIcon(Object(), "Alert", {-0.12f, 0.2f, 0}, 0.2f);
   alert.emoji = "❗";
-  alert.layer = Drawable::Layer::Signs;
   _alert = alert.Object();
 }
 

@@ -25,7 +25,6 @@ void WorldFxController::SetLook(const WorldFxLook& look) {
     SceneObject& piece = Object().AddChild("Piece");
     Icon& icon = piece.Add<Icon>();
     icon.emoji = look.icons[static_cast<std::size_t>(i) % look.icons.size()];
-    icon.layer = Drawable::Layer::Signs;
     _pieces.push_back(piece);
   }
   SceneObject& label = Object().AddChild("Amount");

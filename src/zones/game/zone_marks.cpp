@@ -19,8 +19,7 @@ void SpecialZoneBuildeableIndicator::Refresh() {
 
 void ZoneReadyToCompleteIndicator::Show() {
   if (const ZoneController* zone = _zonesSystem->Find(zoneId)) {
-    nextLevelLabel->text =
-        "★ " + core::IntExtensions::ToDotSeparated(zone->Model().level + 1, "N0");
+    nextLevelLabel->text = core::IntExtensions::ToDotSeparated(zone->Model().level + 1, "N0");
   }
   ZoneIndicator::Show();
 }

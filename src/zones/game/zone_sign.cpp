@@ -5,6 +5,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
+#include "engine/space/colliders.h"
 #include "engine/view/drawable.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -17,6 +18,14 @@ namespace {
 
 constexpr float kHeightOverSpot = 0.2f;
 constexpr float kRefreshSeconds = 0.2f;
+
+/// Some spots are hidden, and some workplaces have none of their own.
+bool CanBeTapped(const AmbervineZoneController& zone) {
+  Ref<AmbervineZoneView> view = zone.AmbervineView();
+  if (!view || zone.Model().level > 0) return true;
+  return view->AreVisibilityRequirementsMet() && view->SceneInstance() &&
+         view->SceneInstance()->GetInChildren<Collider>();
+}
 
 }  // namespace
 
@@ -35,11 +44,7 @@ void ZoneSign::OnUpdate() {
   if (_secondsToRefresh > 0) return;
   _secondsToRefresh = kRefreshSeconds;
   const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
-  _sign->text = zone && zone->IsParentBuilt() ? TextOf(*zone) : "";
-  if (zone && zone->Model().level == 0 && zone->AmbervineView() &&
-      !zone->AmbervineView()->AreVisibilityRequirementsMet()) {
-    _sign->text.clear();
-  }
+  _sign->text = zone && zone->IsParentBuilt() && CanBeTapped(*zone) ? TextOf(*zone) : "";
   bool isEmptySpot = zone && zone->Model().level == 0 && !zone->Build->IsBuilding();
   Object().SetLocalPosition(isEmptySpot ? Vector3(_place.x, kHeightOverSpot, _place.z) : _place);
 }
