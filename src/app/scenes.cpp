@@ -3,6 +3,7 @@
 #include "core/analytics/attribution.h"
 #include "economy/currencies/currency_shortcuts.h"
 #include "economy/improvements/improvements_shortcuts.h"
+#include "economy/level/player_level_shortcuts.h"
 #include "economy/missions/quests_shortcuts.h"
 #include "economy/missions/task_check_quests.h"
 #include "economy/research/investigations_shortcuts.h"
@@ -67,6 +68,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<economy::CurrencyShortcuts>();
   world.Add<economy::ImprovementsShortcuts>();
   world.Add<economy::InvestigationsShortcuts>();
+  world.Add<economy::PlayerLevelShortcuts>();
   world.Add<economy::QuestsShortcuts>();
   world.Add<shell::BonusesShortcuts>();
   world.Add<world::CameraShortcuts>();

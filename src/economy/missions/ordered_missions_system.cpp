@@ -37,7 +37,7 @@ bool OrderedMissionsSystem::IsQuestGroupCompleted(const std::string& groupId) co
   const QuestGroupController* quests = _quests->GetQuestGroup(groupId);
   const QuestGroupController* rewards = RewardGroupOf(groupId);
   if (!quests || !rewards) {
-    Log::Warning("Checking null quest group completion " + groupId);
+    Log::Error("Checking null quest group completion " + groupId);
     return true;
   }
   return !_tutorials->CanDoTutorials() ||
