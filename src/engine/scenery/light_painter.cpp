@@ -1,6 +1,7 @@
 #include "engine/scenery/light_painter.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <cmath>
 
@@ -97,11 +98,16 @@ void LightPainter::Prepare(Tile& tile, const Projection& projection, int column,
     std::uint32_t* pixel = &_pixels[static_cast<std::size_t>(y) * size];
     for (int i = 0; i < kCells; ++i) {
       int from = i * size / kCells, to = (i + 1) * size / kCells;
-      Vector3 light = sides[i] + 0.5f,
-              more = (sides[i + 1] - sides[i]) / static_cast<float>(to - from);
-      for (int x = from; x < to; ++x, light += more) {
-        pixel[x] = 0xff000000 | static_cast<std::uint32_t>(light.x) << 16 |
-                   static_cast<std::uint32_t>(light.y) << 8 | static_cast<std::uint32_t>(light.z);
+      // Whole numbers, 1/65536 of a step: much faster than fractions.
+      auto fixed = [](const Vector3& value) {
+        return std::array{static_cast<int>(65536 * value.x), static_cast<int>(65536 * value.y),
+                          static_cast<int>(65536 * value.z)};
+      };
+      auto light = fixed(sides[i]);
+      auto more = fixed((sides[i + 1] - sides[i]) / static_cast<float>(to - from));
+      for (int x = from; x < to; ++x) {
+        pixel[x] = 0xff000000 | (light[0] & 0xff0000) | (light[1] >> 8 & 0xff00) | light[2] >> 16;
+        for (int part = 0; part < 3; ++part) light[part] += more[part];
       }
     }
   }

@@ -73,6 +73,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
   view.completeBuildIndicator = readyToComplete;
   if (!parent.GetInParents<zones::IZoneView>()) {  // what stands in others is small
     Sign& title = addSign("Buildeable", Sign::Symbol::None, "leaf");
+    title.Object().SetLocalPosition({ToVector(record.sign).x, 0.8f, ToVector(record.sign).z});
     auto& buildeable = title.Object().Add<zones::SpecialZoneBuildeableIndicator>();
     buildeable.zoneId = record.id;
     buildeable.title = title;
