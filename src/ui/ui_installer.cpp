@@ -12,6 +12,8 @@
 #include "ui/services/ui_features.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/system/ui_shortcuts.h"
+#include "ui/welcome/welcome_menu.h"
 
 namespace ambervine::ui {
 
@@ -19,6 +21,7 @@ namespace {
 
 /// One line for every screen of the game.
 void AddMenus(AmbervineUISystem& system) {
+  system.AddMenu<WelcomeMenuController>("WelcomeMenu");
   system.AddMenu<SettingsMenuController>("SettingsMenu");
   system.AddMenu<OneButtonGenericPopupController>("OneButtonGenericPopup");
   system.AddMenu<TwoButtonsGenericPopupController>("TwoButtonsGenericPopup");
@@ -48,6 +51,7 @@ void BuildInterface(Scene& scene) {
   services.Role<ResourceEffectsService, core::IGameService>("resourceEffects");
   system.Header()->AddTargetsTo(effects);
   AddMenus(system);
+  system.Object().Add<UIShortcuts>();
 }
 
 }  // namespace ambervine::ui

@@ -5,6 +5,7 @@
 #include "ui/settings/settings_menu.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
+#include "ui/welcome/welcome_menu.h"
 
 namespace ambervine::ui {
 
@@ -37,6 +38,8 @@ void AddScreens(Gallery& gallery) {
     screen.Fill("Clients who wait too long leave without paying.", "482 913", "1.4.0");
     screen.SetProgress(0.4f);
   });
+  gallery.Add<WelcomeMenu>("welcome",
+                           [](WelcomeMenu& menu) { menu.Fill(Gallery::Amount("12.5K"), true); });
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
   gallery.Add<NewVersionPopup>("new-version", [](NewVersionPopup& popup) { popup.Fill(); });
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {

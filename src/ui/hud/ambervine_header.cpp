@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/audio/sound_service.h"
 #include "core/formatting/number_formatting.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/tweens/tweens.h"
@@ -21,12 +22,19 @@ std::string Written(double number) {
   return core::DoubleExtensions::ToDotSeparated(number, "N0");
 }
 
-/// Lets a tab count on when gems have come.
 class TabTarget final : public ResourceEffectTarget {
  public:
+  void OnResourceElementReaches(double amount, int index, int totalCount) override {
+    ResourceEffectTarget::OnResourceElementReaches(amount, index, totalCount);
+    _sounds->PlaySound("money_arrives");
+  }
+  /// Gems count on when they have come.
   void ChangeValueWithTween(double number, float seconds) override {
     Object().GetInParents<HeaderTabWidget>()->ChangeValueWithTween(number, seconds);
   }
+
+ private:
+  Inject<core::ISoundService> _sounds;
 };
 
 }  // namespace

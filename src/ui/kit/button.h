@@ -70,6 +70,9 @@ class Button : public Widget, public IPointerHandler {
   bool _willClick = false;
 };
 
+/// What lies behind a popup: a touch there means something, too.
+class BackgroundButton final : public Button {};
+
 /// A picture and a word; without one, it takes no room.
 class TextButton : public Button {
  public:

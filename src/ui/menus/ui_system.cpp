@@ -47,9 +47,8 @@ bool UISystem::IsOnStack(const Menu& menu) const {
 }
 
 Tween UISystem::Refuse(std::string message, bool isError) {
-  return _tweens->Sequence().SetTarget(&Object()).OnRealTime().Call([message, isError] {
-    isError ? Log::Error(message) : Log::Info(message);
-  });
+  return _tweens->Sequence().SetTarget(&Object()).OnRealTime().Call(
+      [message, isError] { isError ? Log::Error(message) : Log::Info(message); });
 }
 
 Tween UISystem::ShowMenu(Menu& menu) {
@@ -112,8 +111,9 @@ Tween UISystem::HideMenu(Menu& menu) {
         name + " is transitioning. Ignoring hide command to avoid breaking the animations.", true);
   }
   if (TopMostMenu() != &menu) {
-    return Refuse(name + " is not the top most menu. Ignoring hide command. You should close menus "
-                         "in order from top to bottom.",
+    return Refuse(name +
+                      " is not the top most menu. Ignoring hide command. You should close menus "
+                      "in order from top to bottom.",
                   true);
   }
   _inputModule->Lock();

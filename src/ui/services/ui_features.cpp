@@ -1,8 +1,8 @@
 #include "ui/services/ui_features.h"
 
 #include "engine/base/log.h"
-#include "tutorial/tutorial_ports.h"
 #include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
 #include "zones/energy/energy_system.h"
 
 namespace ambervine::ui {

@@ -14,10 +14,10 @@
 #include "kernel/server/requests/user_calls.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_model.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/system/ambervine_ui_system.h"
-#include "shell/screens/ui_ports.h"
 
 namespace ambervine::ui {
 

@@ -14,8 +14,8 @@ class IMenuController {
   virtual void Dispose() = 0;
 };
 
-/// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their own,
-/// which then calls this one.
+/// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their
+/// own, which then calls this one.
 class AmbervineMenuControllerBase : public IMenuController {
  public:
   void Initialize() override;

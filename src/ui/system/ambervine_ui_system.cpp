@@ -1,5 +1,6 @@
 #include "ui/system/ambervine_ui_system.h"
 
+#include "core/audio/sound_service.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
@@ -76,7 +77,12 @@ void AmbervineUISystem::RefreshHeaderVisibility(const AmbervineMenu& menu) {
   }
 }
 
+void AmbervineUISystem::OnMenuHideStarted(Menu&) {
+  _sounds->PlaySound("PopupClose");
+}
+
 void AmbervineUISystem::OnMenuShowStarted(Menu& menu) {
+  _sounds->PlaySound(menu.Object().Name() == "WelcomeMenu" ? "WelcomebackOpen" : "PopupOpen");
   auto* shown = dynamic_cast<AmbervineMenu*>(&menu);
   if (_isInitialized && shown) RefreshHeaderVisibility(*shown);
 }

@@ -15,6 +15,10 @@ class Texts;
 class View;
 }  // namespace ambervine
 
+namespace ambervine::core {
+class ISoundService;
+}
+
 namespace ambervine::liveops {
 class IVideosSystem;
 }
@@ -72,6 +76,7 @@ class AmbervineUISystem final : public UISystem,
   void TickInternal(float deltaTime) override;
   void OnMenuShowStarted(Menu& menu) override;
   void OnMenuShowFinished(Menu& menu) override;
+  void OnMenuHideStarted(Menu& menu) override;
   void OnMenuHideFinished(Menu& menu) override;
   void ShowCloseGamePopup() override;
 
@@ -88,6 +93,7 @@ class AmbervineUISystem final : public UISystem,
   Inject<TwoButtonsGenericPopupController> _question;
   Inject<shell::IGameRoot> _game;
   Inject<NotificationsService> _notices;
+  Inject<core::ISoundService> _sounds;
   Inject<Texts> _texts;
   Inject<View> _view;
   bool _isInitialized = false;

@@ -1,0 +1,16 @@
+#include "ui/kit/video_button.h"
+
+namespace ambervine::ui {
+
+void VideoButton::Refresh() {
+  bool hasNoAds = _videos->HasNoAds(), hasVideo = hasNoAds || _videos->HasVideo();
+  TextButton::Set(hasNoAds ? "🎁" : hasVideo ? "🎬" : "⏳", _word);
+  state = hasVideo ? State::None : State::Disabled;
+}
+
+bool VideoButton::AcceptsClick() {
+  _videos->WatchVideo(_context, *this);
+  return true;
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "liveops/ads/videos_system.h"
+#include "ui/kit/button.h"
+
+namespace ambervine::ui {
+
+/// Gives something for a video that the player watches to its end. While none is ready it can't be
+/// pressed; whoever has bought the adverts off gets it for nothing.
+class VideoButton final : public TextButton, private liveops::IVideoEventsListener {
+ public:
+  Signal<> onVideoWatched, onVideoCanceled, onVideoError;
+
+  void Set(std::string word) { _word = std::move(word); }
+  /// What the video is for, such as "WELCOME_BACK".
+  void SetContext(std::string context) { _context = std::move(context); }
+  void OnUpdate() override { Refresh(); }
+  void Refresh();
+
+ protected:
+  bool AcceptsClick() override;
+
+ private:
+  void OnVideoFinished() override { onVideoWatched.Notify(); }
+  void OnVideoCanceled() override { onVideoCanceled.Notify(); }
+  void OnVideoError() override { onVideoError.Notify(); }
+
+  std::string _word, _context;
+  Inject<liveops::IVideosSystem> _videos;
+};
+
+}  // namespace ambervine::ui

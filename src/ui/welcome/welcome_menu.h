@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/kit/drawing.h"
+#include "ui/kit/video_button.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::shell {
+class PrettifierService;
+}
+
+namespace ambervine::ui {
+
+/// What happened while the player was away.
+struct WelcomeUIModel {
+  double moneyToObtain = 0;
+  double currentMoney = 0;
+  bool hasNoAdsManager = false;
+  double videoMultiplier = 1;
+  int timeElapsed = 0, timeLimit = 0, maxTimeLimit = 0;  // seconds
+};
+
+/// Greets who comes back, with what the restaurant has earned meanwhile.
+class WelcomeMenu final : public AmbervineMenu {
+ public:
+  WelcomeMenu();
+  void Fill(const std::string& amount, bool canClaim);
+  void OnAndroidBackButtonClicked() override {}
+
+  BackgroundButton& background = Add<BackgroundButton>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Portrait& speaker = sheet.Add<Portrait>("speaker");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  Box& earned = sheet.Add<Box>("earned");
+  Icon& coin = earned.Add<Icon>("coin");
+  Label& amount = earned.Add<Label>("amount");
+  Box& buttons = sheet.Add<Box>("buttons");
+  TextButton& claim = buttons.Add<TextButton>("claim");
+  VideoButton& twice = buttons.Add<VideoButton>("double");
+
+ private:
+  Inject<Texts> _texts;
+};
+
+class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu> {
+ public:
+  /// The action hears, once, whether the amount is to be doubled.
+  Tween ShowMenu(const WelcomeUIModel& model, std::function<void(bool)> onComplete);
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
+
+ private:
+  void Complete(bool isDoubled);
+
+  std::function<void(bool)> _onComplete;
+  std::vector<Subscription> _subscriptions;
+  Inject<shell::PrettifierService> _numbers;
+};
+
+}  // namespace ambervine::ui
