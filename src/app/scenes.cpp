@@ -26,6 +26,7 @@
 #include "ui/gallery/gallery.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/save_warning.h"
+#include "ui/startup/splash_intro.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/startup/splash_tasks.h"
 #include "ui/ui_installer.h"
@@ -52,6 +53,8 @@ void BuildSplash(Scene& scene) {
   auto& controller = root.Add<SceneController>();
   SceneObject& enter = AddGroup(root, "EnterTasks");
   controller.enterTasks = enter.Get<TaskManager>();
+  auto& intro = AddTask<ui::TaskSplashAnimation>(enter);  // while the next scene loads
+  intro.animations[""] = scene.Create("SplashIntro").Add<ui::SplashIntro>();
   auto& refresh = AddTask<ui::TaskRefreshSplashScreen>(enter);
   refresh.splashScreen = scene.Create("SplashScreen").Add<ui::SplashScreen>();
   refresh.newVersionPopup = ui::AddScreen<ui::NewVersionPopup>(scene, "NewVersionPopup");
@@ -98,7 +101,7 @@ void BuildGameTasks(Scene& scene) {
   AddTask<game::TaskRemoveRadioEffect>(enter, {menu});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
-  splashTime.secondsToWait = 1;
+  splashTime.secondsToWait = 3;
   auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {menu, splashTime});
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
 

@@ -25,11 +25,11 @@ void ShellInstaller::InstallBindings(Container& container) const {
   container.Single<DeckRepository, IDeckStaticRepository>();
   container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
   container.Install<AnalyticsInstaller>();
-  container.Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
-                     ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
-                     ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
-                     ui::ISalariesUIService, ui::IUIWaterService, ui::IUIWarehouseService,
-                     ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughGemsPopup>();
+  container
+      .Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
+                ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
+                ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener, ui::ISalariesUIService,
+                ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughGemsPopup>();
 }
 
 }  // namespace ambervine::shell

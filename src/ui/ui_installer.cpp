@@ -3,13 +3,16 @@
 #include "ui/effects/resource_effects_service.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/select_listener.h"
-#include "ui/listeners/ui_currency_events_listener.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/news/news_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
+#include "ui/services/ui_warehouse_service.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/system/ui_shortcuts.h"
@@ -38,8 +41,14 @@ void BuildInterface(Scene& scene) {
   services.Single<AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
   services.Single<ZoneMenus, IZoneMenus>();
+  services
+      .Single<UIStorageEventsListener, UIStorageEventsListener, zones::IUIStorageEventsListener>();
+  services.Listener<UIStorageEventsListener, production::IWaterEventsListener>();
   services.Single<UIHideableByFeatureService>();
   services.Single<UICurrencyService>();
+  services.Single<UICameraService>();
+  services.Single<UIWarehouseService>();
+  services.Single<NavigationService>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");

@@ -220,7 +220,7 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
   game.Services().Instance<ui::IZoneMenus>(menus).Instead();
-  game.engine.RunFor(3);  // until the splash screen has gone
+  game.engine.RunFor(5);  // until the splash screen has gone
   auto& camera = game.Services().Get<world::CameraService>();
   auto tap = [&](const char* id) {
     Vector3 place = game.Zone(id).AmbervineView()->Object().Position();

@@ -80,23 +80,6 @@ class IUIWaitersEventsListener {
   virtual void OnClientAttended(int /*clientId*/) {}
 };
 
-/// How much is stored, and how much could be.
-class IUIWaterService {
- public:
-  virtual ~IUIWaterService() = default;
-  virtual double GetCurrentWaterAmount() const { return 0; }
-  virtual double GetTotalWaterAmount() const { return 0; }
-};
-
-class IUIWarehouseService {
- public:
-  virtual ~IUIWarehouseService() = default;
-  virtual double GetWarehouseAmount() const { return 0; }
-  virtual double GetWarehouseCapacity() const { return 0; }
-  /// Whether a garden or a fishing place is built.
-  virtual bool HasPatches() const { return false; }
-};
-
 /// Help for players.
 class IHelpSystem {
  public:

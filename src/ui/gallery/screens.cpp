@@ -1,9 +1,11 @@
 #include "ui/gallery/gallery.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/menus/loading_curtain.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/startup/popups.h"
+#include "ui/startup/splash_intro.h"
 #include "ui/startup/splash_screen.h"
 #include "ui/welcome/welcome_menu.h"
 
@@ -34,6 +36,8 @@ void FillMainMenu(AmbervineMainMenu& menu) {
 void AddScreens(Gallery& gallery) {
   gallery.Add<AmbervineHeader>("header", FillHeader);
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
+  gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.Play(1.5f); });
+  gallery.Add<LoadingCurtain>("loading");
   gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {
     screen.Fill("Clients who wait too long leave without paying.", "482 913", "1.4.0");
     screen.SetProgress(0.4f);

@@ -6,9 +6,10 @@
 #include "core/formatting/number_formatting.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/tweens/tweens.h"
+#include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
-#include "shell/screens/ui_ports.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/services/ui_warehouse_service.h"
 #include "world/builders/builders.h"
 #include "zones/energy/energy_system.h"
 
@@ -163,8 +164,8 @@ void AmbervineHeader::RefreshEnergy() {
 }
 
 void AmbervineHeader::RefreshWater() {
-  RefreshBar(water, _showsWater, eHideableUiFeature::WATER, _waterService->GetCurrentWaterAmount(),
-             _waterService->GetTotalWaterAmount());
+  RefreshBar(water, _showsWater, eHideableUiFeature::WATER, _waterController->GetFillAmount(),
+             _waterController->GetCapacity());
 }
 
 void AmbervineHeader::RefreshWarehouse() {

@@ -103,8 +103,8 @@ class AmbervineHeader final : public Canvas {
   Inject<shell::PrettifierService> _numbers;
   Inject<world::IBuildersService> _buildersService;
   Inject<zones::EnergySystem> _energySystem;
-  Inject<IUIWaterService> _waterService;
-  Inject<IUIWarehouseService> _warehouseService;
+  Inject<production::IWaterController> _waterController;
+  Inject<UIWarehouseService> _warehouseService;
   Inject<UIHideableByFeatureService> _features;
   std::vector<Subscription> _clicks;
   bool _showsWater = true, _showsEnergy = true, _showsWarehouse = true;

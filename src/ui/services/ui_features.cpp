@@ -1,8 +1,9 @@
 #include "ui/services/ui_features.h"
 
 #include "engine/base/log.h"
-#include "shell/screens/ui_ports.h"
+#include "production/water/water_system.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/services/ui_warehouse_service.h"
 #include "zones/energy/energy_system.h"
 
 namespace ambervine::ui {
@@ -16,7 +17,7 @@ bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
     case eHideableUiFeature::ENERGY:
       return _energy->TotalEnergy() > 0;
     case eHideableUiFeature::WATER:
-      return _water->GetTotalWaterAmount() > 0;
+      return _water->GetCapacity() > 0;
     case eHideableUiFeature::RECIPES:
       return HasBegun("NEW_TUT_INVESTIGATIONS");
     case eHideableUiFeature::EMPLOYEES:

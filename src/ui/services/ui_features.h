@@ -2,6 +2,10 @@
 
 #include "engine/container/inject.h"
 
+namespace ambervine::production {
+class IWaterController;
+}
+
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 struct ITutorialsSystem;
@@ -13,8 +17,7 @@ class EnergySystem;
 
 namespace ambervine::ui {
 
-class IUIWarehouseService;
-class IUIWaterService;
+class UIWarehouseService;
 
 /// Parts of the game that a new player doesn't see yet.
 enum class eHideableUiFeature {
@@ -39,8 +42,8 @@ class UIHideableByFeatureService final {
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<tutorial::ITutorialProgressService> _progress;
   Inject<zones::EnergySystem> _energy;
-  Inject<IUIWaterService> _water;
-  Inject<IUIWarehouseService> _warehouse;
+  Inject<production::IWaterController> _water;
+  Inject<UIWarehouseService> _warehouse;
 };
 
 }  // namespace ambervine::ui

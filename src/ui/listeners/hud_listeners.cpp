@@ -1,4 +1,4 @@
-#include "ui/listeners/ui_currency_events_listener.h"
+#include "ui/listeners/hud_listeners.h"
 
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -18,6 +18,16 @@ void UICurrencyEventsListener::OnMoneyUpdated() {
 void UICurrencyEventsListener::OnResearchTokensUpdated() {
   if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshResearchTokens();
   if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void UIStorageEventsListener::OnZoneStorageUpdated(const std::string&,
+                                                   const std::string& zoneType) {
+  AmbervineHeader* header = _uiSystem->Header();
+  if (header && zoneType.starts_with("Warehouse")) header->RefreshWarehouse();
+}
+
+void UIStorageEventsListener::OnValueChange() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshWater();
 }
 
 void ZoneMenus::RefreshHud() {

@@ -2,7 +2,9 @@
 
 #include "economy/currencies/currency_ports.h"
 #include "engine/container/inject.h"
+#include "production/water/water_system.h"
 #include "shell/screens/ui_ports.h"
+#include "zones/storage/transfer_container_system.h"
 
 namespace ambervine::ui {
 
@@ -13,6 +15,17 @@ class UICurrencyEventsListener final : public economy::IUICurrencyEventsListener
  public:
   void OnMoneyUpdated() override;
   void OnResearchTokensUpdated() override;
+
+ private:
+  Inject<AmbervineUISystem> _uiSystem;
+};
+
+/// Keeps the header's bars up to date.
+class UIStorageEventsListener final : public zones::IUIStorageEventsListener,
+                                      public production::IWaterEventsListener {
+ public:
+  void OnZoneStorageUpdated(const std::string& zoneId, const std::string& zoneType) override;
+  void OnValueChange() override;
 
  private:
   Inject<AmbervineUISystem> _uiSystem;

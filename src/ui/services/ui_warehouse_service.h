@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/container/inject.h"
+
+namespace ambervine::zones {
+class IZonesSystem;
+class WarehouseController;
+}  // namespace ambervine::zones
+
+namespace ambervine::ui {
+
+/// How full the city's warehouse is; 0 without one.
+class UIWarehouseService final {
+ public:
+  int GetWarehouseAmount() const;
+  int GetWarehouseCapacity() const;
+  /// Whether a garden or a fishing place is built.
+  bool HasPatches() const;
+
+ private:
+  const zones::WarehouseController* Warehouse() const;
+  Inject<zones::IZonesSystem> _zones;
+};
+
+}  // namespace ambervine::ui

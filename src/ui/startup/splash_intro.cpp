@@ -1,0 +1,64 @@
+#include "ui/startup/splash_intro.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/clock.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/ease.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+constexpr int kOrder = 1050;  // over the splash screen
+constexpr double kRest = 0.25;
+
+/// How far a movement has come that begins at one time and ends at another.
+float Part(float now, float from, float to, Ease ease) {
+  return Evaluate(ease, std::clamp((now - from) / (to - from), 0.0f, 1.0f));
+}
+
+void SetScale(Widget& widget, float scale) {
+  widget.Object().SetLocal({.scale = {scale, scale, scale}});
+}
+
+}  // namespace
+
+SplashIntro::SplashIntro() {
+  order = kOrder;
+  _mascot.name = "nigiri";
+  _name.text = "Ambervine";
+}
+
+void SplashIntro::OnUpdate() {
+  if (_isPlaying) _seconds += _clock->UnscaledDeltaTime();
+}
+
+void SplashIntro::OnPlaced() {
+  float plate = Part(_seconds, 0, 0.3f, Ease::OutBack);
+  SetScale(_plate, plate);
+  SetScale(_glow, plate);
+  _mascot.offset.y = -700 * (1 - Part(_seconds, 0.3f, 0.7f, Ease::OutCubic));
+  _mascot.traits["face"] = _seconds > 0.7f && _seconds < 0.9f ? "blink" : "smile";
+  SetScale(_name, Part(_seconds, 0.9f, 1.2f, Ease::OutBack));
+}
+
+void TaskSplashAnimation::DoStart() {
+  StartRoutine(PlayAndWait());
+}
+
+Routine TaskSplashAnimation::PlayAndWait() {
+  co_await RealSeconds(kRest);
+  auto chosen = animations.find(_preferences->GetText(kActiveSplashID));
+  if (chosen == animations.end()) chosen = animations.find("");
+  if (chosen != animations.end() && chosen->second) {
+    chosen->second->Object().SetActive(true);
+    chosen->second->Play();
+    co_await RealSeconds(SplashIntro::kSeconds);
+    chosen->second->Object().SetActive(false);
+  }
+  Complete();
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/container/inject.h"
+#include "kernel/boot/task.h"
+#include "ui/kit/canvas.h"
+#include "ui/kit/drawing.h"
+#include "ui/kit/label.h"
+
+namespace ambervine {
+class Clock;
+class Preferences;
+}  // namespace ambervine
+
+namespace ambervine::ui {
+
+/// The very first thing that is seen: the little nigiri jumps onto its plate.
+class SplashIntro final : public Canvas {
+ public:
+  static constexpr float kSeconds = 1.8f;
+
+  SplashIntro();
+  void Play(float from = 0) {
+    _seconds = from;
+    _isPlaying = true;
+  }
+  void OnUpdate() override;
+
+ protected:
+  void OnPlaced() override;
+
+ private:
+  Box& _ground = Add<Box>("ground");
+  Box& _glow = Add<Box>("glow");
+  Box& _plate = Add<Box>("plate");
+  Drawing& _mascot = Add<Drawing>("mascot");
+  Label& _name = Add<Label>("name");
+  Inject<Clock> _clock;
+  float _seconds = 0;  // since it began
+  bool _isPlaying = false;
+};
+
+/// Plays the intro that the preferences name, else the usual one, and completes when it has ended.
+class TaskSplashAnimation final : public kernel::Task {
+ public:
+  static constexpr const char* kActiveSplashID = "ActiveSplashID";
+  /// By their ids; "" is the usual one.
+  std::map<std::string, Ref<SplashIntro>> animations;
+  void DoStart() override;
+
+ private:
+  Routine PlayAndWait();
+  Inject<Preferences> _preferences;
+};
+
+}  // namespace ambervine::ui
