@@ -14,6 +14,7 @@ namespace ambervine {
 namespace {
 
 constexpr const char* kTextFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
+constexpr const char* kSignFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;    // the only size that the font has
 constexpr int kMeasuredSize = 64;  // widths are taken at this size, so that all screens agree
@@ -30,10 +31,10 @@ TTF_Font* Open(const char* path, int size) {
   return font;
 }
 
-TTF_Font* TextFont(int size) {
-  static std::map<int, TTF_Font*> fonts;
-  auto [found, isNew] = fonts.try_emplace(size);
-  if (isNew) found->second = Open(kTextFont, size);
+TTF_Font* TextFont(int size, bool hasSigns = false) {
+  static std::map<std::pair<int, bool>, TTF_Font*> fonts;
+  auto [found, isNew] = fonts.try_emplace({size, hasSigns});
+  if (isNew) found->second = Open(hasSigns ? kSignFont : kTextFont, size);
   return found->second;
 }
 
@@ -134,7 +135,7 @@ std::string Fonts::Missing(std::string_view text) {
 SDL_Surface* Fonts::DrawText(std::string_view text, int pixels, bool isStrong) {
   if (text.empty()) return nullptr;
   if (isStrong) return DrawStrong(std::string(text), pixels);
-  TTF_Font* font = TextFont(pixels);
+  TTF_Font* font = TextFont(pixels, !Missing(text).empty());  // the arrows and stars of signs
   return font ? Render(font, std::string(text), 0) : nullptr;
 }
 
