@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
@@ -27,6 +28,7 @@ class ResourceEffects : public testing::Test {
     services.Single<kernel::GameStaticModel>();
     services.Single<kernel::UserModel>();
     services.Install<economy::StatisticsInstaller>();
+    services.Defaults<economy::IUpdateQuestsService>();
     services.Install<economy::CurrencyModuleInstaller>();
     FillFromJson(R"({"resources": {"money": {"id": "money", "is_primary": true},
                      "research_tokens": {"id": "research_tokens", "is_primary": true}}})",
