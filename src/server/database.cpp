@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/log.h"
 #include "engine/records/json.h"
 
 namespace ambervine::server {
@@ -11,7 +12,8 @@ static constexpr int kFirstNumber = 100000;  // so that every id is long enough 
 PlayerRow Database::Add(int number, const std::string& id, const std::string& device, int now) {
   PlayerRow row{id, "Chef" + std::to_string(number), device, now, now, 0};
   Statement(*this,
-            "INSERT INTO players (number, id, nick, device, first_session, last_session) VALUES "
+            "INSERT OR REPLACE INTO players (number, id, nick, device, first_session, "
+            "last_session) VALUES "
             "(?, ?, ?, ?, ?, ?)")
       .Bind(number)
       .Bind(row.id)
@@ -79,7 +81,13 @@ std::optional<std::string> Database::FindSave(const std::string& playerId,
 
 Value Database::FindData(const std::string& playerId, const std::string& name) {
   Statement found(*this, "SELECT value FROM player_data WHERE player = ? AND name = ?");
-  return found.Bind(playerId).Bind(name).Step() ? FromJson<Value>(found.Text(0)) : Value();
+  if (!found.Bind(playerId).Bind(name).Step()) return {};
+  try {
+    return FromJson<Value>(found.Text(0));
+  } catch (const JsonError& error) {  // better without it than locked out
+    Log::Error("The server's " + name + " of " + playerId + " are damaged: " + error.what());
+    return {};
+  }
 }
 
 void Database::StoreData(const std::string& playerId, const std::string& name, const Value& value) {

@@ -77,14 +77,21 @@ Storage::Storage(Path file) : _file(std::move(file)) {
   if (!_file.empty()) std::filesystem::create_directories(_file.parent_path(), error);
   int result = Open();
   if (result != SQLITE_OK && !IsRefusal(result)) {
-    Log::Error("The server's records are unreadable: " + std::string(sqlite3_errstr(result)));
-    SetAside(_file);
-    for (const char* part : {"-wal", "-shm"}) {
-      std::filesystem::remove(_file.string() + part, error);
-    }
-    result = Open();
+    BeginAnew(result);
+  } else if (result != SQLITE_OK) {
+    GoOnInMemory();
   }
-  if (result != SQLITE_OK) GoOnInMemory();
+}
+
+void Storage::BeginAnew(int reason) {
+  Log::Error("The server's records are unreadable: " + std::string(sqlite3_errstr(reason)));
+  sqlite3_close(std::exchange(_database, nullptr));
+  if (!_file.empty()) SetAside(_file);
+  std::error_code error;
+  for (const char* part : {"-wal", "-shm"}) {
+    std::filesystem::remove(_file.string() + part, error);
+  }
+  if (Open() != SQLITE_OK) GoOnInMemory();
 }
 
 Storage::~Storage() {
@@ -98,7 +105,7 @@ int Storage::Open() {
   sqlite3_busy_timeout(_database, 1000);  // another program may be writing
   Execute(_database, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
   std::string state;
-  result = Ask(_database, "PRAGMA quick_check(1)", state);
+  result = Ask(_database, "PRAGMA integrity_check(1)", state);
   if (result == SQLITE_OK && state != "ok") result = SQLITE_CORRUPT;
   return result == SQLITE_OK ? Update() : result;
 }
@@ -151,18 +158,25 @@ void Storage::Run(const std::function<void()>& work) {
     if (result != SQLITE_OK) throw StorageError(sqlite3_errmsg(_database), result);
   };
   for (bool isAgain = false;; isAgain = true) {
+    int reason = SQLITE_OK;
     try {
       execute("BEGIN IMMEDIATE");
       work();
       return execute("COMMIT");
     } catch (const StorageError& error) {
       Execute(_database, "ROLLBACK");
-      if (isAgain || !IsRefusal(error.code)) throw;
+      reason = error.code & 0xff;
+      bool isDamaged = reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB;
+      if (isAgain || (!isDamaged && !IsRefusal(reason))) throw;
     } catch (...) {
       Execute(_database, "ROLLBACK");
       throw;
     }
-    GoOnInMemory();
+    if (IsRefusal(reason)) {
+      GoOnInMemory();
+    } else {
+      BeginAnew(reason);
+    }
   }
 }
 

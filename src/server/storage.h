@@ -27,7 +27,7 @@ class Storage {
   Storage& operator=(const Storage&) = delete;
 
   /// Does the work whole or not at all. When the disk refuses (read-only, full, locked), the
-  /// records go on in memory, and the work is done again there.
+  /// records go on in memory, and the work is done again there; damaged ones are set aside.
   void Run(const std::function<void()>& work);
   /// False once the records go on in memory only because the disk has refused.
   bool IsLasting() const { return _isLasting; }
@@ -57,6 +57,7 @@ class Storage {
   /// Both answer with SQLite's result code.
   int Open();
   int Update();
+  void BeginAnew(int reason);
   void GoOnInMemory();
 
   Path _file;

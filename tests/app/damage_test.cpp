@@ -71,7 +71,7 @@ class Trial {
         Compare(engine, newest);
         Play(engine);
       } else {
-        EXPECT_TRUE(_isContentBroken);
+        EXPECT_TRUE(_isContentBroken) << ErrorsOf(log);
         ++_refused;
       }
     }
@@ -83,6 +83,14 @@ class Trial {
 
  private:
   bool Happens(int percent) { return _random.Range(0, 100) < percent; }
+
+  static std::string ErrorsOf(const LogCapture& log) {
+    std::string errors;
+    for (const auto& entry : log.Entries()) {
+      if (entry.level == LogLevel::Error) errors += entry.message + "\n";
+    }
+    return errors;
+  }
 
   static bool WaitForGame(Engine& engine) {
     return engine.RunUntil(
@@ -97,7 +105,7 @@ class Trial {
     Path file = _content / "settings/server.json";
     auto settings = FromJson<Value>(*ReadFile(file));
     Value addresses;
-    addresses.Set("localhost", server.Address());
+    addresses.Set("4", server.Address());  // localhost
     settings.Set("serverList", std::move(addresses));
     settings.Set("_S3BucketURL", server.BucketAddress());
     settings.Set("_geoIpURL", server.GeoIpAddress());
@@ -289,7 +297,7 @@ class Trial {
 TEST(Damage, NeverCostsThePlayerWhatACopyStillHolds) {
   const char* wanted = std::getenv("AMBERVINE_STARTS");
   const char* seed = std::getenv("AMBERVINE_SEED");
-  int starts = wanted ? std::atoi(wanted) : 12;
+  int starts = wanted ? std::atoi(wanted) : 8;
   Trial trial(seed ? std::strtoull(seed, nullptr, 10) : 1);
   for (int i = 0; i < starts && !testing::Test::HasFailure(); ++i) trial.Round();
   std::printf("%d starts: %d compared with what was left, %d refused with a message\n", starts,

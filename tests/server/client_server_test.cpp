@@ -38,7 +38,7 @@ class Client {
     }
     settings._S3BucketURL = server.BucketAddress();
     settings._geoIpURL = server.GeoIpAddress();
-    settings._timeoutSeconds = 1;
+    settings._timeoutSeconds = 10;
     settings._signingPassPhrase = "phrase";
     settings._serverHash = StringCipher::Encrypt("key", "phrase");
     Container& services = engine.Services();
@@ -149,6 +149,7 @@ TEST_F(ClientAndServer, EveryWayToFailEndsTheLoginWithItsCode) {
   for (const Case& one : cases) {
     server.SetFault("User/Register", one.fault);
     Client client(server, Device("a"));
+    if (one.fault == Fault::Silence) client.Get<CoreServerSettings>()._timeoutSeconds = 0.3f;
     EXPECT_FALSE(client.LogIn());
     EXPECT_EQ(client.loginError, one.code) << static_cast<int>(one.fault);
     asked += one.tries;

@@ -111,6 +111,14 @@ TEST_F(ServerRecords, ThePlayerStaysWhoHeIsWhenTheyAreLost) {
   EXPECT_EQ(Caller(server).LogIn()["id_user"].AsText(), "index100008") << "nobody gets his id";
 }
 
+TEST_F(ServerRecords, DamageInsideLocksNobodyOut) {
+  ASSERT_EQ(Play("index100001", 10), 40);
+  Execute("UPDATE player_data SET value = '{\"gems'");
+  EXPECT_EQ(Play("index100001", 10), 40);
+  Execute("UPDATE players SET id = 'indey100001'");
+  EXPECT_EQ(Play("index100001", 10), 30);
+}
+
 TEST_F(ServerRecords, ALockedFileLocksNobodyOut) {
   ASSERT_EQ(Play("index100001", 10), 40);
   sqlite3* other = nullptr;
