@@ -1,5 +1,7 @@
 #include "ui/kit/canvas.h"
 
+#include <glm/common.hpp>
+
 #include "engine/view/view.h"
 #include "ui/kit/layout.h"
 #include "ui/kit/style.h"
@@ -15,8 +17,10 @@ void Canvas::Arrange() {
     if (!part->IsShown()) continue;
     const Vector2& fixed = part->GetLook().size;
     if (fixed.x >= View::kWidth && fixed.y >= View::kHeight) {  // covers everything
-      part->size = _view->Size();
-      part->position = part->size / 2.0f - safe.position;
+      Vector2 from = glm::min(part->position - part->size / 2.0f, -safe.position);
+      Vector2 to = glm::max(part->position + part->size / 2.0f, _view->Size() - safe.position);
+      part->size = to - from;
+      part->position = (from + to) / 2.0f;
     } else if (part->position.y + part->size.y / 2 > size.y) {  // hangs on the lower edge
       part->size.y += below;
       part->position.y += below / 2;
