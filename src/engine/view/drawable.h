@@ -19,7 +19,7 @@ struct Picture;
 class Drawable : public Component {
  public:
   enum class Layer { Signs };
-  Layer layer = Layer::Signs;                // without a use: it goes
+  Layer layer = Layer::Signs;  // nothing depends on it; some who make marks still set it
   std::shared_ptr<const Material> material;  // none: only the own colours
   void OnEnable() override;
   void OnDisable() override;
