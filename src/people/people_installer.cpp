@@ -5,8 +5,7 @@
 #include "engine/assets/content.h"
 #include "engine/container/container.h"
 #include "people/appearance/people_randomizer.h"
-#include "people/cleaning/zone_cleaning_service.h"
-#include "people/clients/clients_system.h"
+#include "people/clients/clients_installer.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
 #include "people/draft/employee_draft_system.h"
@@ -22,7 +21,6 @@
 #include "people/game/people_views_pool.h"
 #include "people/managers/managers_system.h"
 #include "people/names/names_service.h"
-#include "people/orders/orders_system.h"
 #include "people/people_ports.h"
 #include "people/premium/premium_employees_system.h"
 #include "people/traits/employee_traits_service.h"
@@ -91,7 +89,8 @@ void PeopleInstaller::InstallBindings(Container& container) const {
   BindPeople(container);
   BindLooks(container);
   BindStaff(container);
-  container.Defaults<IClientsSystem, IOrdersSystem, IVehiclesSystem, IZoneCleaningService>();
+  container.Install<ClientsInstaller>();
+  container.Defaults<IVehiclesSystem>();
 }
 
 }  // namespace ambervine::people

@@ -2,6 +2,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/container/container.h"
+#include "world/bubbles/alert_bubble_view.h"
 #include "world/builders/builders_service.h"
 #include "world/city/city_system.h"
 #include "world/effects/world_fx.h"
@@ -30,6 +31,9 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Keep(LoadContent<WorldFxSettings>(container.Get<Assets>(), "settings/worldFx"));
   container.Single<WorldFxSystem, WorldFxSystem, IZonesWorldFxService>();
   container.Role<WorldFxSystem, core::IGameService>("worldFx");
+  container.Keep(
+      LoadContent<AlertBubbleSettings>(container.Get<Assets>(), "settings/alert_bubbles"));
+  container.Single<AlertBubbleViewPool, IAlertBubbleViewPool>();
   container.Defaults<IUIBuildersListener, IAmbervineCameraGameService>();
 }
 

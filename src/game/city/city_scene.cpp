@@ -8,6 +8,7 @@
 #include "engine/space/ground.h"
 #include "engine/view/drawable.h"
 #include "engine/view/material.h"
+#include "people/clients/clients_services.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
 #include "world/looks/looks.h"
@@ -21,8 +22,8 @@ namespace ambervine::game {
 
 RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding,
               visibilityConditions, zones)
-RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsEntryPoint,
-              vehiclesSpawnPoint, blocks, zones, tipJars)
+RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsSpawnPoint,
+              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones, tipJars)
 
 namespace {
 
@@ -94,6 +95,7 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   SceneObject& root = scene.Create("City");
   root.SetTag(world::CitySystem::CITY_TAG);
   auto& view = root.Add<world::CityView>();
+  AddPoint(root, people::ClientsDataProvider::SPAWN_POINT_NAME, city.clientsSpawnPoint);
   view.ClientsEntryPoint = AddPoint(root, "ClientsEntryPoint", city.clientsEntryPoint);
   view.VehiclesSpawnPoint = AddPoint(root, "VehiclesSpawnPoint", city.vehiclesSpawnPoint);
 

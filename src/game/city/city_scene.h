@@ -35,6 +35,7 @@ struct CityRecord {
   std::string groundColor;  // of the meadow: a name of the palette
   std::vector<float> walkableSize{20, 20};
   std::vector<world::CameraRecord> cameras;  // by how far the player has come
+  std::vector<float> clientsSpawnPoint{0, 0, 0};  // on foot they come from here
   std::vector<float> clientsEntryPoint{0, 0, 0};
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
   std::vector<ThingRecord> blocks;  // what surrounds the zones

@@ -7,6 +7,7 @@
 #include "economy/economy_installer.h"
 #include "engine/assets/content.h"
 #include "game/save/save_services.h"
+#include "game/system/first_day.h"
 #include "game/system/game_system.h"
 #include "liveops/liveops_installer.h"
 #include "people/people_installer.h"
@@ -53,6 +54,7 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install<tutorial::TutorialInstaller>();
   container.Install(liveops::LiveopsInstaller{
       LoadContent<liveops::TimeToGemsService::Settings>(assets, "settings/time_to_gems")});
+  container.Single<FirstDay>();
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
 }
 

@@ -12,6 +12,7 @@
 #include "engine/view/view.h"
 #include "game/save/save_document.h"
 #include "game/save/save_services.h"
+#include "game/system/first_day.h"
 #include "game/system/game_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/bus/events.h"
@@ -103,6 +104,7 @@ void TaskSimulateOffline::DoStart() {
 
 void TaskStartGame::DoStart() {
   _tutorialsSystem->UpdateTutorialVisuals();
+  _firstDay->Prepare();
   _gameSystem->StartGame();
   Complete();
 }

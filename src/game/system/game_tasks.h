@@ -39,6 +39,7 @@ class IZonesSystem;
 namespace ambervine::game {
 
 class AmbervinePersistentModelLoadService;
+class FirstDay;
 class GameSystem;
 
 // The tasks that bring the game's scene to life, in the order in which they run, and those that end
@@ -119,6 +120,7 @@ class TaskStartGame final : public kernel::Task {
 
  private:
   Inject<GameSystem> _gameSystem;
+  Inject<FirstDay> _firstDay;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;
 };
 

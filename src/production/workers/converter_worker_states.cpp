@@ -70,7 +70,8 @@ Routine ConverterWorkerIdleState::CheckForAnyWork() {
 
 void ConverterWorkerIdleState::OnExit() {
   ConverterWorkerBaseState::OnExit();
-  if (ConverterWorkerController* worker = ConverterWorker()) worker->Slot->FreeCurrentSlot();
+  ConverterWorkerController* worker = ConverterWorker();
+  if (worker && worker->Slot) worker->Slot->FreeCurrentSlot();  // he may be leaving for good
   _lastSlot = nullptr;
 }
 

@@ -71,7 +71,7 @@ void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
   seat.animationName = "anim_sit_basic";
   seat.hasAnimationAssociated = true;
   seat.WaiterAttendingAnimation = "speak_01";
-  seat.CleaningAnimationID = "action";
+  seat.CleaningAnimationID = "clean";
   // Points of the zone, not of the seat, which is turned.
   seat.WaiterTransform = AddPoint(zone, "Waiter", record.waiter);
   seat.CleaningAnimationPosition = seat.WaiterTransform;

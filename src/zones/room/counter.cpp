@@ -69,7 +69,7 @@ void CounterZoneController::UnbindViewInternal() {
 
 void CounterZoneController::RefreshZoneLogicInternal() {
   EmployeeZoneController::RefreshZoneLogicInternal();
-  UpdateAvailableDesks();
+  UpdateDesks();
 }
 
 void CounterZoneController::SlowerTick(float accumulatedTime) {
@@ -107,10 +107,6 @@ void CounterZoneController::UpdateDesks() {
   _desks = Hierarchy->FindAll<CounterDeskZoneController>();
   std::sort(_desks.begin(), _desks.end(),
             [](const auto* a, const auto* b) { return a->Model().id < b->Model().id; });
-  UpdateAvailableDesks();
-}
-
-void CounterZoneController::UpdateAvailableDesks() {
   const auto desks = _desks;  // building one may come back here
   const int amount = std::min(GetTotalAvailableDesks(), static_cast<int>(desks.size()));
   for (int i = 0; i < amount; ++i) {

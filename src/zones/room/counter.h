@@ -34,7 +34,7 @@ class CounterZoneController final : public EmployeeZoneController,
   ~CounterZoneController() override;
 
   std::unique_ptr<ZoneQueueSubController> Queue;
-  /// In the order of their ids. None before `UpdateDesks`.
+  /// In the order of their ids.
   const std::vector<CounterDeskZoneController*>& Desks() const { return _desks; }
   /// Null in a city without one.
   ClientsHallZoneController* Hall() const;
@@ -54,7 +54,7 @@ class CounterZoneController final : public EmployeeZoneController,
   int GetCurrentQueueCapacity() const override;
   bool ShouldDequeue() const override;
 
-  /// When the city is there: builds as many desks as the counter's level gives.
+  /// Builds as many desks as the counter's level gives.
   void UpdateDesks();
 
   void Initialize() override;
@@ -70,7 +70,6 @@ class CounterZoneController final : public EmployeeZoneController,
  private:
   bool IsAnyClientPaused() const;
   bool CanSeatAdditionalClient() const;
-  void UpdateAvailableDesks();
 
   Inject<IZonesSystem> _zonesSystem;
   Inject<Random> _random;

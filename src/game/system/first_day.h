@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+
+namespace ambervine::people {
+class IEmployeesSystem;
+}
+namespace ambervine::shell {
+class GlobalsSystem;
+}
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
+namespace ambervine::game {
+
+/// What a new player finds, as long as no tutorial prepares it: somebody in the dining room,
+/// somebody in the kitchen, and some rice.
+class FirstDay {
+ public:
+  /// Does nothing once somebody was hired.
+  void Prepare();
+
+ private:
+  void Hire(const std::string& zoneId);
+
+  Inject<people::IEmployeesSystem> _employees;
+  Inject<zones::IZonesSystem> _zones;
+  Inject<shell::GlobalsSystem> _globals;
+};
+
+}  // namespace ambervine::game

@@ -1,0 +1,49 @@
+#include "people/cleaning/dirt_view.h"
+
+#include <algorithm>
+
+#include "core/formatting/number_formatting.h"
+#include "engine/animation/animator.h"
+#include "engine/base/random.h"
+#include "engine/records/fields.h"
+
+namespace ambervine::people {
+
+RECORD_FIELDS(CleanableElementVisual, dirtViewType, folder, prefix, variants)
+RECORD_FIELDS(CleaningSettings, values)
+
+void CleanableElementView::SetDirtType(const std::string& viewType) {
+  auto visual = std::find_if(
+      _settings->values.begin(), _settings->values.end(),
+      [&](const CleanableElementVisual& each) { return NameOf(each.dirtViewType) == viewType; });
+  const bool isKnown = visual != _settings->values.end();
+  _variants = isKnown ? visual->variants : 0;
+  _variantLoader =
+      isKnown ? _loaderFactory.Create(visual->folder, visual->prefix, Object()) : nullptr;
+}
+
+void CleanableElementView::Show() {
+  if (!_variantLoader) return;
+  const int variant = _random->Range(1, _variants + 1);
+  Ref<SceneObject> dirt = _variantLoader->Load(core::IntExtensions::ToTwoDigits(variant));
+  if (!dirt) return;
+  dirt->SetActive(true);
+  if (Ref<Animator> animator = dirt->GetInChildren<Animator>()) animator->SetTrigger("Show");
+}
+
+void CleanableElementView::Hide() {
+  const Ref<SceneObject> dirt = _variantLoader ? _variantLoader->InstanceInScene() : nullptr;
+  if (!dirt) return;
+  if (Ref<Animator> animator = dirt->GetInChildren<Animator>()) animator->SetTrigger("Hide");
+  dirt->SetActive(false);
+}
+
+DirtViewsPool::DirtViewsPool() : _views("CleanableElements", 8) {}
+
+Ref<CleanableElementView> DirtViewsPool::Spawn(const std::string& viewType) {
+  Ref<CleanableElementView> view = _views.Spawn();
+  view->SetDirtType(viewType);
+  return view;
+}
+
+}  // namespace ambervine::people

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/container/inject.h"
+#include "kernel/data/game_table.h"
+
+namespace ambervine {
+class Random;
+class Scenes;
+}  // namespace ambervine
+namespace ambervine::economy {
+class ICurrencyService;
+class ITipJarSystem;
+class IUpdateQuestsService;
+class TipJarEffectsService;
+}  // namespace ambervine::economy
+namespace ambervine::liveops {
+class RotatingEventsUseCases;
+}
+namespace ambervine::production {
+class IConvertersService;
+class IProductsService;
+}  // namespace ambervine::production
+namespace ambervine::shell {
+class GlobalsSystem;
+class IBonusesSystem;
+}  // namespace ambervine::shell
+namespace ambervine::ui {
+class IUIOrdersEventsListener;
+}
+namespace ambervine::world {
+class CitySystem;
+}
+
+namespace ambervine::people {
+
+class ClientController;
+class ClientOrder;
+class IEmployeesSystem;
+class IOrdersSystem;
+struct PatienceParametersGameStaticModel;
+
+/// How fast clients come and go.
+class ClientsDataProvider {
+ public:
+  static constexpr const char* SPAWN_POINT_NAME = "ClientSpawnPoint";
+  Vector3 SpawnPoint() const;
+  float GetClientsMovementSpeed() const;
+  float ClientsPerMinute() const;
+  float ClientSpawnInterval() const { return 60 / ClientsPerMinute(); }  // seconds
+  float GetConsumeOrderBaseTime() const;                                 // seconds
+
+ private:
+  Inject<Scenes> _scenes;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<shell::IBonusesSystem> _bonuses;
+  mutable std::optional<Vector3> _spawnPoint;  // of the loaded city
+};
+
+/// What the table, the kitchen and the staff do for a client's patience and money.
+class ClientsBonusesService {
+ public:
+  float GetTipAmountMultiplier(const ClientController& client) const;
+  float GetPayMultiplier(const ClientController& client) const;
+  float GetPatienceBonus(const ClientController& client) const;
+  float GetAttendingEmployeesPatienceBonus(const ClientController& client) const;
+
+ private:
+  /// Without a type: of all who serve him.
+  float SumTraits(const ClientController& client, const char* effectId,
+                  const char* employeeType = nullptr) const;
+  /// Of the stations that make what he ordered, each line for itself.
+  float SumConverterAttributes(const ClientController& client, const char* attributeId) const;
+
+  Inject<IEmployeesSystem> _employees;
+  Inject<production::IConvertersService> _converters;
+};
+
+/// Orders, pays and tips.
+class ClientsOrderService {
+ public:
+  static constexpr const char* ROOM_TIP_JAR_ID = "ROOM";
+
+  std::optional<ClientOrder> CreateOrder(ClientController& client);
+  void Pay(ClientController& client, const ClientOrder& order);
+  double CalculateTip(const ClientController& client, const ClientOrder& order) const;
+  void LeaveTip(double amount);
+  void CompleteOrder(const ClientController& client);
+
+ private:
+  Inject<IOrdersSystem> _orders;
+  Inject<production::IProductsService> _products;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<economy::IUpdateQuestsService> _quests;
+  Inject<economy::ITipJarSystem> _tipJars;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<ClientsBonusesService> _bonuses;
+};
+
+/// Tells others of what clients do.
+class ClientsEventsEmitter {
+ public:
+  void OnClientHasMadeOrder(ClientController& client);
+  void OnClientSitDown(ClientController& client);
+  void OnClientServedOnTable(ClientController& client);
+  /// A happy one may leave a tip.
+  void OnClientConsumedProducts(ClientController& client);
+  void OnClientOrderCanceled(ClientController& client);
+  void OnClientAttendedInHall(ClientController& client);
+
+ private:
+  bool WantsToTip(const ClientController& client) const;
+
+  Inject<economy::IUpdateQuestsService> _quests;
+  Inject<economy::TipJarEffectsService> _tipEffects;
+  Inject<liveops::RotatingEventsUseCases> _rotatingEvents;
+  Inject<production::IProductsService> _products;
+  Inject<ui::IUIOrdersEventsListener> _screens;
+  Inject<IEmployeesSystem> _employees;
+  Inject<ClientsOrderService> _orderService;
+  Inject<Random> _random;
+};
+
+/// How patient the clients of each city are.
+class PatienceService {
+ public:
+  /// Null only without any in the game data.
+  const PatienceParametersGameStaticModel* GetParametersForCurrentCity() const;
+
+ private:
+  Inject<kernel::GameTable<PatienceParametersGameStaticModel>> _parameters{"patienceParameters"};
+  Inject<world::CitySystem> _cities;
+};
+
+}  // namespace ambervine::people

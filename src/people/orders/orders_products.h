@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "kernel/data/game_table.h"
+
+namespace ambervine {
+class Random;
+}
+namespace ambervine::economy {
+class IPlayerLevelSystem;
+}
+namespace ambervine::production {
+class IConvertersService;
+class IProductsService;
+}  // namespace ambervine::production
+namespace ambervine::shell {
+class IDeckSystem;
+}  // namespace ambervine::shell
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+}
+
+namespace ambervine::people {
+
+struct GameLevelingOrderStaticModel;
+
+/// What the kitchen has in stock, and where.
+class IOrdersConvertersService {
+ public:
+  virtual ~IOrdersConvertersService() = default;
+  /// 0 for an item that no converter makes.
+  virtual int GetOutputStoredAmountForItemId(const std::string& itemId) const = 0;
+  virtual bool TryGetConverterIdForItemId(const std::string& itemId,
+                                          std::string& converterId) const = 0;
+};
+
+class OrdersConvertersService final : public IOrdersConvertersService {
+ public:
+  int GetOutputStoredAmountForItemId(const std::string& itemId) const override;
+  bool TryGetConverterIdForItemId(const std::string& itemId,
+                                  std::string& converterId) const override;
+
+ private:
+  Inject<production::IConvertersService> _converters;
+};
+
+/// Decides what clients order: two decks that follow the player's level and what is unlocked.
+class OrdersProducts {
+ public:
+  static constexpr const char* CLIENT_ORDERS_DECK_ID = "CLIENT_ORDERS";
+  static constexpr const char* CLIENT_ORDER_TYPE_COUNT_DECK_ID = "ORDER_TYPE_COUNT";
+  static constexpr const char* TUTORIAL_PRODUCT = "NIGIRI_HUMBLE";
+
+  /// Amounts by product, in the order in which they came to the client's mind. At least one unit.
+  Table<std::string, int> ChooseProducts();
+  void UpdateProductsAvailable();
+  void UpdateAmountOfProducts();
+
+ private:
+  bool ShouldUseTutorialOrder() const;
+  int GetAmountOfItem(const std::string& itemId) const;
+  /// Null, with an error in the log, when the game data lack the player's level.
+  const GameLevelingOrderStaticModel* CurrentLevelingOrder() const;
+  void CreateDeck(const std::string& deckId, const std::vector<std::string>& cards,
+                  const std::vector<int>& weights);
+
+  Inject<shell::IDeckSystem> _decks;
+  Inject<kernel::GameTable<GameLevelingOrderStaticModel>> _levelingOrders{"levelingOrders"};
+  Inject<economy::IPlayerLevelSystem> _playerLevel;
+  Inject<production::IProductsService> _products;
+  Inject<tutorial::ITutorialProgressService> _tutorials;
+  Inject<Random> _random;
+};
+
+}  // namespace ambervine::people

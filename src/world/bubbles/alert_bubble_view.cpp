@@ -1,0 +1,108 @@
+#include "world/bubbles/alert_bubble_view.h"
+
+#include <cmath>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/records/fields.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/view/drawable.h"
+#include "production/products/products_service.h"
+
+namespace ambervine::world {
+
+RECORD_FIELDS(AlertBubbleContent, icon, idleDuration)
+RECORD_FIELDS(AlertBubbleSettings, contents)
+
+namespace {
+constexpr float kHeight = 0.45f, kBounce = 0.12f;  // metres
+constexpr float kHideSeconds = 0.2f;
+}  // namespace
+
+void AlertBubbleView::Build(SceneObject& root) {
+  SceneObject& picture = root.AddChild("Icon");
+  Icon& icon = picture.Add<Icon>();
+  icon.height = kHeight;
+  picture.SetActive(false);
+  root.Add<AlertBubbleView>()._icon = icon;
+}
+
+void AlertBubbleView::BindView(const Ref<SceneObject>& parent) {
+  Object().SetParent(parent);
+  Object().SetLocal({});
+  const Ref<SceneObject> owner = parent ? parent->Parent() : nullptr;
+  _person = owner ? owner->GetInChildren<PersonFigure>() : nullptr;
+}
+
+const AlertBubbleContent* AlertBubbleView::FindContent(eBubbleAlert alert) const {
+  if (alert == eBubbleAlert::CUSTOM_ITEM) {
+    Log::Error("You shouldn't call this method with CUSTOM_ITEM");
+    return nullptr;
+  }
+  const std::string name(NameOf(alert));
+  const AlertBubbleContent* content = _settings->contents.Find(name);
+  if (!content) Log::Error("No alert bubble for " + name);
+  return content;
+}
+
+void AlertBubbleView::Show(const std::string& icon) {
+  _hiding.Stop();
+  _icon->emoji = icon;
+  _icon->Object().SetActive(!_person);
+  if (_person) _person->bubble = icon;  // the picture of people has bubbles of its own
+}
+
+void AlertBubbleView::Hide() {
+  _hiding.Stop();
+  if (_person) _person->bubble.clear();
+  _icon->Object().SetActive(false);
+}
+
+void AlertBubbleView::ShowAlert(eBubbleAlert alert) {
+  if (const AlertBubbleContent* content = FindContent(alert)) Show(content->icon);
+}
+
+void AlertBubbleView::ShowAlertWithIcon(const std::string& itemId) {
+  Show(_products->GetIconName(itemId));
+}
+
+void AlertBubbleView::ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) {
+  const AlertBubbleContent* content = FindContent(alert);
+  if (!content) return;
+  Show(content->icon);
+  _hiding = StartRoutine(HideLater(content->idleDuration, std::move(onHidden)));
+}
+
+void AlertBubbleView::HideAsync(Hidden onHidden) {
+  _hiding.Stop();
+  if (IsActiveAndEnabled()) {
+    _hiding = StartRoutine(HideLater(0, std::move(onHidden)));
+  } else if (onHidden) {
+    onHidden(*this);
+  }
+}
+
+Routine AlertBubbleView::HideLater(float seconds, Hidden onHidden) {
+  co_await Seconds(static_cast<double>(seconds));
+  if (_person) _person->bubble.clear();
+  _icon->Object().SetActive(false);
+  co_await Seconds(static_cast<double>(kHideSeconds));
+  if (onHidden) onHidden(*this);
+}
+
+void AlertBubbleView::OnLateUpdate() {
+  const float height =
+      _isBouncing ? kBounce * std::abs(static_cast<float>(std::sin(4 * _clock->Time()))) : 0;
+  _icon->Object().SetLocalPosition({0, height, 0});
+}
+
+void AlertBubbleViewPool::Despawn(const Ref<IAlertBubbleView>& view) {
+  if (auto* own = dynamic_cast<AlertBubbleView*>(view.Get())) own->Hide();
+  _views.Despawn(view);
+}
+
+void AlertBubbleViewPool::HideAndDespawn(const Ref<IAlertBubbleView>& view) {
+  if (view) view->HideAsync([this](IAlertBubbleView& hidden) { Despawn(&hidden); });
+}
+
+}  // namespace ambervine::world

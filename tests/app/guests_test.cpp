@@ -1,0 +1,147 @@
+#include <map>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "kernel/boot/restart_manager.h"
+#include "people/clients/client_controller.h"
+#include "people/employees/employees_system.h"
+#include "people/waiters/waiter_controller.h"
+#include "production/converters/converter_zone_controller.h"
+#include "shell/decks/deck_system.h"
+#include "shell/game/game_root.h"
+#include "zones/room/counter.h"
+#include "zones/room/hall.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::people {
+namespace {
+
+constexpr double kPrice = 15;  // of a humble nigiri
+
+/// A new game with a waiter and a cook, in which the player does nothing.
+class NewGame : public testing::Test {
+ protected:
+  void SetUp() override {
+    application.Start();
+    Enter();
+  }
+  void Enter() {
+    ASSERT_TRUE(engine.RunUntil(
+        [&] { return engine.scenes.IsLoaded("Game") && !engine.scenes.IsLoaded("Splash"); }, 30));
+    Get<shell::IDeckSystem>().PrepareCustomDeck({"CLIENT_ORDERS", {{"NIGIRI_HUMBLE", 1}}});
+  }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
+  std::vector<ClientController*> Guests() { return Get<IClientsSystem>().Clients(); }
+  template <class T>
+  T& Zone() {
+    return *Get<zones::IZonesSystem>().FindFirst<T>([](const T& zone) { return zone.IsBuilt(); });
+  }
+  void BringRice() {
+    Zone<production::ConverterZoneController>().StorageSub->InputContainer->RawData.SetAmount(
+        "RICE", 10, false);
+  }
+  WaiterController* Waiter() {
+    return Get<IEmployeesSystem>().Find<WaiterController>([](const auto&) { return true; });
+  }
+  void HireWaiter() {
+    auto& employees = Get<IEmployeesSystem>();
+    employees.AssociateToZone(employees.HireEmployee(*employees.CreateEmployee(false)),
+                              Zone<zones::ClientsHallZoneController>().Model().id);
+  }
+  int TakenSeats() {
+    int taken = 0;
+    for (auto* table : Zone<zones::ClientsHallZoneController>().Tables()) {
+      if (table->IsBuilt()) taken += 2 - table->GetAmountOfTotalAvailableSeats();
+    }
+    return taken;
+  }
+
+  LogCapture log;
+  Engine engine;
+  app::Application application{engine};
+};
+
+TEST_F(NewGame, TheFirstGuestPaysWithinAMinute) {
+  const double before = Money();
+  EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 60));
+  EXPECT_EQ(Money() - before, kPrice);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, NobodyStaysForEver) {
+  const double before = Money();
+  std::map<int, int> seconds;  // that each guest has been there
+  std::map<int, bool> hasEaten;
+  for (int second = 0; second < 900; ++second) {
+    if (second % 60 == 0) BringRice();
+    engine.RunFor(1);
+    for (const ClientController* guest : Guests()) {
+      ASSERT_LT(++seconds[guest->Id()], 400) << "in state " << static_cast<int>(guest->State());
+      if (guest->State() == eClientState::LEAVING) hasEaten[guest->Id()] = true;
+    }
+  }
+  EXPECT_GT(hasEaten.size(), 30u);
+  EXPECT_EQ(Money() - before, kPrice * static_cast<double>(hasEaten.size()));
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, GuestsWithoutAWaiterGoHome) {
+  Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
+  ASSERT_TRUE(engine.RunUntil([&] { return !Guests().empty(); }, 20));
+  const int first = Guests().front()->Id();
+  EXPECT_TRUE(engine.RunUntil([&] { return !Get<IClientsSystem>().TryGetClient(first); }, 120));
+  EXPECT_LE(Zone<zones::CounterZoneController>().Queue->Length(), 4);
+  HireWaiter();
+  const double before = Money();
+  EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 60));
+}
+
+TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
+  for (const char* state : {"Hall", "Table", "PickUp", "Deliver"}) {
+    ASSERT_TRUE(engine.RunUntil(
+        [&] {
+          return Waiter() && Waiter()->Fsm()->Object().Get<Behaviour>()->CurrentState() == state;
+        },
+        120))
+        << state;
+    engine.RunFor(1);
+    Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
+    engine.RunFor(1);
+    HireWaiter();
+    BringRice();
+    const double before = Money();
+    EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 90)) << state;
+  }
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, NothingStaysTakenAfterALoad) {
+  for (double seconds : {25.0, 41.0, 63.0}) {
+    engine.RunFor(seconds);
+    BringRice();
+    const double before = Money();
+    const int staff = Get<IEmployeesSystem>().EmployeeAmount();
+    Get<shell::IGameRoot>().SaveGame(true);
+    engine.RunFor(0.5);
+    engine.Services().Get<kernel::RestartManager>().Restart();
+    ASSERT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); }));
+    Enter();
+    EXPECT_EQ(TakenSeats(), 0);
+    EXPECT_LE(Guests().size(), 1u);
+    EXPECT_GE(Money(), before);
+    EXPECT_EQ(Get<IEmployeesSystem>().EmployeeAmount(), staff);
+    EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 60));
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::people
