@@ -21,9 +21,9 @@
 #include "people/game/people_views_pool.h"
 #include "people/managers/managers_system.h"
 #include "people/names/names_service.h"
-#include "people/people_ports.h"
 #include "people/premium/premium_employees_system.h"
 #include "people/traits/employee_traits_service.h"
+#include "people/vehicles/vehicles_installer.h"
 #include "world/bubbles/alert_bubble.h"
 
 namespace ambervine::people {
@@ -90,7 +90,7 @@ void PeopleInstaller::InstallBindings(Container& container) const {
   BindLooks(container);
   BindStaff(container);
   container.Install<ClientsInstaller>();
-  container.Defaults<IVehiclesSystem>();
+  container.Install<VehiclesInstaller>();
 }
 
 }  // namespace ambervine::people

@@ -10,7 +10,7 @@
 #include "engine/container/container.h"
 #include "people/clients/clients_system.h"
 #include "people/data/people_records.h"
-#include "people/people_ports.h"
+#include "people/vehicles/vehicles_system.h"
 #include "production/products/products_service.h"
 #include "shell/globals/globals_system.h"
 #include "zones/game/ambervine_zone_controller.h"

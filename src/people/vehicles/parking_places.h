@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/table.h"
+#include "engine/records/record.h"
+
+namespace ambervine::people {
+
+using Point = std::vector<float>;  // within the car park, in metres
+
+/// Where one car stands.
+struct ParkingSpotRecord {
+  Point in;      // where it leaves the lane
+  Point parked;  // where it stands
+  Point out;     // where it comes back to the lane
+  Point walk;    // where its guest gets in and out
+};
+RECORD(ParkingSpotRecord);
+
+/// The ways of a kind of car park, by the zone's template: `content/settings/parking.json`.
+struct ParkingRecord {
+  Point entry;                 // on the street, in front of the gate
+  std::vector<Point> ways;     // from there to the lane
+  std::vector<Point> exit;     // from the lane to where cars vanish
+  std::vector<Point> walkway;  // from the spots to the sidewalk
+  std::vector<ParkingSpotRecord> spots;
+  /// All cars that the spots have no room for; they can't be seen there.
+  ParkingSpotRecord underground;
+  Point display;  // where the number of free spots is shown
+};
+RECORD(ParkingRecord);
+
+using ParkingPlaces = Table<std::string, ParkingRecord>;
+
+}  // namespace ambervine::people

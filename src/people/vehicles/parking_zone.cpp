@@ -1,0 +1,224 @@
+#include "people/vehicles/parking_zone.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/formatting/number_formatting.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
+#include "economy/statistics/statistics_system.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/records/fields.h"
+#include "engine/view/drawable.h"
+#include "liveops/liveops_ports.h"
+#include "people/managers/managers_system.h"
+#include "people/vehicles/vehicle_controller.h"
+#include "shell/analytics/game_analytics.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/game/game_root.h"
+#include "shell/globals/globals_system.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_attributes.h"
+
+namespace ambervine::people {
+
+RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk)
+RECORD_FIELDS(ParkingRecord, entry, ways, exit, walkway, spots, underground, display)
+DERIVED_RECORD_FIELDS(ParkingPersistentData, zones::AmbervineZoneSaveModel, parkedSpots, passengers)
+
+ParkingZoneController::ParkingZoneController(std::unique_ptr<zones::ZoneModel> model)
+    : AmbervineZoneController(std::move(model)) {}
+ParkingZoneController::~ParkingZoneController() = default;
+
+void ParkingZoneController::Initialize() {
+  AmbervineZoneController::Initialize();
+  _queue = _queueFactory.Create();
+  _queue->Initialize(Model().id, nullptr, *this);
+  _pendingMoney = 0;
+  _timeLeftForPayment = TIME_BETWEEN_PAYMENTS;
+}
+
+void ParkingZoneController::Dispose() {
+  _spots.clear();
+  AmbervineZoneController::Dispose();
+}
+
+void ParkingZoneController::BindViewInternal(const Ref<zones::IZoneView>& view) {
+  AmbervineZoneController::BindViewInternal(view);
+  auto* parking = dynamic_cast<zones::AmbervineZoneView*>(view.Get());
+  _queue->Initialize(Model().id, parking ? parking->queueView : nullptr, *this);
+  if (IsBuilt()) _queue->OpenQueue();
+}
+
+void ParkingZoneController::ShowViewCurrentLevel() {
+  AmbervineZoneController::ShowViewCurrentLevel();
+  if (!IsBuilt()) return;
+  CreateSpots();
+  UpdateParkingUsageVisual();
+}
+
+void ParkingZoneController::RefreshZoneLogicInternal() {
+  AmbervineZoneController::RefreshZoneLogicInternal();
+  if (IsBuilt()) _queue->OpenQueue();
+}
+
+void ParkingZoneController::Tick(float deltaTime) {
+  AmbervineZoneController::Tick(deltaTime);
+  if (!IsBuilt()) return;
+  TryDequeue();
+  _queue->Tick(deltaTime);
+  for (const Ref<VehicleController>& car : std::vector(_spots)) {
+    if (car) car->Tick();
+  }
+  CheckPayment(deltaTime);
+}
+
+std::unique_ptr<zones::AmbervineZoneSaveModel> ParkingZoneController::GeneratePersistentModel()
+    const {
+  auto saveModel = std::make_unique<ParkingPersistentData>();
+  saveModel->parkedSpots = GetParkedSpots();
+  return saveModel;
+}
+
+// Spots
+
+int ParkingZoneController::GetParkingSlotsAmount() const {
+  return static_cast<int>(Attributes->GetAttributePlusBonus("SLOTS_AMOUNT"));
+}
+
+void ParkingZoneController::CreateSpots() {
+  int before = GetTotalSpots();
+  int after = std::max(before, GetParkingSlotsAmount());
+  _spots.resize(static_cast<std::size_t>(after));
+  if (before < after && _game->IsPlaying()) _analytics->SendAnalytic("PARKING_SLOT", {"Progress"});
+}
+
+int ParkingZoneController::GetUsedSpots() const {
+  return static_cast<int>(
+      std::ranges::count_if(_spots, [](const auto& car) { return car != nullptr; }));
+}
+
+int ParkingZoneController::GetParkedSpots() const {
+  return static_cast<int>(std::ranges::count_if(
+      _spots, [](const auto& car) { return car && car->Phase() == eParkingElementPhase::Parked; }));
+}
+
+int ParkingZoneController::TakeSpot(VehicleController& car) {
+  std::vector<int> free;
+  for (int i = 0; i < GetTotalSpots(); ++i) {
+    if (!_spots[i]) free.push_back(i);
+  }
+  if (free.empty()) {
+    Log::Error("No available spots found.");
+    return -1;
+  }
+  int spot = free[_random->Range(0, static_cast<int>(free.size()))];
+  _spots[spot] = car;
+  return spot;
+}
+
+void ParkingZoneController::ReleaseSpot(const VehicleController& car) {
+  for (Ref<VehicleController>& spot : _spots) {
+    if (spot.Get() == &car) spot = nullptr;
+  }
+  UpdateParkingUsageVisual();
+}
+
+void ParkingZoneController::TryDequeue() {
+  if (_queue->ElementsInQueue() == 0 || GetAvailableSpots() == 0 || !AmbervineView()) return;
+  auto* car = dynamic_cast<VehicleController*>(_queue->Dequeue());
+  if (car) car->MoveToSpot(*this, TakeSpot(*car));
+}
+
+void ParkingZoneController::OnParkInAnimationFinished() {
+  constexpr const char* kPeak = "PARKING_VEHICLES_PEAK";
+  UpdateParkingUsageVisual();
+  int parked = GetParkedSpots();
+  if (_statistics->GetInt(kPeak) < parked) _quests->SetQuestStatisticValue(kPeak, parked);
+  _quests->AddQuestStatisticValue("PARKING_COUNT", 1);
+}
+
+void ParkingZoneController::UpdateParkingUsageVisual() {
+  zones::AmbervineZoneView* view = AmbervineView();
+  if (!view) return;
+  if (!_display) {
+    SceneObject& display = view->Object().AddChild("Usage");
+    display.SetPosition(ToWorld(Places().display));
+    _display = display.Add<Sign>();
+    _display->height = 9;
+    _display->plate = {0.2f, 0.3f, 0.5f, 0.9f};
+  }
+  _display->text = core::IntExtensions::ToDotSeparated(GetTotalSpots() - GetParkedSpots(), "N0");
+}
+
+// Ways
+
+const ParkingRecord& ParkingZoneController::Places() const {
+  static const ParkingRecord none;
+  const ParkingRecord* places = _places->Find(Model().staticModel.id);
+  return places ? *places : none;
+}
+
+bool ParkingZoneController::IsUnderground(int spot) const {
+  return spot >= static_cast<int>(Places().spots.size());
+}
+
+const ParkingSpotRecord& ParkingZoneController::PlaceOf(int spot) const {
+  return IsUnderground(spot) ? Places().underground : Places().spots[spot];
+}
+
+Vector3 ParkingZoneController::ToWorld(const Point& point) const {
+  Vector3 origin = AmbervineView() ? AmbervineView()->Object().Position() : Vector3(0);
+  return point.size() < 3 ? origin : origin + Vector3(point[0], point[1], point[2]);
+}
+
+std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spot) const {
+  std::vector<Vector3> path{ToWorld(Places().entry)};
+  for (const Point& point : Places().ways) path.push_back(ToWorld(point));
+  path.push_back(ToWorld(PlaceOf(spot).in));
+  return path;
+}
+
+std::vector<Vector3> ParkingZoneController::CreatePathToExitParking() const {
+  std::vector<Vector3> path;
+  for (const Point& point : Places().exit) path.push_back(ToWorld(point));
+  return path;
+}
+
+std::vector<Vector3> ParkingZoneController::CreatePathFromSpotToSideway(int spot) const {
+  std::vector<Vector3> path{ToWorld(PlaceOf(spot).walk)};
+  for (const Point& point : Places().walkway) path.push_back(ToWorld(point));
+  return path;
+}
+
+// Money
+
+float ParkingZoneController::GetParkingIncomeMultiplier() const {
+  return (Attributes->GetAttributePlusBonus("PRODUCE_MONEY") + 1 +
+          _bonusesSystem->GetGlobalBonus("PARKING_PRODUCE_MONEY")) *
+         _managers->GetTotalProfitsMultiplier() *
+         _timedBonuses->GetTimedBonusValue("VIDEO_BOOST_MONEY_MULTIPLIER");
+}
+
+double ParkingZoneController::CalculateMoneyPerSecond() const {
+  int parked = GetParkedSpots();
+  if (parked == 0) return 0;
+  double interval = _globals->GetFloat("PARKING_PAYMENT_INTERVAL");
+  if (interval <= 0) return 0;
+  return static_cast<double>(_globals->GetFloat("PARKING_BASE_PAYMENT")) *
+         GetParkingIncomeMultiplier() * parked / interval;
+}
+
+void ParkingZoneController::CheckPayment(float deltaTime) {
+  _timeLeftForPayment -= deltaTime;
+  if (_timeLeftForPayment > 0) return;
+  _timeLeftForPayment = TIME_BETWEEN_PAYMENTS;
+  _pendingMoney += CalculateMoneyPerSecond();
+  if (_pendingMoney < 1) return;
+  _currencies->MoneyController().AddAmount(_pendingMoney);
+  _statistics->AddDouble("PARKING_EARNINGS", _pendingMoney);
+  _pendingMoney = 0;
+}
+
+}  // namespace ambervine::people

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "people/vehicles/parking_places.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/car_queue.h"
+
+namespace ambervine {
+class Random;
+class Sign;
+}  // namespace ambervine
+namespace ambervine::economy {
+class ICurrencyService;
+class IUpdateQuestsService;
+class StatisticsSystem;
+}  // namespace ambervine::economy
+namespace ambervine::liveops {
+class ITimedBonusesSystem;
+}
+namespace ambervine::shell {
+class GlobalsSystem;
+class IAnalyticsService;
+class IGameRoot;
+}  // namespace ambervine::shell
+
+namespace ambervine::people {
+
+class IAmbervineManagerMultipliersService;
+class VehicleController;
+
+/// Cars aren't saved: after a load the place is filled anew.
+struct ParkingPersistentData : zones::AmbervineZoneSaveModel {
+  int parkedSpots = 0;
+  int passengers = 0;  // always
+};
+RECORD(ParkingPersistentData);
+
+/// The car park: a line in the street, and spots that earn money while a car stands there.
+class ParkingZoneController final : public zones::AmbervineZoneController,
+                                    public zones::IQueueCapacity {
+ public:
+  static constexpr float TIME_BETWEEN_PAYMENTS = 1;  // seconds
+
+  explicit ParkingZoneController(std::unique_ptr<zones::ZoneModel> model);
+  ~ParkingZoneController() override;
+
+  zones::CarQueueSubController& Queue() { return *_queue; }
+  int GetCurrentQueueCapacity() const override { return 10; }
+
+  int GetParkingSlotsAmount() const;
+  /// As many as the level gives; none goes.
+  void CreateSpots();
+  int GetTotalSpots() const { return static_cast<int>(_spots.size()); }
+  int GetUsedSpots() const;
+  int GetParkedSpots() const;
+  int GetAvailableSpots() const { return GetTotalSpots() - GetUsedSpots(); }
+  /// A random free one for the car; -1 when there is none.
+  int TakeSpot(VehicleController& car);
+  void ReleaseSpot(const VehicleController& car);
+  void OnParkInAnimationFinished();
+
+  // Geometry, in the world.
+  const ParkingSpotRecord& PlaceOf(int spot) const;
+  bool IsUnderground(int spot) const;
+  Vector3 ToWorld(const Point& point) const;
+  std::vector<Vector3> CreatePathToEnterParkingSpot(int spot) const;
+  std::vector<Vector3> CreatePathToExitParking() const;
+  std::vector<Vector3> CreatePathFromSpotToSideway(int spot) const;
+
+  float GetParkingIncomeMultiplier() const;
+  double CalculateMoneyPerSecond() const;
+
+  void Initialize() override;
+  void Dispose() override;
+  void Tick(float deltaTime) override;
+  void ShowViewCurrentLevel() override;
+
+ protected:
+  void BindViewInternal(const Ref<zones::IZoneView>& view) override;
+  void RefreshZoneLogicInternal() override;
+  std::unique_ptr<zones::AmbervineZoneSaveModel> GeneratePersistentModel() const override;
+
+ private:
+  const ParkingRecord& Places() const;
+  void TryDequeue();
+  void CheckPayment(float deltaTime);
+  void UpdateParkingUsageVisual();
+
+  std::unique_ptr<zones::CarQueueSubController> _queue;
+  std::vector<Ref<VehicleController>> _spots;  // none: free
+  Ref<Sign> _display;
+  double _pendingMoney = 0;
+  float _timeLeftForPayment = 0;
+  Factory<zones::CarQueueSubController> _queueFactory;
+  Inject<ParkingPlaces> _places;
+  Inject<Random> _random;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<shell::IAnalyticsService> _analytics;
+  Inject<shell::IGameRoot> _game;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<economy::IUpdateQuestsService> _quests;
+  Inject<economy::StatisticsSystem> _statistics;
+  Inject<IAmbervineManagerMultipliersService> _managers;
+  Inject<liveops::ITimedBonusesSystem> _timedBonuses;
+};
+
+}  // namespace ambervine::people

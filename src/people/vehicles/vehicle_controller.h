@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
+#include "people/clients/client_controller.h"
+#include "people/vehicles/parking_zone.h"
+#include "people/vehicles/vehicle_view.h"
+#include "zones/queue/queue_controller.h"
+
+namespace ambervine {
+class Tweens;
+}
+namespace ambervine::tutorial {
+class ITxtEventService;
+}
+
+namespace ambervine::people {
+
+class IClientsSystem;
+class IVehicleViewsPoolService;
+class IVehiclesSystem;
+
+enum class eParkingElementPhase {
+  None = 0,  // in the street, or in line
+  MovingToSpot = 1,
+  ParkIn = 2,
+  Parked = 3,
+  ParkOut = 4,
+  MovingToExit = 5,
+};
+
+/// A car. It queues at the car park, parks, lets its client out, takes him back and drives away.
+class VehicleController final : public Referable,
+                                public zones::IQueueElement,
+                                public IParkingElement,
+                                public shell::INavigationEventsListener {
+ public:
+  explicit VehicleController(std::string id) : _id(std::move(id)) {}
+  ~VehicleController() override { Despawn(); }
+
+  const std::string& Id() const { return _id; }
+  eParkingElementPhase Phase() const { return _phase; }
+  /// None while it isn't in the world.
+  const Ref<VehicleView>& View() const { return _view; }
+  bool IsEngineOn() const { return _isEngineOn; }
+
+  void Spawn();
+  void Despawn();
+  void Teleport(const Vector3& position);
+  void MoveThroughPath(std::vector<Vector3> path);
+  /// Waits in line.
+  void OnAssignQueuePosition(const Vector3& worldPoint) override;
+
+  // The parking sends it on its way; each step only follows the one before.
+  void MoveToSpot(ParkingZoneController& parking, int spot);
+  /// With a client who is somewhere in the restaurant already.
+  void ParkInInstantly(ParkingZoneController& parking, int spot, Ref<ClientController> client);
+  void ParkOut();
+  /// Looks after clients who never come back.
+  void Tick();
+
+  Vector3 WalkPoint() const override;
+  void ReEnterPassenger(ClientController& client) override;
+  void OnNavigationCompleted() override;
+
+ private:
+  static constexpr double kParkSeconds = 1;
+  void ParkIn();
+  void DropOutPassengers();
+  void LetClientOut();
+  void MoveToExit();
+  void Leave();
+  /// Calls back unless the car has gone.
+  void After(double seconds, void (VehicleController::*next)());
+  void Glide(const Vector3& to, void (VehicleController::*next)());
+
+  const std::string _id;
+  eParkingElementPhase _phase = eParkingElementPhase::None;
+  bool _isEngineOn = false;
+  bool _isClientOut = false;
+  int _spot = -1;
+  Ref<ParkingZoneController> _parking;
+  Ref<ClientController> _client;
+  Ref<VehicleView> _view;
+  Inject<IVehicleViewsPoolService> _viewsPool;
+  Inject<IVehiclesSystem> _vehicles;
+  Inject<IClientsSystem> _clients;
+  Inject<tutorial::ITxtEventService> _txtEvents;
+  Inject<Tweens> _tweens;
+};
+
+}  // namespace ambervine::people

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace ambervine {
+class Container;
+}
+
+namespace ambervine::people {
+
+struct VehiclesInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::people

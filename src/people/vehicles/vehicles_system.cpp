@@ -1,0 +1,125 @@
+#include "people/vehicles/vehicles_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/statistics/statistics_system.h"
+#include "engine/objects/templates.h"
+#include "people/clients/client_controller.h"
+#include "people/employees/employees_system.h"
+#include "people/vehicles/parking_zone.h"
+#include "people/vehicles/vehicle_controller.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/game/game_root.h"
+#include "shell/globals/globals_system.h"
+#include "shell/walk/unit_walk_system.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::people {
+
+VehiclesSystem::VehiclesSystem() = default;
+VehiclesSystem::~VehiclesSystem() = default;
+
+ParkingZoneController* VehiclesSystem::FindParking() const {
+  return _zonesSystem->FindFirst<ParkingZoneController>(
+      [](const ParkingZoneController& parking) { return parking.IsBuilt(); });
+}
+
+float VehiclesSystem::CarsPerMinute() const {
+  const world::City* city = _citySystem->CurrentLoadedCity();
+  if (!city) return 0;
+  for (const auto& [id, row] : *_affluence) {
+    if (row["city"].AsText() != city->staticModel.id) continue;
+    double affluence = row["clients_per_minute"].AsDouble();
+    const auto& statistics = row["modification_stat"].Items();
+    const auto& limits = row["modification_stat_value"].Items();
+    const auto& more = row["modification_value"].Items();
+    for (std::size_t i = 0; i < std::min({statistics.size(), limits.size(), more.size()}); ++i) {
+      if (_statistics->GetInt(statistics[i].AsText()) >= limits[i].AsInt()) {
+        affluence += more[i].AsDouble();
+      }
+    }
+    float factor = 1 + _bonuses->GetGlobalBonus("MORE_CLIENTS");
+    for (const EmployeeController* employee : _employeesSystem->AssignedEmployees()) {
+      factor += employee->EmployeeModel().GetTraitValue("MODIFY_CLIENT_GENERATION");
+    }
+    return static_cast<float>(affluence) * factor;
+  }
+  return 0;
+}
+
+void VehiclesSystem::Tick(float deltaTime) {
+  for (const std::string& id : std::exchange(_toRemove, {})) _vehicles.erase(id);
+  float carsPerMinute = CarsPerMinute();
+  if (carsPerMinute <= 0) return;
+  if (_spawnInterval < 0) _spawnInterval = 60 / carsPerMinute;
+  _accumulatedTime += deltaTime;
+  ParkingZoneController* parking = FindParking();
+  if (!parking || parking->Queue().IsFull() || _accumulatedTime <= _spawnInterval) return;
+  _accumulatedTime = 0;
+  CreateVehicle(false);
+  _spawnInterval = 60 / carsPerMinute;
+}
+
+void VehiclesSystem::Dispose() {
+  _vehicles.clear();
+  _toRemove.clear();
+  _accumulatedTime = 0;
+  _spawnInterval = -1;
+  if (_pool) _pool->Dispose();
+  _pool = nullptr;
+}
+
+VehicleController& VehiclesSystem::CreateVehicle(bool fromSimulation) {
+  std::string id = _dynamicIds->GenerateId("car");
+  VehicleController& vehicle = *(_vehicles[id] = _factory.Create(id));
+  if (!fromSimulation) OnVehicleCreated(vehicle);
+  return vehicle;
+}
+
+void VehiclesSystem::OnVehicleCreated(VehicleController& vehicle) {
+  ParkingZoneController* parking = FindParking();
+  const world::City* city = _citySystem->CurrentLoadedCity();
+  vehicle.Spawn();
+  if (city && city->View && city->View->VehiclesSpawnPoint) {
+    vehicle.Teleport(city->View->VehiclesSpawnPoint->Position());
+  }
+  if (!parking || !parking->Queue().Enqueue(vehicle)) RemoveVehicle(vehicle.Id());
+}
+
+void VehiclesSystem::CreateSimulatedVehicles(int amount) {
+  ParkingZoneController* parking = FindParking();
+  if (!parking) return;
+  amount = std::min(amount, parking->GetTotalSpots());
+  while (parking->GetUsedSpots() < amount) {
+    VehicleController& vehicle = CreateVehicle(true);
+    vehicle.Spawn();
+    ClientController* client = _clients->SpawnClient();
+    vehicle.ParkInInstantly(*parking, parking->TakeSpot(vehicle), client);
+    if (!client) return;
+    client->SetVehicleData(vehicle);
+    client->Navigation->Teleport(Vector3(0), Quaternion(1, 0, 0, 0));
+  }
+}
+
+Ref<VehicleView> VehiclesSystem::Spawn() {
+  constexpr const char* kTemplate = "Vehicles/Car";
+  constexpr int kFirstCars = 4;
+  if (!_pool) {
+    if (!_templates->Find(kTemplate)) _templates->Register(kTemplate, VehicleView::Build);
+    _pool = std::make_unique<core::InternalPool<VehicleView>>(
+        *_templates->Find(kTemplate), _game->Root().AddChild("Car_Pool"), kFirstCars);
+  }
+  Ref<VehicleView> view = _pool->Spawn();
+  view->Initialize(*_walkSystem);
+  return view;
+}
+
+void VehiclesSystem::Despawn(const Ref<VehicleView>& view) {
+  view->Dispose();
+  if (_pool) _pool->Despawn(view);
+}
+
+}  // namespace ambervine::people

@@ -1,0 +1,58 @@
+#include "economy/currencies/currency_service.h"
+#include "economy/statistics/statistics_system.h"
+#include "game/people/people_fixture.h"
+#include "people/vehicles/parking_zone.h"
+#include "people/vehicles/vehicle_controller.h"
+#include "people/vehicles/vehicles_system.h"
+#include "shell/globals/globals_system.h"
+
+namespace ambervine::people {
+namespace {
+
+class Vehicles : public PeopleFixture {
+ protected:
+  Vehicles() {
+    parking = dynamic_cast<ParkingZoneController*>(
+        Service<zones::IZonesSystem>().Create("S01_PARKING", "PARKING"));
+    parking->Model().level = 1;
+    SceneObject& object = engine.scenes.Main().Create("S01_PARKING");
+    auto& view = zones::AddZoneView(object, "PARKING", "parking");
+    view.Initialize();
+    parking->BindView(&view);
+    parking->ShowViewCurrentLevel();
+  }
+  VehiclesSystem& cars = Service<VehiclesSystem>();
+  ParkingZoneController* parking;
+};
+
+TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
+  ASSERT_EQ(parking->GetTotalSpots(), 18);
+  VehicleController& car = cars.CreateVehicle(false);
+  auto& clients = Service<IClientsSystem>();
+  ASSERT_TRUE(engine.RunUntil([&] { return !clients.Clients().empty(); }, 60));
+  EXPECT_EQ(car.Phase(), eParkingElementPhase::Parked);
+  EXPECT_EQ(parking->GetParkedSpots(), 1);
+  double before = Service<economy::ICurrencyService>().MoneyController().GetAmount();
+  engine.RunFor(41);  // a coin every 20 seconds
+  EXPECT_GE(Service<economy::ICurrencyService>().MoneyController().GetAmount(), before + 1);
+  if (!clients.Clients().empty()) {
+    ClientController& client = *clients.Clients()[0];
+    car.ReEnterPassenger(client);
+    clients.RemoveClient(client);
+  }
+  EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
+  EXPECT_EQ(parking->GetUsedSpots(), 0);
+}
+
+TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
+  cars.CreateSimulatedVehicles(5);
+  cars.CreateSimulatedVehicles(5);
+  EXPECT_EQ(parking->GetParkedSpots(), 5);
+  auto& clients = Service<IClientsSystem>();
+  ASSERT_EQ(clients.Clients().size(), 5u);
+  for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
+  EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
+}
+
+}  // namespace
+}  // namespace ambervine::people
