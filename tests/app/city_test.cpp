@@ -217,9 +217,12 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
     void OpenZoneMenu(const std::string& id) override { opened += "zone " + id + " "; }
     std::string opened;
   } menus;
-  Session game(folder.GetPath());
+  Session game(folder.GetPath(), [&](Engine& engine) {
+    engine.scenes.Extend("Game", [&](Scene& scene) {
+      scene.Services().Instance<ui::IZoneMenus>(menus).Instead();
+    });
+  });
   ASSERT_TRUE(game.isPlaying);
-  game.Services().Instance<ui::IZoneMenus>(menus).Instead();
   game.engine.RunFor(5);  // until the splash screen has gone
   auto& camera = game.Services().Get<world::CameraService>();
   auto tap = [&](const char* id) {

@@ -31,10 +31,13 @@ struct Orders final : people::IOrdersSystem {
   std::vector<people::SubOrderItemModel> pending;
 };
 
-/// The first city, with a cook and orders that a test sets.
+/// The first city without its first staff and rice, with orders that a test sets.
 class TheKitchen : public testing::Test {
  protected:
   TheKitchen() : application(engine) {
+    engine.scenes.Extend("Game", [this](Scene& scene) {
+      scene.Services().Instance<people::IOrdersSystem>(orders).Instead();
+    });
     application.Start();
     EXPECT_TRUE(engine.RunUntil(
         [this] {
@@ -43,11 +46,13 @@ class TheKitchen : public testing::Test {
         },
         30));
     services = &engine.scenes.Find("Game")->Services();
-    services->Instance<people::IOrdersSystem>(orders).Instead();
     station = dynamic_cast<production::ConverterZoneController*>(
         services->Get<zones::IZonesSystem>().Find(kNigiri));
     warehouse = services->Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>(
         [](const auto&) { return true; });
+    auto& staff = services->Get<people::IEmployeesSystem>();
+    for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
+    station->StorageSub->InputContainer->RawData.SetAmount("RICE", 0, false);
   }
   ~TheKitchen() override { engine.scenes.NotifyQuit(); }
 

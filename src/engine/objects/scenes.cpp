@@ -79,6 +79,10 @@ void Scenes::Register(std::string name, std::vector<Builder> builders, std::stri
                                   Registration{std::move(builders), std::move(within)});
 }
 
+void Scenes::Extend(std::string_view name, Builder builder) {
+  _registrations.find(name)->second.builders.push_back(std::move(builder));
+}
+
 bool Scenes::IsKnown(std::string_view name) const {
   return _registrations.contains(name);
 }

@@ -45,6 +45,9 @@ class Scenes {
   /// Makes a scene loadable. A load over several frames runs one builder a frame. A scene that
   /// stands within another inherits its services, and is unloaded with it.
   void Register(std::string name, std::vector<Builder> builders, std::string within = "");
+  /// Gives a known scene one more builder, the last: a test puts its double in the place of a
+  /// service, say.
+  void Extend(std::string_view name, Builder builder);
   bool IsKnown(std::string_view name) const;
 
   /// Loads at once. `Replace` first unloads every scene but the lasting one. None, with an error in

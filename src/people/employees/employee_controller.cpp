@@ -104,8 +104,8 @@ void EmployeeController::ShowAlertView(world::eBubbleAlert alert) {
   if (auto bubble = ProvideAlertView()) bubble->ShowAlert(alert);
 }
 
-void EmployeeController::ShowAlertViewWithCustomIcon(const std::string& itemIcon) {
-  if (auto bubble = ProvideAlertView()) bubble->ShowAlertWithIcon(itemIcon);
+void EmployeeController::ShowAlertViewWithCustomIcon(const std::string& itemId) {
+  if (auto bubble = ProvideAlertView()) bubble->ShowAlertWithIcon(itemId);
 }
 
 void EmployeeController::HideAlertView() {

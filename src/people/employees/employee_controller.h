@@ -97,7 +97,7 @@ class EmployeeController : public AmbervinePeopleController {
 
   // The bubble over its head.
   void ShowAlertView(world::eBubbleAlert alert);
-  void ShowAlertViewWithCustomIcon(const std::string& itemIcon);
+  void ShowAlertViewWithCustomIcon(const std::string& itemId);
   void HideAlertView();
 
   virtual void OnEmployeeFreeFromZone(const std::string& /*zoneId*/) {}

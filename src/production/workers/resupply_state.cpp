@@ -5,7 +5,6 @@
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
 #include "production/converters/converter_zone_controller.h"
-#include "production/products/products_service.h"
 #include "production/workers/converter_worker_states.h"
 #include "zones/commands/zone_use_cases.h"
 #include "zones/storage/pending_transfer.h"
@@ -109,7 +108,7 @@ Routine ConverterWorkerResupplyState::GoToPickUpZone(std::string zoneId) {
 Routine ConverterWorkerResupplyState::WaitForIngredients() {
   constexpr double kInterval = 1;  // seconds
   ConverterWorkerController& worker = *ConverterWorker();
-  worker.ShowAlertViewWithCustomIcon(_products->GetIconName(_missingItemId));
+  worker.ShowAlertViewWithCustomIcon(_missingItemId);
   while (true) {
     co_await Seconds(kInterval);
     if (worker.ShouldProduce()) co_return Finish();
