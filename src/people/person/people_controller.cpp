@@ -58,6 +58,7 @@ void PeopleController::DespawnFromWorld() {
 }
 
 void PeopleController::Dispose() {
+  if (auto behaviour = Fsm()) behaviour->Disable();  // it gives back what it holds
   DisposeInternal();
   if (Navigation) Navigation->Dispose();
   if (TimedJob) TimedJob->Dispose();

@@ -11,7 +11,7 @@
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
 #include "engine/view/drawable.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "people/managers/managers_system.h"
 #include "people/vehicles/vehicle_controller.h"
 #include "shell/analytics/game_analytics.h"
