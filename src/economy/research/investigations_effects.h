@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/container/inject.h"
 
 namespace ambervine::kernel {
@@ -10,6 +12,7 @@ class ISoundService;
 }
 namespace ambervine::people {
 class IEmployeeDraftSystem;
+class IClientsSystem;
 class IEmployeesSystem;
 class IOrdersSystem;
 }  // namespace ambervine::people
@@ -63,7 +66,8 @@ class InvestigationsEventsEmitter final {
 
  private:
   void FillSmartStorage() const;
-  void UpdateCarriers() const;
+  /// Of those who walk already.
+  void UpdateMovementSpeeds(const std::string& bonusId) const;
   void CountAndReport(const InvestigationController& research) const;
 
   Inject<kernel::ISaveService> _save;
@@ -73,6 +77,7 @@ class InvestigationsEventsEmitter final {
   Inject<liveops::ISoundService> _sounds;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::EnergySystem> _energy;
+  Inject<people::IClientsSystem> _clients;
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IOrdersSystem> _orders;
   Inject<IPlayerExperienceSystem> _experience;
