@@ -11,8 +11,7 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Keep(timeToGems);
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
-  container.Defaults<ISoundService, IAwayGameService, IRotatingEventsPersistenceService,
-                     RotatingEventsUseCases>();
+  container.Defaults<ISoundService, IRotatingEventsPersistenceService, RotatingEventsUseCases>();
 }
 
 }  // namespace ambervine::liveops

@@ -36,13 +36,6 @@ class ISoundService {
   virtual void SetVolume(float) {}
 };
 
-/// What happened while the player was away.
-class IAwayGameService {
- public:
-  virtual ~IAwayGameService() = default;
-  virtual void SimulateAway(std::function<void()> onComplete) { onComplete(); }
-};
-
 class RotatingEventsUseCases {
  public:
   virtual ~RotatingEventsUseCases() = default;

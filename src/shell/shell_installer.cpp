@@ -29,7 +29,8 @@ void ShellInstaller::InstallBindings(Container& container) const {
       .Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
                 ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
                 ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener, ui::ISalariesUIService,
-                ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughGemsPopup>();
+                ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughBuildersPopup,
+                ui::INotEnoughGemsPopup, ui::IWelcomeMenu>();
 }
 
 }  // namespace ambervine::shell

@@ -17,6 +17,10 @@
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/system/ui_shortcuts.h"
 #include "ui/welcome/welcome_menu.h"
+#include "ui/zones/build/build_menus.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/generic_zone_menu.h"
+#include "ui/zones/zone_menus.h"
 
 namespace ambervine::ui {
 
@@ -24,12 +28,16 @@ namespace {
 
 /// One line for every screen of the game.
 void AddMenus(AmbervineUISystem& system) {
-  system.AddMenu<WelcomeMenuController>("WelcomeMenu");
+  system.AddMenu<WelcomeMenuController, IWelcomeMenu>("WelcomeMenu");
   system.AddMenu<SettingsMenuController>("SettingsMenu");
   system.AddMenu<OneButtonGenericPopupController>("OneButtonGenericPopup");
   system.AddMenu<TwoButtonsGenericPopupController>("TwoButtonsGenericPopup");
   system.AddMenu<WaitingResponsePopupController>("WaitingResponsePopup");
   system.AddMenu<ConnectionErrorPopupController>("ConnectionErrorPopup");
+  system.AddMenu<NotBuiltMenuController>("NotBuiltMenu");
+  system.AddMenu<BuildMenuController>("BuildMenu");
+  system.AddMenu<GenericZoneMenuController>("GenericZoneMenu");
+  system.AddMenu<RequirementsMenuController>("RequirementsMenu");
 }
 
 }  // namespace
@@ -49,6 +57,9 @@ void BuildInterface(Scene& scene) {
   services.Single<UICameraService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
+  services.Single<ZonesUIModelService>();
+  services.Single<ZoneAttributesUIModelsService>();
+  services.Single<RequirementsUIModelService>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");

@@ -9,6 +9,8 @@
 #include "world/scene/scene_finder_service.h"
 #include "world/selection/select_service.h"
 #include "world/storage_visuals/storage_visuals_system.h"
+#include "world/travel/city_prepare_service.h"
+#include "world/travel/city_travel_service.h"
 #include "world/world_ports.h"
 
 namespace ambervine::world {
@@ -17,6 +19,8 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Single<CitySystem>();
   container.Role<CitySystem, core::IGameService>("city");
   container.Single<CityPersistenceUseCases>();
+  container.Single<CityPrepareService>();
+  container.Single<CityTravelService>();
   container.Single<ICityEventListener>().AsDefault();
   container.Single<SceneFinderService>();
   container.Single<SelectService, SelectService, ISelectService>();
@@ -34,7 +38,7 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Keep(
       LoadContent<AlertBubbleSettings>(container.Get<Assets>(), "settings/alert_bubbles"));
   container.Single<AlertBubbleViewPool, IAlertBubbleViewPool>();
-  container.Defaults<IUIBuildersListener, IAmbervineCameraGameService>();
+  container.Defaults<ILastCities, ICityRotatingEventsService, IUIBuildersListener, IAmbervineCameraGameService>();
 }
 
 }  // namespace ambervine::world

@@ -44,4 +44,20 @@ class IZonesWorldFxService {
                        const Vector3& /*position*/, const Quaternion& /*rotation*/) {}
 };
 
+/// What the save document says of earlier journeys.
+class ILastCities {
+ public:
+  virtual ~ILastCities() = default;
+  /// The main city that the player was in last.
+  virtual std::string LastMainCityId() const { return ""; }
+};
+
+/// The city of the rotating event.
+class ICityRotatingEventsService {
+ public:
+  virtual ~ICityRotatingEventsService() = default;
+  virtual bool HasEvent() const { return false; }
+  virtual std::string EventCityId() const { return ""; }
+};
+
 }  // namespace ambervine::world

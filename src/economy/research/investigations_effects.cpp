@@ -9,8 +9,6 @@
 #include "engine/texts/culture.h"
 #include "kernel/save/save_service.h"
 #include "liveops/liveops_ports.h"
-#include "people/clients/client_controller.h"
-#include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
@@ -57,7 +55,7 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   const InvestigationGameStaticModel& model = research.StaticModel();
   if (id == "INV_WAREHOUSE_SMART_STORAGE") FillSmartStorage();
   _save->Save(nullptr);
-  UpdateMovementSpeeds(model.bonusId);
+  if (model.bonusId == "MOVEMENT_SPEED") UpdateCarriers();
   _experience->AddExperienceFromReward(ExperienceRewardTypes::INVESTIGATION, id, research.Level());
   for (zones::ZoneController* zone : _zones->All()) zone->RefreshZoneLogic();
   if (model.type == "Innovation" && model.category == "Ingredients") {
@@ -85,11 +83,7 @@ void InvestigationsEventsEmitter::FillSmartStorage() const {
   }
 }
 
-void InvestigationsEventsEmitter::UpdateMovementSpeeds(const std::string& bonusId) const {
-  if (bonusId == "CLIENTS_SPEED") {
-    for (people::ClientController* client : _clients->Clients()) client->UpdateMovementSpeed();
-  }
-  if (bonusId != "MOVEMENT_SPEED") return;
+void InvestigationsEventsEmitter::UpdateCarriers() const {
   for (people::EmployeeController* employee : _employees->AssignedEmployees()) {
     if (auto* carrier = dynamic_cast<people::DeliveryManController*>(employee)) {
       carrier->UpdateMovementSpeed();

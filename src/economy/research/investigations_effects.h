@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/container/inject.h"
 
 namespace ambervine::kernel {
@@ -12,7 +10,6 @@ class ISoundService;
 }
 namespace ambervine::people {
 class IEmployeeDraftSystem;
-class IClientsSystem;
 class IEmployeesSystem;
 class IOrdersSystem;
 }  // namespace ambervine::people
@@ -66,8 +63,7 @@ class InvestigationsEventsEmitter final {
 
  private:
   void FillSmartStorage() const;
-  /// Of those who walk already.
-  void UpdateMovementSpeeds(const std::string& bonusId) const;
+  void UpdateCarriers() const;
   void CountAndReport(const InvestigationController& research) const;
 
   Inject<kernel::ISaveService> _save;
@@ -77,7 +73,6 @@ class InvestigationsEventsEmitter final {
   Inject<liveops::ISoundService> _sounds;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::EnergySystem> _energy;
-  Inject<people::IClientsSystem> _clients;
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IOrdersSystem> _orders;
   Inject<IPlayerExperienceSystem> _experience;

@@ -11,6 +11,7 @@
 #include "kernel/time/server_time_controller.h"
 #include "liveops/liveops_ports.h"
 #include "world/city/city_system.h"
+#include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/zones_persistence.h"
 
@@ -144,6 +145,17 @@ class StatisticsInDocument final : public economy::IStatisticsPersistentDataServ
   Inject<kernel::ISaveService> _saveService;
 };
 
+class LastCitiesInDocument final : public world::ILastCities {
+ public:
+  std::string LastMainCityId() const override {
+    auto document = _saveService->GetPersistentModel<Document>();
+    return document ? document->lastMainCityId : "";
+  }
+
+ private:
+  Inject<kernel::ISaveService> _saveService;
+};
+
 }  // namespace
 
 void AmbervineSaveGameInstaller::InstallBindings(Container& container) const {
@@ -152,6 +164,7 @@ void AmbervineSaveGameInstaller::InstallBindings(Container& container) const {
       .Single<AmbervinePersistentModelGeneratorService, kernel::IPersistentModelGeneratorService>();
   container.Single<AmbervinePersistentModelLoadService>();
   container.Single<StatisticsInDocument, economy::IStatisticsPersistentDataService>();
+  container.Single<LastCitiesInDocument, world::ILastCities>();
 }
 
 }  // namespace ambervine::game

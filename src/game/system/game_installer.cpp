@@ -6,6 +6,7 @@
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_installer.h"
 #include "engine/assets/content.h"
+#include "game/away/away_game_use_cases.h"
 #include "game/save/save_services.h"
 #include "game/system/first_day.h"
 #include "game/system/game_system.h"
@@ -55,6 +56,7 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install(liveops::LiveopsInstaller{
       LoadContent<liveops::TimeToGemsService::Settings>(assets, "settings/time_to_gems")});
   container.Single<FirstDay>();
+  container.Install(AwayInstaller{LoadContent<AwaySettings>(assets, "settings/away")});
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
 }
 

@@ -66,8 +66,14 @@ Routine GameSystem::RebuildPathfinding() {
   _pathfindingRebuildScheduled = false;
 }
 
+shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
+  SaveHold hold = _saveHold.lock();
+  if (!hold) _saveHold = hold = std::make_shared<int>();
+  return hold;
+}
+
 void GameSystem::SaveGame(bool forceSave) {
-  if (!_isPlaying) return;
+  if (!_isPlaying || !_saveHold.expired()) return;
   if (forceSave) {
     _saveService->ForceSaveInRemote(nullptr);
   } else {

@@ -50,7 +50,8 @@ class GameSystem final : public Component, public shell::IGameRoot {
   /// One frame of the world; seconds.
   void Tick(float deltaTime);
   void SaveGame(bool forceSave) override;
-  void Pause() { _isPlaying = false; }
+  SaveHold HoldSaves() override;
+  void Pause() override { _isPlaying = false; }
   void Resume() { _isPlaying = true; }
   /// Ends all domains and unloads the city.
   Routine Dispose();
@@ -79,6 +80,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Inject<economy::ISessionsSystem> _sessionsService;
   Inject<economy::IUpdateQuestsService> _updateQuestsService;
   Domains _ticked;
+  std::weak_ptr<void> _saveHold;
   bool _isPlaying = false;
   bool _pathfindingRebuildScheduled = false;
 };

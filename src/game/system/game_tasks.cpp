@@ -10,6 +10,7 @@
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "game/away/away_game_use_cases.h"
 #include "game/save/save_document.h"
 #include "game/save/save_services.h"
 #include "game/system/first_day.h"

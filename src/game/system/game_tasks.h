@@ -19,7 +19,6 @@ namespace ambervine::kernel {
 class RestartManager;
 }
 namespace ambervine::liveops {
-class IAwayGameService;
 class ISoundService;
 }  // namespace ambervine::liveops
 namespace ambervine::tutorial {
@@ -39,6 +38,7 @@ class IZonesSystem;
 namespace ambervine::game {
 
 class AmbervinePersistentModelLoadService;
+class AwayGameUseCases;
 class FirstDay;
 class GameSystem;
 
@@ -110,7 +110,7 @@ class TaskSimulateOffline final : public kernel::Task {
   void DoStart() override;
 
  private:
-  Inject<liveops::IAwayGameService> _awayService;
+  Inject<AwayGameUseCases> _awayService;
   Inject<tutorial::ITutorialProgressService> _tutorialProgressService;
 };
 

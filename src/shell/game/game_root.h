@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 namespace ambervine {
 class SceneObject;
 }
@@ -14,6 +16,10 @@ class IGameRoot {
   /// When something worth saving has happened. Does nothing while the game isn't played. A forced
   /// save also goes to the server.
   virtual void SaveGame(bool forceSave) = 0;
+  /// While it lives, nothing is saved: what would be written is only half of something.
+  using SaveHold = std::shared_ptr<void>;
+  virtual SaveHold HoldSaves() = 0;
+  virtual void Pause() = 0;
   /// Stands in the game's scene for as long as the game lasts: a place for pooled things.
   virtual SceneObject& Root() = 0;
 };

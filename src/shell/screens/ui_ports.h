@@ -87,6 +87,14 @@ class IHelpSystem {
   virtual void ShowFAQS() {}
 };
 
+/// Opens when nobody is free to build.
+class INotEnoughBuildersPopup {
+ public:
+  virtual ~INotEnoughBuildersPopup() = default;
+  virtual void Show() {}
+  virtual void Hide() {}
+};
+
 /// Opens when a price in gems can't be paid.
 class INotEnoughGemsPopup {
  public:
@@ -119,6 +127,25 @@ class IUIMainMenuService {
   virtual void RefreshHeader() {}
   virtual void ShowHeader() {}
   virtual void ShowMainMenu() {}
+};
+
+/// What happened while the player was away.
+struct WelcomeUIModel {
+  double moneyToObtain = 0;
+  double currentMoney = 0;
+  bool hasNoAdsManager = false;
+  double videoMultiplier = 1;
+  int timeElapsed = 0, timeLimit = 0, maxTimeLimit = 0;  // seconds
+};
+
+/// Tells the player what the restaurant has earned without him.
+class IWelcomeMenu {
+ public:
+  virtual ~IWelcomeMenu() = default;
+  /// Calls back once, when it has closed: whether the player has watched a video for more.
+  virtual void ShowMenu(const WelcomeUIModel& /*model*/, std::function<void(bool)> onComplete) {
+    onComplete(false);
+  }
 };
 
 }  // namespace ambervine::ui

@@ -5,7 +5,9 @@
 namespace ambervine::ui {
 
 void Gallery::Build(Scene& scene) {
-  AddScreens(scene.Create("Gallery").Add<Gallery>());
+  auto& gallery = scene.Create("Gallery").Add<Gallery>();
+  AddScreens(gallery);
+  AddZoneScreens(gallery);
 }
 
 Canvas& Gallery::Show(int index) {

@@ -30,13 +30,4 @@ void UIStorageEventsListener::OnValueChange() {
   if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshWater();
 }
 
-void ZoneMenus::RefreshHud() {
-  if (AmbervineHeader* header = _uiSystem->Header()) header->Refresh();
-  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
-}
-
-void ZoneMenus::RefreshEnergy() {
-  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshEnergy();
-}
-
 }  // namespace ambervine::ui

@@ -3,7 +3,6 @@
 #include "economy/currencies/currency_ports.h"
 #include "engine/container/inject.h"
 #include "production/water/water_system.h"
-#include "shell/screens/ui_ports.h"
 #include "zones/storage/transfer_container_system.h"
 
 namespace ambervine::ui {
@@ -26,16 +25,6 @@ class UIStorageEventsListener final : public zones::IUIStorageEventsListener,
  public:
   void OnZoneStorageUpdated(const std::string& zoneId, const std::string& zoneType) override;
   void OnValueChange() override;
-
- private:
-  Inject<AmbervineUISystem> _uiSystem;
-};
-
-/// What zones tell the screens.
-class ZoneMenus final : public IZoneMenus {
- public:
-  void RefreshHud() override;
-  void RefreshEnergy() override;
 
  private:
   Inject<AmbervineUISystem> _uiSystem;

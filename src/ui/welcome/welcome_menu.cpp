@@ -28,11 +28,11 @@ void WelcomeMenu::Fill(const std::string& itsAmount, bool canClaim) {
   twice.Refresh();
 }
 
-Tween WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
-                                      std::function<void(bool)> onComplete) {
+void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
+                                     std::function<void(bool)> onComplete) {
   _onComplete = std::move(onComplete);
   menu->Fill(_numbers->ToShortNumber(model.moneyToObtain), !model.hasNoAdsManager);
-  return AmbervineMenuController::ShowMenu();
+  AmbervineMenuController::ShowMenu();
 }
 
 void WelcomeMenuController::SubscribeToEventsInternal() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "shell/screens/ui_ports.h"
 #include "ui/kit/drawing.h"
 #include "ui/kit/video_button.h"
 #include "ui/system/ambervine_menu_controller.h"
@@ -16,15 +17,6 @@ class PrettifierService;
 }
 
 namespace ambervine::ui {
-
-/// What happened while the player was away.
-struct WelcomeUIModel {
-  double moneyToObtain = 0;
-  double currentMoney = 0;
-  bool hasNoAdsManager = false;
-  double videoMultiplier = 1;
-  int timeElapsed = 0, timeLimit = 0, maxTimeLimit = 0;  // seconds
-};
 
 /// Greets who comes back, with what the restaurant has earned meanwhile.
 class WelcomeMenu final : public AmbervineMenu {
@@ -49,10 +41,11 @@ class WelcomeMenu final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu> {
+class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu>,
+                                    public IWelcomeMenu {
  public:
   /// The action hears, once, whether the amount is to be doubled.
-  Tween ShowMenu(const WelcomeUIModel& model, std::function<void(bool)> onComplete);
+  void ShowMenu(const WelcomeUIModel& model, std::function<void(bool)> onComplete) override;
 
  protected:
   void SubscribeToEventsInternal() override;

@@ -110,6 +110,8 @@ class PeopleFixture : public testing::Test {
     explicit NoSaves(PeopleFixture& fixture) : fixture(fixture) {}
     bool IsPlaying() const override { return true; }
     void SaveGame(bool) override {}
+    SaveHold HoldSaves() override { return nullptr; }
+    void Pause() override {}
     SceneObject& Root() override { return fixture.world.Object(); }
     PeopleFixture& fixture;
   };

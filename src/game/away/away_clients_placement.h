@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "engine/routines/routine.h"
+
+namespace ambervine {
+class Random;
+}
+namespace ambervine::people {
+class ClientController;
+class IClientsSystem;
+class IVehiclesSystem;
+}  // namespace ambervine::people
+namespace ambervine::shell {
+class GlobalsSystem;
+}
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+}
+namespace ambervine::zones {
+class IZonesSystem;
+class TableSeatSlotController;
+class TableZoneController;
+}  // namespace ambervine::zones
+
+namespace ambervine::game {
+
+class GameSystem;
+
+/// Fills the restaurant for a player who comes back: guests sit, have ordered, or stand in line.
+class AwayClientsPlacement {
+ public:
+  /// Returns when the world has settled, some frames later.
+  Routine SimulateAndPlaceClients();
+
+ private:
+  void CreateSimulatedClients();
+  int CountOfClients() const;
+  int CountOfParking() const;
+  void DistributeClients();
+  void PutInQueue(people::ClientController& client);
+  /// Nobody is seated where no seat is free.
+  void SeatClient(people::ClientController& client, bool hasOrder);
+  zones::TableZoneController* FindTable() const;
+  zones::TableSeatSlotController* FindTableSlot(const zones::TableZoneController& table) const;
+
+  Inject<GameSystem> _game;
+  Inject<Random> _random;
+  Inject<people::IClientsSystem> _clients;
+  Inject<people::IVehiclesSystem> _vehicles;
+  Inject<shell::GlobalsSystem> _globals;
+  Inject<tutorial::ITutorialProgressService> _tutorials;
+  Inject<zones::IZonesSystem> _zones;
+};
+
+}  // namespace ambervine::game

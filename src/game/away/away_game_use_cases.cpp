@@ -1,0 +1,82 @@
+#include "game/away/away_game_use_cases.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/currencies/currency_service.h"
+#include "engine/records/fields.h"
+#include "engine/routines/routines.h"
+#include "game/away/away_clients_placement.h"
+#include "game/away/away_simulator_service.h"
+#include "game/away/away_time_service.h"
+#include "liveops/ads/videos_system.h"
+#include "shell/globals/globals_system.h"
+#include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
+
+namespace ambervine::game {
+
+RECORD_FIELDS(AwaySettings, videoMultiplier)
+
+void AwayGameUseCases::SimulateAway(std::function<void()> onComplete) {
+  if (_time->CalculateTimeAwayStartTime() < 1) return onComplete();  // nothing was ever saved
+  _routines->Start(Simulate(std::move(onComplete)), this);
+}
+
+Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
+  shell::IGameRoot::SaveHold hold = _game->HoldSaves();
+  int realSeconds = _time->CalculateRealTimeAway();
+  int playerSeconds = std::max(0, _time->GetCurrentTime() - _time->LastSeenTime());
+  AwaySimulationResult result =
+      _simulator->SimulateGame(_time->CalculateLimitedTimeAway(), realSeconds, playerSeconds);
+  co_await _placement->SimulateAndPlaceClients();
+  if (!_simulator->IsLongEnough(realSeconds) || !_tutorials->IsCompleted(FIRST_TUTORIAL)) {
+    hold = nullptr;
+    onComplete();
+    co_return;
+  }
+  _mainMenu->RefreshHeader();
+  ui::WelcomeUIModel model = CreateModel(result);
+  _welcomeMenu->ShowMenu(model, [this, model, hold = std::move(hold),
+                                 onComplete = std::move(onComplete)](bool hasSeenVideo) {
+    double amount = model.moneyToObtain * model.videoMultiplier;
+    if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
+    _routines->Start(AddMoney(amount, hold), this);
+    onComplete();
+  });
+}
+
+Routine AwayGameUseCases::AddMoney(double amount, shell::IGameRoot::SaveHold hold) {
+  constexpr double kLongestFlight = 5;  // real seconds
+  economy::CurrencyController& money = _currencies->MoneyController();
+  double expected = money.GetLifeTimeAmount() + amount;
+  money.ShowExplosionFromUiPoint({0, 0});
+  money.AddAmountWithAnimationFromUIPoint(amount, {0, 0});
+  for (double waited = 0; waited < kLongestFlight && money.GetLifeTimeAmount() < expected - 0.01;
+       waited += 0.1) {
+    co_await RealSeconds(0.1);
+  }
+  hold = nullptr;
+  _game->SaveGame(false);
+}
+
+ui::WelcomeUIModel AwayGameUseCases::CreateModel(const AwaySimulationResult& result) const {
+  double least = _globals->GetFloat("MIN_WELCOMEBACK_AMOUNT");
+  return {.moneyToObtain = std::max(result.MoneyGenerated, least),
+          .currentMoney = _currencies->MoneyController().GetAmount(),
+          .hasNoAdsManager = _videos->HasNoAds(),
+          .videoMultiplier = _settings->videoMultiplier,
+          .timeElapsed = result.TimeElapsed,
+          .timeLimit = _time->CalculateTimeAwayLimit(),
+          .maxTimeLimit = _time->CalculateMaxTimeAwayLimit()};
+}
+
+void AwayInstaller::InstallBindings(Container& container) const {
+  container.Keep(settings);
+  container.Single<AwayTimeService, AwayTimeService, shell::IAwayTimeService>();
+  container.Single<AwaySimulatorService>();
+  container.Single<AwayClientsPlacement>();
+  container.Single<AwayGameUseCases>();
+}
+
+}  // namespace ambervine::game

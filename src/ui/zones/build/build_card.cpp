@@ -1,0 +1,78 @@
+#include "ui/zones/build/build_card.h"
+
+#include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "ui/zones/models/need_texts.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+using eStates = BuildZoneWidgetModel::eStates;
+
+std::string BuildCard::Text(const char* key) const {
+  return _texts->Get(key, "UI");
+}
+
+void BuildCard::Fill(const BuildZoneWidgetModel& model) {
+  bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
+  bool isMissing = model.state == eStates::MISSING_REQUIREMENTS;
+  bool hasLevels = model.level > 0;
+  auto time = [&](float seconds) {
+    return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
+                                                      core::TIME_UNIT::DAY);
+  };
+  top.SetShown(hasLevels || isBuilding);
+  now.SetShown(hasLevels);
+  next.SetShown(hasLevels);
+  now.text = std::to_string(model.level);
+  next.text = std::to_string(model.level + 1);
+  progress.state = isBuilding ? State::None : State::Disabled;
+  progress.value = isBuilding ? model.progress : 0;
+  progress.caption.text =
+      isBuilding ? time(model.remainingTime)
+                 : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), time(model.duration));
+
+  facts.SetShown(!isMissing);
+  note.SetShown(isMissing);
+  go.SetShown(isMissing && !model.requirements.empty());
+  build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
+  finish.SetShown(isBuilding);
+  FillFacts(model);
+  FillNeeds(model);
+  build.SetPrice(Text("UI_BUILD"), model.buildCosts);
+  finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
+}
+
+void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
+  constexpr std::size_t kMostFacts = 3;
+  std::vector<AttributeLine::Model> lines;
+  if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS) {
+    lines.push_back(
+        {"⏱️", Text("UI_READY_IN"),
+         core::FloatExtensions::ToShortReadableTime(
+             *_texts, model.duration, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)});
+  }
+  bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
+  if (model.hasEnergyUsed && model.energyUsed > 0 && !isBuilding) {
+    lines.push_back({"⚡", Text("UI_ENERGY_USE"), "+" + std::to_string(model.energyUsed)});
+  }
+  for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
+    if (lines.size() == kMostFacts) break;
+    if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
+    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue,
+                     attribute.DiffFormattedValue, ""});
+  }
+  facts.Fill(lines);
+}
+
+void BuildCard::FillNeeds(const BuildZoneWidgetModel& model) {
+  bool isOne = model.requirements.size() == 1;
+  note.text = isOne ? NeedTexts(*_texts, model.requirements[0]).whole
+                    : core::StringExtensions::Fill(Text("UI_THINGS_MISSING"),
+                                                   std::to_string(model.requirements.size()));
+  if (model.requirements.empty()) note.text = Text("UI_HIGHEST_LEVEL");
+  go.Set("", Text(isOne ? "UI_GO" : "UI_SEE"));
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/kit/buy_button.h"
+#include "ui/kit/common.h"
+#include "ui/kit/list.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+struct BuildZoneWidgetModel;
+
+/// Builds a zone or its next level: what that brings and costs, how far it has come, or what is
+/// missing.
+class BuildCard final : public Widget {
+ public:
+  Box& top = Add<Box>("top");
+  Label& now = top.Add<Label>("now");
+  Bar& progress = top.Add<Bar>("progress");
+  Label& next = top.Add<Label>("next");
+  Box& bottom = Add<Box>("bottom");
+  List<AttributeLine>& facts = bottom.Add<List<AttributeLine>>("facts");
+  Label& note = bottom.Add<Label>("note");
+  BuyButton& build = bottom.Add<BuyButton>("build");
+  BuyButton& finish = bottom.Add<BuyButton>("finish");
+  TextButton& go = bottom.Add<TextButton>("go");
+
+  void Fill(const BuildZoneWidgetModel& model);
+
+ private:
+  void FillFacts(const BuildZoneWidgetModel& model);
+  /// One thing is named, several are counted.
+  void FillNeeds(const BuildZoneWidgetModel& model);
+  std::string Text(const char* key) const;
+
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,113 @@
+#include "ui/zones/build/build_menus.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/services/ui_camera_service.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/generic_zone_menu.h"
+
+namespace ambervine::ui {
+
+void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
+  _zoneId = model.zoneId;
+  picture.picture = model.icon;
+  name.text = model.name;
+  description.text = model.description;
+  Card().Fill(model);
+}
+
+void BuildCardMenu::TickInternal(float deltaTime) {
+  AmbervineZoneMenu::TickInternal(deltaTime);
+  onTick.Notify();
+}
+
+NotBuiltMenu::NotBuiltMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+OpenedZone::OpenedZone() {
+  _pressed = onPress.Subscribe([this] { bubble.SetShown(true); });
+  _released = onRelease.Subscribe([this] { bubble.SetShown(false); });
+}
+
+void OpenedZone::Fill(const OpenedZoneModel& model) {
+  icon.picture = model.icon;
+  badge.text = "+" + std::to_string(model.count);
+  bubble.text = model.name;
+  bubble.SetShown(IsHeld());
+}
+
+BuildMenu::BuildMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void BuildMenu::FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel) {
+  opens.SetShown(!models.empty());
+  heading.text =
+      core::StringExtensions::Fill(_texts->Get("UI_LEVEL_OPENS", "UI"), std::to_string(nextLevel));
+  zones.Fill(models);
+}
+
+// What they do
+
+template <class MENU>
+Tween BuildCardMenuController<MENU>::ShowMenu(const std::string& zoneId) {
+  _zoneId = zoneId;
+  Refresh();
+  return Base::ShowMenu();
+}
+
+template <class MENU>
+void BuildCardMenuController<MENU>::SubscribeToEventsInternal() {
+  MENU& menu = *this->menu;
+  auto onClick = [this](Button& button, std::function<void()> act) {
+    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
+  };
+  onClick(menu.card.build, [this] { _models->LevelUpZone(_zoneId); });
+  onClick(menu.card.finish, [this] { _models->FinalizeZone(_zoneId); });
+  onClick(menu.card.go, [this] { Go(); });
+  _subscriptions.push_back(menu.onTick.Subscribe([this] { Refresh(); }));
+}
+
+template <class MENU>
+void BuildCardMenuController<MENU>::Refresh() {
+  if (auto model = _models->GetBuildZoneWidgetModel(_zoneId)) this->menu->Fill(*model);
+}
+
+template <class MENU>
+void BuildCardMenuController<MENU>::Go() {
+  auto model = _models->GetBuildZoneWidgetModel(_zoneId);
+  if (!model || model->requirements.empty()) return;
+  if (model->requirements.size() == 1) {
+    GoTo(*_navigation, model->requirements[0]);
+  } else {
+    _requirements->ShowMenuZone(_zoneId);
+  }
+}
+
+template class BuildCardMenuController<NotBuiltMenu>;
+template class BuildCardMenuController<BuildMenu>;
+template class BuildCardMenuController<GenericZoneMenu>;
+
+void BuildMenuController::SubscribeToEventsInternal() {
+  BuildCardMenuController::SubscribeToEventsInternal();
+  _finished = menu->onBuildFinished.Subscribe([this](const std::string& zoneId) {
+    if (zoneId != _zoneId) return;
+    HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
+  });
+}
+
+void BuildMenuController::UnSubscribeToEventsInternal() {
+  BuildCardMenuController::UnSubscribeToEventsInternal();
+  _finished = {};
+}
+
+void BuildMenuController::Refresh() {
+  BuildCardMenuController::Refresh();
+  menu->FillOpened(_models->GetOpenedZones(_zoneId), _models->GetZoneLevel(_zoneId) + 1);
+}
+
+}  // namespace ambervine::ui

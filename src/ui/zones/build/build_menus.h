@@ -1,0 +1,116 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/system/ambervine_menu_controller.h"
+#include "ui/zones/build/build_card.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+#include "ui/zones/zone_menu.h"
+
+namespace ambervine::ui {
+
+class NavigationService;
+class RequirementsMenuController;
+class UICameraService;
+
+/// What both screens with a build card share.
+class BuildCardMenu : public AmbervineZoneMenu {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  Box& head = sheet.Add<Box>("head");
+  Icon& picture = head.Add<Icon>("picture");
+  Box& words = head.Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Label& description = words.Add<Label>("description");
+
+  Signal<> onTick;                             // every frame, while it is open
+  Signal<const std::string&> onBuildFinished;  // of any zone
+
+  const std::string& ZoneId() const override { return _zoneId; }
+  virtual BuildCard& Card() = 0;
+  void Fill(const BuildZoneWidgetModel& model);
+  void OnZoneBuildFinished(const std::string& zoneId, const std::string&) override {
+    onBuildFinished.Notify(zoneId);
+  }
+
+ protected:
+  void TickInternal(float deltaTime) override;
+  std::string _zoneId;
+};
+
+/// For an empty place.
+class NotBuiltMenu final : public BuildCardMenu {
+ public:
+  BuildCard& card = sheet.Add<BuildCard>("card");
+  TextButton& close = sheet.Add<TextButton>("close");
+  NotBuiltMenu();
+  BuildCard& Card() override { return card; }
+};
+
+/// A kind of zone that the next level opens; its name shows while it is pressed.
+class OpenedZone final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& badge = Add<Label>("badge");
+  Label& bubble = Add<Label>("bubble");
+  OpenedZone();
+  void Fill(const OpenedZoneModel& model);
+
+ private:
+  Subscription _pressed, _released;
+};
+
+/// For a zone whose levels bring others.
+class BuildMenu final : public BuildCardMenu {
+ public:
+  Box& opens = sheet.Add<Box>("opens");
+  Label& heading = opens.Add<Label>("heading");
+  List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
+  BuildCard& card = sheet.Add<BuildCard>("card");
+  TextButton& close = sheet.Add<TextButton>("close");
+  BuildMenu();
+  BuildCard& Card() override { return card; }
+  void FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Lets the card of such a screen build. The prices and times follow the clock.
+template <class MENU>
+class BuildCardMenuController : public AmbervineMenuController<MENU> {
+ public:
+  Tween ShowMenu(const std::string& zoneId);
+
+ protected:
+  using Base = AmbervineMenuController<MENU>;
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
+  virtual void Refresh();
+
+  std::string _zoneId;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+  Inject<ZonesUIModelService> _models;
+
+ private:
+  void Go();
+  std::vector<Subscription> _subscriptions;
+};
+
+class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {};
+
+/// Closes when its zone is finished, and shows it.
+class BuildMenuController final : public BuildCardMenuController<BuildMenu> {
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override;
+  void Refresh() override;
+
+ private:
+  Inject<UICameraService> _camera;
+  Subscription _finished;
+};
+
+}  // namespace ambervine::ui

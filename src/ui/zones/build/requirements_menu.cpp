@@ -1,0 +1,61 @@
+#include "ui/zones/build/requirements_menu.h"
+
+#include "engine/texts/texts.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/zones/models/need_texts.h"
+#include "zones/energy/energy_system.h"
+
+namespace ambervine::ui {
+
+void GoTo(NavigationService& navigation, const RequirementsInfoUIModel& need) {
+  navigation.Navigate(need.OwnerId, need.RequiredId, NavigationConstants::SOURCE_TYPE_NOTIFICATION,
+                      need.RequiredRawType);
+}
+
+void NeedBox::Fill(const RequirementsInfoUIModel& need, const Energy& city) {
+  _need = need;
+  NeedTexts texts(*_texts, need);
+  bool isEnergy = need.RequirementType == eZoneRequirementType::ENERGY;
+  picture.picture = texts.icon;
+  name.text = texts.name;
+  detail.text = texts.detail;
+  detail.SetShown(!isEnergy && !texts.detail.empty());
+  energy.SetShown(isEnergy);
+  energy.value =
+      city.total > 0 ? static_cast<float>(city.used) / static_cast<float>(city.total) : 0;
+  energy.caption.text = std::to_string(city.used) + " / " + std::to_string(city.total);
+  go.Set("", _texts->Get("UI_GO", "UI"));
+}
+
+RequirementsMenu::RequirementsMenu() {
+  _showHeader = _showHeaderEnergy = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void RequirementsMenu::Fill(const RequirementsUIModelService::Requirements& models,
+                            const NeedBox::Energy& city) {
+  title.text = _texts->Get("UI_FIRST_YOU_NEED", "UI");
+  needs.Fill(models, city);
+}
+
+void RequirementsMenuController::InitializeInternal() {
+  menu->needs.onMade = [this](NeedBox& box) {
+    _gone.push_back(box.go.onClick.Subscribe([this, &box] { GoTo(*_navigation, box.Need()); }));
+  };
+}
+
+Tween RequirementsMenuController::ShowMenuZone(const std::string& zoneId) {
+  return Show(_requirements->GetRequirementsInfoUIModel(zoneId));
+}
+
+Tween RequirementsMenuController::ShowMenuInvestigation(const std::string& investigationId) {
+  return Show(_requirements->GetInvestigationsRequirementsInfoModel(investigationId));
+}
+
+Tween RequirementsMenuController::Show(const RequirementsUIModelService::Requirements& needs) {
+  menu->Fill(needs, {.used = _energy->UsedEnergy(), .total = _energy->TotalEnergy()});
+  return ShowMenu();
+}
+
+}  // namespace ambervine::ui

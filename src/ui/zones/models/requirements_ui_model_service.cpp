@@ -1,0 +1,152 @@
+#include "ui/zones/models/requirements_ui_model_service.h"
+
+#include "economy/data/economy_records.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
+#include "engine/texts/texts.h"
+#include "zones/energy/energy_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+constexpr const char* kEnergyZoneType = "EnergyGenerator";
+
+eZoneRequirementType TransformRequirementType(const std::string& type) {
+  if (type == "Zone") return eZoneRequirementType::BUILDING;
+  if (type == "Research") return eZoneRequirementType::INVESTIGATION;
+  if (type == "QuestGroup" || type == "Tutorial") return eZoneRequirementType::QUEST_GROUP;
+  return eZoneRequirementType::ENERGY;
+}
+
+}  // namespace
+
+const zones::AmbervineZoneController* RequirementsUIModelService::Zone(
+    const std::string& zoneId) const {
+  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+}
+
+int RequirementsUIModelService::FreeEnergy() const {
+  return _energy->TotalEnergy() - _energy->UsedEnergy();
+}
+
+void RequirementsUIModelService::FillZone(RequirementsInfoUIModel& box, const std::string& zoneId,
+                                          int level) const {
+  box.RequiredLevel = level;
+  const auto* zone = Zone(zoneId);
+  if (!zone) return;
+  const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+  const std::string& key =
+      data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
+  box.Name = _texts->Get(key + "_NAME", "ZONES");
+  box.Icon = data.icon;
+}
+
+void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
+                                              const std::string& researchId) const {
+  const auto* research = _investigations->TryGetInvestigation(researchId);
+  if (!research) return;
+  box.Name = _texts->Get(research->StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+  box.Icon = research->StaticModel().icon;
+}
+
+RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
+    const economy::Requirements& pending) const {
+  Requirements boxes;
+  for (const economy::RequirementController* requirement : pending) {
+    const economy::RequirementStaticModel& data = requirement->StaticModel();
+    RequirementsInfoUIModel& box = boxes.emplace_back();
+    box.RequirementType = TransformRequirementType(data.RequirementType);
+    box.OwnerId = data.OwnerId;
+    box.RequiredId = data.RequiredId;
+    box.RequiredRawType = data.RequirementType;
+    if (box.RequirementType == eZoneRequirementType::BUILDING) {
+      FillZone(box, data.RequiredId, data.RequiredLevel);
+    }
+    if (box.RequirementType == eZoneRequirementType::INVESTIGATION) {
+      FillResearch(box, data.RequiredId);
+    }
+  }
+  return boxes;
+}
+
+RequirementsUIModelService::Requirements RequirementsUIModelService::GetRequirementsInfoUIModel(
+    const std::string& zoneId) const {
+  Requirements boxes;
+  const auto* zone = Zone(zoneId);
+  if (!zone) return boxes;
+  int extraEnergy = zone->GetEnergyConsumedDiffForNextLevel();
+  if (zone->GetEnergyConsumedForNextLevel() > 0 && FreeEnergy() < extraEnergy) {
+    const auto* generator = _zones->FindFirst([](const zones::ZoneController& each) {
+      return each.Model().staticModel.zoneType == kEnergyZoneType;
+    });
+    RequirementsInfoUIModel& box = boxes.emplace_back();
+    box.OwnerId = zoneId;
+    box.RequiredId = generator ? generator->Model().id : "";
+    box.RequiredRawType = "Zone";
+    box.ExtraRequiredEnergy = extraEnergy;
+  }
+  for (auto& box :
+       ToBoxes(_requirements->GetPendingLevelRequirements(zoneId, zone->Model().level + 1))) {
+    boxes.push_back(std::move(box));
+  }
+  return boxes;
+}
+
+RequirementsUIModelService::Requirements
+RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
+    const std::string& improvementId) const {
+  Requirements boxes;
+  const auto* improvement =
+      improvementId.empty() ? nullptr : _improvements->GetImprovement(improvementId);
+  if (!improvement) return boxes;
+  auto add = [&](eZoneRequirementType type) -> RequirementsInfoUIModel& {
+    RequirementsInfoUIModel& box = boxes.emplace_back();
+    box.RequirementType = type;
+    box.OwnerId = box.RequiredId = improvementId;
+    box.RequiredRawType = "Improvement";
+    return box;
+  };
+  int energy = improvement->GetEnergyConsumedNextLevel();
+  if (energy > 0 && FreeEnergy() < energy) {
+    add(eZoneRequirementType::ENERGY).ExtraRequiredEnergy = energy - FreeEnergy();
+  }
+  const std::string& zoneId = improvement->StaticModel().ZoneId;
+  const auto* zone = Zone(zoneId);
+  int zoneLevel = zone ? zone->Model().level : 0;
+  if (improvement->CanLevelUp() && improvement->GetNextLevelTierIndex() >= zoneLevel) {
+    FillZone(add(eZoneRequirementType::BUILDING), zoneId, zoneLevel + 1);
+  }
+  for (auto& box : ToBoxes(
+           _requirements->GetPendingLevelRequirements(improvementId, improvement->Level() + 1))) {
+    boxes.push_back(std::move(box));
+  }
+  return boxes;
+}
+
+RequirementsUIModelService::Requirements
+RequirementsUIModelService::GetInvestigationsRequirementsInfoModel(
+    const std::string& investigationId) const {
+  const auto* research =
+      investigationId.empty() ? nullptr : _investigations->TryGetInvestigation(investigationId);
+  if (!research) return {};
+  return ToBoxes(
+      _requirements->GetPendingLevelRequirements(investigationId, research->Level() + 1));
+}
+
+RequirementsUIModelService::Requirements RequirementsUIModelService::GetCropRequirementsInfoUIModel(
+    const std::string& cropId) const {
+  if (cropId.empty()) return {};
+  return ToBoxes(_requirements->GetPendingLevelRequirements(cropId, 1));
+}
+
+RequirementsUIModelService::Requirements RequirementsUIModelService::GetItemRequirementsInfoUIModel(
+    const std::string& itemId) const {
+  return ToBoxes(_requirements->GetPendingLevelRequirements(itemId, 1));
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "economy/requirements/requirements_system.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::economy {
+class IImprovementsSystem;
+class IInvestigationsSystem;
+}  // namespace ambervine::economy
+namespace ambervine::zones {
+class AmbervineZoneController;
+class EnergySystem;
+class IZonesSystem;
+}  // namespace ambervine::zones
+
+namespace ambervine::ui {
+
+enum class eZoneRequirementType { ENERGY = 0, BUILDING = 1, INVESTIGATION = 2, QUEST_GROUP = 3 };
+
+/// One thing that something still needs, and where it is to be had.
+struct RequirementsInfoUIModel {
+  eZoneRequirementType RequirementType = eZoneRequirementType::ENERGY;
+  std::string OwnerId, RequiredId;
+  std::string RequiredRawType;  // the kind of place that leads there: "Zone", "Research" and so on
+  int ExtraRequiredEnergy = 0;
+  std::string Name, Icon;  // of a zone or a research
+  int RequiredLevel = 0;   // of a zone
+};
+
+/// What zones, improvements, research, crops and items lack, the energy first.
+class RequirementsUIModelService {
+ public:
+  using Requirements = std::vector<RequirementsInfoUIModel>;
+
+  /// For the next level.
+  Requirements GetRequirementsInfoUIModel(const std::string& zoneId) const;
+  // Nothing for an id that there isn't.
+  Requirements GetImprovementRequirementsInfoUIModel(const std::string& improvementId) const;
+  Requirements GetInvestigationsRequirementsInfoModel(const std::string& investigationId) const;
+  Requirements GetCropRequirementsInfoUIModel(const std::string& cropId) const;
+  Requirements GetItemRequirementsInfoUIModel(const std::string& itemId) const;
+
+ private:
+  Requirements ToBoxes(const economy::Requirements& pending) const;
+  void FillZone(RequirementsInfoUIModel& box, const std::string& zoneId, int level) const;
+  void FillResearch(RequirementsInfoUIModel& box, const std::string& researchId) const;
+  const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
+  int FreeEnergy() const;
+
+  Inject<Texts> _texts;
+  Inject<economy::IImprovementsSystem> _improvements;
+  Inject<economy::IInvestigationsSystem> _investigations;
+  Inject<economy::IRequirementsSystem> _requirements;
+  Inject<zones::EnergySystem> _energy;
+  Inject<zones::IZonesSystem> _zones;
+};
+
+}  // namespace ambervine::ui

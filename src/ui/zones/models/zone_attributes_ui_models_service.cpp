@@ -1,0 +1,190 @@
+#include "ui/zones/models/zone_attributes_ui_models_service.h"
+
+#include <cmath>
+#include <map>
+#include <string_view>
+
+#include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "engine/base/log.h"
+#include "engine/texts/culture.h"
+#include "engine/texts/texts.h"
+#include "production/garden/fishing_patch.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "zones/data/zone_records.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_attributes.h"
+#include "zones/game/zone_kinds.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+enum class eKind {
+  Plain,              // value and bonus
+  Storage,            // the bonus is that of all storages
+  SupplierAmount,     // a colour of its own
+  Energy,             // good where it is made, bad where it is used
+  Duration,           // divided by the speeds
+  DurationReduction,  // the bonus shortens it
+};
+
+struct Kind {
+  eKind kind = eKind::Plain;
+  std::vector<const char*> speeds = {};
+};
+
+/// Null for a figure that screens don't know.
+const Kind* KindOfAttribute(const std::string& id) {
+  static const std::map<std::string, Kind, std::less<>> kinds = [] {
+    std::map<std::string, Kind, std::less<>> known = {
+        {"STORAGE_AMOUNT", {eKind::Storage}},
+        {"SUPPLIER_AMOUNT", {eKind::SupplierAmount}},
+        {"ENERGY", {eKind::Energy}},
+        {"QUEUE_DURATION", {eKind::Duration}},
+        {"CLEANING_DURATION", {eKind::Duration, {"CLEANING_SPEED", "WORK_SPEED"}}},
+        {"ORDER_DURATION", {eKind::Duration, {"ORDER_SPEED", "WORK_SPEED"}}},
+        {"ATTENDING_DURATION", {eKind::Duration, {"ATTENDING_SPEED", "WORK_SPEED"}}},
+        {"WATER_GENERATION_COOLDOWN", {eKind::DurationReduction, {"WATER_GENERATION_SPEED"}}}};
+    for (const char* plain : {"UNLOCK_PLOT",
+                              "CONVERTER_MAX_AUTO_RESTOCK",
+                              "SEATS_AMOUNT",
+                              "CARRY_CAPACITY",
+                              "WORKERS_AMOUNT",
+                              "QUEUE_LENGHT",
+                              "SLOTS_AMOUNT",
+                              "WATER_STORAGE_CAPACITY",
+                              "WORK_SPEED",
+                              "SEED_SPEED",
+                              "PRODUCE_MONEY",
+                              "PATIENCE_AMOUNT",
+                              "DIRT_PROBABILITY",
+                              "TIPS_PRICE",
+                              "CLEANING_SPEED",
+                              "HARVEST_SPEED",
+                              "IRRIGATE_SPEED",
+                              "GROW_SPEED",
+                              "WATER_GENERATION_SPEED",
+                              "ORDER_SPEED",
+                              "PRODUCE_EXTRA",
+                              "CONVERTER_TIPS_PROBABILITY",
+                              "ATTENDING_SPEED",
+                              "SELL_PRICE"}) {
+      known[plain];
+    }
+    return known;
+  }();
+  auto found = kinds.find(id);
+  return found == kinds.end() ? nullptr : &found->second;
+}
+
+bool IsDuration(const Kind& kind) {
+  return kind.kind == eKind::Duration || kind.kind == eKind::DurationReduction;
+}
+
+/// "{0}" or, with a number format, "{0:P0}".
+std::string FormatNumber(const std::string& format, double value) {
+  std::size_t begin = format.find("{0");
+  std::size_t end = format.find('}', begin);
+  if (begin == std::string::npos || end == std::string::npos) return format;
+  std::string number = format[begin + 2] == ':'
+                           ? core::IntExtensions::GetCurrentCultureInfo().Format(
+                                 value, format.substr(begin + 3, end - begin - 3))
+                           : core::FloatExtensions::ToText(static_cast<float>(value));
+  return format.substr(0, begin) + number + format.substr(end + 1);
+}
+
+std::string ColorKeyOf(const Kind& kind, const std::string& zoneId) {
+  if (kind.kind == eKind::SupplierAmount) return "UI_STAT_SUPPLIER_AMOUNT_POSITIVE";
+  if (kind.kind != eKind::Energy) return "UI_STAT_DEFAULT_POSITIVE";
+  return zoneId == zones::ZoneConstants::ENERGY_GENERATOR_ID ? "UI_STAT_ENERGY_POSITIVE"
+                                                             : "UI_STAT_ENERGY_NEGATIVE";
+}
+
+}  // namespace
+
+const zones::AmbervineZoneController* ZoneAttributesUIModelsService::Zone(
+    const std::string& zoneId) const {
+  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+}
+
+std::string ZoneAttributesUIModelsService::NameOf(
+    const zones::AmbervineZoneController& zone,
+    const zones::GameZoneAttributeStaticModel& data) const {
+  bool isYoungFish =
+      data.id == "SEED_SPEED" && dynamic_cast<const production::FishingPatchZoneController*>(&zone);
+  return _texts->Get(isYoungFish ? "STAT_SEED_SPEED_FISH" : data.localizationKey, "ZONES");
+}
+
+AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& zoneId,
+                                                             const std::string& attributeId) const {
+  AttributeUIModel model;
+  model.Id = attributeId;
+  const auto* zone = Zone(zoneId);
+  const auto* data = _repository->GetAttribute(attributeId);
+  if (!zone || !data) return model;
+  model.Family = data->family;
+  model.Name = NameOf(*zone, *data);
+  model.Icon = data->icon;
+  model.IconBig = data->iconBig;
+  const Kind* kind = KindOfAttribute(attributeId);
+  if (!kind) {
+    Log::Info(attributeId + " - NOT IMPLEMENTED");
+    model.ColorKey = "UI_STAT_DEFAULT_POSITIVE";
+    return model;
+  }
+  model.ColorKey = ColorKeyOf(*kind, zoneId);
+
+  const auto& figures = *zone->Attributes;
+  auto base = static_cast<float>(figures.GetBaseAttributeValue(attributeId));
+  auto next =
+      static_cast<float>(figures.GetBaseAttributeValue(attributeId, zone->Model().level + 1));
+  float bonus = _bonuses->GetLocalAndGlobalBonus(zoneId, attributeId);
+  if (kind->kind == eKind::DurationReduction) bonus = -bonus;
+  float speeds = 1;
+  for (const char* speed : kind->speeds) speeds += figures.GetAttributePlusBonus(speed);
+
+  model.BaseValue = base;
+  model.Value = (base + bonus) / speeds;
+  model.NextValue = (next + bonus) / speeds;
+  model.DiffValue = model.NextValue - model.Value;
+  if (kind->kind == eKind::DurationReduction) model.DiffValue = (next - base + bonus) / speeds;
+
+  auto write = [&](float value, const std::string& format) {
+    if (!IsDuration(*kind)) return FormatNumber(format, std::abs(value));
+    return core::FloatExtensions::ToShortReadableDuration(*_texts, std::abs(value));
+  };
+  model.FormattedValue = write(model.Value, data->format);
+  model.NextFormattedValue = write(model.NextValue, data->format);
+  model.DiffFormattedValue = write(model.DiffValue, data->deltaFormat);
+  return model;
+}
+
+ZoneAttributesUIModelsService::Attributes ZoneAttributesUIModelsService::GetAttributes(
+    const std::string& zoneId) const {
+  Attributes shown;
+  const auto* zone = Zone(zoneId);
+  if (!zone) return shown;
+  for (const std::string& id : zone->Attributes->GetAttributeIDsPerLevel(zone->Model().level)) {
+    if (zone->Attributes->IsAttributeVisible(id)) shown.push_back(GetAttribute(zoneId, id));
+  }
+  return shown;
+}
+
+ZoneAttributesUIModelsService::Attributes ZoneAttributesUIModelsService::GetNextLevelAttributes(
+    const std::string& zoneId) const {
+  constexpr double kLeastChange = 0.001;
+  Attributes changed;
+  const auto* zone = Zone(zoneId);
+  if (!zone) return changed;
+  int next = zone->Model().level + 1;
+  for (const std::string& id : zone->Attributes->GetAttributeIDsPerLevel(next)) {
+    double change = zone->Attributes->GetBaseAttributeValue(id, next) -
+                    zone->Attributes->GetBaseAttributeValue(id);
+    if (std::abs(change) > kLeastChange) changed.push_back(GetAttribute(zoneId, id));
+  }
+  return changed;
+}
+
+}  // namespace ambervine::ui

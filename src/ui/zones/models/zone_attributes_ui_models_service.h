@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::shell {
+class IBonusesSystem;
+}
+namespace ambervine::zones {
+class AmbervineZoneController;
+class IZonesSystem;
+class ZoneAttributesRepository;
+struct GameZoneAttributeStaticModel;
+}  // namespace ambervine::zones
+
+namespace ambervine::ui {
+
+/// A figure of a zone, as its screens show it now.
+struct AttributeUIModel {
+  std::string Id, Family, Name, Icon, IconBig;
+  std::string ColorKey;
+  float BaseValue = 0;
+  float Value = 0;      // with all bonuses
+  float NextValue = 0;  // at the zone's next level
+  float DiffValue = 0;
+  // Without a sign: what is more or less is up to the format.
+  std::string FormattedValue, NextFormattedValue, DiffFormattedValue;
+};
+
+/// The figures of zones. Speeds shorten durations, and are counted in them.
+class ZoneAttributesUIModelsService {
+ public:
+  using Attributes = std::vector<AttributeUIModel>;
+
+  /// Those that the zone's level shows.
+  Attributes GetAttributes(const std::string& zoneId) const;
+  /// Those that the next level changes.
+  Attributes GetNextLevelAttributes(const std::string& zoneId) const;
+  /// An unknown figure is logged, and has no value.
+  AttributeUIModel GetAttribute(const std::string& zoneId, const std::string& attributeId) const;
+
+ private:
+  const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
+  std::string NameOf(const zones::AmbervineZoneController& zone,
+                     const zones::GameZoneAttributeStaticModel& data) const;
+
+  Inject<Texts> _texts;
+  Inject<shell::IBonusesSystem> _bonuses;
+  Inject<zones::IZonesSystem> _zones;
+  Inject<zones::ZoneAttributesRepository> _repository;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,70 @@
+#include "ui/zones/zone_menus.h"
+
+#include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/system/ambervine_ui_system.h"
+#include "ui/zones/build/build_menus.h"
+#include "ui/zones/generic_zone_menu.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+/// The top one first; the menus may open and close others.
+template <class Action>
+void ForEachBuildMenu(const UISystem& system, const Action& action) {
+  auto open = system.MenusStack();
+  for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
+    if (auto* listening = dynamic_cast<IBuildRefreshMenu*>(menu->Get())) action(*listening);
+  }
+}
+
+}  // namespace
+
+void ZoneMenus::OpenBuildMenu(const std::string& zoneId) {
+  _buildMenu->ShowMenu(zoneId);
+}
+
+void ZoneMenus::OpenNotBuiltZoneMenu(const std::string& zoneId) {
+  _notBuiltMenu->ShowMenu(zoneId);
+}
+
+void ZoneMenus::OpenZoneMenu(const std::string& zoneId) {
+  _zoneMenu->ShowMenu(zoneId);
+}
+
+bool ZoneMenus::IsZoneMenuOpen(const std::string& zoneId) const {
+  auto* top = dynamic_cast<AmbervineZoneMenu*>(_uiSystem->TopMostMenu());
+  return top && top->IsVisible() && top->HaveThisZoneIDAssigned(zoneId);
+}
+
+void ZoneMenus::HideBuildPopups(const std::string& zoneId) {
+  _notEnoughBuilders->Hide();
+  if (_notBuiltMenu->menu->IsVisible() && _notBuiltMenu->menu->HaveThisZoneIDAssigned(zoneId)) {
+    _notBuiltMenu->HideMenu();
+  }
+}
+
+void ZoneMenus::OnZoneBuildStarted(const std::string& zoneId) {
+  auto* top = dynamic_cast<IBuildRefreshMenu*>(_uiSystem->TopMostMenu());
+  if (top) top->OnZoneBuildStarted(zoneId);
+}
+
+void ZoneMenus::OnZoneBuildFinished(const std::string& zoneId, const std::string& type) {
+  ForEachBuildMenu(*_uiSystem, [&](auto& menu) { menu.OnZoneBuildFinished(zoneId, type); });
+}
+
+void ZoneMenus::OnZoneBuildCompleted(const std::string& zoneId, const std::string& type) {
+  ForEachBuildMenu(*_uiSystem, [&](auto& menu) { menu.OnZoneBuildCompleted(zoneId, type); });
+}
+
+void ZoneMenus::RefreshHud() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->Refresh();
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void ZoneMenus::RefreshEnergy() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshEnergy();
+}
+
+}  // namespace ambervine::ui

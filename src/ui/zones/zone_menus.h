@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+#include "shell/screens/ui_ports.h"
+
+namespace ambervine::ui {
+
+class AmbervineUISystem;
+class BuildMenuController;
+class GenericZoneMenuController;
+class INotEnoughBuildersPopup;
+class NotBuiltMenuController;
+
+/// Opens the screens of zones, and tells open ones of their builds.
+class ZoneMenus final : public IZoneMenus {
+ public:
+  void OpenBuildMenu(const std::string& zoneId) override;
+  void OpenNotBuiltZoneMenu(const std::string& zoneId) override;
+  void OpenZoneMenu(const std::string& zoneId) override;
+  void OpenCropsMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
+  void OpenSuppliersMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
+  void OpenWarehouseMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
+  bool IsZoneMenuOpen(const std::string& zoneId) const override;
+  void HideBuildPopups(const std::string& zoneId) override;
+  void OnZoneBuildStarted(const std::string& zoneId) override;
+  void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
+  void OnZoneBuildCompleted(const std::string& zoneId, const std::string& type) override;
+  void RefreshHud() override;
+  void RefreshEnergy() override;
+
+ private:
+  Inject<AmbervineUISystem> _uiSystem;
+  Inject<BuildMenuController> _buildMenu;
+  Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
+  Inject<NotBuiltMenuController> _notBuiltMenu;
+  Inject<GenericZoneMenuController> _zoneMenu;
+};
+
+}  // namespace ambervine::ui

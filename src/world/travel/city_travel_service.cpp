@@ -1,0 +1,98 @@
+#include "world/travel/city_travel_service.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "kernel/boot/kernel.h"
+#include "kernel/boot/kernel_settings.h"
+#include "kernel/save/save_service.h"
+#include "world/city/city_system.h"
+#include "world/travel/city_prepare_service.h"
+#include "world/world_ports.h"
+
+namespace ambervine::world {
+
+City* CityTravelService::NextCity() const {
+  std::vector<City*> cities;
+  for (const auto& city : _cities->Cities()) cities.push_back(city.get());
+  std::ranges::sort(cities, {}, &City::level);
+  auto next = std::ranges::find(cities, _cities->CurrentLoadedCity());
+  next = next == cities.end() ? cities.begin() : next + 1;
+  next = std::find_if(next, cities.end(), [](City* city) { return !city->staticModel.isEvent; });
+  return next == cities.end() ? nullptr : *next;
+}
+
+Routine CityTravelService::Travel(int cityLevel) {
+  City* city = _cities->FindCity(cityLevel);
+  std::string level = std::to_string(cityLevel);
+  if (!city) {
+    Log::Error("#TRAVEL# could not find city with level = " + level);
+    co_return;
+  }
+  if (city->staticModel.isEvent) {
+    Log::Error("#TRAVEL# could not travel to city with index = " + level +
+               " because it is an event city. Use the specific method");
+    co_return;
+  }
+  _saveService->Save(nullptr);
+  bool isPrepared = Guarded("The journey", [&] { _prepare->PrepareNextCity(*city); });
+  if (!isPrepared) {
+    Log::Error("#TRAVEL# something went wrong preparing the city = " + level);
+    ReturnToLastSave();
+    co_return;
+  }
+  co_await TravelToScene(cityLevel);
+}
+
+Routine CityTravelService::TravelToEventCity() {
+  if (_cities->IsEvent()) {
+    Log::Error("#TRAVEL# trying to load event city but we are already in the event city");
+    co_return;
+  }
+  if (!_events->HasEvent()) {
+    Log::Error("#TRAVEL# trying to travel to event city but there is no event at the moment");
+    co_return;
+  }
+  _saveService->Save(nullptr);
+  co_await TravelToScene(_events->EventCityId());
+}
+
+Routine CityTravelService::TravelToMainCity() {
+  if (_cities->CurrentLoadedCity() && !_cities->IsEvent()) {
+    Log::Error("#TRAVEL# trying to load main city but we are already in the main city");
+    co_return;
+  }
+  _saveService->Save(nullptr);
+  co_await TravelToScene(_lastCities->LastMainCityId());
+}
+
+Routine CityTravelService::TravelToScene(std::string cityId) {
+  for (const auto& city : _cities->Cities()) {
+    if (city->staticModel.id != cityId) continue;
+    co_await TravelToScene(city->level);
+    co_return;
+  }
+  Log::Error("#TRAVEL# could not find city with id = " + cityId);
+}
+
+Routine CityTravelService::TravelToScene(int cityLevel) {
+  _prepare->StopGame();
+  _cities->SetCityToLoad(cityLevel);
+  _saveService->Save(nullptr);
+  // The journey ends with the scene that it began in.
+  kernel::Kernel& kernel = *_kernel;
+  EnterGameScene();
+  co_await Until([&kernel] { return !kernel.changingMainScene(); });
+}
+
+void CityTravelService::ReturnToLastSave() {
+  _saveService->Load(nullptr);
+  EnterGameScene();
+}
+
+void CityTravelService::EnterGameScene() {
+  _kernel->EnterScene(_kernelSettings->GetSceneByName("Game"));
+}
+
+}  // namespace ambervine::world
