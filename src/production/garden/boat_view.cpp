@@ -5,9 +5,11 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
+#include "shell/templates/template_collection_loader.h"
 #include "shell/walk/unit_walk_controller.h"
 
 namespace ambervine::production {
@@ -25,28 +27,27 @@ void FishPatchBoatView::Dispose() {
   _walk = nullptr;
 }
 
-Ref<PathSeeker> FishPatchBoatView::PathfindingSeeker() const {
-  return Object().GetInChildren<PathSeeker>();
-}
-
 // Looks
-
-const BoatLook* FishPatchBoatView::Look() const {
-  if (leveling.empty()) return nullptr;
-  auto last = static_cast<int>(leveling.size());
-  return &leveling[static_cast<std::size_t>(std::clamp(_currentLevel, 1, last) - 1)];
-}
 
 void FishPatchBoatView::SetLevel(int level) {
   _currentLevel = level;
-  for (const BoatLook& look : leveling) {
-    if (look.visual) look.visual->SetActive(&look == Look());
+  Object().SetActive(level > 0);
+  if (!_look) _look = _looks.Create("looks", "boat", Object());
+  for (int nearest = level; nearest > 0; --nearest) {
+    const std::string suffix = core::IntExtensions::ToTwoDigits(nearest);
+    if (!_look->Has(suffix)) continue;
+    _look->Load(suffix);
+    return;
   }
 }
 
-Ref<SceneObject> FishPatchBoatView::RidePoint() const {
-  const BoatLook* look = Look();
-  return look && look->ridePoint ? look->ridePoint : Ref<SceneObject>(Object());
+Ref<SceneObject> FishPatchBoatView::RidePoint() {
+  constexpr float kDeck = 0.15f;  // metres over the water
+  if (!_ridePoint) {
+    _ridePoint = Object().AddChild("RidePoint");
+    _ridePoint->SetLocalPosition({0, kDeck, 0});
+  }
+  return _ridePoint;
 }
 
 void FishPatchBoatView::SetIsMoving(bool isMoving) {
@@ -75,7 +76,8 @@ Routine FishPatchBoatView::SailTo(Vector3 point) {
   Stop();
   if (!_walk) co_return;
   SetIsMoving(true);
-  _walk->MoveWithPathfinding(Position(), point);
+  // Nothing is in the way on the water.
+  _walk->MoveWithPath({Position(), Vector3(point.x, Position().y, point.z)});
   co_await Until([this] { return !_isMoving; });
 }
 

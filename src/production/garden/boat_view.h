@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "engine/container/factory.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
@@ -13,18 +13,14 @@ namespace ambervine {
 class Tweens;
 }
 namespace ambervine::shell {
+class TemplateCollectionLoader;
 class UnitWalkController;
 class UnitWalkSystem;
 }  // namespace ambervine::shell
 
 namespace ambervine::production {
 
-/// One look of a boat, and where the fisher stands on it.
-struct BoatLook {
-  Ref<SceneObject> visual, ridePoint;
-};
-
-/// The boat of a fishing patch. It looks for its ways on the water.
+/// The boat of a fishing patch.
 class FishPatchBoatView final : public Component,
                                 public shell::INavigationUnit,
                                 public shell::INavigationEventsListener {
@@ -32,17 +28,16 @@ class FishPatchBoatView final : public Component,
   FishPatchBoatView();
   ~FishPatchBoatView() override;
 
-  // Set by whoever builds the scene.
-  float movementSpeed = 2;         // metres a second
-  float rotationSpeed = 180;       // degrees a second
-  std::vector<BoatLook> leveling;  // by level, from 1 on
+  float movementSpeed = 2;    // metres a second
+  float rotationSpeed = 180;  // degrees a second
 
   void Initialize(shell::UnitWalkSystem& walkSystem);
   void Dispose();
   int CurrentLevel() const { return _currentLevel; }
-  /// Shows the look of the level, or the nearest one below it.
+  /// Shows the look of the level, or the nearest one below it; none at level 0.
   void SetLevel(int level);
-  Ref<SceneObject> RidePoint() const;
+  /// Where the fisher stands on it.
+  Ref<SceneObject> RidePoint();
 
   void Stop();
   void Teleport(const Vector3& point, const Quaternion& rotation);
@@ -56,17 +51,18 @@ class FishPatchBoatView final : public Component,
   float RotationSpeed() const override { return rotationSpeed; }
   bool IsMoving() const override { return _isMoving; }
   void SetIsMoving(bool isMoving) override;
-  Ref<PathSeeker> PathfindingSeeker() const override;
 
   void OnNavigationCompleted() override { Stop(); }
   void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
   void OnNavigationError(const std::string& errorMessage) override;
 
  private:
-  const BoatLook* Look() const;
   Tween Turn(const Vector3& forward);
 
   std::unique_ptr<shell::UnitWalkController> _walk;
+  Factory<shell::TemplateCollectionLoader> _looks;
+  std::unique_ptr<shell::TemplateCollectionLoader> _look;
+  Ref<SceneObject> _ridePoint;
   Inject<Tweens> _tweens;
   int _currentLevel = 0;
   bool _isMoving = false;

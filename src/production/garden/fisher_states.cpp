@@ -37,7 +37,8 @@ Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotControll
   Ref<FishingPatchZoneController> patch = PatchOf(fisher);
   if (!patch || !slot || !slot->View()) co_return;
   Ref<FishPatchBoatView> boat = patch->Boat();
-  if (Ref<SceneObject> quay = patch->FishingPatchView()->ridingPoint; fisher.IsOnGround() && quay) {
+  if (Ref<SceneObject> quay = patch->FishingPatchView()->RidingPoint();
+      fisher.IsOnGround() && quay) {
     auto walk = _movement->MoveToPosition(fisher, quay->Position(), quay->Position(),
                                           quay->World().rotation, true);
     co_await walk->Execute();
@@ -57,13 +58,13 @@ Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotControll
 Routine FisherMovement::Dock(FisherController& fisher) const {
   if (!fisher.IsSailing()) co_return;
   Ref<FishingPatchZoneController> patch = PatchOf(fisher);
-  if (!patch || !patch->FishingPatchView()->dockingPoint) co_return;
+  if (!patch || !patch->FishingPatchView()->DockingPoint()) co_return;
   Ref<FishPatchBoatView> boat = patch->Boat();
-  co_await boat->SailTo(patch->FishingPatchView()->dockingPoint->Position());
+  co_await boat->SailTo(patch->FishingPatchView()->DockingPoint()->Position());
   if (!boat || !patch || !patch->FishingPatchView()) co_return;
   co_await boat->TurnTo(patch->FishingPatchView()->DockingDirection());
   if (patch && patch->FishingPatchView()) {
-    fisher.ExitBoat(patch->FishingPatchView()->ridingPoint);
+    fisher.ExitBoat(patch->FishingPatchView()->RidingPoint());
   }
 }
 

@@ -16,13 +16,15 @@ void FishingPlotZoneController::Seed(bool isAuto) {
   if (isNeeded) Irrigate(isAuto);
 }
 
-Ref<FishPatchBoatView> FishingPatchZoneView::BoatView() const {
-  return Object().GetInChildren<FishPatchBoatView>(Inactive::Include);
+Ref<FishPatchBoatView> FishingPatchZoneView::BoatView() {
+  if (!_boat) _boat = Object().AddChild("Boat").Add<FishPatchBoatView>();
+  return _boat;
 }
 
 Vector3 FishingPatchZoneView::DockingDirection() const {
   const Vector3 forward(0, 0, 1);
-  return dockingPoint ? dockingPoint->World().rotation * forward : forward;
+  Ref<SceneObject> dock = DockingPoint();
+  return dock ? dock->World().rotation * forward : forward;
 }
 
 FishingPatchZoneView* FishingPatchZoneController::FishingPatchView() const {
@@ -44,7 +46,7 @@ FisherController* FishingPatchZoneController::SailingFisher() const {
 
 void FishingPatchZoneController::ResetBoat() {
   Ref<FishPatchBoatView> boat = Boat();
-  const Ref<SceneObject> dock = boat ? FishingPatchView()->dockingPoint : nullptr;
+  const Ref<SceneObject> dock = boat ? FishingPatchView()->DockingPoint() : nullptr;
   if (dock) boat->Teleport(dock->Position(), dock->World().rotation);
 }
 
@@ -54,7 +56,7 @@ void FishingPatchZoneController::ShowViewCurrentLevel() {
   if (!boat) return;
   // Who is at sea steps from the old boat onto the new one.
   FisherController* fisher = boat->CurrentLevel() != Model().level ? SailingFisher() : nullptr;
-  if (fisher) fisher->ExitBoat(FishingPatchView()->ridingPoint);
+  if (fisher) fisher->ExitBoat(FishingPatchView()->RidingPoint());
   boat->SetLevel(Model().level);
   if (fisher) fisher->RideBoat(boat->RidePoint());
 }

@@ -29,12 +29,17 @@ class FishingPlotZoneController final : public PlotZoneController {
 /// A patch on the water as it stands in the city, with its boat below it.
 class FishingPatchZoneView final : public BasePatchZoneView {
  public:
-  // Set by whoever builds the scene.
-  Ref<SceneObject> dockingPoint;  // where the boat lies, and how
-  Ref<SceneObject> ridingPoint;   // where the fisher steps ashore
-
-  Ref<FishPatchBoatView> BoatView() const;
+  // Points of the scene. None where it lacks them.
+  Ref<SceneObject> DockingPoint() const { return Object().Find("Docking"); }  // the boat lies here
+  Ref<SceneObject> RidingPoint() const {
+    return Object().Find("Riding");
+  }  // the fisher boards here
   Vector3 DockingDirection() const;
+  /// Puts the boat into the water on first use.
+  Ref<FishPatchBoatView> BoatView();
+
+ private:
+  Ref<FishPatchBoatView> _boat;
 };
 
 /// A patch on the water. Its fisher goes to the plots by boat.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "production/garden/patch_zone.h"
@@ -33,13 +34,21 @@ const CropVisualConfiguration* PlotZoneViewSettings::Get(const std::string& crop
   return cropConfigurations.empty() ? nullptr : &cropConfigurations.front();
 }
 
-void PlotVisualData::ShowWet(bool isWet) {
-  if (wet) wet->SetActive(isWet);
-  if (dry) dry->SetActive(!isWet);
+SceneObject& PlotZoneView::CropVisualsPivot() {
+  if (!_cropVisualsPivot) _cropVisualsPivot = Object().AddChild("Crop");
+  return *_cropVisualsPivot;
 }
 
-Ref<PlotVisualData> PlotZoneView::VisualData() const {
-  return SceneInstance() ? SceneInstance()->GetInChildren<PlotVisualData>() : nullptr;
+void PlotZoneView::ShowGround(bool isWet) {
+  constexpr const char* kWet = "_wet";
+  Ref<SceneObject> look = SceneInstance();
+  if (!look || look->Name().ends_with(kWet) == isWet) return;
+  const std::string level = core::IntExtensions::ToTwoDigits(GetVisualLevel(Level()));
+  if (!isWet) {
+    Load(level);
+  } else if (HasLook(level + kWet)) {
+    Load(level + kWet);
+  }
 }
 
 PlotVisualsSubController::PlotVisualsSubController(PlotZoneController& plot) : _plot(plot) {}
@@ -55,12 +64,12 @@ void PlotVisualsSubController::Refresh() {
   ePlotState state = _plot.PlotModel().State;
   const PatchZoneController* patch = _plot.Patch();
   if (state == ePlotState::IDLE || !patch || !patch->PatchModel().HasCropAssigned()) {
-    if (_loader) ShowGround(*view, false);
+    if (_loader) view->ShowGround(false);
     _loader.reset();
     return;
   }
   ShowCrop(*view, patch->PatchModel().CropId());
-  ShowGround(*view, state != ePlotState::SEEDED);
+  view->ShowGround(state != ePlotState::SEEDED);
 }
 
 void PlotVisualsSubController::ShowCrop(PlotZoneView& view, const std::string& cropId) {
@@ -68,7 +77,7 @@ void PlotVisualsSubController::ShowCrop(PlotZoneView& view, const std::string& c
   if (!looks) return;
   if (!_loader || _cropId != cropId) {
     _loader = nullptr;  // the old crop goes first
-    _loader = _loaders.Create(looks->folder, looks->prefix, view.cropVisualsPivot);
+    _loader = _loaders.Create(looks->folder, looks->prefix, view.CropVisualsPivot());
     _cropId = cropId;
   }
   ePlotState state = _plot.PlotModel().State;
@@ -76,15 +85,6 @@ void PlotVisualsSubController::ShowCrop(PlotZoneView& view, const std::string& c
   _loader->Load(isYoung
                     ? looks->seededSuffix
                     : looks->GetSuffix(state == ePlotState::GROWING ? _plot.Job->Progress() : 1));
-}
-
-void PlotVisualsSubController::ShowGround(const PlotZoneView& view, bool isWet) const {
-  if (_plot.Model().staticModel.zoneType != "Plot2") return;  // the others have none
-  if (Ref<PlotVisualData> data = view.VisualData()) {
-    data->ShowWet(isWet);
-  } else {
-    Log::Error("#GARDEN# no wet and dry ground in plot with id = " + _plot.Model().id);
-  }
 }
 
 }  // namespace ambervine::production

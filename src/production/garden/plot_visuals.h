@@ -45,18 +45,15 @@ struct PlotZoneViewSettings {
 };
 RECORD(PlotZoneViewSettings);
 
-/// The ground of a plot.
-class PlotVisualData final : public Component {
- public:
-  Ref<SceneObject> wet, dry;
-  void ShowWet(bool isWet);
-};
-
-/// A plot as it stands in the city.
+/// A plot as it stands in the city. Its looks may have a wet variant: "plot_01_wet".
 class PlotZoneView final : public zones::AmbervineZoneView {
  public:
-  Ref<SceneObject> cropVisualsPivot;  // what grows stands here
-  Ref<PlotVisualData> VisualData() const;
+  /// What grows stands here.
+  SceneObject& CropVisualsPivot();
+  void ShowGround(bool isWet);
+
+ private:
+  Ref<SceneObject> _cropVisualsPivot;
 };
 
 /// Shows what grows on a plot, and whether it is watered.
@@ -69,7 +66,6 @@ class PlotVisualsSubController final {
 
  private:
   void ShowCrop(PlotZoneView& view, const std::string& cropId);
-  void ShowGround(const PlotZoneView& view, bool isWet) const;
 
   PlotZoneController& _plot;
   Inject<PlotZoneViewSettings> _settings;

@@ -1,0 +1,44 @@
+#include "app/kitchen_fixture.h"
+#include "economy/currencies/currency_service.h"
+#include "production/garden/farmer_controller.h"
+
+namespace ambervine::app {
+namespace {
+
+/// The first city with its garden and its jetty.
+class TheGarden : public TheKitchen {
+ protected:
+  /// Who works at the zone then.
+  people::EmployeeController* Hire(const std::string& zoneId) {
+    auto& staff = services->Get<people::IEmployeesSystem>();
+    staff.AssociateToZone(staff.HireEmployee(*staff.CreateEmployee(false)), zoneId);
+    return staff.FindEmployeesAtZone(zoneId).back();
+  }
+  void Build(const std::string& zoneId) {
+    dynamic_cast<zones::AmbervineZoneController&>(
+        *services->Get<zones::IZonesSystem>().Find(zoneId))
+        .BuildInstantly();
+  }
+};
+
+TEST_F(TheGarden, GrowsRiceThatFarmersCarryToTheWarehouse) {
+  Build("S01_PATCH_01");
+  Hire("S01_PATCH_01");
+  EXPECT_TRUE(engine.RunUntil([this] { return warehouse->GetItemAmount("RICE") >= 12; }, 240));
+  EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+TEST_F(TheGarden, IsFishedByBoat) {
+  Build("S01_FISHING_FARM");
+  Build("S01_FISHING_PATCH_01");
+  services->Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  people::EmployeeController* fisher = Hire("S01_FISHING_PATCH_01");
+  auto isSailing = [&] { return dynamic_cast<production::FisherController&>(*fisher).IsSailing(); };
+  EXPECT_TRUE(engine.RunUntil(isSailing, 60));
+  EXPECT_TRUE(engine.RunUntil([this] { return warehouse->GetItemAmount("SALMON") > 0; }, 400));
+  EXPECT_FALSE(isSailing()) << "the warehouse is ashore";
+  EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace ambervine::app

@@ -1,0 +1,137 @@
+#include "economy/currencies/currency_service.h"
+#include "game/production/production_fixture.h"
+#include "production/garden/manual_tools.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "production/water/water_system.h"
+#include "zones/game/zone_job.h"
+#include "zones/storage/storage_container.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+
+namespace ambervine::production {
+namespace {
+
+using Result = ManualToolsUseCases::Result;
+
+/// A patch with one plot, worked by hand.
+class Garden : public ProductionFixture {
+ protected:
+  Garden() {
+    FillFromJson(R"({
+      "resources": {"money": {"id": "money", "is_primary": true}},
+      "crops": {
+        "RICE": {"id": "RICE", "patch_type": "Patch", "money_cost": 5, "water_cost": 2,
+                 "grow_time": 10, "amount_generated": 8},
+        "LEEK": {"id": "LEEK", "patch_type": "Patch", "amount_generated": 1}
+      },
+      "zones": {
+        "PATCH": {"id": "PATCH", "zoneType": "Patch", "controller_type": "Patch", "maxLevel": 1,
+                  "initial": true},
+        "PLOT": {"id": "PLOT", "zoneType": "Plot2", "controller_type": "Plot2", "maxLevel": 1,
+                 "initial": true},
+        "WAREHOUSE": {"id": "WAREHOUSE", "controller_type": "Warehouse", "maxLevel": 1,
+                      "initial": true}
+      }})",
+                 Get<shell::AmbervineGameStaticModel>());
+    Get<economy::CurrencyService>().Initialize();
+    auto& zones = Get<zones::IZonesSystem>();
+    patch = dynamic_cast<PatchZoneController*>(zones.Create("PATCH", "PATCH"));
+    plot = dynamic_cast<PlotZoneController*>(zones.Create("PLOT", "PLOT"));
+    plot->Hierarchy->SetParent(patch);
+    patch->Hierarchy->Add(plot);
+    zones.Create("WAREHOUSE", "WAREHOUSE");
+    Get<shell::IBonusesSystem>().UpdateLocalBonus("WAREHOUSE", "STORAGE_AMOUNT", "test", 5);
+  }
+  void Pass(float seconds) {
+    Get<core::IGameService>("zones").Tick(seconds);
+    Get<core::IGameService>("timedJobs").Tick(seconds);
+  }
+  economy::CurrencyController& Money() { return Get<economy::CurrencyService>().MoneyController(); }
+
+  PatchZoneController* patch;
+  PlotZoneController* plot;
+  ManualToolsUseCases& tools = Get<ManualToolsUseCases>();
+};
+
+TEST_F(Garden, GrowsWhatIsPaidForAndHarvestsWhatThereIsRoomFor) {
+  Money().SetAmount(4);
+  EXPECT_EQ(tools.Seed("PLOT"), Result::CantAfford);
+  EXPECT_EQ(plot->PlotModel().State, ePlotState::IDLE);
+  Money().SetAmount(12);
+  EXPECT_EQ(tools.Seed("PLOT"), Result::Done);
+  EXPECT_EQ(Money().GetAmount(), 7);
+  EXPECT_EQ(tools.Seed("PLOT"), Result::Refused);
+  EXPECT_EQ(tools.Irrigate("PLOT"), Result::CantAfford);
+  Get<IWaterController>().AddWater(3);
+  EXPECT_EQ(tools.Irrigate("PLOT"), Result::Done);
+  EXPECT_EQ(Get<IWaterController>().GetFillAmount(), 1);
+
+  Pass(9);
+  EXPECT_FALSE(plot->RequiresHarvesting());
+  Pass(2);
+  EXPECT_EQ(plot->PendingAmountToCollect(), 8);
+  int harvested = 0;
+  EXPECT_TRUE(tools.TryHarvest("PLOT", harvested));
+  EXPECT_EQ(harvested, 5) << "as much as the warehouse takes";
+  EXPECT_EQ(plot->PendingAmountToCollect(), 3);
+  EXPECT_EQ(plot->Harvest(-1, true), 0);
+  EXPECT_EQ(plot->Harvest(3, true), 3);
+  Pass(0.1f);
+  EXPECT_TRUE(plot->RequiresSeeding());
+}
+
+TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
+  Money().SetAmount(10);
+  Get<IWaterController>().AddWater(3);
+  tools.Seed("PLOT");
+  tools.Irrigate("PLOT");
+  Pass(4);
+  auto savedPlot = plot->Save();
+  auto savedPatch = patch->Save();
+  plot->Reset();
+  plot->Load(*savedPlot);
+  patch->Load(*savedPatch);
+  EXPECT_EQ(plot->PlotModel().State, ePlotState::GROWING);
+  EXPECT_NEAR(plot->Job->RemainingTime(), 6, 0.01);
+
+  static_cast<PatchSaveModel&>(*savedPatch).CropId = "GONE";
+  static_cast<PlotSaveModel&>(*savedPlot).PlotState = ePlotState::HARVESTABLE;
+  static_cast<PlotSaveModel&>(*savedPlot).Items = {{"GONE", 4}};
+  savedPlot->buildJob = nullptr;
+  static_cast<PlotSaveModel&>(*savedPlot).timedJob = nullptr;
+  plot->Reset();
+  patch->Load(*savedPatch);
+  plot->Load(*savedPlot);
+  EXPECT_EQ(patch->PatchModel().CropId(), "RICE");
+  Pass(0.1f);
+  EXPECT_TRUE(plot->RequiresSeeding()) << "nothing there can be harvested";
+}
+
+TEST_F(Garden, RefillsItsWaterUpToTheCapacity) {
+  struct Tank final : IWaterDataProvider {
+    int Capacity() const override { return 2; }
+    float Cooldown() const override { return 4; }
+  } tank;
+  engine.Services().Instance<IWaterDataProvider>(tank).Instead();
+  auto& water = Get<WaterSystem>();
+  water.Initialize();
+  water.Tick(0.1f);  // the first comes at once
+  EXPECT_EQ(water.GetFillAmount(), 1);
+  water.Tick(3);
+  EXPECT_EQ(water.GetFillAmount(), 1);
+  water.Tick(9);
+  EXPECT_EQ(water.GetFillAmount(), 2) << "what is overdue is lost";
+  water.Tick(9);
+  water.AddWater(3);
+  EXPECT_EQ(water.GetFillAmount(), 5) << "others may overfill it";
+  EXPECT_EQ(water.GetFillPercentage(), 1);
+  EXPECT_FALSE(water.TryRemoveWater(6));
+  Value saved = water.GenerateSaveModel();
+  water.Initialize();
+  water.LoadSaveModel(saved);
+  EXPECT_TRUE(water.TryRemoveWater(5));
+}
+
+}  // namespace
+}  // namespace ambervine::production
