@@ -1,0 +1,104 @@
+#include "production/converters/kitchen_shortcuts.h"
+
+#include <imgui.h>
+#include <imgui_stdlib.h>
+
+#include "engine/base/log.h"
+#include "people/orders/orders_system.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/converters/toggle_ui_service.h"
+#include "production/garden/manual_tools.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "production/production_ports.h"
+#include "production/products/products_repository.h"
+#include "production/water/water_system.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::production {
+
+namespace {
+
+constexpr int kNoClient = -1;
+
+template <typename T>
+std::vector<T*> FindBuilt(const zones::IZonesSystem& zones) {
+  return zones.Find<T>([](const T& zone) { return zone.IsBuilt(); });
+}
+
+}  // namespace
+
+void KitchenShortcuts::Stock(const std::string& itemId, int amount) const {
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  if (warehouse && _products->HasItem(itemId)) {
+    warehouse->TryAddAmount(itemId, amount);
+  } else {
+    Log::Info("There is no " + std::string(warehouse ? "item " + itemId : "warehouse"));
+  }
+}
+
+void KitchenShortcuts::OrderDishes() const {
+  if (!_orders->CreateNewOrder(kNoClient)) Log::Info("Nothing can be ordered");
+}
+
+void KitchenShortcuts::TendPlot(const std::string& plotId) const {
+  const auto* plot = dynamic_cast<const PlotZoneController*>(_zones->Find(plotId));
+  if (!plot || !plot->Patch()) return;
+  std::string crop = plot->Patch()->PatchModel().CropId();
+  int harvested = 0;
+  if (plot->RequiresSeeding()) {
+    _tools->Seed(plotId);
+  } else if (plot->RequiresIrrigation()) {
+    _tools->Irrigate(plotId);
+  } else if (_tools->TryHarvest(plotId, harvested)) {
+    Stock(crop, harvested);
+  }
+}
+
+void KitchenShortcuts::Draw() {
+  ImGui::InputText("Item", &_item);
+  ImGui::InputInt("Amount", &_amount);
+  if (_amount < 1) _amount = 1;
+  if (ImGui::Button("Stock")) Stock(_item, _amount);
+  ImGui::SameLine();
+  if (ImGui::Button("Deliver") && _products->HasItem(_item)) _delivery->AddPackage(_item, _amount);
+  ImGui::SameLine();
+  if (ImGui::Button("Order dishes")) OrderDishes();
+  if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();
+  ImGui::SameLine();
+  if (ImGui::Button("Add water")) _water->AddWater(_amount);
+  ImGui::SameLine();
+  ImGui::Text("%d/%d", _water->GetFillAmount(), _water->GetCapacity());
+  for (const auto* station : FindBuilt<ConverterZoneController>(*_zones)) DrawStation(*station);
+  for (const auto* plot : FindBuilt<PlotZoneController>(*_zones)) DrawPlot(*plot);
+}
+
+void KitchenShortcuts::DrawStation(const ConverterZoneController& station) const {
+  ImGui::Separator();
+  ImGui::TextUnformatted(station.Model().id.c_str());
+  for (const auto& [id, amount] : station.StorageSub->InputContainer->RawData.Items()) {
+    ImGui::Text("in  %s %d", id.c_str(), amount);
+  }
+  const auto& output = station.StorageSub->OutputContainer->RawData;
+  for (const auto& [id, amount] : output.Items()) {
+    ImGui::Text("out %s %d/%d", id.c_str(), amount, output.GetItemCapacity(id));
+  }
+}
+
+void KitchenShortcuts::DrawPlot(const PlotZoneController& plot) const {
+  const std::string& id = plot.Model().id;
+  ImGui::PushID(id.c_str());
+  const char* next = plot.RequiresSeeding()      ? "Seed"
+                     : plot.RequiresIrrigation() ? "Water"
+                     : plot.RequiresHarvesting() ? "Harvest"
+                                                 : nullptr;
+  ImGui::Text("%s", id.c_str());
+  if (next) {
+    ImGui::SameLine();
+    if (ImGui::SmallButton(next)) TendPlot(id);
+  }
+  ImGui::PopID();
+}
+
+}  // namespace ambervine::production

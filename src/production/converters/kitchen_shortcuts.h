@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+#include "engine/view/developer_panel.h"
+
+namespace ambervine::people {
+class IOrdersSystem;
+}
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
+namespace ambervine::production {
+
+class ConverterZoneController;
+class IDeliverySystem;
+class IWaterController;
+class ManualToolsUseCases;
+class PlotZoneController;
+class ProductsRepository;
+class ToggleUIService;
+
+/// The developers' panel "Kitchen and garden": goods, orders and water at no price.
+class KitchenShortcuts final : public DeveloperPanel {
+ public:
+  KitchenShortcuts() : DeveloperPanel("Kitchen and garden") {}
+
+  /// As much as the warehouse has room for.
+  void Stock(const std::string& itemId, int amount) const;
+  /// An order of what the kitchen can make, for no client.
+  void OrderDishes() const;
+  /// What the plot needs next; what is harvested goes to the warehouse.
+  void TendPlot(const std::string& plotId) const;
+
+ private:
+  void Draw() override;
+  void DrawStation(const ConverterZoneController& station) const;
+  void DrawPlot(const PlotZoneController& plot) const;
+
+  Inject<zones::IZonesSystem> _zones;
+  Inject<people::IOrdersSystem> _orders;
+  Inject<ProductsRepository> _products;
+  Inject<ToggleUIService> _toggleUI;
+  Inject<IWaterController> _water;
+  Inject<IDeliverySystem> _delivery;
+  Inject<ManualToolsUseCases> _tools;
+  std::string _item = "RICE";
+  int _amount = 10;
+};
+
+}  // namespace ambervine::production
