@@ -1,6 +1,7 @@
 #include "liveops/liveops_installer.h"
 
 #include "engine/container/container.h"
+#include "liveops/audio/sound_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "liveops/purchases/purchase_service.h"
@@ -11,7 +12,8 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Keep(timeToGems);
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
-  container.Defaults<ISoundService, IRotatingEventsPersistenceService, RotatingEventsUseCases>();
+  container.Single<SoundService, ISoundService>();
+  container.Defaults<IRotatingEventsPersistenceService, RotatingEventsUseCases>();
 }
 
 }  // namespace ambervine::liveops

@@ -4,29 +4,12 @@
 #include <string>
 
 #include "engine/records/value.h"
+#include "liveops/audio/sounds.h"
 
 namespace ambervine::liveops {
 
 // What other domains use of the live operations. A port does nothing until
 // its owner binds the real one.
-
-enum class eSound {
-  GardenToolSeedUse = 3,
-  GardenToolWaterUse = 4,
-  GardenToolHarvestUse = 5,
-  UpgradePurchased = 7,
-  ZoneBuildStarted = 14,
-  ZoneBuildFinished = 15,
-  ZoneBuildCompleted = 16,
-  QuestCompleted = 18,
-  QuestClaimed = 19,
-  InnovationCompleted = 20,
-  QualityResearchCompleted = 21,
-  EmployeeHired = 22,
-  EmployeeFired = 23,
-  FishingFarmToolSeedUse = 25,
-  FishingFarmToolHarvestUse = 27,
-};
 
 class ISoundService {
  public:

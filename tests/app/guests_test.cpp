@@ -5,6 +5,7 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "engine/audio/audio.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "kernel/boot/restart_manager.h"
@@ -14,6 +15,9 @@
 #include "production/converters/converter_zone_controller.h"
 #include "shell/decks/deck_system.h"
 #include "shell/game/game_root.h"
+#include "world/bubbles/alert_bubble.h"
+#include "zones/game/table_seats.h"
+#include "zones/game/zone_cleaning.h"
 #include "zones/room/counter.h"
 #include "zones/room/hall.h"
 #include "zones/zone/zones_system.h"
@@ -52,6 +56,9 @@ class NewGame : public testing::Test {
   WaiterController* Waiter() {
     return Get<IEmployeesSystem>().Find<WaiterController>([](const auto&) { return true; });
   }
+  bool IsWaiterIn(const char* state) {
+    return Waiter() && Waiter()->Fsm()->Object().Get<Behaviour>()->CurrentState() == state;
+  }
   void HireWaiter() {
     auto& employees = Get<IEmployeesSystem>();
     employees.AssociateToZone(employees.HireEmployee(*employees.CreateEmployee(false)),
@@ -74,6 +81,7 @@ TEST_F(NewGame, TheFirstGuestPaysWithinAMinute) {
   const double before = Money();
   EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 60));
   EXPECT_EQ(Money() - before, kPrice);
+  EXPECT_THAT(engine.audio.Played(), testing::IsSupersetOf({"order_placed", "order_served"}));
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
@@ -107,12 +115,7 @@ TEST_F(NewGame, GuestsWithoutAWaiterGoHome) {
 
 TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
   for (const char* state : {"Hall", "Table", "PickUp", "Deliver"}) {
-    ASSERT_TRUE(engine.RunUntil(
-        [&] {
-          return Waiter() && Waiter()->Fsm()->Object().Get<Behaviour>()->CurrentState() == state;
-        },
-        120))
-        << state;
+    ASSERT_TRUE(engine.RunUntil([&] { return IsWaiterIn(state); }, 120)) << state;
     engine.RunFor(1);
     Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
     engine.RunFor(1);
@@ -122,6 +125,32 @@ TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
     EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 90)) << state;
   }
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, DirtySeatsAreCleaned) {
+  auto& table = Zone<zones::TableZoneController>();
+  while (auto* seat = table.GetRandomSeat(true)) table.Cleaning->ForceSetDirty(seat->ID);
+  ASSERT_TRUE(engine.RunUntil([&] { return IsWaiterIn("Clean"); }, 60));
+  engine.RunFor(3);
+  Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
+  engine.RunFor(1);
+  EXPECT_TRUE(table.HasDirtyElements());
+  HireWaiter();
+  EXPECT_TRUE(engine.RunUntil([&] { return !table.HasDirtyElements(); }, 120));
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, ANewAlertTakesThePlaceOfTheOneBefore) {
+  std::string gone;
+  Ref<world::IAlertBubbleView> bubble = Get<world::IAlertBubbleViewPool>().Spawn();
+  bubble->BindView(&engine.scenes.Find("Game")->Create("Somebody"));
+  bubble->ShowOneShotAsync(world::eBubbleAlert::SAD, [&](auto&) { gone += "sad "; });
+  engine.RunFor(1);
+  bubble->ShowOneShotAsync(world::eBubbleAlert::ANGRY, [&](auto&) { gone += "angry "; });
+  engine.RunFor(1);
+  EXPECT_EQ(gone, "");
+  engine.RunFor(5);
+  EXPECT_EQ(gone, "angry ");
 }
 
 TEST_F(NewGame, NothingStaysTakenAfterALoad) {

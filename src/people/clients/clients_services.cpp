@@ -4,6 +4,7 @@
 #include <limits>
 #include <numeric>
 
+#include "core/audio/sound_service.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
 #include "economy/tips/tip_jar_effects.h"
@@ -170,12 +171,17 @@ void ClientsOrderService::CompleteOrder(const ClientController& client) {
 
 // What others hear
 
+void ClientsEventsEmitter::PlaySound(const char* clipName) {
+  if (_sounds) _sounds->PlaySound(clipName);
+}
+
 void ClientsEventsEmitter::OnClientHasMadeOrder(ClientController& client) {
   const ClientOrder* order = client.Order->ClientOrder();
   if (!order) {
     return Log::Error("client with id = " + std::to_string(client.Id()) + " has no order!");
   }
   _screens->OnOrderCreated(client.Id());
+  PlaySound("order_placed");
   if (!_rotatingEvents->IsValidEventCity()) return;
   const auto& products = order->Products();
   _rotatingEvents->AddBaseEventPoints(
@@ -192,10 +198,12 @@ void ClientsEventsEmitter::OnClientSitDown(ClientController&) {
 void ClientsEventsEmitter::OnClientServedOnTable(ClientController& client) {
   _quests->AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE", 1);
   _screens->OnOrderServed(client.Id());
+  PlaySound("order_served");
 }
 
 void ClientsEventsEmitter::OnClientOrderCanceled(ClientController& client) {
   _screens->OnOrderCanceled(client.Id());
+  PlaySound("customer_angry");
 }
 
 void ClientsEventsEmitter::OnClientAttendedInHall(ClientController&) {
@@ -214,6 +222,7 @@ void ClientsEventsEmitter::OnClientConsumedProducts(ClientController& client) {
   const ClientOrder* order = client.Order->ClientOrder();
   if (!order || !client.Patience->IsHappy()) return;
   _quests->AddQuestStatisticValue("CLIENTS_SATISFACTION_HAPPY", 1);
+  PlaySound("customer_happy");
   const AmbervinePeopleView* view = client.AmbervineView();
   if (!view || !WantsToTip(client)) return;
   const double tip = _orderService->CalculateTip(client, *order);

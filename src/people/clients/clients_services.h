@@ -13,6 +13,9 @@ namespace ambervine {
 class Random;
 class Scenes;
 }  // namespace ambervine
+namespace ambervine::core {
+class ISoundService;
+}
 namespace ambervine::economy {
 class ICurrencyService;
 class ITipJarSystem;
@@ -115,6 +118,7 @@ class ClientsEventsEmitter {
 
  private:
   bool WantsToTip(const ClientController& client) const;
+  void PlaySound(const char* clipName);
 
   Inject<economy::IUpdateQuestsService> _quests;
   Inject<economy::TipJarEffectsService> _tipEffects;
@@ -123,6 +127,7 @@ class ClientsEventsEmitter {
   Inject<ui::IUIOrdersEventsListener> _screens;
   Inject<IEmployeesSystem> _employees;
   Inject<ClientsOrderService> _orderService;
+  Inject<core::ISoundService> _sounds{Need::Optional};
   Inject<Random> _random;
 };
 

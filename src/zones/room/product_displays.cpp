@@ -1,0 +1,115 @@
+#include "zones/room/product_displays.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/records/fields.h"
+
+namespace ambervine::zones {
+
+RECORD_FIELDS(CounterProductSaveModel, id, itemId, amount, categoryId, demand, sellCost)
+RECORD_FIELDS(CounterProductDisplaySaveModel, product)
+
+RECORD_DESCRIPTION(CounterZoneSaveModel) {
+  record.Name("CounterZoneSaveModel, Brenvale.Ambervine.Domains.Room.Common")
+      .DerivesFrom<EmployeeZoneSaveModel>();
+  ADD_RECORD_FIELDS(CounterZoneSaveModel, displays)
+}
+
+namespace {
+
+CounterProductDisplay::Product Refuse(const std::string& reason) {
+  Log::Error("#COUNTER# " + reason);
+  return nullptr;
+}
+
+}  // namespace
+
+int CounterProductDisplay::GetReservationsAmount() const {
+  int sum = 0;
+  for (const auto& [clientId, amount] : _reservations) sum += amount;
+  return sum;
+}
+
+void CounterProductDisplay::SetProduct(Product product, int amount) {
+  if (!product) return Log::Error("#COUNTER# provided product cant be null");
+  if (_product) return Log::Error("#COUNTER# there is already an active product in this slot");
+  _product = std::move(product);
+  _totalAmount = amount;
+  _reservations.clear();
+}
+
+CounterProductDisplay::Product CounterProductDisplay::Reserve(int clientId, int amount) {
+  if (!_product) {
+    return Refuse("could not take " + std::to_string(amount) + " because there is no product");
+  }
+  if (AvailableAmount() < amount) {
+    return Refuse("product amount not enough, expected " + std::to_string(amount));
+  }
+  _reservations[clientId] += amount;
+  return _product;
+}
+
+CounterProductDisplay::Product CounterProductDisplay::TakeAll(int clientId) {
+  if (!_product) return Refuse("could not take one because there is no product");
+  const int* reservation = _reservations.Find(clientId);
+  if (!reservation) {
+    return Refuse("tried to grab a product that was not reserved for this client");
+  }
+  const int amount = *reservation;
+  if (_totalAmount < amount) {
+    return Refuse("product amount not enough, expected " + std::to_string(amount));
+  }
+  _totalAmount -= amount;
+  _reservations.erase(clientId);
+  Product taken = _product;
+  if (_totalAmount < 1) {
+    _product = nullptr;
+    _reservations.clear();
+  }
+  return taken;
+}
+
+bool CounterProductDisplay::RollDemand(Random& random) const {
+  return _product && random.Value() < _product->demand;
+}
+
+CounterProductDisplaySaveModel CounterProductDisplay::GenerateSaveModel() const {
+  if (!_product) return {};
+  return {std::make_shared<CounterProductSaveModel>(
+      CounterProductSaveModel{_product->id, _product->itemId, _totalAmount, _product->categoryId,
+                              _product->demand, _product->sellCost})};
+}
+
+void CounterProductDisplay::LoadSaveModel(const CounterProductDisplaySaveModel& saved) {
+  if (!saved.product) return;
+  const CounterProductSaveModel& product = *saved.product;
+  _product = std::make_shared<CounterProductModel>(CounterProductModel{
+      product.id, product.itemId, product.categoryId, product.sellCost, product.demand});
+  _totalAmount = product.amount;
+}
+
+bool CounterProductsDisplays::HasFreeSlots() const {
+  return std::ranges::any_of(displaySlots, [](const auto& slot) { return !slot.HasProduct(); });
+}
+
+CounterProductDisplay* CounterProductsDisplays::FindDisplay(const std::string& productId) {
+  auto slot = std::ranges::find_if(displaySlots, [&](const CounterProductDisplay& display) {
+    return display.HasProduct() && display.GetProduct()->id == productId;
+  });
+  return slot == displaySlots.end() ? nullptr : &*slot;
+}
+
+void CounterProductsDisplays::CancelReservations(int clientId) {
+  for (CounterProductDisplay& slot : displaySlots) slot.CancelReservation(clientId);
+}
+
+std::vector<CounterProductDisplaySaveModel> CounterProductsDisplays::GenerateSaveModel() const {
+  std::vector<CounterProductDisplaySaveModel> saved;
+  for (const CounterProductDisplay& slot : displaySlots) saved.push_back(slot.GenerateSaveModel());
+  return saved;
+}
+
+}  // namespace ambervine::zones
