@@ -10,6 +10,7 @@
 #include "engine/engine.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/gallery/gallery.h"
 
 namespace ambervine::app {
@@ -75,6 +76,10 @@ bool RunInWindow(Engine& engine) {
 }
 
 bool RunHeadless(Engine& engine, const Options& options) {
+  if (engine.scenes.IsKnown("Game")) {  // nobody is there to be welcomed back
+    engine.scenes.Extend(
+        "Game", [](Scene& scene) { scene.Services().Single<ui::IWelcomeMenu>().Instead(); });
+  }
   double longestFrame = 0;
   auto start = SteadyClock::now();
   for (double time = 0; time < options.minutes * 60 - 1e-6 && !Ending::IsWanted();

@@ -104,7 +104,8 @@ void BuildGameTasks(Scene& scene) {
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 3;
-  auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {menu, splashTime});
+  // Before the time away: that one ends when the player has been welcomed.
+  auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {quests, splashTime});
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
 
   SceneObject& exit = AddGroup(root, "ExitTasks");

@@ -21,6 +21,7 @@
 #include "kernel/server/core_server_settings.h"
 #include "server/database.h"
 #include "server/game_server.h"
+#include "ui/player.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -93,8 +94,10 @@ class Trial {
   }
 
   static bool WaitForGame(Engine& engine) {
+    ui::Player player(engine);
     return engine.RunUntil(
-        [&engine] {
+        [&] {
+          if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
           auto game = engine.scenes.FindAll<game::GameSystem>();
           return !game.empty() && game[0]->IsPlaying();
         },

@@ -79,6 +79,8 @@ struct Game final : shell::IGameRoot {
   explicit Game(Engine& engine) : root(engine.scenes.Main().Create("Game")) {}
   bool IsPlaying() const override { return true; }
   void SaveGame(bool force) override { saved += force ? "forced " : "saved "; }
+  SaveHold HoldSaves() override { return nullptr; }
+  void Pause() override {}
   SceneObject& Root() override { return root; }
   SceneObject& root;
   std::string saved;
