@@ -38,7 +38,7 @@ BuildZoneWidgetModel Zone(States state, int level) {
                                 .Icon = "📦",
                                 .FormattedValue = "20",
                                 .NextFormattedValue = "30",
-                                .DiffFormattedValue = "10"}};
+                                .DiffFormattedValue = "+10"}};
   return model;
 }
 

@@ -28,7 +28,7 @@ struct AttributeUIModel {
   float Value = 0;      // with all bonuses
   float NextValue = 0;  // at the zone's next level
   float DiffValue = 0;
-  // Without a sign: what is more or less is up to the format.
+  // The format gives changes their sign.
   std::string FormattedValue, NextFormattedValue, DiffFormattedValue;
 };
 
