@@ -26,7 +26,7 @@ void AwayGameUseCases::SimulateAway(std::function<void()> onComplete) {
 Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
   shell::IGameRoot::SaveHold hold = _game->HoldSaves();
   int realSeconds = _time->CalculateRealTimeAway();
-  int playerSeconds = std::max(0, _time->GetCurrentTime() - _time->LastSeenTime());
+  int playerSeconds = std::max(0, _time->GetCurrentTime() - std::max(0, _time->LastSeenTime()));
   AwaySimulationResult result =
       _simulator->SimulateGame(_time->CalculateLimitedTimeAway(), realSeconds, playerSeconds);
   co_await _placement->SimulateAndPlaceClients();

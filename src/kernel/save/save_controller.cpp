@@ -28,7 +28,7 @@ bool SaveController::IsUploading() const {
 
 bool SaveController::IsUploadDue() const {
   std::int64_t now = _readTime(), last = _preferences.GetInt(kLastServerSaveTime);
-  return !IsUploading() && (now - last > _minServerDelay || last > now);  // the clock was set back
+  return !IsUploading() && (last < now - _minServerDelay || last > now);  // the clock was set back
 }
 
 void SaveController::Save(const SaveOrder& order, SaveResults results) {
