@@ -81,6 +81,7 @@ class Listener final : public httplib::Server {
  public:
   Listener() {
     new_task_queue = [] { return new Threads; };
+    set_tcp_nodelay(true);  // else a reply in two pieces waits 40 ms for the second
   }
   ~Listener() override { ::close(_end); }
   void End() {
