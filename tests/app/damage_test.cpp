@@ -97,7 +97,8 @@ class Trial {
     ui::Player player(engine);
     return engine.RunUntil(
         [&] {
-          if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+          bool looks = engine.clock.FrameNumber() % 16 == 0;
+          if (looks && player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
           auto game = engine.scenes.FindAll<game::GameSystem>();
           return !game.empty() && game[0]->IsPlaying();
         },
