@@ -37,7 +37,7 @@ function(ambervine_floor floor)
       add_test(NAME ${folder} COMMAND ${folder}_test --gtest_brief=1)
       set_tests_properties(${folder} PROPERTIES
         TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy")
+        ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;LC_ALL=C.UTF-8;LANGUAGE=")
     endif()
     file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${folder}/*.cpp)
     if(benchmark_sources)
