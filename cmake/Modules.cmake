@@ -1,11 +1,16 @@
-# ambervine_floor(NAME FOLDERS FOLDER... [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...])
+# ambervine_floor(NAME FOLDERS FOLDER... [LIBRARIES LIBRARY...] [TEST_LIBRARIES LIBRARY...]
+#                 [TEST_PARTS NUMBER])
 #
 # A floor of the house: its folders may use each other's interfaces and everything on the floors that
 # were made before; tests/floors checks it. Each folder of src/ becomes a library, of tests/ the test
 # program FOLDER_test, and of benchmarks/ the program FOLDER_benchmark. The programs get everything up
 # to their floor. Include paths start at src/: #include "engine/base/log.h".
+# Tests that take long run side by side in so many parts.
 function(ambervine_floor floor)
-  cmake_parse_arguments(ARG "" "" "FOLDERS;LIBRARIES;TEST_LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "" "TEST_PARTS" "FOLDERS;LIBRARIES;TEST_LIBRARIES" ${ARGN})
+  if(NOT ARG_TEST_PARTS)
+    set(ARG_TEST_PARTS 1)
+  endif()
   get_property(house GLOBAL PROPERTY ambervine_house)
   get_property(floors GLOBAL PROPERTY ambervine_floors)
   string(REPLACE ";" "," folders "${ARG_FOLDERS}")
@@ -34,10 +39,14 @@ function(ambervine_floor floor)
       target_link_libraries(${folder}_test PRIVATE GTest::gmock GTest::gtest GTest::gtest_main
                                                    ${ARG_TEST_LIBRARIES})
       target_precompile_headers(${folder}_test PRIVATE <precompiled_test.h>)
-      add_test(NAME ${folder} COMMAND ${folder}_test --gtest_brief=1)
-      set_tests_properties(${folder} PROPERTIES
-        TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;LC_ALL=C.UTF-8;LANGUAGE=")
+      foreach(part RANGE 1 ${ARG_TEST_PARTS})
+        math(EXPR index "${part} - 1")
+        add_test(NAME ${folder}.${part} COMMAND ${folder}_test --gtest_brief=1)
+        set_tests_properties(${folder}.${part} PROPERTIES
+          TIMEOUT 600 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+          ENVIRONMENT "SDL_VIDEODRIVER=dummy;SDL_AUDIODRIVER=dummy;LC_ALL=C.UTF-8;LANGUAGE=;\
+GTEST_TOTAL_SHARDS=${ARG_TEST_PARTS};GTEST_SHARD_INDEX=${index}")
+      endforeach()
     endif()
     file(GLOB_RECURSE benchmark_sources CONFIGURE_DEPENDS benchmarks/${folder}/*.cpp)
     if(benchmark_sources)

@@ -1,13 +1,33 @@
 #include "ui/gallery/gallery.h"
 
 #include "engine/engine.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/families.h"
+#include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
 
+namespace {
+
+/// Everything can be paid.
+struct SampleCurrencies final : UICurrencyService {
+  bool HasEnoughCurrency(const std::string&, double) const override { return true; }
+  std::string GetResourceIcon(const std::string& id) const override {
+    return id == "GEMS" ? "💎" : "🪙";
+  }
+};
+
+}  // namespace
+
 void Gallery::Build(Scene& scene) {
   auto& gallery = scene.Create("Gallery").Add<Gallery>();
-  AddScreens(gallery);
-  AddZoneScreens(gallery);
+  scene.Services().Single<SampleCurrencies, UICurrencyService>();
+  scene.Services().Single<shell::PrettifierService>();
+  for (auto* add : {AddGeneralScreens, AddZoneScreens, AddProductScreens, AddAmountScreens,
+                    AddKitchenScreens, AddStaffScreens, AddStorageScreens, AddFarmScreens,
+                    AddOrderScreens, AddResearchScreens, AddQuestScreens}) {
+    add(gallery);
+  }
 }
 
 Canvas& Gallery::Show(int index) {

@@ -60,8 +60,4 @@ class Gallery final : public Component {
   Inject<Input> _input;
 };
 
-// One line for every screen and each of its states.
-void AddScreens(Gallery& gallery);
-void AddZoneScreens(Gallery& gallery);
-
 }  // namespace ambervine::ui

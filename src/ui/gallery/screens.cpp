@@ -1,3 +1,4 @@
+#include "ui/families.h"
 #include "ui/gallery/gallery.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -33,7 +34,7 @@ void FillMainMenu(AmbervineMainMenu& menu) {
 
 }  // namespace
 
-void AddScreens(Gallery& gallery) {
+void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<AmbervineHeader>("header", FillHeader);
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
   gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.Play(1.5f); });

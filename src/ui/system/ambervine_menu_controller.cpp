@@ -15,6 +15,10 @@ void AmbervineMenuControllerBase::Dispose() {
   TheMenu().Dispose();
 }
 
+void AmbervineMenuControllerBase::Tick(float deltaTime) {
+  if (TheMenu().IsVisible()) TickInternal(deltaTime);
+}
+
 void AmbervineMenuControllerBase::SubscribeToEvents() {
   UnSubscribeToEvents();
   SubscribeToEventsInternal();

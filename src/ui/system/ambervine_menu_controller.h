@@ -12,6 +12,8 @@ class IMenuController {
   virtual ~IMenuController() = default;
   virtual void Initialize() = 0;
   virtual void Dispose() = 0;
+  virtual void Tick(float deltaTime) = 0;
+  virtual bool Controls(const Menu& menu) const = 0;
 };
 
 /// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their
@@ -20,6 +22,8 @@ class AmbervineMenuControllerBase : public IMenuController {
  public:
   void Initialize() override;
   void Dispose() override;
+  void Tick(float deltaTime) final;
+  bool Controls(const Menu& menu) const final { return &TheMenu() == &menu; }
   void SubscribeToEvents();
   void UnSubscribeToEvents();
   Tween ShowMenu();
@@ -31,6 +35,8 @@ class AmbervineMenuControllerBase : public IMenuController {
   virtual void DisposeInternal() {}
   virtual void SubscribeToEventsInternal() {}
   virtual void UnSubscribeToEventsInternal() {}
+  /// Every frame while the screen is visible.
+  virtual void TickInternal(float /*deltaTime*/) {}
   // Also around a show or hide that is refused.
   virtual void PreShow() {}
   virtual void PostShow() {}

@@ -50,7 +50,15 @@ void AmbervineUISystem::DisposeInternal() {
 }
 
 void AmbervineUISystem::TickInternal(float deltaTime) {
+  for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
+}
+
+IMenuController* AmbervineUISystem::ControllerOf(const Menu& menu) const {
+  for (IMenuController* controller : _controllers) {
+    if (controller->Controls(menu)) return controller;
+  }
+  return nullptr;
 }
 
 Routine AmbervineUISystem::HideTopMostMenuAsync() {

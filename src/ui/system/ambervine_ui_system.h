@@ -59,6 +59,17 @@ class AmbervineUISystem final : public UISystem,
 
   AmbervineMainMenu* MainMenu() const;
   AmbervineHeader* Header() const { return _header.Get(); }
+  /// Tells every open screen that implements the interface, and its controller; the top one first.
+  template <class T, class... Params, class... Args>
+  void TellOpen(void (T::*operation)(Params...), const Args&... args) {
+    auto open = MenusStack();  // they may open and close others
+    for (auto menu = open.rbegin(); menu != open.rend(); ++menu) Tell(*menu, operation, args...);
+  }
+  /// The same, but only the top one.
+  template <class T, class... Params, class... Args>
+  void TellTop(void (T::*operation)(Params...), const Args&... args) {
+    Tell(Ref<Menu>(TopMostMenu()), operation, args...);
+  }
   /// Completes when the top menu has gone.
   Routine HideTopMostMenuAsync();
 
@@ -82,6 +93,14 @@ class AmbervineUISystem final : public UISystem,
 
  private:
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
+  IMenuController* ControllerOf(const Menu& menu) const;
+  template <class T, class... Params, class... Args>
+  void Tell(Ref<Menu> menu, void (T::*operation)(Params...), const Args&... args) {
+    if (!menu) return;
+    auto* controller = dynamic_cast<T*>(ControllerOf(*menu));
+    if (auto* screen = dynamic_cast<T*>(menu.Get())) (screen->*operation)(args...);
+    if (controller) (controller->*operation)(args...);
+  }
 
   Ref<AmbervineHeader> _header;
   std::vector<std::function<IMenuController&(Container&)>> _makers;

@@ -1,5 +1,6 @@
 #include "ui/zones/zone_menu.h"
 
+#include "ui/news/notifications_service.h"
 #include "ui/services/ui_camera_service.h"
 
 namespace ambervine::ui {
@@ -17,6 +18,13 @@ void AmbervineZoneMenu::PreShow() {
 void AmbervineZoneMenu::PreHide() {
   AmbervineMenu::PreHide();
   _camera->ZoomTo(_originalZoomFactor);
+}
+
+void AmbervineZoneMenu::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
+  if (!HaveThisZoneIDAssigned(zoneId)) return;
+  _camera->CenterOnZone(zoneId, kAboveTheSheet);
+  while (_notices->Dismiss(zoneId, "BuildFinished")) {
+  }
 }
 
 }  // namespace ambervine::ui

@@ -2,25 +2,20 @@
 
 #include <string>
 
+#include "ui/listeners/refresh_menus.h"
 #include "ui/system/ambervine_menu.h"
 
 namespace ambervine::ui {
 
+class NotificationsService;
 class UICameraService;
 
-/// A screen that wants to know of builds while it is open.
-class IBuildRefreshMenu {
- public:
-  virtual ~IBuildRefreshMenu() = default;
-  virtual void OnZoneBuildStarted(const std::string& /*zoneId*/) {}
-  virtual void OnZoneBuildFinished(const std::string& /*zoneId*/, const std::string& /*type*/) {}
-  virtual void OnZoneBuildCompleted(const std::string& /*zoneId*/, const std::string& /*type*/) {}
-};
-
-/// The screen of one zone. The camera shows the zone above it, and goes back afterwards.
+/// The screen of one zone. The camera shows the zone above it, and its zoom goes back
+/// afterwards.
 class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
  public:
   virtual const std::string& ZoneId() const = 0;
+  void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   bool HaveThisZoneIDAssigned(const std::string& zoneId) const { return ZoneId() == zoneId; }
 
  protected:
@@ -29,6 +24,7 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   void PreHide() override;
 
  private:
+  Inject<NotificationsService> _notices;
   Inject<UICameraService> _camera;
   float _originalZoomFactor = 0;
 };

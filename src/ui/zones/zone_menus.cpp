@@ -8,19 +8,6 @@
 
 namespace ambervine::ui {
 
-namespace {
-
-/// The top one first; the menus may open and close others.
-template <class Action>
-void ForEachBuildMenu(const UISystem& system, const Action& action) {
-  auto open = system.MenusStack();
-  for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
-    if (auto* listening = dynamic_cast<IBuildRefreshMenu*>(menu->Get())) action(*listening);
-  }
-}
-
-}  // namespace
-
 void ZoneMenus::OpenBuildMenu(const std::string& zoneId) {
   _buildMenu->ShowMenu(zoneId);
 }
@@ -46,16 +33,15 @@ void ZoneMenus::HideBuildPopups(const std::string& zoneId) {
 }
 
 void ZoneMenus::OnZoneBuildStarted(const std::string& zoneId) {
-  auto* top = dynamic_cast<IBuildRefreshMenu*>(_uiSystem->TopMostMenu());
-  if (top) top->OnZoneBuildStarted(zoneId);
+  _uiSystem->TellTop(&IBuildRefreshMenu::OnZoneBuildStarted, zoneId);
 }
 
 void ZoneMenus::OnZoneBuildFinished(const std::string& zoneId, const std::string& type) {
-  ForEachBuildMenu(*_uiSystem, [&](auto& menu) { menu.OnZoneBuildFinished(zoneId, type); });
+  _uiSystem->TellOpen(&IBuildRefreshMenu::OnZoneBuildFinished, zoneId, type);
 }
 
 void ZoneMenus::OnZoneBuildCompleted(const std::string& zoneId, const std::string& type) {
-  ForEachBuildMenu(*_uiSystem, [&](auto& menu) { menu.OnZoneBuildCompleted(zoneId, type); });
+  _uiSystem->TellOpen(&IBuildRefreshMenu::OnZoneBuildCompleted, zoneId, type);
 }
 
 void ZoneMenus::RefreshHud() {

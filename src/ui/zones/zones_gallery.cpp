@@ -1,6 +1,5 @@
-#include "shell/numbers/prettifier_service.h"
+#include "ui/families.h"
 #include "ui/gallery/gallery.h"
-#include "ui/services/ui_currency_service.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/generic_zone_menu.h"
@@ -8,14 +7,6 @@
 namespace ambervine::ui {
 
 namespace {
-
-/// Everything can be paid.
-struct SampleCurrencies final : UICurrencyService {
-  bool HasEnoughCurrency(const std::string&, double) const override { return true; }
-  std::string GetResourceIcon(const std::string& id) const override {
-    return id == "GEMS" ? "💎" : "🪙";
-  }
-};
 
 using States = BuildZoneWidgetModel::eStates;
 
@@ -54,9 +45,6 @@ RequirementsUIModelService::Requirements Needs() {
 }  // namespace
 
 void AddZoneScreens(Gallery& gallery) {
-  Container& services = gallery.Object().GetScene().Services();
-  services.Single<SampleCurrencies, UICurrencyService>();
-  services.Single<shell::PrettifierService>();
   gallery.Add<NotBuiltMenu>(
       "not-built", [](NotBuiltMenu& menu) { menu.Fill(Zone(States::MEETS_REQUIREMENTS, 0)); });
   gallery.Add<NotBuiltMenu>(

@@ -17,11 +17,6 @@ void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
   Card().Fill(model);
 }
 
-void BuildCardMenu::TickInternal(float deltaTime) {
-  AmbervineZoneMenu::TickInternal(deltaTime);
-  onTick.Notify();
-}
-
 NotBuiltMenu::NotBuiltMenu() {
   closeButton = close;
   close.Set("", "×");
@@ -69,7 +64,6 @@ void BuildCardMenuController<MENU>::SubscribeToEventsInternal() {
   onClick(menu.card.build, [this] { _models->LevelUpZone(_zoneId); });
   onClick(menu.card.finish, [this] { _models->FinalizeZone(_zoneId); });
   onClick(menu.card.go, [this] { Go(); });
-  _subscriptions.push_back(menu.onTick.Subscribe([this] { Refresh(); }));
 }
 
 template <class MENU>
@@ -92,17 +86,9 @@ template class BuildCardMenuController<NotBuiltMenu>;
 template class BuildCardMenuController<BuildMenu>;
 template class BuildCardMenuController<GenericZoneMenu>;
 
-void BuildMenuController::SubscribeToEventsInternal() {
-  BuildCardMenuController::SubscribeToEventsInternal();
-  _finished = menu->onBuildFinished.Subscribe([this](const std::string& zoneId) {
-    if (zoneId != _zoneId) return;
-    HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
-  });
-}
-
-void BuildMenuController::UnSubscribeToEventsInternal() {
-  BuildCardMenuController::UnSubscribeToEventsInternal();
-  _finished = {};
+void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
+  if (zoneId != _zoneId) return;
+  HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
 }
 
 void BuildMenuController::Refresh() {

@@ -24,18 +24,11 @@ class BuildCardMenu : public AmbervineZoneMenu {
   Label& name = words.Add<Label>("name");
   Label& description = words.Add<Label>("description");
 
-  Signal<> onTick;                             // every frame, while it is open
-  Signal<const std::string&> onBuildFinished;  // of any zone
-
   const std::string& ZoneId() const override { return _zoneId; }
   virtual BuildCard& Card() = 0;
   void Fill(const BuildZoneWidgetModel& model);
-  void OnZoneBuildFinished(const std::string& zoneId, const std::string&) override {
-    onBuildFinished.Notify(zoneId);
-  }
 
  protected:
-  void TickInternal(float deltaTime) override;
   std::string _zoneId;
 };
 
@@ -87,6 +80,7 @@ class BuildCardMenuController : public AmbervineMenuController<MENU> {
   using Base = AmbervineMenuController<MENU>;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
+  void TickInternal(float) override { Refresh(); }
   virtual void Refresh();
 
   std::string _zoneId;
@@ -102,15 +96,16 @@ class BuildCardMenuController : public AmbervineMenuController<MENU> {
 class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {};
 
 /// Closes when its zone is finished, and shows it.
-class BuildMenuController final : public BuildCardMenuController<BuildMenu> {
+class BuildMenuController final : public BuildCardMenuController<BuildMenu>,
+                                  public IBuildRefreshMenu {
+ public:
+  void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
+
  protected:
-  void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override;
   void Refresh() override;
 
  private:
   Inject<UICameraService> _camera;
-  Subscription _finished;
 };
 
 }  // namespace ambervine::ui

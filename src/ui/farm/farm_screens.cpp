@@ -1,0 +1,7 @@
+#include "ui/families.h"
+
+namespace ambervine::ui {
+
+void InstallFarmScreens(Container& /*services*/, AmbervineUISystem& /*system*/) {}
+
+}  // namespace ambervine::ui

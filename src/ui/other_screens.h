@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/tweens/tween.h"
+
+namespace ambervine::ui {
+
+// How screens open those of another family. The controller of the screen implements it.
+
+class IEmployeesMenu {
+ public:
+  virtual ~IEmployeesMenu() = default;
+  /// Scrolls to the staff of the zone, if one is given.
+  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+};
+
+class IAutorestockMenu {
+ public:
+  virtual ~IAutorestockMenu() = default;
+  virtual Tween Show(const std::string& /*zoneId*/) { return {}; }
+};
+
+class IProductionMenu {
+ public:
+  virtual ~IProductionMenu() = default;
+  virtual Tween Show(const std::string& /*zoneId*/) { return {}; }
+};
+
+class IProductInfoPopup {
+ public:
+  virtual ~IProductInfoPopup() = default;
+  virtual Tween ShowMenu(const std::string& /*productId*/) { return {}; }
+};
+
+class INewProductPopup {
+ public:
+  virtual ~INewProductPopup() = default;
+  virtual Tween ShowMenu(const std::string& /*productId*/, std::function<void()> /*onHidden*/) {
+    return {};
+  }
+};
+
+/// What the open orders still need.
+class IOrderIngredientsPopup {
+ public:
+  virtual ~IOrderIngredientsPopup() = default;
+  virtual Tween ShowMenuIngredients() { return {}; }
+  virtual Tween ShowMenuProducts() { return {}; }
+};
+
+class IChooseCropMenu {
+ public:
+  virtual ~IChooseCropMenu() = default;
+  virtual Tween ShowMenu(const std::string& /*patchId*/) { return {}; }
+};
+
+class ICropsMenu {
+ public:
+  virtual ~ICropsMenu() = default;
+  virtual Tween ShowMenu(const std::string& /*patchId*/) { return {}; }
+};
+
+class ISuppliersMenu {
+ public:
+  virtual ~ISuppliersMenu() = default;
+  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+};
+
+class IWarehouseMenu {
+ public:
+  virtual ~IWarehouseMenu() = default;
+  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+};
+
+class IInvestigationNeededMenu {
+ public:
+  virtual ~IInvestigationNeededMenu() = default;
+  virtual Tween ShowMenu(const std::string& /*ownerId*/, const std::string& /*researchId*/) {
+    return {};
+  }
+};
+
+class IInvestigationQualityPopup {
+ public:
+  virtual ~IInvestigationQualityPopup() = default;
+  virtual Tween Show(const std::string& /*researchId*/) { return {}; }
+};
+
+}  // namespace ambervine::ui

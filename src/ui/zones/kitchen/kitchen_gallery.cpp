@@ -1,0 +1,7 @@
+#include "ui/families.h"
+
+namespace ambervine::ui {
+
+void AddKitchenScreens(Gallery& /*gallery*/) {}
+
+}  // namespace ambervine::ui
