@@ -30,7 +30,7 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)  # paths are taken relative to the sources, so that several work trees share one cache
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+  set(CMAKE_CXX_COMPILER_LAUNCHER env
       CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       ${CCACHE})
   add_compile_options(-fpch-preprocess)
