@@ -15,6 +15,7 @@
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
+#include "ui/services/ui_items_service.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -49,6 +50,7 @@ void BuildInterface(Scene& scene) {
   services.Single<UIHideableByFeatureService>();
   services.Single<UICurrencyService>();
   services.Single<UICameraService>();
+  services.Single<UIItemsService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
   services.Single<NewsService, NewsService, INewsService>();

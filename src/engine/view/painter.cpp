@@ -11,6 +11,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
+#include "engine/scenery/thing_picture.h"
 #include "engine/view/fonts.h"
 
 namespace ambervine {
@@ -22,6 +23,13 @@ constexpr int kEllipse = 256;  // pixels of the disc that all ellipses are made 
 
 Uint8 ToByte(float part) {
   return static_cast<Uint8>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+}
+
+/// The same light without its colour, as icons of what can't be had now.
+std::uint32_t ToGrey(std::uint32_t argb) {
+  std::uint32_t light = (3 * (argb >> 16 & 255) + 6 * (argb >> 8 & 255) + (argb & 255)) / 10;
+  std::uint32_t grey = std::min<std::uint32_t>(255, 110 + light / 2);
+  return (argb & 0xFF000000) | grey << 16 | grey << 8 | grey;
 }
 
 /// A round white picture whose opacity depends on the distance from its centre.
@@ -264,6 +272,30 @@ void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float heig
   float width = height * static_cast<float>(icon.width) / static_cast<float>(icon.height);
   Vector2 from = ToPixels(center - Vector2(width, height) / 2.0f);
   Copy(icon, {from.x, from.y, PixelsOf(width), PixelsOf(height)}, {1, 1, 1, opacity});
+}
+
+void Painter::DrawMade(std::string_view name, const Maker& make, const Vector2& center,
+                       Vector2 largest, float opacity, bool isGrey) {
+  int height = static_cast<int>(std::ceil(PixelsOf(largest.y)));
+  int width = static_cast<int>(std::ceil(PixelsOf(largest.x)));
+  std::string key = (isGrey ? "grey:" : "made:") + std::to_string(height) + ":";
+  key += name;
+  const Texture& made = _cache->Get(_renderer, key, [&]() -> SDL_Surface* {
+    Pixels pixels = make(height, width);
+    if (pixels.argb.empty()) return nullptr;
+    if (isGrey) {
+      for (std::uint32_t& pixel : pixels.argb) pixel = ToGrey(pixel);
+    }
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, pixels.width, pixels.height, 32,
+                                                          SDL_PIXELFORMAT_ARGB8888);
+    SDL_ConvertPixels(pixels.width, pixels.height, SDL_PIXELFORMAT_ARGB8888, pixels.argb.data(),
+                      pixels.width * 4, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch);
+    return surface;
+  });
+  if (!made.texture) return;
+  Vector2 size(made.width, made.height);
+  Vector2 from = ToPixels(center) - size / 2.0f;
+  Copy(made, {std::round(from.x), std::round(from.y), size.x, size.y}, {1, 1, 1, opacity});
 }
 
 void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,

@@ -16,6 +16,7 @@ struct SDL_Renderer;
 namespace ambervine {
 
 struct Picture;
+struct Pixels;
 
 enum class Align { Left, Center, Right };
 
@@ -53,6 +54,10 @@ class Painter {
   /// One emoji, such as "🍣".
   void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1,
                 bool isGrey = false);
+  /// Pixels that are made for the size in which they are seen. The name tells them apart.
+  using Maker = std::function<Pixels(int height, int maxWidth)>;
+  void DrawMade(std::string_view name, const Maker& make, const Vector2& center, Vector2 largest,
+                float opacity = 1, bool isGrey = false);
   void DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                    Color tint = {});
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scenery/thing_picture.h"
 #include "engine/view/fonts.h"
 #include "ui/kit/style.h"
 
@@ -97,7 +98,15 @@ void Icon::DrawContent(Painter& painter, const Rect& rect) const {
   const Look& look = GetLook();
   const std::string& shown = picture.empty() ? look.icon : picture;
   Rect room{rect.position + Vector2(look.pad[0], look.pad[1]), rect.size - look.Pads()};
-  painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
+  constexpr std::string_view kDish = "dish:";
+  if (!shown.starts_with(kDish)) {
+    return painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
+  }
+  auto make = [&](int height, int maxWidth) {
+    return DrawThing(*_assets, "dish_" + shown.substr(kDish.size()), height, maxWidth);
+  };
+  painter.DrawMade(shown, make, room.Center(), {1.12f * look.text, look.text}, look.opacity,
+                   look.grey);
 }
 
 void Bar::DrawContent(Painter& painter, const Rect& rect) const {

@@ -1,7 +1,12 @@
 #pragma once
 
+#include "engine/container/inject.h"
 #include "ui/kit/text_lines.h"
 #include "ui/kit/widget.h"
+
+namespace ambervine {
+class Assets;
+}
 
 namespace ambervine::ui {
 
@@ -42,6 +47,9 @@ class Icon final : public Widget {
  protected:
   Vector2 MeasureContent(float width) const override;
   void DrawContent(Painter& painter, const Rect& rect) const override;
+
+ private:
+  Inject<Assets> _assets;
 };
 
 /// How far something has come.
