@@ -5,8 +5,8 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/hud_listeners.h"
-#include "ui/listeners/select_listener.h"
 #include "ui/listeners/screen_listeners.h"
+#include "ui/listeners/select_listener.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/news/news_service.h"
 #include "ui/news/notifications_service.h"
@@ -69,10 +69,10 @@ void BuildInterface(Scene& scene) {
   services.Role<ResourceEffectsService, core::IGameService>("resourceEffects");
   system.Header()->AddTargetsTo(effects);
   AddGeneralMenus(system);
-  for (auto* install : {InstallZoneScreens, InstallProductScreens, InstallAmountScreens,
-                        InstallKitchenScreens, InstallStaffScreens, InstallStorageScreens,
-                        InstallFarmScreens, InstallOrderScreens, InstallResearchScreens,
-                        InstallQuestScreens}) {
+  for (auto* install :
+       {InstallZoneScreens, InstallProductScreens, InstallAmountScreens, InstallKitchenScreens,
+        InstallStaffScreens, InstallStorageScreens, InstallFarmScreens, InstallOrderScreens,
+        InstallResearchScreens, InstallQuestScreens}) {
     install(services, system);
   }
   system.Object().Add<UIShortcuts>();
