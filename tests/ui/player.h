@@ -54,6 +54,15 @@ class Player {
     _engine.input.Release();
     _engine.RunFor(0.05);
   }
+  /// Touches a slider where it has this value, from 0 to 1.
+  void Slide(std::string_view path, float value) {
+    WaitFor(path);
+    Rect slider = RectOf(*Find(path));
+    float knob = RectOf(*Find(std::string(path) + "/knob")).size.x;
+    float x = slider.position.x + knob / 2 + value * (slider.size.x - knob);
+    _engine.input.Tap({x, slider.Center().y});
+    _engine.RunFor(0.05);
+  }
   void PressBack() {
     _engine.input.PressBack();
     _engine.RunFor(0.05);
@@ -102,9 +111,10 @@ class Player {
     }
     return false;
   }
-  static Vector2 PlaceOf(const SceneObject& object) {
-    return object.GetElement()->GetRect({View::kWidth, View::kHeight}).Center();
+  static Rect RectOf(const SceneObject& object) {
+    return object.GetElement()->GetRect({View::kWidth, View::kHeight});
   }
+  static Vector2 PlaceOf(const SceneObject& object) { return RectOf(object).Center(); }
 
   Engine& _engine;
 };

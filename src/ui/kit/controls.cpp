@@ -49,6 +49,15 @@ void Slider::SetValue(float value) {
   OnPlaced();
 }
 
+int Slider::Amount() const {
+  return static_cast<int>(std::lround(_value * static_cast<float>(steps)));
+}
+
+void Slider::SetAmount(int amount, int most) {
+  steps = std::max(0, most);
+  SetValue(steps > 0 ? static_cast<float>(amount) / static_cast<float>(steps) : 0);
+}
+
 void Slider::OnPlaced() {
   _knob.offset.x = _value * (size.x - _knob.size.x);
 }

@@ -37,6 +37,9 @@ class Slider final : public Widget, public IPointerHandler {
   float Value() const { return _value; }  // from 0 to 1
   /// Tells nobody.
   void SetValue(float value);
+  // The same as a whole number, from 0 to the steps.
+  int Amount() const;
+  void SetAmount(int amount, int most);
 
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;

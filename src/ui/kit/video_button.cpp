@@ -5,7 +5,7 @@ namespace ambervine::ui {
 void VideoButton::Refresh() {
   bool hasNoAds = _videos->HasNoAds(), hasVideo = hasNoAds || _videos->HasVideo();
   TextButton::Set(hasNoAds ? "🎁" : hasVideo ? "🎬" : "⏳", _word);
-  state = hasVideo ? State::None : State::Disabled;
+  state = hasVideo && isUseful ? State::None : State::Disabled;
 }
 
 bool VideoButton::AcceptsClick() {

@@ -12,6 +12,7 @@ namespace ambervine::ui {
 class VideoButton final : public TextButton, private liveops::IVideoEventsListener {
  public:
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;
+  bool isUseful = true;  // off: can't be pressed, whatever there is to watch
 
   void Set(std::string word) { _word = std::move(word); }
   /// What the video is for, such as "WELCOME_BACK".

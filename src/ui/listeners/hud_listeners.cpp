@@ -2,6 +2,7 @@
 
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/listeners/refresh_menus.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
@@ -20,8 +21,9 @@ void UICurrencyEventsListener::OnResearchTokensUpdated() {
   if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
 }
 
-void UIStorageEventsListener::OnZoneStorageUpdated(const std::string&,
+void UIStorageEventsListener::OnZoneStorageUpdated(const std::string& zoneId,
                                                    const std::string& zoneType) {
+  _uiSystem->TellOpen(&IStorageRefreshMenu::OnZoneStorageUpdated, zoneId, zoneType);
   AmbervineHeader* header = _uiSystem->Header();
   if (header && zoneType.starts_with("Warehouse")) header->RefreshWarehouse();
 }

@@ -19,7 +19,7 @@ class UICurrencyEventsListener final : public economy::IUICurrencyEventsListener
   Inject<AmbervineUISystem> _uiSystem;
 };
 
-/// Keeps the header's bars up to date.
+/// Keeps the header's bars up to date, and tells the open screens what zones store.
 class UIStorageEventsListener final : public zones::IUIStorageEventsListener,
                                       public production::IWaterEventsListener {
  public:

@@ -1,5 +1,6 @@
 #include "ui/services/ui_items_service.h"
 
+#include <algorithm>
 #include <cctype>
 
 #include "engine/texts/texts.h"
@@ -13,7 +14,9 @@ std::string UIItemsService::GetName(const std::string& itemId) const {
 }
 
 std::string UIItemsService::GetIcon(const std::string& itemId) const {
-  if (!_products->GetRecipeForItem(itemId)) return _products->GetIconName(itemId);
+  bool isDish = std::ranges::any_of(
+      _products->Recipes(), [&](const auto& entry) { return entry.second.Item->Id == itemId; });
+  if (!isDish) return _products->GetIconName(itemId);
   std::string dish = "dish:";
   for (char letter : itemId) dish += static_cast<char>(std::tolower(letter));
   return dish;

@@ -1,7 +1,127 @@
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
+#include "ui/storage/sell_menu.h"
+#include "ui/storage/suppliers_menu.h"
+#include "ui/storage/warehouse_menu.h"
 
 namespace ambervine::ui {
 
-void AddStorageScreens(Gallery& /*gallery*/) {}
+namespace {
+
+using States = BuildZoneWidgetModel::eStates;
+
+StoragePanelModel Warehouse(States state) {
+  StoragePanelModel model;
+  model.zone.state = state;
+  model.zone.name = "Warehouse";
+  model.zone.icon = "📦";
+  model.zone.level = 3;
+  model.zone.buildCosts["MONEY"] = 15000;
+  model.zone.accelerateCosts["GEMS"] = 12;
+  model.zone.remainingTime = 174;
+  model.zone.progress = 0.4f;
+  model.zone.nextLevelAttributes = {{.Id = "STORAGE_AMOUNT",
+                                     .Name = "Storage",
+                                     .Icon = "📦",
+                                     .FormattedValue = "250",
+                                     .NextFormattedValue = "500",
+                                     .DiffFormattedValue = "+250"}};
+  model.amount = 178;
+  model.capacity = 250;
+  return model;
+}
+
+StoragePanelModel Suppliers() {
+  StoragePanelModel model = Warehouse(States::MEETS_REQUIREMENTS);
+  model.zone.name = "Suppliers";
+  model.zone.icon = "🚚";
+  model.zone.level = 1;
+  model.zone.hasEnergyUsed = true;
+  model.zone.energyUsed = 2;
+  model.zone.nextLevelAttributes = {{.Id = "SUPPLIER_AMOUNT",
+                                     .Name = "Delivery",
+                                     .Icon = "🚚",
+                                     .FormattedValue = "14",
+                                     .DiffFormattedValue = "+16"},
+                                    {.Id = "SUPPLIER_DURATION",
+                                     .Name = "Next truck",
+                                     .Icon = "⏱️",
+                                     .FormattedValue = "60 s",
+                                     .DiffFormattedValue = "-5"}};
+  model.amount = 12;
+  model.capacity = 14;
+  model.warnsWhenFull = false;
+  return model;
+}
+
+std::vector<ShelfModel> Shelves() {
+  auto good = [](const char* icon, int amount, bool isUnlocked = true) {
+    return GoodModel{.icon = icon, .amount = amount, .isUnlocked = isUnlocked};
+  };
+  return {{"Crops", {good("🍚", 42), good("🥒", 17), good("🥑", 0, false), good("🌿", 0, false)}},
+          {"Fish", {good("🐟", 23)}},
+          {"Dishes",
+           {good("dish:nigiri_humble", 31), good("dish:nigiri_kappa", 12),
+            good("dish:nigiri_sake", 28), good("dish:maki_kappa", 25), good("dish:maki_avocado", 0),
+            good("🥫", 0, false), good("dish:maki_dragon", 0, false)}}};
+}
+
+void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& model) {
+  gallery.Add<WarehouseMenu>(name, [model](WarehouseMenu& menu) {
+    menu.FillZone(model);
+    menu.shelves.Fill(Shelves());
+    menu.restock.Set("📥", "Restock");
+    menu.restock.SetBadge(-1);
+  });
+}
+
+void AddSuppliers(Gallery& gallery, const char* name, const DeliveryModel& delivery) {
+  gallery.Add<SuppliersMenu>(name, [delivery](SuppliersMenu& menu) {
+    menu.FillZone(Suppliers());
+    menu.delivery.Fill(delivery);
+    menu.materials.Fill(std::vector<MaterialModel>{{"RICE", "Rice", "🍚", 6, 14},
+                                                   {"CUCUMBER", "Cucumber", "🥒", 4, 14},
+                                                   {"SALMON", "Salmon", "🐟", 2, 14},
+                                                   {"AVOCADO", "Avocado", "🥑", 0, 14},
+                                                   {"SOYA_PLANT", "Soya", "🌿", 0, 14}});
+  });
+}
+
+}  // namespace
+
+void AddStorageScreens(Gallery& gallery) {
+  AddWarehouse(gallery, "warehouse", Warehouse(States::MEETS_REQUIREMENTS));
+  AddWarehouse(gallery, "warehouse-building", Warehouse(States::BUILD_IN_PROGRESS));
+  AddWarehouse(gallery, "warehouse-highest-level", Warehouse(States::MISSING_REQUIREMENTS));
+  StoragePanelModel lacking = Warehouse(States::MISSING_REQUIREMENTS);
+  lacking.amount = lacking.capacity;
+  lacking.zone.requirements = {{.RequirementType = eZoneRequirementType::BUILDING,
+                                .Name = "Kitchen",
+                                .Icon = "🍳",
+                                .RequiredLevel = 3}};
+  AddWarehouse(gallery, "warehouse-lacks", lacking);
+  gallery.Add<WarehouseMenu>("warehouse-new-level", [](WarehouseMenu& menu) {
+    StoragePanelModel model = Warehouse(States::MEETS_REQUIREMENTS);
+    menu.FillZone(model);
+    menu.storage.ShowNewLevel({.level = 4,
+                               .gains = model.zone.nextLevelAttributes,
+                               .storage = model,
+                               .sign = &menu.level,
+                               .onSignReached = {},
+                               .onEnd = {}});
+    menu.shelves.Fill(Shelves());
+    menu.restock.Set("🔒", "Restock");
+    menu.restock.state = State::Locked;
+  });
+  AddSuppliers(gallery, "suppliers", {.canSkip = true});
+  AddSuppliers(gallery, "suppliers-waiting",
+               {.hasOrders = true, .canSkip = true, .progress = 0.3f, .remainingTime = "42s"});
+  AddSuppliers(gallery, "suppliers-delivering", {.isDelivering = true, .hasOrders = true});
+  AddSuppliers(gallery, "suppliers-cooling-down",
+               {.hasOrders = true, .progress = 0.3f, .remainingTime = "42s", .cooldown = "4m 10s"});
+  gallery.Add<SellMenu>("sell", [](SellMenu& menu) {
+    menu.Fill({.name = "Cucumber", .icon = "🥒", .amount = 17, .price = 2}, 8, "🪙");
+  });
+}
 
 }  // namespace ambervine::ui

@@ -2,6 +2,7 @@
 
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/other_screens.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/generic_zone_menu.h"
@@ -18,6 +19,14 @@ void ZoneMenus::OpenNotBuiltZoneMenu(const std::string& zoneId) {
 
 void ZoneMenus::OpenZoneMenu(const std::string& zoneId) {
   _zoneMenu->ShowMenu(zoneId);
+}
+
+void ZoneMenus::OpenSuppliersMenu(const std::string& zoneId) {
+  _suppliersMenu->ShowMenu(zoneId);
+}
+
+void ZoneMenus::OpenWarehouseMenu(const std::string& zoneId) {
+  _warehouseMenu->ShowMenu(zoneId);
 }
 
 bool ZoneMenus::IsZoneMenuOpen(const std::string& zoneId) const {

@@ -11,6 +11,8 @@ class AmbervineUISystem;
 class BuildMenuController;
 class GenericZoneMenuController;
 class INotEnoughBuildersPopup;
+class ISuppliersMenu;
+class IWarehouseMenu;
 class NotBuiltMenuController;
 
 /// Opens the screens of zones, and tells open ones of their builds.
@@ -20,8 +22,8 @@ class ZoneMenus final : public IZoneMenus {
   void OpenNotBuiltZoneMenu(const std::string& zoneId) override;
   void OpenZoneMenu(const std::string& zoneId) override;
   void OpenCropsMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
-  void OpenSuppliersMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
-  void OpenWarehouseMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
+  void OpenSuppliersMenu(const std::string& zoneId) override;
+  void OpenWarehouseMenu(const std::string& zoneId) override;
   bool IsZoneMenuOpen(const std::string& zoneId) const override;
   void HideBuildPopups(const std::string& zoneId) override;
   void OnZoneBuildStarted(const std::string& zoneId) override;
@@ -36,6 +38,8 @@ class ZoneMenus final : public IZoneMenus {
   Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
   Inject<NotBuiltMenuController> _notBuiltMenu;
   Inject<GenericZoneMenuController> _zoneMenu;
+  Inject<ISuppliersMenu> _suppliersMenu;
+  Inject<IWarehouseMenu> _warehouseMenu;
 };
 
 }  // namespace ambervine::ui

@@ -25,6 +25,10 @@ const std::string& SupplierController::Product() const {
   return _data.item;
 }
 
+const std::string& SupplierController::RequiredResearch() const {
+  return _data.unlockedBy;
+}
+
 int SupplierController::MaxAmount() const {
   return _system->GetSupplierMaxAmount();
 }

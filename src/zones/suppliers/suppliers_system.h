@@ -51,6 +51,8 @@ class SupplierController {
  public:
   explicit SupplierController(const production::GameSupplierStaticModel& data) : _data(data) {}
   const std::string& Product() const;
+  /// Empty when it needs none.
+  const std::string& RequiredResearch() const;
   int Amount() const { return _amount; }
   /// Of all suppliers together.
   int MaxAmount() const;

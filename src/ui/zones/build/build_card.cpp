@@ -10,6 +10,22 @@ namespace ambervine::ui {
 
 using eStates = BuildZoneWidgetModel::eStates;
 
+std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
+                                                 const BuildZoneWidgetModel& model) {
+  std::vector<AttributeLine::Model> lines;
+  bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
+  if (model.hasEnergyUsed && model.energyUsed > 0 && !isBuilding) {
+    lines.push_back(
+        {"⚡", texts.Get("UI_ENERGY_USE", "UI"), "+" + std::to_string(model.energyUsed)});
+  }
+  for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
+    if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
+    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue,
+                     attribute.DiffFormattedValue, ""});
+  }
+  return lines;
+}
+
 std::string BuildCard::Text(const char* key) const {
   return _texts->Get(key, "UI");
 }
@@ -53,15 +69,8 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
          core::FloatExtensions::ToShortReadableTime(
              *_texts, model.duration, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)});
   }
-  bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
-  if (model.hasEnergyUsed && model.energyUsed > 0 && !isBuilding) {
-    lines.push_back({"⚡", Text("UI_ENERGY_USE"), "+" + std::to_string(model.energyUsed)});
-  }
-  for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
-    if (lines.size() == kMostFacts) break;
-    if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
-    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue,
-                     attribute.DiffFormattedValue, ""});
+  for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
+    if (lines.size() < kMostFacts) lines.push_back(std::move(line));
   }
   facts.Fill(lines);
 }

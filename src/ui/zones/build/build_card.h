@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
@@ -11,6 +14,10 @@ class Texts;
 namespace ambervine::ui {
 
 struct BuildZoneWidgetModel;
+
+/// What the next level changes, with the energy that it takes.
+std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
+                                                 const BuildZoneWidgetModel& model);
 
 /// Builds a zone or its next level: what that brings and costs, how far it has come, or what is
 /// missing.

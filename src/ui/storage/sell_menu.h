@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/listeners/refresh_menus.h"
+#include "ui/storage/storage_models.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine::liveops {
+class ISoundService;
+}
+
+namespace ambervine::ui {
+
+class UICurrencyService;
+
+/// Sells a part of what the warehouse has of an item.
+class SellMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
+  Box& quantity = sheet.Add<Box>("quantity");
+  TextButton& less = quantity.Add<TextButton>("less");
+  Label& amount = quantity.Add<Label>("amount");
+  TextButton& more = quantity.Add<TextButton>("more");
+  PriceButton& sell = sheet.Add<PriceButton>("sell");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  SellMenu();
+  void Fill(const GoodModel& good, int chosen, const std::string& coin);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+class SellMenuController final : public AmbervineMenuController<SellMenu>,
+                                 public IStorageRefreshMenu {
+ public:
+  /// Proposes one half.
+  Tween Show(const std::string& itemId);
+  void OnZoneStorageUpdated(const std::string& zoneId, const std::string& type) override;
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
+
+ private:
+  void Refresh();
+  void AddOne();
+  void RemoveOne();
+  void Sell();
+
+  std::string _itemId;
+  int _chosen = 0;
+  std::vector<Subscription> _subscriptions;
+  Inject<StorageModelsService> _models;
+  Inject<UICurrencyService> _currencies;
+  Inject<liveops::ISoundService> _sounds;
+};
+
+}  // namespace ambervine::ui

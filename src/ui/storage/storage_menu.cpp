@@ -1,0 +1,87 @@
+#include "ui/storage/storage_menu.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "liveops/ads/videos_system.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/storage/zone_capacity_service.h"
+#include "ui/zones/build/requirements_menu.h"
+
+namespace ambervine::ui {
+
+void StorageMenu::FillZone(const StoragePanelModel& model) {
+  _zoneId = model.zone.zoneId;
+  picture.picture = model.zone.icon;
+  name.text = model.zone.name;
+  if (!storage.IsShowingNewLevel()) FillLevel(model.zone.level);
+  storage.Fill(model);
+}
+
+void StorageMenu::FillLevel(int itsLevel) {
+  level.text =
+      core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"), std::to_string(itsLevel));
+}
+
+void StorageMenu::PreHide() {
+  AmbervineZoneMenu::PreHide();
+  storage.EndShow();
+}
+
+void StoragePanelController::Open(StorageMenu& menu, const std::string& zoneId) {
+  _menu = &menu;
+  _zoneId = zoneId;
+  Refresh();
+}
+
+void StoragePanelController::SubscribeToEvents() {
+  StoragePanel& panel = _menu->storage;
+  _subscriptions.push_back(
+      panel.upgrade.onClick.Subscribe([this] { _models->LevelUpZone(_zoneId); }));
+  _subscriptions.push_back(
+      panel.finish.onClick.Subscribe([this] { _models->FinalizeZone(_zoneId); }));
+  _subscriptions.push_back(panel.go.onClick.Subscribe([this] { Go(); }));
+}
+
+StoragePanelModel StoragePanelController::GetModel(const BuildZoneWidgetModel& zone) const {
+  return {zone, _capacities->GetAmount(_zoneId), _capacities->GetCapacity(_zoneId),
+          _capacities->CanOverflow(_zoneId)};
+}
+
+void StoragePanelController::Refresh() {
+  auto zone = _models->GetBuildZoneWidgetModel(_zoneId);
+  if (!zone) return;
+  _menu->FillZone(GetModel(*zone));
+  if (_models->IsInaugurating(_zoneId)) Inaugurate(*zone);
+}
+
+/// The first level has no show.
+void StoragePanelController::Inaugurate(const BuildZoneWidgetModel& zone) {
+  _models->CompleteBuildingProcess(_zoneId);
+  if (zone.level < 1) return OnInaugurated();
+  int level = _models->GetZoneLevel(_zoneId);
+  _menu->storage.ShowNewLevel({.level = level,
+                               .gains = zone.nextLevelAttributes,
+                               .storage = GetModel(zone),
+                               .sign = &_menu->level,
+                               .onSignReached = [this, level] { _menu->FillLevel(level); },
+                               .onEnd = [this] { OnInaugurated(); }});
+}
+
+void StoragePanelController::OnInaugurated() {
+  if (auto zone = _models->GetBuildZoneWidgetModel(_zoneId)) _menu->FillZone(GetModel(*zone));
+  int level = _models->GetZoneLevel(_zoneId);
+  if (level < 1) return;
+  _videos->WatchInterstitial(level == 1 ? "ZONE_BUILD_COMPLETED" : "ZONE_UPGRADED", {});
+}
+
+void StoragePanelController::Go() {
+  auto zone = _models->GetBuildZoneWidgetModel(_zoneId);
+  if (!zone || zone->requirements.empty()) return;
+  if (zone->requirements.size() == 1) {
+    GoTo(*_navigation, zone->requirements[0]);
+  } else {
+    _requirements->ShowMenuZone(_zoneId);
+  }
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/storage/storage_panel.h"
+#include "ui/zones/zone_menu.h"
+
+namespace ambervine::liveops {
+class IVideosSystem;
+}
+
+namespace ambervine::ui {
+
+class NavigationService;
+class RequirementsMenuController;
+class ZoneCapacityService;
+
+/// What the screens of zones that store things share.
+class StorageMenu : public AmbervineZoneMenu {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  Box& head = sheet.Add<Box>("head");
+  Icon& picture = head.Add<Icon>("picture");
+  Box& words = head.Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Label& level = words.Add<Label>("level");
+  StoragePanel& storage = sheet.Add<StoragePanel>("storage");
+
+  const std::string& ZoneId() const override { return _zoneId; }
+  void FillZone(const StoragePanelModel& model);
+  void FillLevel(int itsLevel);
+
+ protected:
+  void PreHide() override;
+
+ private:
+  std::string _zoneId;
+  Inject<Texts> _texts;
+};
+
+/// Lets the panel of such a screen raise the zone's level, and celebrates a new one.
+class StoragePanelController final {
+ public:
+  void Open(StorageMenu& menu, const std::string& zoneId);
+  void SubscribeToEvents();
+  void UnSubscribeToEvents() { _subscriptions.clear(); }
+  /// Prices and times follow the clock.
+  void Refresh();
+
+ private:
+  StoragePanelModel GetModel(const BuildZoneWidgetModel& zone) const;
+  void Inaugurate(const BuildZoneWidgetModel& zone);
+  void OnInaugurated();
+  void Go();
+
+  StorageMenu* _menu = nullptr;
+  std::string _zoneId;
+  std::vector<Subscription> _subscriptions;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+  Inject<ZoneCapacityService> _capacities;
+  Inject<ZonesUIModelService> _models;
+  Inject<liveops::IVideosSystem> _videos;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,83 @@
+#include "ui/storage/suppliers_menu.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/base/log.h"
+#include "engine/texts/texts.h"
+#include "zones/suppliers/suppliers_system.h"
+
+namespace ambervine::ui {
+
+void DeliveryPanel::Fill(const DeliveryModel& model) {
+  auto text = [this](const char* key, const std::string& value = "") {
+    return core::StringExtensions::Fill(_texts->Get(key, "UI"), value);
+  };
+  bool isWaiting = model.hasOrders && !model.isDelivering;
+  icon.picture = model.isDelivering ? "📦" : isWaiting ? "⏳" : "📝";
+  note.text = model.isDelivering ? text("UI_UNLOADING")
+              : isWaiting        ? text("UI_NEXT_DELIVERY", model.remainingTime)
+                                 : text("UI_NOTHING_ORDERED");
+  time.SetShown(model.isDelivering || isWaiting);
+  time.value = model.isDelivering ? 1 : model.progress;
+  time.Wear(model.isDelivering ? "GreenBar" : "");
+  skip.SetShown(!model.isDelivering && model.canSkip);
+  skip.isUseful = model.hasOrders;
+  skip.Set(text("UI_NOW"));
+  skip.Refresh();
+  later.SetShown(!model.isDelivering && !model.canSkip);
+  later.text = text("UI_SKIP_AGAIN", model.cooldown);
+}
+
+void MaterialLine::Fill(const MaterialModel& model) {
+  _itemId = model.id;
+  icon.picture = model.icon;
+  name.text = model.name;
+  slider.Object().SetName("AmountSelectionSlider_" + model.id);
+  slider.SetAmount(model.amount, model.most);
+  amount.text = std::to_string(model.amount);
+}
+
+SuppliersMenu::SuppliersMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void SuppliersMenuController::InitializeInternal() {
+  menu->materials.onMade = [this](MaterialLine& line) {
+    _sliders.push_back(line.slider.onChanged.Subscribe([this, &line](float) {
+      _suppliers->MakeOrUpdateRequest(line.ItemId(), line.slider.Amount());
+      Refresh();
+    }));
+  };
+}
+
+Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
+  _materials = _models->GetMaterialIds();
+  std::string names;
+  for (const std::string& id : _materials) names += (names.empty() ? "" : ", ") + id;
+  Log::Info("#SUPPLIERS# On offer: " + (names.empty() ? "[]" : names));
+  _storage.Open(*menu, zoneId);
+  menu->scroll.SetPosition(0);
+  Refresh();
+  return AmbervineMenuController::ShowMenu();
+}
+
+void SuppliersMenuController::SubscribeToEventsInternal() {
+  _storage.SubscribeToEvents();
+  _skipped =
+      menu->delivery.skip.onVideoWatched.Subscribe([this] { _suppliers->AccelerateSupplier(); });
+}
+
+void SuppliersMenuController::UnSubscribeToEventsInternal() {
+  _storage.UnSubscribeToEvents();
+  _skipped = {};
+}
+
+void SuppliersMenuController::Refresh() {
+  _storage.Refresh();
+  menu->delivery.Fill(_models->GetDelivery());
+  std::vector<MaterialModel> models;
+  for (const std::string& id : _materials) models.push_back(_models->GetMaterial(id));
+  menu->materials.Fill(models);
+}
+
+}  // namespace ambervine::ui

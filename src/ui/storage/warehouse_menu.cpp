@@ -1,0 +1,64 @@
+#include "ui/storage/warehouse_menu.h"
+
+#include "core/formatting/number_formatting.h"
+#include "ui/storage/sell_menu.h"
+#include "ui/zones/amounts/restock_door.h"
+
+namespace ambervine::ui {
+
+void GoodTile::Fill(const GoodModel& model) {
+  _itemId = model.id;
+  Object().SetName("Good_" + model.id);
+  bool isInStock = model.amount > 0;
+  state = isInStock ? State::None : State::Locked;
+  icon.picture = model.icon;
+  amount.text = core::IntExtensions::ToDotSeparated(model.amount, "N0");
+  amount.SetShown(isInStock || model.isUnlocked);
+  lock.SetShown(!isInStock && !model.isUnlocked);
+}
+
+void GoodsShelf::Fill(const ShelfModel& model) {
+  name.text = model.name;
+  goods.Fill(model.goods);
+}
+
+WarehouseMenu::WarehouseMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void WarehouseMenuController::InitializeInternal() {
+  menu->shelves.onMade = [this](GoodsShelf& shelf) {
+    shelf.goods.onMade = [this](GoodTile& tile) {
+      _tiles.push_back(tile.onClick.Subscribe([this, &tile] { _sellMenu->Show(tile.ItemId()); }));
+    };
+  };
+}
+
+Tween WarehouseMenuController::ShowMenu(const std::string& zoneId) {
+  _zoneId = zoneId;
+  _storage.Open(*menu, zoneId);
+  menu->scroll.SetPosition(0);
+  Refresh();
+  return AmbervineMenuController::ShowMenu();
+}
+
+void WarehouseMenuController::SubscribeToEventsInternal() {
+  _storage.SubscribeToEvents();
+  _restocked = menu->restock.onClick.Subscribe([this] {
+    _restock->Open(_zoneId);
+    Refresh();
+  });
+}
+
+void WarehouseMenuController::UnSubscribeToEventsInternal() {
+  _storage.UnSubscribeToEvents();
+  _restocked = {};
+}
+
+void WarehouseMenuController::Refresh() {
+  menu->shelves.Fill(_models->GetShelves());
+  _restock->Fill(menu->restock, _zoneId);
+}
+
+}  // namespace ambervine::ui

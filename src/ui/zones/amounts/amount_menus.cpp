@@ -1,0 +1,57 @@
+#include "ui/zones/amounts/amount_menus.h"
+
+#include <algorithm>
+
+#include "engine/texts/texts.h"
+#include "ui/storage/zone_capacity_service.h"
+
+namespace ambervine::ui {
+
+AmountRow::AmountRow() {
+  recipe.Set("📖", "");
+  alarm.picture = "⚠️";
+  badge.text = "!";
+}
+
+void AmountRow::Fill(const AmountRowModel& model) {
+  _itemId = model.id;
+  bool isNone = model.amount < 1;
+  Wear(isNone && model.warnsAtZero ? "AlarmRow" : "");
+  icon.picture = model.icon;
+  name.text = model.name;
+  time.text = model.time;
+  time.SetShown(!model.time.empty());
+  amount.text = std::to_string(model.amount);
+  amount.Wear(isNone ? "BadText" : "");
+  slider.Object().SetName("AmountSelectionSlider_" + model.id);
+  slider.SetAmount(model.amount, model.most);
+  recipe.SetShown(model.hasRecipe);
+  alarm.SetShown(isNone && model.warnsAtZero);
+  badge.SetShown(model.isNew);
+}
+
+void RecipeBubble::Fill(const RecipeBubbleModel& model) {
+  name.text = model.name;
+  time.text = model.time;
+  parts.Fill(model.parts);
+}
+
+AmountMenu::AmountMenu() {
+  _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true;
+  close.Set("", "×");
+}
+
+void AmountMenu::Fill(const AmountMenuModel& model, bool hasChanges) {
+  picture.picture = model.icon;
+  name.text = model.name;
+  description.text = model.description;
+  rows.Fill(model.rows);
+  int total = 0;
+  for (const AmountRowModel& row : model.rows) total += row.amount;
+  FillStorageBar(capacity, std::clamp(total, 0, std::max(0, model.capacity)), model.capacity,
+                 false);
+  apply.Set("", _texts->Get("UI_APPLY", "UI"));
+  apply.state = hasChanges ? State::None : State::Disabled;
+}
+
+}  // namespace ambervine::ui

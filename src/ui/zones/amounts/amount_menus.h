@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+
+#include "ui/kit/controls.h"
+#include "ui/kit/info_popup.h"
+#include "ui/kit/list.h"
+#include "ui/kit/scroll.h"
+#include "ui/system/ambervine_menu.h"
+#include "ui/zones/amounts/amount_models.h"
+
+namespace ambervine::ui {
+
+/// An item with a slider for its amount.
+class AmountRow final : public Widget {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Box& words = Add<Box>("words");
+  Box& top = words.Add<Box>("top");
+  Label& name = top.Add<Label>("name");
+  Label& time = top.Add<Label>("time");
+  Label& amount = top.Add<Label>("amount");
+  Slider& slider = words.Add<Slider>("slider");
+  TextButton& recipe = Add<TextButton>("recipe");
+  Icon& alarm = Add<Icon>("alarm");
+  Label& badge = Add<Label>("badge");
+
+  AmountRow();
+  void Fill(const AmountRowModel& model);
+  const std::string& ItemId() const { return _itemId; }
+
+ private:
+  std::string _itemId;
+};
+
+/// What a product is made of.
+class RecipeBubble final : public InfoPopupWidget {
+ public:
+  Label& name = Add<Label>("name");
+  Label& time = Add<Label>("time");
+  List<Chip>& parts = Add<List<Chip>>("parts");
+  void Fill(const RecipeBubbleModel& model);
+};
+
+/// Amounts to choose. Whoever leaves with changes may be asked first, so it doesn't close by
+/// itself.
+class AmountMenu : public AmbervineMenu {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  Box& head = sheet.Add<Box>("head");
+  Icon& picture = head.Add<Icon>("picture");
+  Box& words = head.Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Label& description = words.Add<Label>("description");
+  Scroll& scroll = sheet.Add<Scroll>("scroll");
+  List<AmountRow>& rows = scroll.Add<List<AmountRow>>("rows");
+  Box& foot = sheet.Add<Box>("foot");
+  Bar& capacity = foot.Add<Bar>("capacity");
+  TextButton& apply = foot.Add<TextButton>("apply");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  AmountMenu();
+  void Fill(const AmountMenuModel& model, bool hasChanges);
+  void OnAndroidBackButtonClicked() override { close.InvokeClick(); }
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// For the ingredients that a zone keeps.
+class RestockMenu final : public AmountMenu {};
+
+/// For the products that a kitchen station keeps in stock.
+class ProductionMenu final : public AmountMenu {
+ public:
+  RecipeBubble& bubble = Add<RecipeBubble>("bubble");
+};
+
+}  // namespace ambervine::ui

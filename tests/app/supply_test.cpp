@@ -1,0 +1,174 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "people/employees/employees_system.h"
+#include "production/converters/converter_behaviour.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/data/production_records.h"
+#include "ui/other_screens.h"
+#include "ui/player.h"
+#include "ui/services/ui_camera_service.h"
+#include "ui/storage/sell_menu.h"
+#include "ui/storage/warehouse_menu.h"
+#include "ui/zones/amounts/amount_menu_controllers.h"
+#include "world/camera/camera_service.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+constexpr const char* kKettle = "S01_KITCHEN_CONVERTER__SAUCE";
+
+/// A new game without staff, so that no guest pays, and a player with his finger.
+class SupplyByHand : public testing::Test {
+ protected:
+  void Start() {
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    services = &engine.scenes.Find("Game")->Services();
+    auto& staff = Get<people::IEmployeesSystem>();
+    for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  template <class T>
+  T& Get() {
+    return services->Get<T>();
+  }
+  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
+  template <class T>
+  T& Zone(const std::string& id) {
+    return dynamic_cast<T&>(*Get<zones::IZonesSystem>().Find(id));
+  }
+  void TapZone(const std::string& id) {
+    player.WaitUntilHome();
+    Get<ui::UICameraService>().CenterOnZone(id);
+    engine.RunFor(1);
+    Vector3 place = Zone<zones::AmbervineZoneController>(id).AmbervineView()->Object().Position();
+    engine.input.Tap(Get<world::CameraService>().Camera().WorldToScreen(place));
+    engine.RunFor(0.1);
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+  Container* services = nullptr;
+};
+
+TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
+  Start();
+  Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->LevelUp();
+  auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
+  TapZone("S01_SUPPLIERS");
+  player.Slide("AmountSelectionSlider_RICE", 6 / 14.0f);
+  player.Tap("SuppliersMenu/close");
+  player.WaitUntil([&] { return warehouse.GetItemAmount("RICE") == 6; }, 90);
+
+  TapZone("S01_WAREHOUSE");
+  player.Tap("Good_RICE");
+  player.Tap("SellMenu/more");
+  ui::SellMenu& popup = *Get<ui::SellMenuController>().menu;
+  EXPECT_EQ(popup.amount.text, "4") << "one more than half of it";
+  EXPECT_EQ(dynamic_cast<ui::Label&>(*popup.sell.price.Parts().back()).text, "4");
+  double money = Money();
+  player.Tap("SellMenu/sell");
+  EXPECT_EQ(Money(), money + 4);
+
+  // The stock changes while the popup is open.
+  player.Tap("Good_RICE");
+  player.WaitFor("SellMenu/sell");
+  int left = warehouse.GetItemAmount("RICE");
+  warehouse.SellItem("RICE", left);
+  EXPECT_EQ(popup.sell.state, ui::State::Disabled);
+  warehouse.TryAddAmount("RICE", 5);
+  EXPECT_EQ(popup.amount.text, "1");
+  player.Tap("SellMenu/close");
+
+  money = Money();
+  player.Tap("WarehouseMenu/upgrade");
+  EXPECT_EQ(Money(), money - 400);
+  player.Tap("WarehouseMenu/finish");
+  ui::WarehouseMenu& menu = *Get<ui::WarehouseMenuController>().menu;
+  player.WaitUntil([&] { return menu.storage.IsShowingNewLevel(); });
+  warehouse.TryAddAmount("RICE", 1);
+  engine.RunFor(0.3);
+  EXPECT_TRUE(menu.storage.IsShowingNewLevel()) << "more rice doesn't cut it short";
+  player.WaitFor("WarehouseMenu/upgrade");
+  EXPECT_EQ(warehouse.Model().level, 2);
+  EXPECT_EQ(menu.level.text, "Level 2");
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+class SauceKettle : public SupplyByHand {
+ protected:
+  /// The kettle has room for ten, and here three recipes.
+  void SetUp() override {
+    engine.scenes.Extend("Game", [](Scene& scene) {
+      auto& stations =
+          scene.Services().Get<kernel::GameTable<production::ConverterGameStaticModel>>(
+              "converters");
+      stations.Get(kKettle)->recipeIds = {"NIGIRI_HUMBLE_RECIPE", "NIGIRI_SAKE_RECIPE",
+                                          "SOYA_SAUCE_RECIPE"};
+    });
+    Start();
+    for (const char* id : {"INV_NIGIRI_SAKE_RECIPE", "INV_MAKI_DRAGON_RECIPE"}) {
+      Get<economy::IInvestigationsSystem>().TryFinishInvestigation(id);
+    }
+    Get<zones::IZonesSystem>().Find(kKettle)->LevelUp();
+    player.WaitUntilHome();
+  }
+  void Slide(const std::string& item, int amount) {
+    player.Slide("AmountSelectionSlider_" + item, static_cast<float>(amount) / 10);
+  }
+  void Apply() {
+    player.Tap("ProductionMenu/apply");
+    player.Tap("TwoButtonsGenericPopup/accept");
+    player.WaitUntilHome();
+  }
+  std::vector<std::string> Shown() {
+    std::vector<std::string> amounts;
+    const auto& rows = Get<ui::ProductionMenuController>().menu->rows;
+    for (int i = 0; i < rows.Count(); ++i) amounts.push_back(rows[i].amount.text);
+    return amounts;
+  }
+};
+
+TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
+  using testing::ElementsAre;
+  double money = Money();
+  auto& menu = Get<ui::IProductionMenu>();
+  menu.Show(kKettle);
+  Slide("NIGIRI_HUMBLE", 4);
+  Slide("NIGIRI_SAKE", 3);
+  Slide("SOYA_SAUCE", 3);
+  Apply();
+  menu.Show(kKettle);
+  Slide("NIGIRI_HUMBLE", 7);
+  EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
+  Apply();
+
+  // Who leaves without applying is asked, and changes nothing.
+  menu.Show(kKettle);
+  EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
+  Slide("SOYA_SAUCE", 9);
+  player.PressBack();
+  player.Tap("TwoButtonsGenericPopup/decline");
+  player.Tap("ProductionMenu/close");
+  player.Tap("TwoButtonsGenericPopup/accept");
+  player.WaitUntilHome();
+  auto& kettle = *Zone<production::ConverterZoneController>(kKettle).BehaviourSub;
+  EXPECT_EQ(kettle.GetOutputCapacity("NIGIRI_HUMBLE"), 7);
+  EXPECT_EQ(kettle.GetOutputCapacity("SOYA_SAUCE"), 2);
+  EXPECT_EQ(Money(), money);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
