@@ -29,8 +29,7 @@ constexpr const char* kKettle = "S01_KITCHEN_CONVERTER__SAUCE";
 /// A new game without staff, so that no guest pays, and a player with his finger.
 class SupplyByHand : public testing::Test {
  protected:
-  void Start() {
-    application.Start();
+  void Enter() {
     player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
     services = &engine.scenes.Find("Game")->Services();
     auto& staff = Get<people::IEmployeesSystem>();
@@ -63,7 +62,8 @@ class SupplyByHand : public testing::Test {
 };
 
 TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
-  Start();
+  application.Start();
+  Enter();
   Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->LevelUp();
   auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
   TapZone("S01_SUPPLIERS");
@@ -110,19 +110,21 @@ class SauceKettle : public SupplyByHand {
  protected:
   /// The kettle has room for ten, and here three recipes.
   void SetUp() override {
-    engine.scenes.Extend("Game", [](Scene& scene) {
-      auto& stations =
-          scene.Services().Get<kernel::GameTable<production::ConverterGameStaticModel>>(
-              "converters");
-      stations.Get(kKettle)->recipeIds = {"NIGIRI_HUMBLE_RECIPE", "NIGIRI_SAKE_RECIPE",
-                                          "SOYA_SAUCE_RECIPE"};
-    });
-    Start();
+    application.Start();
+    production::ConverterGameStaticModel* data = nullptr;
+    player.WaitUntil([&] { return (data = FindData()) != nullptr; }, 30);
+    data->recipeIds = {"NIGIRI_HUMBLE_RECIPE", "NIGIRI_SAKE_RECIPE", "SOYA_SAUCE_RECIPE"};
+    Enter();
     for (const char* id : {"INV_NIGIRI_SAKE_RECIPE", "INV_MAKI_DRAGON_RECIPE"}) {
       Get<economy::IInvestigationsSystem>().TryFinishInvestigation(id);
     }
     Get<zones::IZonesSystem>().Find(kKettle)->LevelUp();
     player.WaitUntilHome();
+  }
+  production::ConverterGameStaticModel* FindData() {
+    using Stations = kernel::GameTable<production::ConverterGameStaticModel>;
+    Ref<Scene> game = engine.scenes.Find("Game");
+    return game ? game->Services().Get<Stations>("converters").Get(kKettle) : nullptr;
   }
   void Slide(const std::string& item, int amount) {
     player.Slide("AmountSelectionSlider_" + item, static_cast<float>(amount) / 10);
