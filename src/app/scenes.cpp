@@ -1,6 +1,7 @@
 #include "app/scenes.h"
 
 #include "core/analytics/attribution.h"
+#include "core/audio/music_service.h"
 #include "economy/currencies/currency_shortcuts.h"
 #include "economy/improvements/improvements_shortcuts.h"
 #include "economy/level/player_level_shortcuts.h"
@@ -22,6 +23,7 @@
 #include "people/employees/staff_shortcuts.h"
 #include "production/converters/kitchen_shortcuts.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
+#include "shell/clock/time_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
 #include "ui/gallery/gallery.h"
@@ -66,6 +68,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
   scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
+  world.Add<core::MusicStarter>();
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();
@@ -77,6 +80,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<economy::QuestsShortcuts>();
   world.Add<shell::BonusesShortcuts>();
   world.Add<world::CameraShortcuts>();
+  world.Add<shell::TimeShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

@@ -15,8 +15,6 @@ class ISoundService {
  public:
   virtual ~ISoundService() = default;
   virtual void PlaySound(eSound) {}
-  virtual float Volume() const { return 1; }
-  virtual void SetVolume(float) {}
 };
 
 class RotatingEventsUseCases {

@@ -55,7 +55,13 @@ void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
   Player().Play();
   SetVolume(1);
   _nextSong.Kill();
-  _nextSong = _tweens->CallAfter(_audio->Length(clip), [this] { PlayMusic(); }).OnRealTime();
+  double seconds = _audio->Length(clip);
+  if (seconds <= 0) return;  // without loudspeakers, or for a broken file
+  _nextSong = _tweens->CallAfter(seconds, [this] { PlayMusic(); }).OnRealTime();
+}
+
+void MusicStarter::OnStart() {
+  _music->PlayMusic();
 }
 
 void MusicService::PauseMusic() {

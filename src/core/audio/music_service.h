@@ -6,6 +6,7 @@
 
 #include "core/audio/saved_volume.h"
 #include "engine/audio/audio.h"
+#include "engine/objects/component.h"
 #include "engine/tweens/tween.h"
 
 namespace ambervine {
@@ -60,6 +61,15 @@ class MusicService final : public IMusicService {
   std::vector<std::string> _songs;
   std::size_t _songIndex = 0;
   Tween _nextSong;  // starts the next one when this one has ended
+};
+
+/// Its scene has music.
+class MusicStarter final : public Component {
+ public:
+  void OnStart() override;
+
+ private:
+  Inject<IMusicService> _music;
 };
 
 }  // namespace ambervine::core

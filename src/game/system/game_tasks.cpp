@@ -1,5 +1,6 @@
 #include "game/system/game_tasks.h"
 
+#include "core/audio/sound_service.h"
 #include "economy/economy_ports.h"
 #include "economy/improvements/improvement_controller.h"
 #include "economy/improvements/improvements_system.h"
@@ -19,7 +20,6 @@
 #include "kernel/bus/events.h"
 #include "kernel/server/call_base.h"
 #include "kernel/server/error_codes.h"
-#include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/city/city_system.h"

@@ -10,6 +10,10 @@ class Tweens;
 class View;
 }  // namespace ambervine
 
+namespace ambervine::core {
+class ISoundService;
+}
+
 namespace ambervine::economy {
 class IImprovementsSystem;
 class IInvestigationsSystem;
@@ -18,9 +22,6 @@ class IUpdateQuestsService;
 namespace ambervine::kernel {
 class RestartManager;
 }
-namespace ambervine::liveops {
-class ISoundService;
-}  // namespace ambervine::liveops
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 class ITutorialsSystem;
@@ -72,7 +73,7 @@ class TaskInitializeGame final : public kernel::Task {
 
  private:
   Inject<GameSystem> _gameSystem;
-  Inject<liveops::ISoundService> _soundService;
+  Inject<core::ISoundService> _soundService;
 };
 
 /// Hands the save document to the domains. When that fails, the player is told, and everything
@@ -140,7 +141,7 @@ class TaskChangeSoundVolume final : public kernel::Task {
   void DoStart() override;
 
  private:
-  Inject<liveops::ISoundService> _soundService;
+  Inject<core::ISoundService> _soundService;
   Inject<Tweens> _tweens;
 };
 

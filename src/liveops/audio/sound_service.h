@@ -14,8 +14,6 @@ namespace ambervine::liveops {
 class SoundService final : public ISoundService {
  public:
   void PlaySound(eSound sound) override;
-  float Volume() const override;
-  void SetVolume(float volume) override;
 
  private:
   Inject<core::ISoundService> _effects{Need::Optional};

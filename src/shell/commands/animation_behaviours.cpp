@@ -11,6 +11,8 @@ namespace ambervine::shell {
 
 DERIVED_RECORD_FIELDS(ShowChildObjects, AnimationBehaviour, objectNames, hideOnExit)
 DERIVED_RECORD_FIELDS(DisableChildObjects, AnimationBehaviour, parentObjectNames)
+RECORD_FIELDS(SwitchChildObjects::Child, objectName, onEnter, onExit)
+DERIVED_RECORD_FIELDS(SwitchChildObjects, AnimationBehaviour, children)
 DERIVED_RECORD_FIELDS(RandomizeValueBehaviour, AnimationBehaviour, _onEnter, _onExit, _onUpdate,
                       _parameterName, _min, _max, _delay, _timeElapsed)
 RECORD_DESCRIPTION(AnimationFinishedInformer) {
@@ -76,6 +78,30 @@ void DisableChildObjects::OnEnter(Animator& animator) {
     Ref<SceneObject> parent = FindByName(animator, name);
     for (int i = 0; parent && i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(false);
   }
+}
+
+namespace {
+void Switch(const Animator& animator, const std::string& name, SwitchChildObjects::eAction action) {
+  if (action == SwitchChildObjects::eAction::Nothing) return;
+  std::vector<Ref<SceneObject>> found;
+  animator.Object().Visit(Inactive::Include, [&](const SceneObject& object) {
+    if (object.Name() == name) found.emplace_back(const_cast<SceneObject&>(object));
+    return true;
+  });
+  for (const auto& object : found) {
+    object->SetActive(action == SwitchChildObjects::eAction::Enable);
+  }
+}
+}  // namespace
+
+std::unique_ptr<AnimationBehaviour> SwitchChildObjects::Clone() const {
+  return std::make_unique<SwitchChildObjects>(*this);
+}
+void SwitchChildObjects::OnEnter(Animator& animator) {
+  for (const Child& child : children) Switch(animator, child.objectName, child.onEnter);
+}
+void SwitchChildObjects::OnExit(Animator& animator) {
+  for (const Child& child : children) Switch(animator, child.objectName, child.onExit);
 }
 
 std::unique_ptr<AnimationBehaviour> RandomizeValueBehaviour::Clone() const {

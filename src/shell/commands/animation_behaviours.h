@@ -48,6 +48,21 @@ struct DisableChildObjects final : AnimationBehaviour {
 };
 RECORD(DisableChildObjects);
 
+/// Switches objects on or off when the state begins and when it ends: all of a name.
+struct SwitchChildObjects final : AnimationBehaviour {
+  enum class eAction { Nothing = 0, Enable = 1, Disable = 2 };
+  struct Child {
+    std::string objectName;
+    eAction onEnter = eAction::Nothing, onExit = eAction::Nothing;
+  };
+  std::vector<Child> children;
+  std::unique_ptr<AnimationBehaviour> Clone() const override;
+  void OnEnter(Animator& animator) override;
+  void OnExit(Animator& animator) override;
+};
+RECORD(SwitchChildObjects);
+RECORD(SwitchChildObjects::Child);
+
 /// Sets a parameter to a random whole number, both ends included.
 struct RandomizeValueBehaviour final : AnimationBehaviour {
   bool _onEnter = false;
