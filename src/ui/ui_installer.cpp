@@ -1,17 +1,27 @@
 #include "ui/ui_installer.h"
 
+#include "production/converters/toggle_ui_service.h"
+#include "ui/effects/black_overlay.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/effects/resource_effects_service.h"
 #include "ui/families.h"
 #include "ui/hud/ambervine_header.h"
+#include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/screen_listeners.h"
 #include "ui/listeners/select_listener.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/news/away_notifications.h"
 #include "ui/news/news_service.h"
 #include "ui/news/notifications_service.h"
+#include "ui/news/problem_notifications_service.h"
 #include "ui/other_screens.h"
+#include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/popups/gif_popup.h"
+#include "ui/popups/staff_missing_popup.h"
+#include "ui/popups/tooltip.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
@@ -31,8 +41,29 @@ void AddGeneralMenus(AmbervineUISystem& system) {
   system.AddMenu<SettingsMenuController>("SettingsMenu");
   system.AddMenu<OneButtonGenericPopupController>("OneButtonGenericPopup");
   system.AddMenu<TwoButtonsGenericPopupController>("TwoButtonsGenericPopup");
+  system.AddMenu<StaffMissingPopupController>("EmployeeMissingFromZonePopup");
   system.AddMenu<WaitingResponsePopupController>("WaitingResponsePopup");
   system.AddMenu<ConnectionErrorPopupController>("ConnectionErrorPopup");
+}
+
+void AddButtons(Container& services, AmbervineMainMenu& hud) {
+  hud.SetBadge("staff", [&services] {
+    return services.Get<ProblemNotificationsService>().CountFreeWorkplaces();
+  });
+  hud.SetOpener("stations", [&services, &hud] {
+    auto& stations = services.Get<production::ToggleUIService>();
+    stations.ToggleConvertersUI();
+    hud.SetSelected("stations", stations.IsConvertersUIVisible());
+  });
+}
+
+void AddGuides(Scene& scene) {
+  Container& services = scene.Services();
+  services.Instance<IScreenPointerService>(AddScreen<HandPointer>(scene, "ScreenPointer"));
+  services.Instance<IWorldPointerService>(AddScreen<HandPointer>(scene, "WorldPointer"));
+  services.Instance(AddScreen<Tooltip>(scene, "Tooltip"));
+  services.Instance<IGifPopup>(AddScreen<GifPopup>(scene, "GifPopup"));
+  services.Instance<IBlackOverlay>(AddScreen<BlackOverlay>(scene, "BlackOverlay"));
 }
 
 }  // namespace
@@ -58,6 +89,10 @@ void BuildInterface(Scene& scene) {
   services.Role<NewsService, core::ISavePart>("news");
   services.Single<NotificationsService, NotificationsService, INotificationsService>();
 
+  services.Single<ProblemNotificationsService, ProblemNotificationsService,
+                  IProblemNotificationsService>();
+  services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
+
   services.Defaults<IAutorestockMenu, IChooseCropMenu, ICropsMenu, IEmployeesMenu,
                     IInvestigationNeededMenu, IInvestigationQualityPopup, INewProductPopup,
                     IOrderIngredientsPopup, IProductInfoPopup, IProductionMenu, ISuppliersMenu,
@@ -68,7 +103,11 @@ void BuildInterface(Scene& scene) {
   services.Instance<ResourceEffectsService, economy::IResourceEffectsService>(effects);
   services.Role<ResourceEffectsService, core::IGameService>("resourceEffects");
   system.Header()->AddTargetsTo(effects);
+  services.Instance(ParticleEffectsService::AddTo(scene));
+  services.Role<ParticleEffectsService, core::IGameService>("particleEffects");
   AddGeneralMenus(system);
+  AddGuides(scene);
+  AddButtons(services, *system.MainMenu());
   for (auto* install :
        {InstallZoneScreens, InstallProductScreens, InstallAmountScreens, InstallKitchenScreens,
         InstallStaffScreens, InstallStorageScreens, InstallFarmScreens, InstallOrderScreens,

@@ -3,7 +3,11 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_curtain.h"
+#include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/popups/gif_popup.h"
+#include "ui/popups/staff_missing_popup.h"
+#include "ui/popups/tooltip.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_intro.h"
@@ -28,7 +32,7 @@ void FillHeader(AmbervineHeader& header) {
 void FillMainMenu(AmbervineMainMenu& menu) {
   const std::pair<const char*, int> buttons[] = {{"video", 1},    {"chests", 0}, {"settings", 0},
                                                  {"staff", 0},    {"orders", 4}, {"quests", 2},
-                                                 {"research", 0}, {"shop", 0}};
+                                                 {"research", 0}, {"shop", 0},   {"stations", 0}};
   for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
 }
 
@@ -43,8 +47,15 @@ void AddGeneralScreens(Gallery& gallery) {
     screen.Fill("Clients who wait too long leave without paying.", "482 913", "1.4.0");
     screen.SetProgress(0.4f);
   });
-  gallery.Add<WelcomeMenu>("welcome",
-                           [](WelcomeMenu& menu) { menu.Fill(Gallery::Amount("12.5K"), true); });
+  const std::pair<const char*, WelcomeUIModel> times[] = {
+      {"welcome", {.timeElapsed = 7260, .timeLimit = 14400, .maxTimeLimit = 28800}},
+      {"welcome-late", {.timeElapsed = 90000, .timeLimit = 28800, .maxTimeLimit = 28800}}};
+  for (const auto& [name, model] : times) {
+    gallery.Add<WelcomeMenu>(name, [model](WelcomeMenu& menu) {
+      menu.Fill(Gallery::Amount("12.5K"), true);
+      menu.away.Fill(model);
+    });
+  }
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
   gallery.Add<NewVersionPopup>("new-version", [](NewVersionPopup& popup) { popup.Fill(); });
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
@@ -67,6 +78,15 @@ void AddGeneralScreens(Gallery& gallery) {
     popup.accept.Set("", "Yes");
     popup.decline.Set("", "No");
   });
+  gallery.Add<StaffMissingPopup>(
+      "staff-missing", [](StaffMissingPopup& popup) { popup.Fill("🍣", "Nigiri counter"); });
+  gallery.Add<Tooltip>("tooltip", [](Tooltip& tooltip) {
+    tooltip.Show("Builders are free again when something is finished.", {500, 300});
+    tooltip.text.Object().SetLocal({});
+  });
+  gallery.Add<GifPopup>("gif-popup", [](GifPopup& popup) { popup.Show().Complete(); });
+  gallery.Add<HandPointer>(
+      "pointer", [](HandPointer& pointer) { pointer.ShowScreenPointer(pointer, {}, false, {}); });
 }
 
 }  // namespace ambervine::ui

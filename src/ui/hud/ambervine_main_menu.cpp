@@ -17,6 +17,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
   AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
+  AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
   AddEntry("quests", _dock.Add<DockButton>("quests"), "📜", "UI_QUESTS", KITCHEN);
@@ -39,6 +40,10 @@ void AmbervineMainMenu::SetOpener(const std::string& button, std::function<void(
 void AmbervineMainMenu::SetBadge(const std::string& button, std::function<int()> number) {
   auto entry = _entries.find(button);
   if (entry != _entries.end()) entry->second.badge = std::move(number);
+}
+
+void AmbervineMainMenu::SetSelected(const std::string& button, bool isSelected) {
+  _entries.at(button).button->state = isSelected ? State::Selected : State::None;
 }
 
 void AmbervineMainMenu::Refresh() {

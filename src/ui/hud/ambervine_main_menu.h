@@ -29,11 +29,14 @@ class AmbervineMainMenu final : public AmbervineMenu {
   AmbervineMainMenu();
 
   /// A button by its name in the style: "staff", "orders", "quests", "research" and "shop" below,
-  /// "video", "chests" and "settings" at the side. It shows once its screen has told what opens it,
-  /// and, with a feature, when the player has come that far.
+  /// "video", "chests", "settings" and "stations" at the side. It shows once its screen has told
+  /// what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
   /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".
   void SetBadge(const std::string& button, std::function<int()> number);
+
+  /// What it switches is on.
+  void SetSelected(const std::string& button, bool isSelected);
 
   void Refresh();
   void ShowButton(const std::string& button, bool isSeen, int badge);

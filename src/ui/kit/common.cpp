@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+
 namespace ambervine::ui {
 
 namespace {
@@ -43,6 +46,22 @@ void AttributeLine::Fill(const Model& model) {
   Show(value, model.value);
   Show(change, model.change);
   change.Wear(model.changeLook);
+  _id = model.id;
+  _family = model.family;
+}
+
+Vector2 AttributeLine::GetFinishPosition() const {
+  return value.GetRect({View::kWidth, View::kHeight}).Center();
+}
+
+void AttributeLine::OnUpgraded() {
+  constexpr double kSeconds = 0.15;
+  _tweens->CompleteAllOf(this);
+  _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Append(_tweens->Scale(value.Object(), {1.4f, 1.4f, 1}, kSeconds).SetEase(Ease::OutQuad))
+      .Append(_tweens->Scale(value.Object(), {1, 1, 1}, kSeconds));
 }
 
 void TraitLine::Fill(const Model& model) {

@@ -3,7 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "ui/effects/particle_receivers.h"
 #include "ui/kit/button.h"
+
+namespace ambervine {
+class Tweens;
+}
 
 namespace ambervine::ui {
 
@@ -34,19 +39,30 @@ class Stars final : public Widget {
   std::vector<Icon*> _stars;
 };
 
-/// What something has, and what that becomes.
-class AttributeLine final : public Widget {
+/// What something has, and what that becomes. A gain flies to its number.
+class AttributeLine final : public Widget, public IParticlesAttributeReceiverWidget {
  public:
   struct Model {
     std::string picture, name, value;
     std::string change = {};
     std::string changeLook = {};  // worn: "CostChange"
+    std::string id = {}, family = {};
   };
   Icon& icon = Add<Icon>("icon");
   Label& name = Add<Label>("name");
   Label& value = Add<Label>("value");
   Label& change = Add<Label>("change");
   void Fill(const Model& model);
+
+  eParticleEffectType ParticleType() const override { return eParticleEffectType::ATTRIBUTE; }
+  const std::string& AttributeID() const override { return _id; }
+  const std::string& AttributeFamily() const override { return _family; }
+  Vector2 GetFinishPosition() const override;
+  void OnUpgraded() override;
+
+ private:
+  std::string _id, _family;
+  Inject<Tweens> _tweens;
 };
 
 /// What a person is good or bad at.

@@ -61,6 +61,28 @@ IMenuController* AmbervineUISystem::ControllerOf(const Menu& menu) const {
   return nullptr;
 }
 
+Ref<IParticlesReceiverWidget> AmbervineUISystem::TryGetParticlesReceiverWidget(
+    eParticleEffectType type) const {
+  Menu* top = TopMostMenu();
+  if (!top) return nullptr;
+  for (const auto& receiver : top->Object().GetAllInChildren<IParticlesReceiverWidget>()) {
+    if (receiver->ParticleType() == type) return receiver;
+  }
+  return nullptr;
+}
+
+std::vector<Ref<IParticlesAttributeReceiverWidget>>
+AmbervineUISystem::TryGetParticlesAttributeReceiverWidgets(const std::string& id,
+                                                           const std::string& family) const {
+  Menu* top = TopMostMenu();
+  if (!top) return {};
+  auto receivers = top->Object().GetAllInChildren<IParticlesAttributeReceiverWidget>();
+  std::erase_if(receivers, [&](const auto& each) {
+    return each->AttributeID() != id && (family.empty() || each->AttributeFamily() != family);
+  });
+  return receivers;
+}
+
 Routine AmbervineUISystem::HideTopMostMenuAsync() {
   Menu* top = TopMostMenu();
   if (!top) co_return;

@@ -7,6 +7,7 @@
 #include "core/game/game_service.h"
 #include "engine/objects/scene.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/effects/particle_receivers.h"
 #include "ui/menus/ui_system.h"
 #include "ui/system/ambervine_menu_controller.h"
 
@@ -70,6 +71,11 @@ class AmbervineUISystem final : public UISystem,
   void TellTop(void (T::*operation)(Params...), const Args&... args) {
     Tell(Ref<Menu>(TopMostMenu()), operation, args...);
   }
+  /// Where such a gain flies to: a part of the top menu, or none.
+  Ref<IParticlesReceiverWidget> TryGetParticlesReceiverWidget(eParticleEffectType type) const;
+  /// By the attribute's id; with a family, also the others of that.
+  std::vector<Ref<IParticlesAttributeReceiverWidget>> TryGetParticlesAttributeReceiverWidgets(
+      const std::string& id, const std::string& family) const;
   /// Completes when the top menu has gone.
   Routine HideTopMostMenuAsync();
 

@@ -1,10 +1,60 @@
 #include "ui/welcome/welcome_menu.h"
 
+#include <algorithm>
+
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "shell/numbers/prettifier_service.h"
+#include "shell/utilities/readable_values.h"
 
 namespace ambervine::ui {
+
+namespace {
+constexpr float kLeastPart = 0.3f, kMostPart = 0.85f;  // of the gauge up to the limit
+constexpr float kRoomForMore = 0.7f;                   // beyond it there is none for a text
+}  // namespace
+
+void AwayTime::Fill(const WelcomeUIModel& model) {
+  SetShown(model.timeLimit > 0);
+  if (model.timeLimit <= 0) return;
+  auto time = [this](int seconds, core::TIME_UNIT least, core::TIME_UNIT most) {
+    return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, seconds, "", 0.75f, 2, least, most);
+  };
+  auto hours = [&](int seconds) {
+    return time(seconds, core::TIME_UNIT::MINUTE, core::TIME_UNIT::HOUR);
+  };
+  bool canGrow = !model.hasNoAdsManager && model.maxTimeLimit > model.timeLimit;
+  bool isReached = model.timeElapsed >= model.timeLimit;
+  auto limit = static_cast<float>(model.timeLimit);
+  _limit = canGrow
+               ? std::clamp(limit / static_cast<float>(model.maxTimeLimit), kLeastPart, kMostPart)
+               : 1;
+  bar.value = _limit * std::min(1.0f, static_cast<float>(model.timeElapsed) / limit);
+  bar.state = isReached ? State::Done : State::None;
+  bar.caption.text = canGrow ? "" : hours(model.timeElapsed);
+  mark.SetShown(canGrow);
+  more.SetShown(canGrow && _limit <= kRoomForMore);
+  more.text = canGrow ? "+" + hours(model.maxTimeLimit - model.timeLimit) : "";
+
+  std::string key = isReached ? "UI_AWAY_TIME_LIMIT_REACHED" : "UI_AWAY_TIME_LIMIT";
+  std::vector<std::string> values{hours(model.timeLimit)};
+  if (!isReached) {
+    values.insert(values.begin(),
+                  time(model.timeElapsed, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY));
+  }
+  if (canGrow) values.push_back(hours(model.maxTimeLimit));
+  text.text = _texts->Get(canGrow ? key : key + "_FULL", "UI");
+  for (std::size_t i = 0; i < values.size(); ++i) {
+    std::string place = "{" + std::to_string(i) + "}";
+    if (auto at = text.text.find(place); at != std::string::npos) {
+      text.text.replace(at, place.size(), values[i]);
+    }
+  }
+}
+
+void AwayTime::OnPlaced() {
+  mark.offset.x = _limit * bar.size.x;
+}
 
 WelcomeMenu::WelcomeMenu() {
   background.Object().SetName("DialogBackgroundButton");
@@ -32,6 +82,7 @@ void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
                                      std::function<void(bool)> onComplete) {
   _onComplete = std::move(onComplete);
   menu->Fill(_numbers->ToShortNumber(model.moneyToObtain), !model.hasNoAdsManager);
+  menu->away.Fill(model);
   AmbervineMenuController::ShowMenu();
 }
 

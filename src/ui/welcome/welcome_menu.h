@@ -18,6 +18,25 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+/// How long the player was away, and for how long the restaurant earns without him. A mark shows
+/// that limit while it can still grow.
+class AwayTime final : public Widget {
+ public:
+  Box& gauge = Add<Box>("gauge");
+  Bar& bar = gauge.Add<Bar>("bar");
+  Label& more = gauge.Add<Label>("more");
+  Icon& mark = gauge.Add<Icon>("mark");
+  Label& text = Add<Label>("text");
+  void Fill(const WelcomeUIModel& model);
+
+ protected:
+  void OnPlaced() override;
+
+ private:
+  float _limit = 1;  // the part of the gauge up to the limit
+  Inject<Texts> _texts;
+};
+
 /// Greets who comes back, with what the restaurant has earned meanwhile.
 class WelcomeMenu final : public AmbervineMenu {
  public:
@@ -33,6 +52,7 @@ class WelcomeMenu final : public AmbervineMenu {
   Box& earned = sheet.Add<Box>("earned");
   Icon& coin = earned.Add<Icon>("coin");
   Label& amount = earned.Add<Label>("amount");
+  AwayTime& away = sheet.Add<AwayTime>("away");
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& claim = buttons.Add<TextButton>("claim");
   VideoButton& twice = buttons.Add<VideoButton>("double");

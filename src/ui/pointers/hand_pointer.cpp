@@ -1,4 +1,4 @@
-#include "ui/pointers/pointer.h"
+#include "ui/pointers/hand_pointer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,6 +16,7 @@ namespace {
 constexpr int kOrder = 2000;  // over everything
 constexpr float kTapSeconds = 0.9f, kTapWay = 8;
 constexpr double kFade = 0.25, kBetween = 0.5, kWait = 0.3, kBeforeDrag = 1, kDrag = 2;
+constexpr double kWorld = 1;  // a hand in the world takes its time
 
 std::function<void()> Once(std::function<void()> action) {
   return [action = std::move(action)] {
@@ -25,14 +26,15 @@ std::function<void()> Once(std::function<void()> action) {
 
 }  // namespace
 
-Pointer::Pointer() {
+HandPointer::HandPointer() {
+  Wear("Pointer");
   order = kOrder;
   _hand.name = "hand";
   _group.blocksPointers = false;
   _group.opacity = 0;
 }
 
-void Pointer::StopFollowing() {
+void HandPointer::StopFollowing() {
   _tweens->KillAllOf(this);
   _element = nullptr;
   _object = nullptr;
@@ -40,7 +42,7 @@ void Pointer::StopFollowing() {
 }
 
 /// Hides first what it showed before.
-Tween Pointer::Appear(Gesture gesture) {
+Tween HandPointer::Appear(Gesture gesture) {
   Tween appear = _tweens->Sequence().SetTarget(this).OnRealTime();
   if (_group.opacity > 0) {
     appear.Call([this] { _group.opacity = 0; }).Wait(kBetween);
@@ -53,16 +55,18 @@ Tween Pointer::Appear(Gesture gesture) {
   });
 }
 
-void Pointer::ShowOver(const Element& element, Vector2 offset, bool isStatic,
-                       std::function<void()> onFinished) {
+void HandPointer::ShowScreenPointer(const Ref<const Element>& element, const Vector2& offset,
+                                    bool isStatic, std::function<void()> onFinished) {
+  if (!element) return Log::Error("Unable to show pointer over null object.");
   StopFollowing();
   Object().SetActive(true);
   _element = element;
-  _offset = offset;
+  _offset = {offset.x, -offset.y};
   Appear(isStatic ? Gesture::Rest : Gesture::Tap).Call(Once(std::move(onFinished)));
 }
 
-void Pointer::ShowAcross(Vector2 from, Vector2 to, std::function<void()> onFinished) {
+void HandPointer::ShowPointerAcross(const Vector2& from, const Vector2& to,
+                                    std::function<void()> onFinished) {
   StopFollowing();
   Object().SetActive(true);
   auto point = [this](Vector2 part) { return _view->Size() * Vector2(part.x, 1 - part.y); };
@@ -82,43 +86,57 @@ void Pointer::ShowAcross(Vector2 from, Vector2 to, std::function<void()> onFinis
       .Call(Once(std::move(onFinished)));
 }
 
-void Pointer::ShowInWorld(Vector3 point, std::function<void()> onFinished) {
+void HandPointer::ShowWorldPointer(const Vector3& point, std::function<void()> onFinished) {
   StopFollowing();
+  Object().SetActive(true);
   _isInWorld = true;
   _worldPoint = point;
-  Appear(Gesture::Tap).Wait(1).Call(Once(std::move(onFinished)));
+  _group.opacity = 0;
+  Appear(Gesture::Tap).Wait(kWorld).Call(Once(std::move(onFinished)));
 }
 
-void Pointer::Follow(const SceneObject& object, Vector3 offset, std::function<void()> onFinished) {
-  ShowInWorld(object.Position() - offset, std::move(onFinished));
+void HandPointer::ShowWorldPointer(const Ref<const SceneObject>& object, const Vector3& offset,
+                                   std::function<void()> onFinished) {
+  if (!object) return Log::Error("Unable to show pointer over null object.");
+  ShowWorldPointer(object->Position() - offset, std::move(onFinished));
   _object = object;
-  _worldPoint = offset;
+  _worldOffset = offset;
 }
 
-void Pointer::Hide(std::function<void()> onFinished) {
-  StopFollowing();
+void HandPointer::HideScreenPointer(std::function<void()> onFinished) {
+  Hide(kFade, std::move(onFinished));
+}
+
+void HandPointer::HideWorldPointer(std::function<void()> onFinished) {
+  Hide(kWorld, std::move(onFinished));
+}
+
+void HandPointer::Hide(double seconds, std::function<void()> onFinished) {
+  _tweens->KillAllOf(this);
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
       .Append(_tweens->Change<float>(_group.opacity, 0, kFade,
                                      [this](float opacity) { _group.opacity = opacity; }))
+      .Wait(seconds - kFade)
       .Call([this] { Object().SetActive(false); })
       .Call(Once(std::move(onFinished)));
 }
 
-Vector2 Pointer::Target() const {
+Vector2 HandPointer::Target() const {
   if (_element) return _element->GetRect(_view->Size()).Center() + _offset;
   Ref<Camera> camera = _isInWorld ? _view->MainCamera() : nullptr;
   if (!camera) return _place;
-  return camera->WorldToScreen(_object ? _object->Position() - _worldPoint : _worldPoint);
+  return camera->WorldToScreen(_worldPoint);
 }
 
-void Pointer::OnUpdate() {
+void HandPointer::OnUpdate() {
   _seconds = std::fmod(_seconds + _clock->UnscaledDeltaTime(), kTapSeconds);
+  if (_object) _worldPoint = _object->Position() - _worldOffset;
   _place = Target();
 }
 
-void Pointer::OnPlaced() {
+void HandPointer::OnPlaced() {
   float part = _seconds / kTapSeconds;
   bool isTap = _gesture == Gesture::Tap;
   _hand.isMirrored = _place.x > _view->Size().x / 2;

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/tweens/tween.h"
+#include "shell/screens/guide_ports.h"
 #include "ui/kit/canvas.h"
 #include "ui/kit/drawing.h"
 
@@ -15,19 +16,21 @@ namespace ambervine::ui {
 
 /// A hand that shows the player where to tap or which way to drag: on an element of the interface,
 /// on a point of the world, or on an object that moves there.
-class Pointer final : public Canvas {
+class HandPointer final : public Canvas, public IScreenPointerService, public IWorldPointerService {
  public:
   enum class Gesture { Rest, Tap, Drag };
 
-  Pointer();
-  /// Over the middle of an element. When it shows something else already, it goes there first.
-  void ShowOver(const Element& element, Vector2 offset, bool isStatic,
-                std::function<void()> onFinished = {});
-  /// From one point of the screen to another; both from 0 to 1, from its lower left corner.
-  void ShowAcross(Vector2 from, Vector2 to, std::function<void()> onFinished = {});
-  void ShowInWorld(Vector3 point, std::function<void()> onFinished = {});
-  void Follow(const SceneObject& object, Vector3 offset, std::function<void()> onFinished = {});
-  void Hide(std::function<void()> onFinished = {});
+  HandPointer();
+  /// When it shows something else already, it goes there first.
+  void ShowScreenPointer(const Ref<const Element>& element, const Vector2& offset, bool isStatic,
+                         std::function<void()> onFinished) override;
+  void ShowPointerAcross(const Vector2& from, const Vector2& to,
+                         std::function<void()> onFinished) override;
+  void HideScreenPointer(std::function<void()> onFinished) override;
+  void ShowWorldPointer(const Vector3& point, std::function<void()> onFinished) override;
+  void ShowWorldPointer(const Ref<const SceneObject>& object, const Vector3& offset,
+                        std::function<void()> onFinished) override;
+  void HideWorldPointer(std::function<void()> onFinished) override;
 
   void OnUpdate() override;
 
@@ -37,6 +40,8 @@ class Pointer final : public Canvas {
  private:
   Vector2 Target() const;
   Tween Appear(Gesture gesture);
+  /// Calls back after so many seconds.
+  void Hide(double seconds, std::function<void()> onFinished);
   void StopFollowing();
 
   Box& _wide = Add<Box>("wide");
@@ -51,7 +56,7 @@ class Pointer final : public Canvas {
   Gesture _gesture = Gesture::Tap;
   Ref<const Element> _element;
   Ref<const SceneObject> _object;
-  Vector3 _worldPoint{0, 0, 0};
+  Vector3 _worldPoint{0, 0, 0}, _worldOffset{0, 0, 0};
   Vector2 _offset{0, 0}, _place{0, 0};
   bool _isInWorld = false;
   float _seconds = 0;  // of the tap that it shows

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+class NavigationService;
+class ZonesUIModelService;
+
+/// A zone waits for staff.
+class StaffMissingPopup final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Label& title = sheet.Add<Label>("title");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& name = sheet.Add<Label>("name");
+  Label& text = sheet.Add<Label>("text");
+  TextButton& assign = sheet.Add<TextButton>("assign");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  StaffMissingPopup();
+  void Fill(std::string zoneIcon, std::string zoneName);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Leads to where somebody can be assigned.
+class StaffMissingPopupController final : public AmbervineMenuController<StaffMissingPopup> {
+ public:
+  Tween ShowMenu(const std::string& zoneId);
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _assigned = {}; }
+
+ private:
+  std::string _zoneId;
+  Subscription _assigned;
+  Inject<NavigationService> _navigation;
+  Inject<ZonesUIModelService> _zones;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,136 @@
+#include "ui/kit/draggable_button.h"
+#include "ui/kit/info_popup.h"
+#include "ui/kit/kit_fixture.h"
+#include "ui/kit/label.h"
+#include "ui/kit/pages.h"
+
+namespace ambervine::ui {
+namespace {
+
+struct Book final : Screen {
+  Pages& pages = Add<Pages>("pages");
+  Box& row = pages.Add<Box>("row");
+  Book() {
+    for (int i = 0; i < 4; ++i) row.Add<Box>("card");
+  }
+};
+
+TEST_F(Kit, PagesTurnOneByOne) {
+  style->Add(FromJson<Value>(R"({"Book": {"flow": "column"}, "Book.pages": {"size": [540, 400]},
+      "Book.row": {"flow": "row"}, "Book.card": {"size": [346, 300]}})"));
+  Book& book = Show<Book>();
+  int told = -1;
+  auto selected = book.pages.onSelected.Subscribe([&](int page) { told = page; });
+  const struct {
+    float way;  // points
+    int page;
+  } kDrags[] = {{-100, 0}, {-160, 1}, {-500, 2}, {160, 1}, {300, 0}, {300, 0}};
+  for (const auto& drag : kDrags) {
+    Drag({270, 200}, {drag.way / 10, 0}, 10);
+    engine.input.Release();
+    engine.RunFor(0.5);
+    EXPECT_EQ(book.pages.Current(), drag.page) << "after " << drag.way;
+  }
+  EXPECT_EQ(told, 0);
+  for (int i = 1; i < 4; ++i) book.row.Parts()[static_cast<std::size_t>(i)]->SetShown(false);
+  std::string place = RectOf(*book.row.Parts()[0]);
+  Drag({270, 200}, {-30, 0}, 10);
+  EXPECT_EQ(RectOf(*book.row.Parts()[0]), place) << "a single page stays";
+}
+
+struct Tools final : Screen {
+  DraggableButton& seeds = Add<DraggableButton>("seeds");
+  DraggableButton& can = Add<DraggableButton>("can");
+  Tools() {
+    seeds.id = "SEEDS";
+    can.id = "CAN";
+  }
+};
+
+TEST_F(Kit, OneToolIsDraggedAtATime) {
+  style->Add(FromJson<Value>(
+      R"({"Tools": {"flow": "row", "across": "start"}, "Tools.seeds": {"size": [100, 100]},
+                                 "Tools.can": {"size": [100, 100]}})"));
+  Tools& tools = Show<Tools>();
+  auto& held = engine.Services().Get<DragAndDropHandlerService>();
+  Drag({50, 50}, {0, 5}, 3);
+  EXPECT_TRUE(tools.seeds.IsSelectedWithoutDragging());
+  engine.input.MoveTo({50, 250});
+  engine.Frame();
+  EXPECT_TRUE(tools.seeds.IsDragging());
+  EXPECT_EQ(held.ItemId(), "SEEDS");
+  EXPECT_EQ(tools.seeds.face.offset, Vector2(0, 200));
+
+  engine.input.Press({150, 50}, 1);
+  engine.Frame();
+  engine.input.MoveTo({150, 250}, 1);
+  engine.Frame();
+  EXPECT_FALSE(tools.can.IsDragging());
+  EXPECT_EQ(held.ItemId(), "SEEDS");
+  engine.input.Release(1);
+
+  tools.seeds.state = State::Disabled;
+  engine.input.Release();
+  engine.RunFor(0.5);
+  EXPECT_FALSE(held.HasItem()) << "also when it was disabled meanwhile";
+  EXPECT_NEAR(tools.seeds.face.offset.y, 0, 0.01);
+}
+
+struct Hints final : Screen {
+  Box& left = Add<Box>("left");
+  Box& right = Add<Box>("right");
+  InfoPopupWidget& bubble = Add<InfoPopupWidget>("bubble");
+};
+
+TEST_F(Kit, ABubbleStaysOnTheScreen) {
+  style->Add(FromJson<Value>(R"({
+      "Hints.left": {"size": [60, 60], "at": [0.5, 0.5]},
+      "Hints.right": {"size": [60, 60], "at": [1, 0.5]},
+      "Hints.bubble": {"size": [200, 80], "at": [0, 0]}})"));
+  Hints& hints = Show<Hints>();
+  auto rect = [&] { return hints.bubble.GetRect({View::kWidth, View::kHeight}); };
+  EXPECT_FALSE(hints.bubble.IsShown());
+  hints.bubble.Show(hints.left);
+  engine.RunFor(0.3);
+  EXPECT_NEAR(rect().Center().x, 270, 1);
+  EXPECT_NEAR(rect().End().y, 480 - 30 - 8, 1) << "over what it explains";
+  hints.bubble.Show(hints.right);
+  engine.Frame();
+  EXPECT_NEAR(rect().End().x, View::kWidth - 12, 1);
+  hints.bubble.Hide();
+  hints.bubble.Show(hints.left);
+  hints.bubble.Hide();
+  engine.RunFor(0.3);
+  EXPECT_FALSE(hints.bubble.IsShown());
+}
+
+struct Speech final : Screen {
+  Label& words = Add<Label>("words");
+};
+
+TEST_F(Kit, LettersAppearOneByOneAndKeepTheirPlace) {
+  style->Add(FromJson<Value>(R"({"Speech": {"flow": "column"},
+      "Speech.words": {"size": [300, 0], "lines": 3, "text": 30}})"));
+  Speech& speech = Show<Speech>();
+  TemporaryFolder folder;
+  auto picture = [&](const char* text, int letters) {
+    speech.words.text = text;
+    speech.words.visibleLetters = letters;
+    engine.Frame();
+    Path file = folder.GetPath() / "speech.png";
+    EXPECT_TRUE(engine.view.SavePicture(file, 1));
+    return ReadFile(file).value_or("");
+  };
+  const char* text = "¡Así es! Two lines of words, then a third";
+  std::string all = picture(text, -1), place = RectOf(speech.words);
+  std::string none = picture(text, 0), some = picture(text, 5);
+  EXPECT_EQ(RectOf(speech.words), place);
+  EXPECT_EQ(none, picture("", -1));
+  EXPECT_EQ(picture(text, 100), all);
+  EXPECT_NE(some, none);
+  EXPECT_NE(some, all);
+  EXPECT_NE(some, picture(text, 6));
+}
+
+}  // namespace
+}  // namespace ambervine::ui
