@@ -33,6 +33,7 @@ TEST_F(Kit, PagesTurnOneByOne) {
   }
   EXPECT_EQ(told, 0);
   for (int i = 1; i < 4; ++i) book.row.Parts()[static_cast<std::size_t>(i)]->SetShown(false);
+  engine.Frame();
   std::string place = RectOf(*book.row.Parts()[0]);
   Drag({270, 200}, {-30, 0}, 10);
   EXPECT_EQ(RectOf(*book.row.Parts()[0]), place) << "a single page stays";
