@@ -81,7 +81,9 @@ void StoragePanel::ShowNewLevel(NewLevel level) {
   });
   for (std::size_t i = 0; i < _newLevel.gains.size(); ++i) {
     if (!IsRoom(_newLevel.gains[i])) continue;
-    _show.Append(Fly(attributes[static_cast<int>(i)].change, icon)).Call([this] {
+    Label& change = attributes[static_cast<int>(i)].change;
+    _show.Append(Fly(change, icon)).Call([this, &change] {
+      change.SetShown(false);
       const StoragePanelModel& storage = _newLevel.storage;
       FillStorageBar(held, storage.amount, storage.capacity, storage.warnsWhenFull);
     });
