@@ -1,12 +1,5 @@
-#include <algorithm>
-#include <chrono>
-
-#include <benchmark/benchmark.h>
-
-#include "app/application.h"
-#include "engine/engine.h"
+#include "app/first_city.h"
 #include "engine/records/json.h"
-#include "game/system/game_system.h"
 #include "people/employees/employees_system.h"
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
@@ -28,20 +21,11 @@ struct Orders final : people::IOrdersSystem {
   }
 };
 
-/// One tick of the first city with so many cooks at so many more stations, every 60th of a second,
-/// in microseconds.
+/// The first city with so many cooks at so many more stations.
 void KitchenTick(benchmark::State& state) {
   Orders orders;
-  Engine engine;
-  Application application(engine);
-  application.Start();
-  Ref<game::GameSystem> world;
-  engine.RunUntil([&] {
-    auto found = engine.scenes.FindAll<game::GameSystem>();
-    world = found.empty() ? nullptr : found[0];
-    return world && world->IsPlaying() && !engine.scenes.IsLoaded("Splash");
-  });
-  Container& services = engine.scenes.Find("Game")->Services();
+  FirstCity city;
+  Container& services = city.Services();
   services.Instance<people::IOrdersSystem>(orders).Instead();
   auto& zones = services.Get<zones::IZonesSystem>();
   auto& staff = services.Get<people::IEmployeesSystem>();
@@ -65,17 +49,7 @@ void KitchenTick(benchmark::State& state) {
   for (int i = 0; i < cooks; ++i) {
     staff.AssociateToZone(staff.HireEmployee(*staff.CreateEmployee(false)), ids[i % ids.size()]);
   }
-  std::vector<double> times;
-  for (auto _ : state) {
-    auto start = std::chrono::steady_clock::now();
-    world->Tick(1 / 60.0f);
-    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
-    times.push_back(time.count());
-    state.SetIterationTime(time.count() / 1e6);
-  }
-  std::sort(times.begin(), times.end());
-  state.counters["median"] = times[times.size() / 2];
-  state.counters["p99"] = times[times.size() * 99 / 100];
+  city.Measure(state);
 }
 BENCHMARK(KitchenTick)
     ->ArgNames({"cooks", "stations"})

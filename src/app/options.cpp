@@ -14,6 +14,8 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
 
   --headless      run without a window, as fast as the machine can
   --minutes N     how long, in minutes of game time (headless only; 2)
+  --trial         let a simple player build up the city, and print how it fares each minute
+                    (headless only)
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
@@ -35,10 +37,15 @@ bool Read(const char* text, T& value) {
 
 std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
   const option known[] = {
-      {"headless", no_argument, nullptr, 'x'},   {"minutes", required_argument, nullptr, 'm'},
-      {"seed", required_argument, nullptr, 's'}, {"picture", required_argument, nullptr, 'p'},
-      {"data", required_argument, nullptr, 'd'}, {"scene", required_argument, nullptr, 'o'},
-      {"help", no_argument, nullptr, 'h'},       {nullptr, 0, nullptr, 0},
+      {"headless", no_argument, nullptr, 'x'},
+      {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'},
+      {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'},
+      {"scene", required_argument, nullptr, 'o'},
+      {"trial", no_argument, nullptr, 't'},
+      {"help", no_argument, nullptr, 'h'},
+      {nullptr, 0, nullptr, 0},
   };
   Options options;
   status = 2;
@@ -50,6 +57,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'm':
         isGood = Read(optarg, options.minutes);
+        break;
+      case 't':
+        options.isTrial = true;
         break;
       case 's':
         isGood = Read(optarg, options.seed.emplace());

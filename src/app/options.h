@@ -10,7 +10,8 @@ namespace ambervine::app {
 
 struct Options {
   bool isHeadless = false;
-  double minutes = 2;  // of game time, headless
+  double minutes = 2;    // of game time, headless
+  bool isTrial = false;  // headless: somebody plays
   std::optional<std::uint64_t> seed;
   Path picture;       // of the headless run
   Path dataFolder;    // empty: the player's own or, headless, a fresh one that goes with the run

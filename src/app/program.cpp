@@ -5,11 +5,13 @@
 #include <thread>
 
 #include "app/ending.h"
+#include "app/trial/balance_report.h"
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
+#include "production/garden/patch_zone.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/gallery/gallery.h"
 
@@ -76,9 +78,13 @@ bool RunInWindow(Engine& engine) {
 }
 
 bool RunHeadless(Engine& engine, const Options& options) {
-  if (engine.scenes.IsKnown("Game")) {  // nobody is there to be welcomed back
-    engine.scenes.Extend(
-        "Game", [](Scene& scene) { scene.Services().Single<ui::IWelcomeMenu>().Instead(); });
+  if (engine.scenes.IsKnown("Game")) {
+    engine.scenes.Extend("Game", [isTrial = options.isTrial](Scene& scene) {
+      // Nobody is there to be welcomed back, or to be asked.
+      scene.Services().Single<ui::IWelcomeMenu>().Instead();
+      scene.Services().Single<production::ICropReplaceConfirmService>().Instead();
+      if (isTrial) scene.Services().Install<TrialInstaller>();
+    });
   }
   double longestFrame = 0;
   auto start = SteadyClock::now();

@@ -1,16 +1,21 @@
+#include <algorithm>
+#include <cstdlib>
 #include <map>
+#include <random>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/tips/tip_jar_system.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "kernel/boot/restart_manager.h"
 #include "people/clients/client_controller.h"
 #include "people/employees/employees_system.h"
+#include "people/orders/orders_system.h"
 #include "people/waiters/waiter_controller.h"
 #include "production/converters/converter_zone_controller.h"
 #include "shell/decks/deck_system.h"
@@ -20,6 +25,7 @@
 #include "zones/game/zone_cleaning.h"
 #include "zones/room/counter.h"
 #include "zones/room/hall.h"
+#include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::people {
@@ -63,13 +69,6 @@ class NewGame : public testing::Test {
     auto& employees = Get<IEmployeesSystem>();
     employees.AssociateToZone(employees.HireEmployee(*employees.CreateEmployee(false)),
                               Zone<zones::ClientsHallZoneController>().Model().id);
-  }
-  int TakenSeats() {
-    int taken = 0;
-    for (auto* table : Zone<zones::ClientsHallZoneController>().Tables()) {
-      if (table->IsBuilt()) taken += 2 - table->GetAmountOfTotalAvailableSeats();
-    }
-    return taken;
   }
 
   LogCapture log;
@@ -153,22 +152,88 @@ TEST_F(NewGame, ANewAlertTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(gone, "angry ");
 }
 
-TEST_F(NewGame, NothingStaysTakenAfterALoad) {
-  for (double seconds : {25.0, 41.0, 63.0}) {
-    engine.RunFor(seconds);
-    BringRice();
-    const double before = Money();
-    const int staff = Get<IEmployeesSystem>().EmployeeAmount();
+/// All tables, with more guests than seats.
+class FullRoom : public NewGame {
+ protected:
+  /// What a load brings back.
+  struct Kept {
+    double money = 0, tips = 0;
+    std::vector<std::string> staff, dirt;
+    bool operator==(const Kept&) const = default;
+  };
+
+  void SetUp() override {
+    NewGame::SetUp();
+    auto& hall = Zone<zones::ClientsHallZoneController>();
+    std::vector<zones::AmbervineZoneController*> zones{hall.Counter()};
+    for (auto* table : hall.Tables()) zones.push_back(table);
+    for (auto* zone : zones) {
+      while (!zone->IsAtMaxLevel()) zone->BuildInstantly();
+    }
+    auto& staff = Get<IEmployeesSystem>();
+    const std::string kitchen = Zone<production::ConverterZoneController>().Model().id;
+    for (int i = 1; i < 8; ++i) HireWaiter();
+    for (int i = 1; i < 5; ++i) {
+      staff.AssociateToZone(staff.HireEmployee(*staff.CreateEmployee(false)), kitchen);
+    }
+  }
+  void Run(int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      BringRice();
+      Get<IClientsSystem>().SpawnClient();
+      engine.RunFor(1);
+    }
+  }
+  Kept Keep() {
+    Kept kept{
+        Money(), Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), {}, {}};
+    for (auto* employee : Get<IEmployeesSystem>().Employees()) {
+      kept.staff.push_back(employee->EmployeeModel().uniqueId);
+    }
+    for (auto* table : Zone<zones::ClientsHallZoneController>().Tables()) {
+      for (const std::string& id : table->GetDirtyElementsIDs()) kept.dirt.push_back(id);
+    }
+    std::ranges::sort(kept.dirt);
+    return kept;
+  }
+  /// Places that belong to a guest who isn't there.
+  int LostPlaces() {
+    auto& hall = Zone<zones::ClientsHallZoneController>();
+    std::vector<zones::SlotController*> places;
+    for (auto* table : hall.Tables()) {
+      for (auto* slot : table->Slots->Slots()) {
+        if (dynamic_cast<zones::TableSeatSlotController*>(slot)) places.push_back(slot);
+      }
+    }
+    for (auto* desk : hall.Counter()->Desks()) {
+      if (desk->ClientSlot()) places.push_back(desk->ClientSlot());
+    }
+    return static_cast<int>(std::ranges::count_if(places, [this](const auto* place) {
+      return !place->IsFree() && !Get<IClientsSystem>().TryGetClient(place->PersonId());
+    }));
+  }
+};
+
+TEST_F(FullRoom, IsWholeAfterALoadAtAnyMoment) {
+  const char* wanted = std::getenv("AMBERVINE_LOADS");
+  std::mt19937 random(1);
+  for (int load = 0; load < (wanted ? std::atoi(wanted) : 3); ++load) {
+    SCOPED_TRACE("load " + std::to_string(load));
+    Run(20 + static_cast<int>(random() % 40));
+    engine.RunFor(static_cast<double>(random() % 60) / 60);
     Get<shell::IGameRoot>().SaveGame(true);
+    const Kept before = Keep();
+    Get<shell::IGameRoot>().Pause();  // what still happened would be lost
     engine.RunFor(0.5);
     engine.Services().Get<kernel::RestartManager>().Restart();
     ASSERT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); }));
     Enter();
-    EXPECT_EQ(TakenSeats(), 0);
+    EXPECT_EQ(Keep(), before);
     EXPECT_LE(Guests().size(), 1u);
-    EXPECT_GE(Money(), before);
-    EXPECT_EQ(Get<IEmployeesSystem>().EmployeeAmount(), staff);
-    EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 60));
+    EXPECT_EQ(LostPlaces(), 0);
+    EXPECT_TRUE(Get<IOrdersSystem>().ActiveOrdersNotAssigned().empty());
+    BringRice();
+    EXPECT_TRUE(engine.RunUntil([&] { return Money() > before.money; }, 60));
   }
 }
 

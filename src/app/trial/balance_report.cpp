@@ -1,0 +1,117 @@
+#include "app/trial/balance_report.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "app/trial/simple_player.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/level/player_level_system.h"
+#include "engine/base/clock.h"
+#include "engine/behaviour/behaviour.h"
+#include "people/clients/client_controller.h"
+#include "people/employees/employees_system.h"
+#include "shell/fsm/fsm.h"
+#include "shell/game/game_root.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+
+namespace {
+
+bool IsIn(const people::PeopleController& person, std::string_view state) {
+  Ref<shell::Fsm> fsm = person.Fsm();
+  Ref<Behaviour> behaviour = fsm ? fsm->Object().Get<Behaviour>() : nullptr;
+  return behaviour && behaviour->CurrentState() == state;
+}
+
+}  // namespace
+
+void BalanceReport::Tick() {
+  if (!_game->IsPlaying() || _clock->Time() < _nextTime) return;
+  _nextTime = std::max(_nextTime, _clock->Time()) + 1;
+  if (_earnedBefore < 0) {
+    _earnedBefore = _currencies->MoneyController().GetLifeTimeAmount();
+    std::puts(
+        "minute money earned served left (queue full, waited, angry) busy (waiters, cooks) level "
+        "tokens longest stay, longest without an offer | store | new things");
+  }
+  WatchGuests();
+  WatchStaff();
+  _secondsWithoutOffer = _player->CanAffordAnything() ? 0 : _secondsWithoutOffer + 1;
+  _minute.longestWait = std::max(_minute.longestWait, _secondsWithoutOffer);
+  if (++_seconds % 60 == 0) Print();
+}
+
+void BalanceReport::WatchGuests() {
+  std::map<int, int> stays;
+  std::set<int> parted;
+  for (const people::ClientController* guest : _guests->Clients()) {
+    const int id = guest->Id();
+    stays[id] = _stays[id] + 1;
+    _minute.longestStay = std::max(_minute.longestStay, stays[id]);
+    if (!IsIn(*guest, "Home")) continue;
+    parted.insert(id);
+    if (!_parted.contains(id)) CountParting(*guest);
+  }
+  _stays = std::move(stays);
+  _parted = std::move(parted);
+}
+
+void BalanceReport::CountParting(const people::ClientController& guest) {
+  const people::ClientPatienceSubController& patience = *guest.Patience;
+  const bool hasOrdered = patience.InitialSeconds() > 0;
+  if (guest.State() == people::eClientState::LEAVING) {
+    ++_minute.served;
+  } else if (hasOrdered && patience.SecondsLeft() <= 0) {
+    ++_minute.angry;
+  } else if (guest.State() == people::eClientState::IDLE) {
+    ++_minute.foundFullQueue;
+  } else {
+    ++_minute.waitedTooLong;
+  }
+}
+
+void BalanceReport::WatchStaff() {
+  for (const people::EmployeeController* employee : _staff->AssignedEmployees()) {
+    const auto type = employee->PeopleType();
+    const bool isWaiter = type == people::eAmbervinePeopleType::WAITER;
+    if (!isWaiter && type != people::eAmbervinePeopleType::CONVERTER_WORKER) continue;
+    Share& share = isWaiter ? _minute.waiters : _minute.cooks;
+    ++share.all;
+    if (!IsIn(*employee, "Idle")) ++share.busy;
+  }
+}
+
+void BalanceReport::Print() {
+  const economy::CurrencyController& money = _currencies->MoneyController();
+  const double earned = money.GetLifeTimeAmount();
+  std::printf("%3d %9.0f %7.0f %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d |", _seconds / 60,
+              money.GetAmount(), earned - _earnedBefore, _minute.served, _minute.foundFullQueue,
+              _minute.waitedTooLong, _minute.angry, _minute.waiters.Percent(),
+              _minute.cooks.Percent(), _level->CurrentLevel(),
+              _currencies->ResearchTokensController().GetAmount(), _minute.longestStay,
+              _minute.longestWait);
+  const auto* warehouse =
+      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  if (warehouse) {
+    for (const auto& [item, amount] : warehouse->Storage->RawData.Items()) {
+      std::printf(" %s %d", item.c_str(), amount);
+    }
+    std::printf(" of %d", warehouse->Capacity());
+  }
+  std::printf(" |");
+  for (const std::string& id : _player->TakeNewThings()) std::printf(" %s", id.c_str());
+  std::printf("\n");
+  std::fflush(stdout);
+  _minute = {};
+  _earnedBefore = earned;
+}
+
+void TrialInstaller::InstallBindings(Container& container) const {
+  container.Single<Shop>();
+  container.Single<SimplePlayer>();
+  container.Single<BalanceReport>();
+}
+
+}  // namespace ambervine::app

@@ -1,0 +1,112 @@
+#include "app/trial/shop.h"
+
+#include <algorithm>
+
+#include "economy/currencies/currency_service.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/requirements/requirements_system.h"
+#include "economy/research/investigations_system.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/employees_system.h"
+#include "people/employees/employees_ui_use_cases.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+
+namespace {
+
+std::string StaffStatistic(const zones::EmployeeZoneController& zone) {
+  return zone.AmbervineModel().StaticModel.workerType + "S_COUNT";
+}
+
+std::string StatisticOf(const zones::AmbervineZoneController& zone) {
+  const auto* workplace = dynamic_cast<const zones::WorkstationZoneController*>(&zone);
+  const auto* employer = workplace ? workplace->ParentEmployeeZone() : nullptr;
+  return employer ? StaffStatistic(*employer) : zone.Model().id + "_LEVEL";
+}
+
+}  // namespace
+
+std::vector<Offer> Shop::Offers() const {
+  std::vector<Offer> offers;
+  AddZones(offers);
+  AddImprovements(offers);
+  AddResearch(offers);
+  AddStaff(offers);
+  return offers;
+}
+
+void Shop::AddZones(std::vector<Offer>& offers) const {
+  // What is free comes by itself.
+  for (auto* zone : _zones->Find<zones::AmbervineZoneController>([](const auto& each) {
+         return !each.Build->IsBuilding() && each.BuildCost() > 0 && each.CanBeUpgraded();
+       })) {
+    const std::string& id = zone->Model().id;
+    if ((_building->HasBuildDuration(id) && !_building->HasIdleBuilders()) ||
+        !_building->HasEnoughEnergyToBuild(id) ||
+        !_currencies->ResearchTokensController().CanAffordPrice(zone->BuildTokenCost())) {
+      continue;
+    }
+    offers.push_back({id, StatisticOf(*zone), zone->BuildCost(), !zone->IsBuilt(),
+                      [this, id] { return _building->LevelUpZone(id); }});
+  }
+}
+
+void Shop::AddImprovements(std::vector<Offer>& offers) const {
+  for (const economy::ImprovementController* improvement : _improvements->Improvements()) {
+    const std::string& id = improvement->Id();
+    if (improvement->GetCurrentTier() < 0 || _improving->IsAtMaxLevel(id) ||
+        _requirements->HasPendingLevelRequirements(id, improvement->Level() + 1)) {
+      continue;
+    }
+    offers.push_back({id, id + "_LEVEL", improvement->Cost(), false,
+                      [this, id] { return _improving->TryLevelUpImprovement(id); }});
+  }
+}
+
+void Shop::AddResearch(std::vector<Offer>& offers) const {
+  if (_research->CurrentInvestigation()) return;
+  economy::CurrencyController& tokens = _currencies->ResearchTokensController();
+  for (const economy::InvestigationController* research : _research->AvailableInvestigations()) {
+    const std::string& id = research->Id();
+    const double price = research->MoneyCost(), tokenPrice = research->TokenCost();
+    if (research->IsAtMaxLevel() || !tokens.CanAffordPrice(tokenPrice) ||
+        _requirements->HasPendingLevelRequirements(id, research->Level() + 1)) {
+      continue;
+    }
+    offers.push_back({id, id + "_LEVEL", price, !research->IsUnlocked(), [=, this, &tokens] {
+                        return _research->TryStartInvestigation(id) &&
+                               _currencies->MoneyController().SpendAmount(price) &&
+                               tokens.SpendAmount(tokenPrice);
+                      }});
+  }
+}
+
+const zones::EmployeeZoneController* Shop::FindFreeWorkplace() const {
+  auto free = _zones->Find<zones::EmployeeZoneController>([](const auto& zone) {
+    return zone.IsBuilt() && zone.GetCurrentAssignedWorkers() < zone.GetCurrentMaxWorkers();
+  });
+  auto emptiest = std::ranges::min_element(
+      free, {}, [](const auto* zone) { return zone->GetCurrentAssignedWorkers(); });
+  return emptiest == free.end() ? nullptr : *emptiest;
+}
+
+void Shop::AddStaff(std::vector<Offer>& offers) const {
+  const zones::EmployeeZoneController* workplace = FindFreeWorkplace();
+  if (!workplace || _employees->EmployeeAmount() >= _employees->EmployeeMaxAmount()) return;
+  for (const people::EmployeeController* candidate : _draft->Candidates()) {
+    if (candidate->EmployeeModel().isVideoEmployee) continue;
+    const int id = candidate->Id();
+    offers.push_back({std::to_string(id), StaffStatistic(*workplace), _draft->GetHireCost(id),
+                      false, [this, id, zoneId = workplace->Model().id] {
+                        if (!_hiring->HireEmployeeFromDraft(id, false)) return false;
+                        _hiring->AssignEmployee(id, 0, zoneId);
+                        return true;
+                      }});
+  }
+}
+
+}  // namespace ambervine::app

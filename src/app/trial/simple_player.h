@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "app/trial/shop.h"
+#include "engine/container/container.h"
+
+namespace ambervine {
+class Clock;
+}
+namespace ambervine::economy {
+class ITipJarSystem;
+class OrderedMissionsSystem;
+class QuestController;
+class QuestRewards;
+class ReusableMissionsSystem;
+}  // namespace ambervine::economy
+namespace ambervine::production {
+class ManualToolsUseCases;
+class PatchZoneController;
+}  // namespace ambervine::production
+namespace ambervine::shell {
+class IGameRoot;
+}
+namespace ambervine::zones {
+class ISuppliersSystem;
+class WarehouseController;
+}  // namespace ambervine::zones
+
+namespace ambervine::app {
+
+/// Plays by itself, so that one sees how a city fares. Every four seconds he collects tips, claims
+/// quests, looks after garden and stores, and buys what a quest asks for, else the cheapest thing.
+class SimplePlayer final : public Tickable {
+ public:
+  void Tick() override;
+  bool CanAffordAnything() const;
+  /// What he has bought since the last call and hadn't before.
+  std::vector<std::string> TakeNewThings() { return std::exchange(_newThings, {}); }
+
+ private:
+  using Quests = std::vector<std::shared_ptr<economy::QuestController>>;
+  void CollectTips() const;
+  void ClaimQuests() const;
+  void OpenWhatIsBuilt() const;
+  void WorkInTheGarden() const;
+  /// Each patch another crop, as far as there are enough.
+  void ChooseCrops(const std::vector<production::PatchZoneController*>& patches) const;
+  /// No good may take the place of the others.
+  void BalanceStores() const;
+  void StockStations() const;
+  void Buy();
+  Quests CurrentQuests() const;
+  bool IsWanted(const Offer& offer) const;
+  zones::WarehouseController* Warehouse() const;
+
+  Inject<Clock> _clock;
+  Inject<shell::IGameRoot> _game;
+  Inject<economy::ICurrencyService> _currencies;
+  Inject<economy::ITipJarSystem> _tipJars;
+  Inject<economy::OrderedMissionsSystem> _firstMissions;
+  Inject<economy::ReusableMissionsSystem> _missions;
+  Inject<economy::QuestRewards> _rewards;
+  Inject<production::ManualToolsUseCases> _tools;
+  Inject<zones::ISuppliersSystem> _suppliers;
+  Inject<zones::IZonesSystem> _zones;
+  Inject<zones::ZoneBuildUseCase> _building;
+  Inject<Shop> _shop;
+  std::vector<std::string> _newThings;
+  double _nextTime = 0;
+};
+
+}  // namespace ambervine::app
