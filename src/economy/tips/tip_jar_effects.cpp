@@ -40,6 +40,7 @@ void TipJarEffectsService::ShowTipEffect(const Vector3& worldPosition,
   };
   double seconds = length(target - worldPosition) / TipJarEffect::SPEED;
   _tweens->Sequence()
+      .SetTarget(coin.Get())  // the game may end while it flies
       .Append(_tweens->Change<float>(0, 1, kAppearSeconds, appear))
       .Wait(kWaitSeconds)
       .Append(_tweens->Change<float>(0, 1, seconds, fly))
