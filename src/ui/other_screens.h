@@ -7,6 +7,8 @@
 
 namespace ambervine::ui {
 
+class Widget;
+
 // How screens open those of another family. The controller of the screen implements it.
 
 class IEmployeesMenu {
@@ -31,7 +33,10 @@ class IProductionMenu {
 class IProductInfoPopup {
  public:
   virtual ~IProductInfoPopup() = default;
-  virtual Tween ShowMenu(const std::string& /*productId*/) { return {}; }
+  /// Stands over the button of the dish, if one is given.
+  virtual Tween ShowMenu(const std::string& /*productId*/, const Widget* /*button*/ = nullptr) {
+    return {};
+  }
 };
 
 class INewProductPopup {

@@ -58,6 +58,13 @@ std::string StringExtensions::Fill(std::string text, std::string_view value) {
   return text;
 }
 
+std::string StringExtensions::Fill(std::string text, std::string_view value,
+                                   std::string_view second) {
+  std::size_t place = text.find("{1}");
+  if (place != std::string::npos) text.replace(place, 3, second);
+  return Fill(std::move(text), value);
+}
+
 std::vector<int> StringExtensions::ToIntegersArray(const std::vector<std::string>& texts) {
   return ParseAll<int>(texts);
 }

@@ -31,6 +31,8 @@ struct StringExtensions {
   static std::string ToDashSeparated(const std::string& text);
   /// The text with every "{0}" replaced.
   static std::string Fill(std::string text, std::string_view value);
+  /// The same, and with the first "{1}" replaced.
+  static std::string Fill(std::string text, std::string_view value, std::string_view second);
   // Both throw `std::invalid_argument` for a text that is no number.
   static std::vector<int> ToIntegersArray(const std::vector<std::string>& texts);
   static std::vector<float> ToFloatArray(const std::vector<std::string>& texts);

@@ -57,6 +57,7 @@ void UIKitchenConvertersEventsListener::OnConverterOutputItemsChanged(const std:
 
 void UIOrdersEventsListener::OnOrderCreated(int clientId) {
   _uiSystem->TellOpen(&IOrdersRefreshMenu::OnOrderCreated, clientId);
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
 }
 
 void UIOrdersEventsListener::OnOrderServed(int clientId) {
@@ -65,10 +66,12 @@ void UIOrdersEventsListener::OnOrderServed(int clientId) {
 
 void UIOrdersEventsListener::OnOrderCanceled(int clientId) {
   _uiSystem->TellOpen(&IOrdersRefreshMenu::OnOrderCanceled, clientId);
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
 }
 
 void UIOrdersEventsListener::OnClientAttended(int clientId) {
   _uiSystem->TellOpen(&IOrdersRefreshMenu::OnClientAttended, clientId);
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
 }
 
 void ScreenListenersInstaller::InstallBindings(Container& container) const {

@@ -1,7 +1,45 @@
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
+#include "ui/orders/order_needs.h"
+#include "ui/orders/orders_menu.h"
 
 namespace ambervine::ui {
 
-void AddOrderScreens(Gallery& /*gallery*/) {}
+namespace {
+
+void FillOrders(OrdersMenu& menu) {
+  menu.Fill({{1, {0.9f, "54s"}, {{"dish:nigiri_humble", "2"}, {"dish:sunomono", "1"}}},
+             {2, {0.7f, "41s"}, {{"dish:nigiri_sake", "1"}}},
+             {3,
+              {0.55f, "33s"},
+              {{"dish:maki_kappa", "2"}, {"dish:nigiri_humble", "1"}, {"dish:edamame", "1"}}},
+             {4, {0.34f, "20s"}, {{"dish:nigiri_sake", "2"}, {"dish:maki_kappa", "1"}}},
+             {5, {0.1f, "7s"}, {{"dish:sunomono", "1"}}}},
+            5);
+}
+
+std::vector<NeededItemModel> Needs() {
+  return {{"RICE", "Rice", "🍚", 14, 9},
+          {"CUCUMBER", "Cucumber", "🥒", 3, 4},
+          {"SALMON", "Salmon", "🐟", 2, 5},
+          {"AVOCADO", "Avocado", "🥑", 6, 2},
+          {"EDAMAME", "Edamame", "🌿", 0, 2}};
+}
+
+}  // namespace
+
+void AddOrderScreens(Gallery& gallery) {
+  gallery.Add<OrdersMenu>("orders", FillOrders);
+  gallery.Add<OrdersMenu>("no-orders", [](OrdersMenu& menu) { menu.Fill({}, 0); });
+  gallery.Add<OrderNeeds>("order-needs", [](OrderNeeds& menu) {
+    menu.Fill(eOrderIngredientsPopupType::INGREDIENTS, Needs());
+    menu.items[2].SetSelected(true);
+  });
+  gallery.Add<NeededMenu>("needed-item", [](NeededMenu& menu) {
+    menu.item.Fill(Needs()[2]);
+    menu.item.SetShown(true);
+    menu.item.offset = {120, 480};
+  });
+}
 
 }  // namespace ambervine::ui

@@ -1,0 +1,85 @@
+#include "ui/orders/order_needs.h"
+
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+void NeededTile::Fill(const NeededItemModel& model) {
+  _item = model;
+  icon.picture = model.icon;
+  stock.text = std::to_string(model.stock);
+  stock.state = model.IsEnough() ? State::Done : State::None;
+  need.text = "/ " + std::to_string(model.need);
+  SetSelected(false);
+}
+
+void NeededTile::SetSelected(bool isSelected) {
+  state = isSelected ? State::Selected : _item.IsEnough() ? State::Done : State::None;
+}
+
+OrderNeeds::OrderNeeds() {
+  _ignoreHeader = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void OrderNeeds::Fill(eOrderIngredientsPopupType type, const std::vector<NeededItemModel>& models) {
+  bool isOfProducts = type == eOrderIngredientsPopupType::PRODUCTS;
+  std::string key = isOfProducts ? "UI_ORDERS_PRODUCTS" : "UI_ORDERS_INGREDIENTS";
+  picture.picture = isOfProducts ? "🍣" : "🧺";
+  name.text = _texts->Get(key, "UI");
+  description.text = _texts->Get(key + "_DESCRIPTION", "UI");
+  items.Fill(models);
+}
+
+NeededItem::NeededItem() {
+  Object().GetElementGroup()->blocksPointers = true;         // it has a button
+  tile.Object().Add<ElementGroup>().isInteractable = false;  // which isn't the tile
+}
+
+void NeededItem::Fill(const NeededItemModel& model) {
+  tile.Fill(model);
+  name.text = model.name;
+  go.Set("", _texts->Get("UI_GO", "UI"));
+}
+
+// What they do
+
+Tween NeededMenuController::ShowMenu(const NeededTile& tile) {
+  menu->item.Fill(tile.Item());
+  menu->PutOver(&tile);
+  return AmbervineMenuController::ShowMenu();
+}
+
+void NeededMenuController::SubscribeToEventsInternal() {
+  _gone = menu->item.go.onClick.Subscribe(
+      [this] { _orders->NavigateToZone(menu->item.tile.Item().itemId); });
+}
+
+void OrderNeedsController::InitializeInternal() {
+  menu->items.onMade = [this](NeededTile& tile) {
+    _subscriptions.push_back(tile.onClick.Subscribe([this, &tile] {
+      _item->ShowMenu(tile);
+      tile.SetSelected(true);
+    }));
+  };
+  _subscriptions.push_back(_item->menu->onClosing.Subscribe([this] { ResetSelected(); }));
+}
+
+Tween OrderNeedsController::Show(eOrderIngredientsPopupType type) {
+  _type = type;
+  Refresh();
+  return ShowMenu();
+}
+
+void OrderNeedsController::Refresh() {
+  menu->Fill(_type, _type == eOrderIngredientsPopupType::PRODUCTS
+                        ? _orders->GetAllProductsNeeded()
+                        : _orders->GetAllIngredientsNeeded());
+}
+
+void OrderNeedsController::ResetSelected() {
+  for (int i = 0; i < menu->items.Count(); ++i) menu->items[i].SetSelected(false);
+}
+
+}  // namespace ambervine::ui

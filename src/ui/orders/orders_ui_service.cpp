@@ -1,0 +1,130 @@
+#include "ui/orders/orders_ui_service.h"
+
+#include <algorithm>
+
+#include "core/formatting/number_formatting.h"
+#include "engine/base/log.h"
+#include "engine/texts/texts.h"
+#include "people/clients/client_controller.h"
+#include "people/orders/orders_system.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/converters/converters_service.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "production/products/products_service.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/services/ui_items_service.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+void Navigate(NavigationService& navigation, const std::string& zoneId, const char* targetType) {
+  navigation.Navigate("ORDER", zoneId, NavigationConstants::SOURCE_TYPE_NOTIFICATION, targetType);
+}
+
+}  // namespace
+
+std::vector<people::ClientController*> OrdersUIService::WaitingClients() const {
+  auto orders = _orders->ActiveOrdersNotAssigned();
+  auto clients = _clients->Clients();
+  std::erase_if(clients, [&](const people::ClientController* client) {
+    bool isWaiting = std::any_of(orders.begin(), orders.end(), [&](const auto* order) {
+      return order->ClientId == client->Id();
+    });
+    return !isWaiting || !client->Order || !client->Order->HasOrder();
+  });
+  return clients;
+}
+
+std::vector<WaitingOrderModel> OrdersUIService::GetOrders() const {
+  std::vector<WaitingOrderModel> orders;
+  for (const people::ClientController* client : WaitingClients()) {
+    WaitingOrderModel order{.clientId = client->Id(), .patience = GetPatience(client->Id())};
+    for (const auto& product : client->Order->ClientOrder()->Products()) {
+      order.dishes.push_back(
+          {_items->GetIcon(product.id), core::IntExtensions::ToDotSeparated(product.amount, "N0")});
+    }
+    orders.push_back(std::move(order));
+  }
+  return orders;
+}
+
+PatienceModel OrdersUIService::GetPatience(int clientId) const {
+  const people::ClientController* client = _clients->TryGetClient(clientId);
+  bool isWaiting = client && client->Patience && client->Patience->InitialSeconds() > 0;
+  float seconds = isWaiting ? std::max(0.0f, client->Patience->SecondsLeft()) : 0;
+  return {.left = isWaiting ? std::min(1.0f, seconds / client->Patience->InitialSeconds()) : 0,
+          .time = core::FloatExtensions::ToShortReadableTime(
+              *_texts, seconds, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)};
+}
+
+Table<std::string, int> OrdersUIService::OrderedAmounts() const {
+  Table<std::string, int> amounts;
+  for (const people::ClientController* client : WaitingClients()) {
+    for (const auto& product : client->Order->ClientOrder()->Products()) {
+      amounts[product.id] += product.amount;
+    }
+  }
+  return amounts;
+}
+
+NeededItemModel OrdersUIService::Needed(const std::string& itemId, int stock, int need) const {
+  return {itemId, _items->GetName(itemId), _items->GetIcon(itemId), stock, need};
+}
+
+std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {
+  std::vector<NeededItemModel> needed;
+  for (const auto& [id, amount] : OrderedAmounts()) {
+    const auto* station = _converters->GetConverterForItemId(id);
+    int stock = station ? station->StorageSub->GetOutputItemAmount(id) : 0;
+    needed.push_back(Needed(id, stock, amount));
+  }
+  return needed;
+}
+
+std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
+  Table<std::string, int> amounts;
+  for (const auto& [id, amount] : OrderedAmounts()) {
+    const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(id);
+    if (!recipe) continue;
+    for (const auto& part : recipe->Ingredients) amounts[part.ItemId()] += part.Amount * amount;
+  }
+  const auto* warehouse =
+      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  std::vector<NeededItemModel> needed;
+  for (const auto& [id, amount] : amounts) {
+    needed.push_back(Needed(id, warehouse ? warehouse->GetItemAmount(id) : 0, amount));
+  }
+  return needed;
+}
+
+void OrdersUIService::NavigateToZone(const std::string& itemId) const {
+  const production::AmbervineItemStaticModel* item = _products->GetItem(itemId);
+  if (item && item->VisualGroup == "CROP") {
+    return NavigateToPlot(itemId, production::PatchTypes::GARDEN);
+  }
+  if (item && item->VisualGroup == "FISH") {
+    return NavigateToPlot(itemId, production::PatchTypes::FISHING);
+  }
+  const auto* station = _converters->GetConverterForItemId(itemId);
+  if (!station) {
+    return Log::Error("#ORDERS_SERVICE_UI# Dont found convertor from item " + itemId);
+  }
+  Navigate(*_navigation, station->ZoneId(), NavigationConstants::TARGET_TYPE_ZONE);
+}
+
+void OrdersUIService::NavigateToPlot(const std::string& itemId, const char* patchType) const {
+  const auto* plot = _zones->FindFirst<production::PlotZoneController>([&](const auto& each) {
+    const production::PatchZoneController* patch = each.Patch();
+    return patch && patch->PatchModel().Crop && patch->PatchModel().Crop->patchType == patchType;
+  });
+  if (!plot) {
+    return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
+  }
+  Navigate(*_navigation, plot->Model().id, NavigationConstants::TARGET_TYPE_ZONE_FOCUS);
+}
+
+}  // namespace ambervine::ui

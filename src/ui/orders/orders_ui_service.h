@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::people {
+class ClientController;
+class IClientsSystem;
+class IOrdersSystem;
+}  // namespace ambervine::people
+namespace ambervine::production {
+class IConvertersService;
+class IProductsService;
+}  // namespace ambervine::production
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
+namespace ambervine::ui {
+
+class NavigationService;
+class UIItemsService;
+
+struct PatienceModel {
+  float left = 0;  // from 0 to 1
+  std::string time;
+};
+
+struct OrderedDishModel {
+  std::string icon, amount;
+};
+
+/// What a guest waits for.
+struct WaitingOrderModel {
+  int clientId = 0;
+  PatienceModel patience;
+  std::vector<OrderedDishModel> dishes;
+};
+
+/// Something that the waiting guests need, all together.
+struct NeededItemModel {
+  std::string itemId, name, icon;
+  int stock = 0, need = 0;
+  bool IsEnough() const { return stock >= need; }
+};
+
+/// The orders that no waiter has taken yet.
+class OrdersUIService final {
+ public:
+  std::vector<WaitingOrderModel> GetOrders() const;
+  /// None is left of a guest who has gone.
+  PatienceModel GetPatience(int clientId) const;
+  /// As the stations have them ready.
+  std::vector<NeededItemModel> GetAllProductsNeeded() const;
+  /// As the warehouse has them.
+  std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
+  /// To where the item is made.
+  void NavigateToZone(const std::string& itemId) const;
+
+ private:
+  std::vector<people::ClientController*> WaitingClients() const;
+  Table<std::string, int> OrderedAmounts() const;
+  NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
+  void NavigateToPlot(const std::string& itemId, const char* patchType) const;
+
+  Inject<NavigationService> _navigation;
+  Inject<Texts> _texts;
+  Inject<UIItemsService> _items;
+  Inject<people::IClientsSystem> _clients;
+  Inject<people::IOrdersSystem> _orders;
+  Inject<production::IConvertersService> _converters;
+  Inject<production::IProductsService> _products;
+  Inject<zones::IZonesSystem> _zones;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,45 @@
+#include "ui/zones/products/goods_panel.h"
+
+#include <algorithm>
+
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+void GoodButton::Fill(const GoodModel& model) {
+  _productId = model.productId;
+  state = model.isLocked ? State::Locked : IsHeld() ? State::Selected : State::None;
+  icon.picture = model.icon;
+  amount.text = model.amount;
+  progress.SetShown(model.isProducing);
+  progress.value = model.progress;
+}
+
+GoodsPanel::GoodsPanel() {
+  goods.onMade = [this](GoodButton& good) {
+    _touches.push_back(good.onPress.Subscribe([this, &good] {
+      if (good.state == State::Locked) return;
+      good.state = State::Selected;
+      onHeld.Notify(good);
+    }));
+    _touches.push_back(good.onRelease.Subscribe([this, &good] {
+      if (good.state == State::Locked) return;
+      good.state = State::None;
+      onLetGo.Notify();
+    }));
+  };
+}
+
+void GoodsPanel::Fill(const GoodsModel& model) {
+  heading.text = _texts->Get("UI_IN_STOCK", "UI");
+  storage.value =
+      model.capacity > 0
+          ? std::min(1.0f, static_cast<float>(model.stock) / static_cast<float>(model.capacity))
+          : 0;
+  storage.caption.text = std::to_string(model.stock) + " / " + std::to_string(model.capacity);
+  edit.Set("✏️", _texts->Get("UI_EDIT", "UI"));
+  edit.SetBadge(model.newProducts);
+  goods.Fill(model.goods);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/kit/common.h"
+#include "ui/kit/list.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+/// Something that a station keeps in stock.
+struct GoodModel {
+  std::string productId, icon;
+  std::string amount;  // that the player wants, or the level that opens it
+  bool isLocked = false;
+  bool isProducing = false;
+  float progress = 0;  // from 0 to 1
+};
+
+struct GoodsModel {
+  int stock = 0, capacity = 0;
+  int newProducts = 0;  // that the player hasn't looked at
+  std::vector<GoodModel> goods;
+};
+
+class GoodButton final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& amount = Add<Label>("amount");
+  Bar& progress = Add<Bar>("progress");
+
+  const std::string& ProductId() const { return _productId; }
+  void Fill(const GoodModel& model);
+
+ private:
+  std::string _productId;
+};
+
+/// What a station keeps in stock, and the way to change that.
+class GoodsPanel final : public Widget {
+ public:
+  Signal<const GoodButton&> onHeld;  // a product whose recipe the player wants to see
+  Signal<> onLetGo;
+
+  Box& top = Add<Box>("top");
+  Label& heading = top.Add<Label>("heading");
+  Bar& storage = top.Add<Bar>("storage");
+  BadgeButton& edit = top.Add<BadgeButton>("edit");
+  List<GoodButton>& goods = Add<List<GoodButton>>("goods");
+
+  GoodsPanel();
+  void Fill(const GoodsModel& model);
+
+ private:
+  Inject<Texts> _texts;
+  std::vector<Subscription> _touches;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,66 @@
+#include "ui/zones/products/product_info_service.h"
+
+#include "core/formatting/number_formatting.h"
+#include "economy/research/investigations_system.h"
+#include "engine/texts/texts.h"
+#include "production/converters/converter_speed.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/converters/converters_service.h"
+#include "production/products/products_service.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/services/ui_features.h"
+#include "ui/services/ui_items_service.h"
+
+namespace ambervine::ui {
+
+std::optional<ProductInfoModel> ProductInfoService::GetProduct(const std::string& productId) const {
+  const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(productId);
+  if (!recipe) return {};
+  ProductInfoModel model;
+  model.name = _items->GetName(productId);
+  model.icon = _items->GetIcon(productId);
+  double price = _products->GetItemPrice(productId);
+  if (price > 0) model.price = _numbers->ToShortNumber(price);
+  model.made = HowItIsMade(*recipe);
+  model.quality = _products->GetItemQuality(productId);
+  model.maxQuality = _products->GetItemMaxQuality(productId);
+  model.sold = _products->GetItemCurrentQualityManufacturedTimes(productId);
+  model.neededSales = _products->GetThresholdForQuality(productId, model.quality);
+  model.canUpgrade = _features->CanShow(eHideableUiFeature::PRODUCTS_UPGRADES);
+  model.researchId = recipe->Item->QualityInvestigationID;
+  model.isLocked = !_products->IsRecipeUnlocked(recipe->Id);
+  if (model.isLocked) FillLock(model, *recipe);
+  return model;
+}
+
+void ProductInfoService::FillLock(ProductInfoModel& model,
+                                  const production::RecipeStaticModel& recipe) const {
+  model.researchId = recipe.UnlockInvestigationId;
+  const auto* research = _investigations->TryGetInvestigation(model.researchId);
+  if (research && !research->IsUnlocked()) return;
+  auto needs = _requirements->GetItemRequirementsInfoUIModel(recipe.Item->Id);
+  if (!needs.empty()) model.need = needs.front();
+}
+
+std::vector<Chip::Model> ProductInfoService::HowItIsMade(
+    const production::RecipeStaticModel& recipe) const {
+  const auto* station = _converters->GetConverterForItemId(recipe.Item->Id);
+  float seconds = station ? _speed->GetRecipeProductionTimeWithoutWorkerBonus(recipe, *station)
+                          : static_cast<float>(recipe.ProductionTime);
+  std::vector<Chip::Model> made = {
+      {"⏱️", core::FloatExtensions::ToShortReadableDuration(*_texts, seconds)}};
+  for (const auto& part : recipe.Ingredients) {
+    made.push_back({_items->GetIcon(part.ItemId()), std::to_string(part.Amount)});
+  }
+  return made;
+}
+
+std::optional<NewProductModel> ProductInfoService::GetNewProduct(
+    const std::string& productId) const {
+  auto product = GetProduct(productId);
+  const auto* station = _converters->GetConverterForItemId(productId);
+  if (!product || !station) return {};
+  return NewProductModel{std::move(*product), station->Model().level};
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,115 @@
+#include "ui/zones/products/station_products_service.h"
+
+#include <algorithm>
+
+#include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "economy/requirements/requirements_system.h"
+#include "economy/research/investigations_system.h"
+#include "engine/texts/texts.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/products/products_service.h"
+#include "production/workers/converter_worker_controller.h"
+#include "shell/numbers/prettifier_service.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/services/ui_currency_service.h"
+#include "ui/services/ui_items_service.h"
+#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using production::ConverterZoneController;
+using production::eConverterType;
+using production::RecipeStaticModel;
+
+const ConverterZoneController* StationProductsService::Station(const std::string& zoneId) const {
+  return dynamic_cast<const ConverterZoneController*>(_zones->Find(zoneId));
+}
+
+std::vector<const RecipeStaticModel*> StationProductsService::SeenRecipes(
+    const ConverterZoneController& station) const {
+  std::vector<const RecipeStaticModel*> seen;
+  bool hasLocked = false;
+  for (const RecipeStaticModel* recipe : station.Converter().Recipes) {
+    bool isLocked = !_products->IsRecipeUnlocked(recipe->Id);
+    if (!isLocked || !hasLocked) seen.push_back(recipe);
+    hasLocked |= isLocked;
+  }
+  return seen;
+}
+
+std::vector<DishModel> StationProductsService::GetDishes(const std::string& zoneId) const {
+  const ConverterZoneController* station = Station(zoneId);
+  if (!station || station->Converter().ConverterType != eConverterType::ON_DEMAND) return {};
+  std::vector<DishModel> dishes;
+  for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
+    const std::string& id = recipe->Item->Id;
+    dishes.push_back({.productId = id,
+                      .icon = _items->GetIcon(id),
+                      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+                      .quality = _products->GetItemQuality(id),
+                      .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
+                      .canImprove = CanImprove(recipe->Item->QualityInvestigationID)});
+  }
+  return dishes;
+}
+
+bool StationProductsService::CanImprove(const std::string& researchId) const {
+  const auto* research = _investigations->TryGetInvestigation(researchId);
+  return research && !research->IsAtMaxLevel() && _currencies->Money() >= research->MoneyCost() &&
+         _currencies->ResearchTokens() >= research->TokenCost() &&
+         !_requirements->HasPendingLevelRequirements(researchId, research->Level() + 1);
+}
+
+std::optional<GoodsModel> StationProductsService::GetGoods(const std::string& zoneId) const {
+  const ConverterZoneController* station = Station(zoneId);
+  if (!station || station->Converter().ConverterType != eConverterType::CONTINUOUS) return {};
+  GoodsModel model;
+  model.stock = station->StorageSub->OutputContainer->RawData.SharedAmount();
+  model.capacity = station->BehaviourSub->GetMaxOutputCapacity();
+  const auto& recipes = station->Converter().Recipes;
+  model.newProducts =
+      static_cast<int>(std::count_if(recipes.begin(), recipes.end(), [&](const auto* each) {
+        return _news->IsNew(each->Item->Id);
+      }));
+  for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
+    model.goods.push_back(GetGood(*station, *recipe));
+  }
+  return model;
+}
+
+GoodModel StationProductsService::GetGood(const ConverterZoneController& station,
+                                          const RecipeStaticModel& recipe) const {
+  const std::string& id = recipe.Item->Id;
+  GoodModel good{.productId = id,
+                 .icon = _items->GetIcon(id),
+                 .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
+  auto readable = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
+  if (good.isLocked) {
+    good.amount = core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"),
+                                               readable(LevelThatOpens(id)));
+    return good;
+  }
+  good.amount = readable(station.BehaviourSub->GetOutputCapacity(id)) + "/" +
+                std::to_string(station.BehaviourSub->GetMaxOutputCapacity());
+  for (const auto* worker : station.GetWorkers()) {
+    const auto& work = worker->WorkerModel();
+    if (!work.RecipeToProduce || work.RecipeToProduce->Id != recipe.Id) continue;
+    good.isProducing = true;
+    if (work.CurrentJob) good.progress = std::max(good.progress, work.CurrentJob->Progress());
+  }
+  return good;
+}
+
+int StationProductsService::LevelThatOpens(const std::string& productId) const {
+  int level = 1;
+  for (const auto* pending : _requirements->GetPendingLevelRequirements(productId, 1)) {
+    if (pending->StaticModel().RequirementType == "Zone") {
+      level = pending->StaticModel().RequiredLevel;
+    }
+  }
+  return level;
+}
+
+}  // namespace ambervine::ui

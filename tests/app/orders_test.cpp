@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "engine/audio/audio.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "people/clients/client_controller.h"
+#include "people/orders/orders_system.h"
+#include "production/converters/converter_zone_controller.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/orders/orders_menu.h"
+#include "ui/player.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// A new game with its waiter, its cook and some rice.
+class OrdersByHand : public testing::Test {
+ protected:
+  void SetUp() override {
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    services = &engine.scenes.Find("Game")->Services();
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  void WaitForAnOrder() {
+    player.WaitUntil(
+        [this] {
+          return !services->Get<people::IOrdersSystem>().ActiveOrdersNotAssigned().empty();
+        },
+        60);
+  }
+  ui::OrdersMenu& Menu() { return services->Get<ui::OrdersMenu>(); }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+  Container* services = nullptr;
+};
+
+TEST_F(OrdersByHand, HaveACardUntilTheGuestIsServed) {
+  player.Tap("dock/orders");
+  player.WaitFor("OrdersMenu/close");
+  EXPECT_EQ(Menu().orders.Count(), 0);
+  EXPECT_TRUE(Menu().none.IsShown());
+  EXPECT_FALSE(Menu().products.IsInteractable());
+
+  WaitForAnOrder();
+  engine.Frame();
+  EXPECT_EQ(Menu().orders.Count(), 1);
+  EXPECT_FALSE(Menu().none.IsShown());
+  EXPECT_TRUE(Menu().products.IsInteractable());
+  player.WaitUntil([this] { return Menu().orders.Count() == 0; }, 90);
+  EXPECT_TRUE(Menu().none.IsShown());
+  EXPECT_THAT(engine.audio.Played(), testing::Contains("order_served"));
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(OrdersByHand, LeadToTheStationThatMakesWhatIsNeeded) {
+  WaitForAnOrder();
+  player.Tap("dock/orders");
+  player.Tap("OrdersMenu/products");
+  player.Tap("OrderNeeds/items/line");
+  player.Tap("NeededMenu/go");
+  auto& zoneMenus = services->Get<ui::IZoneMenus>();
+  player.WaitUntil([&] { return zoneMenus.IsZoneMenuOpen("S01_KITCHEN_CONVERTER__NIGIRI"); }, 20);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
