@@ -58,7 +58,8 @@ std::string ZoneSign::TextOf(const AmbervineZoneController& zone) const {
   }
   // What stands and can't be acted on shows its level by its look alone.
   if (model.level > 0 || model.readyToCompleteBuild || !zone.IsUnlocked()) return "";
-  return "+ " + core::DoubleExtensions::ToSpaceSeparated(std::floor(zone.BuildCost()), "N0");
+  double cost = std::floor(zone.BuildCost());
+  return cost > 0 ? "+ " + core::DoubleExtensions::ToSpaceSeparated(cost, "N0") : "+";
 }
 
 }  // namespace ambervine::zones
