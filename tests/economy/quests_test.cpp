@@ -158,6 +158,8 @@ TEST_F(QuestsTest, TheFirstGroupsComeOneAfterTheOther) {
                   Group("TUTORIAL_QUESTS_GROUP_1", "", 4) + "}}}");
   }
   EXPECT_EQ(std::exchange(claimer.heard, ""), "q1 q2 q3 q4 ");
+  missions.ClaimQuest("q1", &claimer);
+  EXPECT_EQ(std::exchange(claimer.heard, ""), "error ") << "it is gone";
   EXPECT_EQ(missions.GetClaimedQuests(), 4);
   missions.ClaimRewardQuest(&claimer);
   server.Refuse();

@@ -92,6 +92,7 @@ void OrderedMissionsSystem::ClaimQuest(const std::string& questId,
     QuestGroupController* group = _quests->GetQuestGroup(ids.quests);
     if (group && group->Quests().contains(questId)) return Claim(questId, *group, listener);
   }
+  if (listener) listener->OnClaimQuestError();
 }
 
 std::shared_ptr<QuestController> OrderedMissionsSystem::GetRewardQuest() const {
@@ -118,8 +119,8 @@ void OrderedMissionsSystem::Claim(const std::string& questId, QuestGroupControll
     quest->GetDynamicModel().is_claimed.Set(true);
     _quests->RefreshAllGroups();
     RefreshActiveQuestGroup();
-    _save->Save(nullptr);
     if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
+    _save->Save(nullptr);  // with what it has brought
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
 }

@@ -49,7 +49,7 @@ class OrderedMissionsSystem final : public IOrderedMissionsSystem, public core::
   int GetClaimedQuests() const;
   int GetTotalQuests() const;
 
-  /// Of any of the groups. Nothing happens when none has it.
+  /// Of any of the groups.
   void ClaimQuest(const std::string& questId, const QuestClaimListener& listener);
   std::shared_ptr<QuestController> GetRewardQuest() const;
   /// When all others are claimed.
