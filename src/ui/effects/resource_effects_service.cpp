@@ -161,6 +161,7 @@ void ResourceEffectsService::Land(const Configuration& configuration, const Piec
   } else {
     target.OnResourceElementReaches(piece.amount, piece.index, piece.count);
   }
+  if (piece.isPaid && configuration.type != kGems) return;
   if (configuration.type == kMoney) {
     _currencies->MoneyController().AddAmount(piece.amount);
   } else if (configuration.type == kResearchTokens) {
@@ -178,6 +179,16 @@ void ResourceEffectsService::Land(const Configuration& configuration, const Piec
 
 void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& currencyType,
                                                             double amount, Vector2 start) {
+  FlyToHeader(currencyType, amount, start, false);
+}
+
+void ResourceEffectsService::ShowCurrencyFlightFromUiPoint(const std::string& currencyType,
+                                                           double amount, Vector2 start) {
+  FlyToHeader(currencyType, amount, start, true);
+}
+
+void ResourceEffectsService::FlyToHeader(const std::string& currencyType, double amount,
+                                         Vector2 start, bool isPaid) {
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
   int count = CountFor(amount);
@@ -185,7 +196,7 @@ void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& c
   Tween play = _tweens->Sequence();
   for (int i = 0; i < count; ++i) {
     icons.push_back(SpawnIcon(*configuration, start));
-    Piece piece{ShareOf(currencyType, amount, i, count), i, count};
+    Piece piece{ShareOf(currencyType, amount, i, count), i, count, isPaid};
     play.Insert(0, Fly(*configuration, icons.back(), start, piece));
   }
   play.Wait(1).SetTarget(this).OnRealTime().Call(

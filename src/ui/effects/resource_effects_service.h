@@ -75,13 +75,17 @@ class ResourceEffectsService final : public Component,
   void ShowCurrencyExplosionFromWorldPosition(const std::string& currencyType,
                                               Vector3 point) override;
   void ShowCurrencyExplosionFromUiPosition(const std::string& currencyType, Vector2 point) override;
+  /// For the eye only: the balance has it already.
+  void ShowCurrencyFlightFromUiPoint(const std::string& currencyType, double amount, Vector2 start);
 
  private:
   /// One icon of those that fly together.
   struct Piece {
     double amount;  // its share
     int index, count;
+    bool isPaid;  // the balance has it already
   };
+  void FlyToHeader(const std::string& currencyType, double amount, Vector2 start, bool isPaid);
   const Configuration* FindConfiguration(const std::string& type) const;
   Vector2 ToScreen(Vector3 point) const;
   int CountFor(double amount) const;

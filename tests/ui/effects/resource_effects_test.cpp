@@ -76,6 +76,13 @@ TEST_F(ResourceEffects, LoseNothingOnTheWay) {
   }
 }
 
+TEST_F(ResourceEffects, OnlyShowWhatTheBalanceHasAlready) {
+  effects->ShowCurrencyFlightFromUiPoint("MONEY", 500, {270, 480});
+  engine.RunFor(4);
+  EXPECT_EQ(tab->landed, 4);
+  EXPECT_EQ(currencies->MoneyController().GetAmount(), 0);
+}
+
 TEST_F(ResourceEffects, ShowNothingForUnknownCurrenciesAndAfterTheirEnd) {
   effects->AddCurrencyAnimatedFromUiPoint("SHELLS", 5, {0, 0});
   EXPECT_TRUE(log.Has(LogLevel::Error, "Couldn't find configuration for SHELLS type of resource."));
