@@ -59,6 +59,7 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
   entry.button->SetShown(isSeen);
   entry.button->Set(entry.icon, entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
   entry.button->SetBadge(badge);
+  if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }
 
 /// So every return to the city saves the game.

@@ -1,0 +1,86 @@
+#include "ui/quests/quest_claims.h"
+
+#include <algorithm>
+
+#include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/economy_screens.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quest_rewards.h"
+#include "economy/missions/reusable_missions_system.h"
+#include "engine/base/log.h"
+#include "engine/texts/texts.h"
+#include "kernel/data/records/game_records.h"
+#include "liveops/ads/videos_system.h"
+#include "liveops/liveops_ports.h"
+#include "liveops/purchases/purchase_service.h"
+#include "liveops/purchases/time_to_gems_service.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/effects/resource_effects_service.h"
+#include "ui/popups/generic_popups.h"
+#include "ui/quests/quests_models.h"
+
+namespace ambervine::ui {
+
+using economy::ICurrencyService;
+using economy::IUIQuestsEventsListener;
+
+void QuestClaims::ClaimQuest(const std::string& questId, Vector2 place) {
+  _place = place;
+  _waiting->ShowMenu().Call([this, questId] {
+    if (_models->HasOrderedQuests()) {
+      _ordered->ClaimQuest(questId, this);
+    } else {
+      _reusable->ClaimQuest(questId, this);
+    }
+    _sounds->PlaySound(liveops::eSound::QuestClaimed);
+    _videos->WatchInterstitial("QUEST_CLAIMED", nullptr);
+  });
+}
+
+void QuestClaims::ClaimReward() {
+  _waiting->ShowMenu().Call([this] {
+    if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);
+    _reusable->ClaimRewardQuest(this);
+  });
+}
+
+void QuestClaims::FinishCooldown() {
+  if (_models->HasOrderedQuests()) return;
+  int gems = _timeToGems->GetGemsCost(_reusable->CoolDown());
+  _purchases->TryToSpendGems(gems, "Quests", "questCooldown",
+                             [this] { _reusable->FinishCooldownAndAskForNewQuests(); });
+}
+
+void QuestClaims::OnClaimQuestSuccess(const economy::QuestController& quest,
+                                      const kernel::QuestClaimCallData* claimData) {
+  _rewards->OnClaimQuestSuccess(quest, claimData);
+  _screens.Tell(&IUIQuestsEventsListener::TryRefresh, true);
+  const kernel::QuestStaticModel& won = quest.GetStaticModel();
+  _waiting->HideMenu().Call([this, resources = won.reward_resource, amounts = won.reward_amount] {
+    std::size_t count = std::min(resources.size(), amounts.size());
+    for (std::size_t i = 0; i < count; ++i) ShowReward(resources[i], amounts[i]);
+  });
+  _menus->RefreshHud();
+}
+
+void QuestClaims::ShowReward(const std::string& resource, int amount) {
+  bool isKnown = resource == ICurrencyService::MONEY_CURRENCY ||
+                 resource == ICurrencyService::GEMS_CURRENCY ||
+                 resource == ICurrencyService::RESEARCH_TOKENS_CURRENCY;
+  if (!isKnown) return Log::Error("#QUESTS UI SERVICE# Reward resource not found: " + resource);
+  std::string type = core::StringExtensions::ToUpper(resource);
+  _effects->ShowCurrencyExplosionFromUiPosition(type, _place);
+  _effects->ShowCurrencyFlightFromUiPoint(type, amount, _place);
+}
+
+void QuestClaims::OnClaimQuestError() {
+  _waiting->HideMenu().Call([this] {
+    auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+    _message->ShowMenu(text("UI_CLAIM_QUEST_ERROR_TITLE"), text("UI_CLAIM_QUEST_ERROR_DESC"),
+                       text("UI_CONTINUE"));
+    _screens.Tell(&IUIQuestsEventsListener::TryRefresh, false);
+  });
+}
+
+}  // namespace ambervine::ui

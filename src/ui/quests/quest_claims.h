@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "economy/quests/quest_system.h"
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::economy {
+class IUIQuestsEventsListener;
+class OrderedMissionsSystem;
+class QuestRewards;
+class ReusableMissionsSystem;
+}  // namespace ambervine::economy
+namespace ambervine::liveops {
+class IPurchaseService;
+class ISoundService;
+class ITimeToGemsService;
+class IVideosSystem;
+}  // namespace ambervine::liveops
+
+namespace ambervine::ui {
+
+class IZoneMenus;
+class OneButtonGenericPopupController;
+class QuestsUIModelService;
+class ResourceEffectsService;
+class WaitingResponsePopupController;
+
+/// Claims quests for the player, who waits for the server, and shows what they bring. What was won
+/// is his at once; its flight to the header is only to be seen.
+class QuestClaims final : public Referable, public economy::IQuestsClaimEventsListener {
+ public:
+  /// The rewards fly from the place on the screen.
+  void ClaimQuest(const std::string& questId, Vector2 place);
+  /// That of the whole group.
+  void ClaimReward();
+  /// Ends the pause between two groups, for gems.
+  void FinishCooldown();
+
+  void OnClaimQuestSuccess(const economy::QuestController& quest,
+                           const kernel::QuestClaimCallData* claimData) override;
+  void OnClaimQuestError() override;
+
+ private:
+  void ShowReward(const std::string& resource, int amount);
+
+  Inject<QuestsUIModelService> _models;
+  Inject<economy::OrderedMissionsSystem> _ordered;
+  Inject<economy::ReusableMissionsSystem> _reusable;
+  Inject<economy::QuestRewards> _rewards;
+  Inject<ResourceEffectsService> _effects;
+  Listeners<economy::IUIQuestsEventsListener> _screens;
+  Inject<liveops::ISoundService> _sounds;
+  Inject<liveops::IVideosSystem> _videos;
+  Inject<liveops::IPurchaseService> _purchases;
+  Inject<liveops::ITimeToGemsService> _timeToGems;
+  Inject<WaitingResponsePopupController> _waiting;
+  Inject<OneButtonGenericPopupController> _message;
+  Inject<IZoneMenus> _menus;
+  Inject<Texts> _texts;
+  Vector2 _place;
+};
+
+}  // namespace ambervine::ui

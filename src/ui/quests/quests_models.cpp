@@ -1,0 +1,107 @@
+#include "ui/quests/quests_models.h"
+
+#include <algorithm>
+
+#include "core/text/string_extensions.h"
+#include "economy/data/economy_records.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/reusable_missions_system.h"
+#include "engine/texts/texts.h"
+#include "liveops/purchases/time_to_gems_service.h"
+#include "shell/data/framework_records.h"
+#include "shell/numbers/prettifier_service.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/services/ui_currency_service.h"
+
+namespace ambervine::ui {
+
+using economy::QuestController;
+
+bool QuestsUIModelService::HasOrderedQuests() const {
+  return _ordered->ActiveQuestGroup() != nullptr;
+}
+
+QuestsUIModelService::Quests QuestsUIModelService::CurrentQuests() const {
+  return HasOrderedQuests() ? _ordered->CurrentQuests() : _reusable->CurrentQuests();
+}
+
+int QuestsUIModelService::GetBadge() const {
+  Quests quests = CurrentQuests();
+  auto claimable =
+      std::ranges::count_if(quests, [](const auto& quest) { return quest->IsCompleted(); });
+  if (claimable > 0) return static_cast<int>(claimable);
+  bool hasNew =
+      std::ranges::any_of(quests, [this](const auto& quest) { return _news->IsNew(quest->Id()); });
+  return hasNew ? -1 : 0;
+}
+
+QuestsMenuModel QuestsUIModelService::GetQuestsMenu() const {
+  QuestsMenuModel model;
+  bool isOrdered = HasOrderedQuests();
+  isOrdered ? FillOrdered(model) : FillReusable(model);
+  const auto* giver =
+      isOrdered ? _ordered->CharacterStaticModel() : _reusable->CharacterStaticModel();
+  if (giver) {
+    model.giver = giver->visual;
+    model.name = _texts->Get(giver->localizationKey + "_NAME", "INFLUENCERS");
+    model.description = _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
+  }
+  for (const auto& quest : CurrentQuests()) model.quests.push_back(ModelOf(*quest));
+  return model;
+}
+
+void QuestsUIModelService::FillOrdered(QuestsMenuModel& model) const {
+  if (_ordered->CanClaimRewardQuest()) model.state = eQuestMenuState::READY_TO_CLAIM;
+  model.rewards = RewardsOf(_ordered->GetRewardQuest().get());
+  model.claimed = _ordered->GetClaimedQuests();
+  model.total = _ordered->GetTotalQuests();
+}
+
+void QuestsUIModelService::FillReusable(QuestsMenuModel& model) const {
+  if (_reusable->CanClaimRewardQuest()) {
+    model.state = eQuestMenuState::READY_TO_CLAIM;
+  } else if (_reusable->IsInCooldown()) {
+    model.state = eQuestMenuState::WAITING_NEXT_QUESTS;
+  } else if (_reusable->CurrentQuests().empty()) {
+    model.state = eQuestMenuState::NO_QUESTS;
+  }
+  model.rewards = RewardsOf(_reusable->GetRewardQuest().get());
+  model.claimed = _reusable->GetNumberOfQuestsAlreadyClaimed();
+  model.total = _reusable->GetTotalNumberOfQuests();
+  model.cooldown = std::max(_reusable->CoolDown(), 0.0f);
+  model.finishCost = _timeToGems->GetGemsCost(model.cooldown);
+}
+
+QuestModel QuestsUIModelService::ModelOf(const QuestController& quest) const {
+  const kernel::QuestStaticModel& definition = quest.GetStaticModel();
+  QuestModel model;
+  model.id = quest.Id();
+  model.isCompleted = quest.IsCompleted();
+  if (const auto* own = dynamic_cast<const shell::AmbervineQuestStaticModel*>(&definition)) {
+    model.icon = own->icon;
+    model.hasWay = own->showGoButton;
+  }
+  if (auto rewards = RewardsOf(&quest); !rewards.empty()) model.reward = rewards[0];
+  if (definition.goal_value.empty() || definition.goal_parameter.empty()) return model;
+  int goal = definition.goal_value[0];
+  std::string key = definition.goal_parameter[0] + (goal == 1 ? "_SINGLE" : "");
+  model.text = core::StringExtensions::Fill(_texts->Get(key, "QUESTS"), std::to_string(goal));
+  model.goal = goal;
+  const std::vector<float>& progress = quest.GetDynamicModel().progress;
+  model.done = progress.empty() ? 0 : model.goal * progress[0];
+  return model;
+}
+
+std::vector<Chip::Model> QuestsUIModelService::RewardsOf(const QuestController* quest) const {
+  std::vector<Chip::Model> rewards;
+  if (!quest) return rewards;
+  const kernel::QuestStaticModel& definition = quest->GetStaticModel();
+  std::size_t count = std::min(definition.reward_resource.size(), definition.reward_amount.size());
+  for (std::size_t i = 0; i < count; ++i) {
+    rewards.push_back({_currencies->GetResourceIcon(definition.reward_resource[i]),
+                       _numbers->ToShortPrettyNumber(definition.reward_amount[i])});
+  }
+  return rewards;
+}
+
+}  // namespace ambervine::ui

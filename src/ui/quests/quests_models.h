@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "ui/kit/common.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::economy {
+class OrderedMissionsSystem;
+class QuestController;
+class ReusableMissionsSystem;
+}  // namespace ambervine::economy
+namespace ambervine::liveops {
+class ITimeToGemsService;
+}
+namespace ambervine::shell {
+class PrettifierService;
+}
+
+namespace ambervine::ui {
+
+class INewsService;
+class UICurrencyService;
+
+struct QuestModel {
+  std::string id, icon, text;
+  Chip::Model reward;
+  double done = 0, goal = 0;
+  bool isCompleted = false;
+  bool hasWay = false;  // to where it can be done
+};
+
+enum class eQuestMenuState { IN_PROGRESS, READY_TO_CLAIM, WAITING_NEXT_QUESTS, NO_QUESTS };
+
+struct QuestsMenuModel {
+  eQuestMenuState state = eQuestMenuState::IN_PROGRESS;
+  std::string giver, name, description;
+  std::vector<QuestModel> quests;
+  std::vector<Chip::Model> rewards;  // for all of them
+  int claimed = 0, total = 0;
+  float cooldown = 0;  // seconds
+  int finishCost = 0;  // gems
+};
+
+/// What the screens show of the quests: of the ordered ones first, then of the endless ones.
+class QuestsUIModelService final {
+ public:
+  using Quests = std::vector<std::shared_ptr<economy::QuestController>>;
+
+  bool HasOrderedQuests() const;
+  Quests CurrentQuests() const;
+  QuestsMenuModel GetQuestsMenu() const;
+  /// For the main menu's button: how many can be claimed, or else -1 when some are new.
+  int GetBadge() const;
+
+ private:
+  void FillOrdered(QuestsMenuModel& model) const;
+  void FillReusable(QuestsMenuModel& model) const;
+  QuestModel ModelOf(const economy::QuestController& quest) const;
+  std::vector<Chip::Model> RewardsOf(const economy::QuestController* quest) const;
+
+  Inject<Texts> _texts;
+  Inject<economy::OrderedMissionsSystem> _ordered;
+  Inject<economy::ReusableMissionsSystem> _reusable;
+  Inject<INewsService> _news;
+  Inject<UICurrencyService> _currencies;
+  Inject<shell::PrettifierService> _numbers;
+  Inject<liveops::ITimeToGemsService> _timeToGems;
+};
+
+}  // namespace ambervine::ui

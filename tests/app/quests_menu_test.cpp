@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "production/converters/converter_zone_controller.h"
+#include "ui/player.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// A new game with a waiter and a cook.
+class QuestsByHand : public testing::Test {
+ protected:
+  void SetUp() override {
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
+  void BringRice() {
+    Get<zones::IZonesSystem>()
+        .FindFirst<production::ConverterZoneController>([](auto& zone) { return zone.IsBuilt(); })
+        ->StorageSub->InputContainer->RawData.SetAmount("RICE", 10, false);
+  }
+  std::string Badge() {
+    auto& hud = *Get<ui::AmbervineUISystem>().MainMenu();
+    for (auto& button : hud.Object().GetAllInChildren<ui::DockButton>()) {
+      if (button->Object().Name() == "quests" && button->badge.IsShown()) return button->badge.text;
+    }
+    return "";
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+};
+
+TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {
+  auto& missions = Get<economy::OrderedMissionsSystem>();
+  auto first = missions.CurrentQuests().at(0);
+  for (int minute = 0; minute < 10 && !first->IsCompleted(); ++minute) {
+    BringRice();
+    engine.RunFor(60);
+  }
+  ASSERT_TRUE(first->IsCompleted()) << "five guests were served";
+  EXPECT_EQ(Badge(), "1");
+  player.Tap("MainMenu/quests");
+  player.Tap("QuestsMenu/claim");
+  double before = 0;
+  player.WaitUntil([&] {
+    if (missions.GetClaimedQuests() == 1) return true;
+    before = Money();
+    return false;
+  });
+  EXPECT_EQ(Money() - before, 60);
+  engine.RunFor(5);
+  EXPECT_FALSE(player.CanTap("QuestsMenu/claim"));
+  player.Tap("QuestsMenu/close");
+  player.WaitUntilHome();
+  EXPECT_EQ(Badge(), "");
+  player.Tap("MainMenu/quests");
+  player.Tap("QuestsMenu/go");
+  player.WaitUntil([&] { return !player.CanTap("QuestsMenu/close"); });
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
