@@ -1,7 +1,19 @@
+#include "engine/container/container.h"
 #include "ui/families.h"
+#include "ui/research/investigations_ui_service.h"
+#include "ui/research/research_menu.h"
+#include "ui/research/research_popups.h"
+#include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
 
-void InstallResearchScreens(Container& /*services*/, AmbervineUISystem& /*system*/) {}
+void InstallResearchScreens(Container& services, AmbervineUISystem& system) {
+  services.Single<InvestigationsUIService>();
+  services.Single<InvestigationsUIModelService>();
+  system.AddMenu<ResearchMenuController>("ResearchMenu");
+  system.AddMenu<InnovationMenuController>("InnovationMenu");
+  system.AddMenu<QualityMenuController, IInvestigationQualityPopup>("QualityMenu");
+  system.AddMenu<ResearchNeededMenuController, IInvestigationNeededMenu>("ResearchNeededMenu");
+}
 
 }  // namespace ambervine::ui

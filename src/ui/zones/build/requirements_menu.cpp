@@ -46,14 +46,15 @@ void RequirementsMenuController::InitializeInternal() {
 }
 
 Tween RequirementsMenuController::ShowMenuZone(const std::string& zoneId) {
-  return Show(_requirements->GetRequirementsInfoUIModel(zoneId));
+  return ShowMenuNeeds(_requirements->GetRequirementsInfoUIModel(zoneId));
 }
 
 Tween RequirementsMenuController::ShowMenuInvestigation(const std::string& investigationId) {
-  return Show(_requirements->GetInvestigationsRequirementsInfoModel(investigationId));
+  return ShowMenuNeeds(_requirements->GetInvestigationsRequirementsInfoModel(investigationId));
 }
 
-Tween RequirementsMenuController::Show(const RequirementsUIModelService::Requirements& needs) {
+Tween RequirementsMenuController::ShowMenuNeeds(
+    const RequirementsUIModelService::Requirements& needs) {
   menu->Fill(needs, {.used = _energy->UsedEnergy(), .total = _energy->TotalEnergy()});
   return ShowMenu();
 }

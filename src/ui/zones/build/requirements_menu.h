@@ -55,13 +55,12 @@ class RequirementsMenuController final : public AmbervineMenuController<Requirem
  public:
   Tween ShowMenuZone(const std::string& zoneId);
   Tween ShowMenuInvestigation(const std::string& investigationId);
+  Tween ShowMenuNeeds(const RequirementsUIModelService::Requirements& needs);
 
  protected:
   void InitializeInternal() override;
 
  private:
-  Tween Show(const RequirementsUIModelService::Requirements& needs);
-
   Inject<NavigationService> _navigation;
   Inject<RequirementsUIModelService> _requirements;
   Inject<zones::EnergySystem> _energy;

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/number_text.h"
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
@@ -83,18 +84,6 @@ bool IsDuration(const Kind& kind) {
   return kind.kind == eKind::Duration || kind.kind == eKind::DurationReduction;
 }
 
-/// "{0}" or, with a number format, "{0:P0}".
-std::string FormatNumber(const std::string& format, double value) {
-  std::size_t begin = format.find("{0");
-  std::size_t end = format.find('}', begin);
-  if (begin == std::string::npos || end == std::string::npos) return format;
-  std::string number = format[begin + 2] == ':'
-                           ? core::IntExtensions::GetCurrentCultureInfo().Format(
-                                 value, format.substr(begin + 3, end - begin - 3))
-                           : core::FloatExtensions::ToText(static_cast<float>(value));
-  return format.substr(0, begin) + number + format.substr(end + 1);
-}
-
 std::string ColorKeyOf(const Kind& kind, const std::string& zoneId) {
   if (kind.kind == eKind::SupplierAmount) return "UI_STAT_SUPPLIER_AMOUNT_POSITIVE";
   if (kind.kind != eKind::Energy) return "UI_STAT_DEFAULT_POSITIVE";
@@ -152,7 +141,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   if (kind->kind == eKind::DurationReduction) model.DiffValue = (next - base + bonus) / speeds;
 
   auto write = [&](float value, const std::string& format) {
-    if (!IsDuration(*kind)) return FormatNumber(format, std::abs(value));
+    if (!IsDuration(*kind)) return core::FillNumber(format, std::abs(value));
     return core::FloatExtensions::ToShortReadableDuration(*_texts, std::abs(value));
   };
   model.FormattedValue = write(model.Value, data->format);

@@ -1,0 +1,171 @@
+#include "ui/research/investigations_models.h"
+
+#include "core/formatting/number_formatting.h"
+#include "core/formatting/number_text.h"
+#include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/data/economy_records.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/texts/texts.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/products/products_service.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/research/investigations_ui_service.h"
+#include "ui/services/ui_items_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using economy::ICurrencyService;
+
+std::string InvestigationsUIModelService::GroupName(const std::string& category) const {
+  return _texts->Get(core::StringExtensions::ToUpper(category) + "_GROUP_NAME", "INVESTIGATIONS");
+}
+
+std::string InvestigationsUIModelService::Time(float seconds) const {
+  return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
+                                                    core::TIME_UNIT::DAY);
+}
+
+std::string InvestigationsUIModelService::RemainingTime(
+    const economy::InvestigationController& research) const {
+  if (!research.IsInProgress()) return "";
+  return _texts->Get("UI_READY_IN", "UI") + " " + Time(research.RemainingTime());
+}
+
+InvestigationModel InvestigationsUIModelService::ModelOf(
+    const economy::InvestigationController& research) const {
+  const economy::InvestigationGameStaticModel& data = research.StaticModel();
+  InvestigationModel model;
+  model.id = research.Id();
+  model.icon = data.icon;
+  model.name = _texts->Get(data.uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+  if (research.IsUnlocked()) {
+    model.state = eInvestigationStates::CLAIMED;
+  } else if (_requirements->HasPendingLevelRequirements(research.Id(), research.Level() + 1)) {
+    model.state = eInvestigationStates::LOCKED;
+  }
+  model.canBeImproved =
+      model.state == eInvestigationStates::DEFAULT && _service->CanBeImproved(research.Id());
+  return model;
+}
+
+InnovationGroups InvestigationsUIModelService::GetInnovationGroups() const {
+  InnovationGroups groups;
+  for (const auto& [category, all] : _investigations->GetInvestigationsGroupByType("Innovation")) {
+    auto& group = groups.emplace_back();
+    group.name = GroupName(category);
+    for (const auto* research : all) group.investigations.push_back(ModelOf(*research));
+  }
+  return groups;
+}
+
+QualityModel InvestigationsUIModelService::QualityOf(
+    const economy::InvestigationController& research,
+    const production::RecipeStaticModel* recipe) const {
+  std::string item = _products->GetItemID(research.Id());
+  QualityModel model;
+  model.id = research.Id();
+  model.icon = _items->GetIcon(item);
+  model.name =
+      _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+  model.price = _numbers->ToShortNumber(_products->GetItemPrice(item));
+  model.stars = research.Level();
+  model.maxStars = research.MaxLevel();
+  model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);
+  model.canBeImproved = !model.isLocked && _service->CanBeImproved(research.Id());
+  return model;
+}
+
+QualityGroups InvestigationsUIModelService::GetQualityGroups() const {
+  Table<std::string, InvestigationsGroupModel<QualityModel>> byName;
+  auto stations = _zones->Find<production::ConverterZoneController>([](const auto& zone) {
+    return zone.IsBuilt() &&
+           zone.Converter().ConverterType == production::eConverterType::ON_DEMAND;
+  });
+  for (const auto* station : stations) {
+    for (const production::RecipeStaticModel* recipe : station->Converter().Recipes) {
+      const std::string& id = recipe->Item->QualityInvestigationID;
+      const auto* research = id.empty() ? nullptr : _investigations->GetInvestigation(id);
+      if (research) {
+        std::string name = GroupName(research->StaticModel().category);
+        byName[name].name = name;
+        byName[name].investigations.push_back(QualityOf(*research, recipe));
+      }
+      if (!_products->IsRecipeUnlocked(recipe->Id)) break;
+    }
+  }
+  QualityGroups groups;
+  for (auto& [name, group] : byName) groups.push_back(std::move(group));
+  return groups;
+}
+
+std::optional<InnovationModel> InvestigationsUIModelService::GetInnovation(
+    const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  if (!research) return std::nullopt;
+  InnovationModel model;
+  model.investigation = ModelOf(*research);
+  model.description = core::FillNumber(
+      _texts->Get(research->StaticModel().localizationKey + "_DESC", "INVESTIGATIONS"),
+      research->CurrentBonus());
+  model.remainingTime = RemainingTime(*research);
+  model.cost = {{ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()},
+                {ICurrencyService::MONEY_CURRENCY, research->MoneyCost()}};
+  model.canStart = _service->CanStart(id);
+  model.needs = _needs->GetInvestigationsRequirementsInfoModel(id);
+  return model;
+}
+
+std::optional<QualityInfoModel> InvestigationsUIModelService::GetQuality(
+    const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  if (!research) return std::nullopt;
+  std::string item = _products->GetItemID(id);
+  const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(item);
+  QualityInfoModel model;
+  model.quality = QualityOf(*research, recipe);
+  model.quality.name = _items->GetName(item);
+  model.description = _texts->Get(model.quality.isLocked ? "UI_INVESTIGATIONS_QUALITY_LOCKED_DESC"
+                                  : model.IsMaxed()      ? "UI_INVESTIGATIONS_QUALITY_MAXED_DESC"
+                                                         : "UI_INVESTIGATIONS_QUALITY_DESC",
+                                  "UI");
+  model.productionTime = recipe ? Time(static_cast<float>(recipe->ProductionTime)) : "";
+  model.nextBonus =
+      "+" + _numbers->ToPercentage(_products->GetItemQualitySellBonus(item, 1) - 1, "N0");
+  model.remainingTime = RemainingTime(*research);
+  model.cost = {{ICurrencyService::MONEY_CURRENCY, research->MoneyCost()},
+                {ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()}};
+  model.sold = _service->GetCurrentSells(id);
+  model.soldNeeded = _service->GetRequiredSells(id);
+  model.canLevelUp = _service->HasEnoughSells(id) && _service->CanStart(id);
+  if (model.quality.isLocked) model.needs = _needs->GetItemRequirementsInfoUIModel(item);
+  return model;
+}
+
+std::optional<InvestigationNeededModel> InvestigationsUIModelService::GetNeeded(
+    const std::string& zoneId, const std::string& id) const {
+  const auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  if (!zone) {
+    Log::Error("No zone found with id " + zoneId + ". Aborting");
+    return std::nullopt;
+  }
+  const auto* research = _investigations->GetInvestigation(id);
+  if (!research) return std::nullopt;
+  InvestigationModel missing = ModelOf(*research);
+  InvestigationNeededModel model;
+  model.title =
+      _texts->Get(zone->AmbervineModel().StaticModel.localizationKey + "_AUTORESTOCK_TITLE", "UI");
+  model.description = _texts->Get("UI_AUTORESTOCK_LOCKED_DESC", "UI");
+  model.need.RequirementType = eZoneRequirementType::INVESTIGATION;
+  model.need.OwnerId = zoneId;
+  model.need.RequiredId = id;
+  model.need.RequiredRawType = NavigationConstants::TARGET_TYPE_RESEARCH;
+  model.need.Name = missing.name;
+  model.need.Icon = missing.icon;
+  return model;
+}
+
+}  // namespace ambervine::ui

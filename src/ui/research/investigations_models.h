@@ -1,0 +1,110 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/inject.h"
+#include "ui/zones/models/requirements_ui_model_service.h"
+
+namespace ambervine::economy {
+class InvestigationController;
+}
+namespace ambervine::production {
+class IProductsService;
+struct RecipeStaticModel;
+}  // namespace ambervine::production
+namespace ambervine::shell {
+class PrettifierService;
+}
+
+namespace ambervine::ui {
+
+class InvestigationsUIService;
+class UIItemsService;
+
+enum class eInvestigationStates { DEFAULT = 0, LOCKED = 1, CLAIMED = 2 };
+
+struct InvestigationModel {
+  std::string id, icon, name;
+  eInvestigationStates state = eInvestigationStates::DEFAULT;
+  bool canBeImproved = false;
+};
+
+/// The quality of a product.
+struct QualityModel {
+  std::string id, icon, name, price;
+  int stars = 0, maxStars = 0;
+  bool isLocked = false;  // the recipe isn't open
+  bool canBeImproved = false;
+};
+
+template <class T>
+struct InvestigationsGroupModel {
+  std::string name;
+  std::vector<T> investigations;
+};
+using InnovationGroups = std::vector<InvestigationsGroupModel<InvestigationModel>>;
+using QualityGroups = std::vector<InvestigationsGroupModel<QualityModel>>;
+
+struct InnovationModel {
+  InvestigationModel investigation;
+  std::string description;
+  std::string remainingTime;  // while it runs
+  Table<std::string, double> cost;
+  bool canStart = true;  // no other one runs
+  RequirementsUIModelService::Requirements needs;
+};
+
+struct QualityInfoModel {
+  QualityModel quality;
+  std::string description, productionTime;
+  std::string nextBonus;      // what the next star adds to the price
+  std::string remainingTime;  // while it is being improved
+  Table<std::string, double> cost;
+  int sold = 0, soldNeeded = 0;
+  bool canLevelUp = false;                         // enough were sold, and no research runs
+  RequirementsUIModelService::Requirements needs;  // of the recipe
+  bool IsMaxed() const { return quality.stars == quality.maxStars; }
+};
+
+/// A zone that can't restock by itself yet.
+struct InvestigationNeededModel {
+  std::string title, description;
+  RequirementsInfoUIModel need;
+};
+
+/// What the research screens show.
+class InvestigationsUIModelService final {
+ public:
+  /// All innovations, by category.
+  InnovationGroups GetInnovationGroups() const;
+  /// The dishes of the kitchen stations, each station's up to the first that isn't open yet.
+  QualityGroups GetQualityGroups() const;
+  // None for a research, or a zone, that there isn't.
+  std::optional<InnovationModel> GetInnovation(const std::string& id) const;
+  std::optional<QualityInfoModel> GetQuality(const std::string& id) const;
+  std::optional<InvestigationNeededModel> GetNeeded(const std::string& zoneId,
+                                                    const std::string& id) const;
+
+ private:
+  InvestigationModel ModelOf(const economy::InvestigationController& research) const;
+  QualityModel QualityOf(const economy::InvestigationController& research,
+                         const production::RecipeStaticModel* recipe) const;
+  std::string GroupName(const std::string& category) const;
+  std::string RemainingTime(const economy::InvestigationController& research) const;
+  std::string Time(float seconds) const;
+
+  Inject<Texts> _texts;
+  Inject<economy::IInvestigationsSystem> _investigations;
+  Inject<economy::IRequirementsSystem> _requirements;
+  Inject<production::IProductsService> _products;
+  Inject<zones::IZonesSystem> _zones;
+  Inject<shell::PrettifierService> _numbers;
+  Inject<RequirementsUIModelService> _needs;
+  Inject<InvestigationsUIService> _service;
+  Inject<UIItemsService> _items;
+};
+
+}  // namespace ambervine::ui

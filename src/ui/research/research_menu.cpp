@@ -1,0 +1,161 @@
+#include "ui/research/research_menu.h"
+
+#include "economy/data/economy_records.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/routines/routines.h"
+#include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/research/investigations_ui_service.h"
+#include "ui/research/research_popups.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+// Seconds.
+constexpr double kOpening = 0.85;
+constexpr double kTabSwitch = 0.25;
+constexpr float kScrolling = 0.5f;
+
+const char* NameOf(eInvestigationStates state) {
+  constexpr const char* kNames[] = {"DEFAULT", "LOCKED", "CLAIMED"};
+  return kNames[static_cast<int>(state)];
+}
+
+bool IsInside(const Widget& part, const Widget& view) {
+  const Vector2 screen{View::kWidth, View::kHeight};
+  Rect place = part.GetRect(screen);
+  return place.Overlap(view.GetRect(screen)).size.y >= place.size.y - 0.5f;
+}
+
+}  // namespace
+
+void ResearchTile::Fill(const InvestigationModel& model) {
+  _id = model.id;
+  // Tutorials find it by this name.
+  Object().SetName("Investigation_" + std::string(NameOf(model.state)) + "_State_" + model.id);
+  state = model.state == eInvestigationStates::CLAIMED  ? State::Done
+          : model.state == eInvestigationStates::LOCKED ? State::Locked
+                                                        : State::None;
+  icon.picture = model.icon;
+  name.text = model.name;
+  badge.text = "+";
+  badge.SetShown(model.canBeImproved);
+}
+
+void RecipeTile::Fill(const QualityModel& model) {
+  _id = model.id;
+  state = model.isLocked ? State::Locked : State::None;
+  icon.picture = model.icon;
+  name.text = model.name;
+  stars.Set(model.stars, model.maxStars);
+  stars.SetShown(!model.isLocked);
+  price.Set("🪙", model.price);
+  badge.text = "+";
+  badge.SetShown(model.canBeImproved);
+}
+
+ResearchMenu::ResearchMenu() {
+  _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
+  closeButton = close;
+  close.Set("", "×");
+  _group.Add(innovationTab);
+  _group.Add(recipeTab);
+  _pages.Initialize({&innovations, &recipes});
+  _tabSelected = _group.onTabSelected.Subscribe(
+      [this](int index) { _pages.OnSubMenuSelected(index, *_tweens); });
+}
+
+void ResearchMenu::Fill(const InnovationGroups& innovationGroups,
+                        const QualityGroups& qualityGroups) {
+  title.text = _texts->Get("UI_RESEARCH", "UI");
+  innovationTab.Set("💡", _texts->Get("UI_INNOVATION", "UI"));
+  recipeTab.Set("🍣", _texts->Get("UI_RECIPE", "UI"));
+  innovations.groups.Fill(innovationGroups);
+  recipes.groups.Fill(qualityGroups);
+}
+
+void ResearchMenu::SelectTabInstantly(int index) {
+  _group.SelectInstantly(index);
+  _pages.CurrentSubMenu()->HideInstantly();
+  _pages.SetCurrentSubMenu(index);
+  _pages.CurrentSubMenu()->ShowInstantly();
+}
+
+// What it does
+
+template <class PAGE>
+void ResearchMenuController::ListenTo(PAGE& page, bool isInnovation) {
+  page.groups.onMade = [this, isInnovation](auto& group) {
+    group.tiles.onMade = [this, isInnovation](auto& tile) {
+      _tileClicks.push_back(tile.onClick.Subscribe(
+          [this, isInnovation, &tile] { Open(tile.ResearchId(), isInnovation); }));
+    };
+  };
+}
+
+void ResearchMenuController::InitializeInternal() {
+  ListenTo(menu->innovations, true);
+  ListenTo(menu->recipes, false);
+  AmbervineMainMenu& hud = *_uiSystem->MainMenu();
+  hud.SetOpener("research", [this] { ShowMenu(); });
+  hud.SetBadge("research", [this] { return _service->GetBadge(); });
+  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_RESEARCH, [this](const std::string& id) {
+    const auto* research = _investigations->GetInvestigation(id);
+    if (!research) return false;
+    _routines->Start(FocusOnInvestigation(id, research->StaticModel().type), &_uiSystem->Object());
+    return true;
+  });
+}
+
+void ResearchMenuController::SubscribeToEventsInternal() {
+  _moneyUpdated = menu->onMoneyUpdated.Subscribe([this] { Refresh(); });
+}
+
+void ResearchMenuController::PreShow() {
+  Refresh();
+  menu->SelectTabInstantly(0);
+}
+
+void ResearchMenuController::Refresh() {
+  menu->Fill(_models->GetInnovationGroups(), _models->GetQualityGroups());
+}
+
+void ResearchMenuController::Open(const std::string& researchId, bool isInnovation) {
+  if (isInnovation) {
+    _innovationMenu->ShowMenu(researchId);
+  } else {
+    _qualityMenu->Show(researchId);
+  }
+}
+
+Routine ResearchMenuController::FocusOnInvestigation(std::string researchId, std::string type) {
+  if (!menu->IsVisible()) {
+    ShowMenu();
+    co_await RealSeconds(kOpening);
+  }
+  bool isInnovation = type == ResearchMenu::kInnovation;
+  if (!isInnovation && type != ResearchMenu::kQuality) {
+    Log::Error("#INVESTIGATIONS# Trying to select unknown tab [" + type + "]!");
+    co_return;
+  }
+  if (menu->CurrentTabId() != type) {
+    menu->SelectTabInstantly(isInnovation ? 0 : 1);
+    co_await RealSeconds(kTabSwitch);
+  }
+  Scroll& scroll = isInnovation ? menu->innovations.scroll : menu->recipes.scroll;
+  const Widget* tile = menu->innovations.Find(researchId);
+  if (!isInnovation) tile = menu->recipes.Find(researchId);
+  if (tile && !IsInside(*tile, scroll)) {
+    scroll.MoveToCenterOf(*tile, kScrolling);
+    co_await RealSeconds(kScrolling);
+  }
+  Open(researchId, isInnovation);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,153 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/routines/routine.h"
+#include "ui/kit/common.h"
+#include "ui/kit/controls.h"
+#include "ui/kit/list.h"
+#include "ui/kit/scroll.h"
+#include "ui/listeners/refresh_menus.h"
+#include "ui/menus/sub_menu.h"
+#include "ui/research/investigations_models.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Routines;
+}
+
+namespace ambervine::ui {
+
+class InnovationMenuController;
+class NavigationService;
+class QualityMenuController;
+
+/// An innovation.
+class ResearchTile final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& name = Add<Label>("name");
+  Label& badge = Add<Label>("badge");
+  void Fill(const InvestigationModel& model);
+  const std::string& ResearchId() const { return _id; }
+
+ private:
+  std::string _id;
+};
+
+/// A dish, whose quality can be raised.
+class RecipeTile final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Box& words = Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Stars& stars = words.Add<Stars>("stars");
+  FactChip& price = words.Add<FactChip>("price");
+  Label& badge = Add<Label>("badge");
+  void Fill(const QualityModel& model);
+  const std::string& ResearchId() const { return _id; }
+
+ private:
+  std::string _id;
+};
+
+/// The research of one category.
+template <class TILE>
+class ResearchGroup : public Widget {
+ public:
+  using Tile = TILE;
+  Label& name = Add<Label>("name");
+  List<TILE>& tiles = Add<List<TILE>>("tiles");
+  template <class MODEL>
+  void Fill(const InvestigationsGroupModel<MODEL>& model) {
+    name.text = model.name;
+    tiles.Fill(model.investigations);
+  }
+};
+class ResearchShelf final : public ResearchGroup<ResearchTile> {};
+class RecipeShelf final : public ResearchGroup<RecipeTile> {};
+
+/// One tab's research, from its beginning whenever it is selected.
+template <class SHELF>
+class ResearchPage final : public SubMenu {
+ public:
+  Scroll& scroll = Add<Scroll>("scroll");
+  List<SHELF>& groups = scroll.Add<List<SHELF>>("groups");
+  /// Null when it isn't there.
+  typename SHELF::Tile* Find(const std::string& researchId) const {
+    for (int group = 0; group < groups.Count(); ++group) {
+      auto& tiles = groups[group].tiles;
+      for (int i = 0; i < tiles.Count(); ++i) {
+        if (tiles[i].ResearchId() == researchId) return &tiles[i];
+      }
+    }
+    return nullptr;
+  }
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+  void PreShow() override { scroll.SetPosition(0); }
+};
+
+class ResearchMenu final : public AmbervineMenu {
+ public:
+  // Types of research, each with its tab.
+  static constexpr std::string_view kInnovation = "Innovation", kQuality = "Recipe";
+
+  Signal<> onMoneyUpdated;
+  Box& sheet = Add<Box>("sheet");
+  Label& title = sheet.Add<Label>("title");
+  ResearchPage<ResearchShelf>& innovations = sheet.Add<ResearchPage<ResearchShelf>>("innovations");
+  ResearchPage<RecipeShelf>& recipes = sheet.Add<ResearchPage<RecipeShelf>>("recipes");
+  Box& tabs = sheet.Add<Box>("tabs");
+  TextButton& innovationTab = tabs.Add<TextButton>("tab");
+  TextButton& recipeTab = tabs.Add<TextButton>("tab");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  ResearchMenu();
+  void Fill(const InnovationGroups& innovationGroups, const QualityGroups& qualityGroups);
+  void SelectTabInstantly(int index);
+  std::string_view CurrentTabId() const { return _group.Selected() == 1 ? kQuality : kInnovation; }
+  void OnMoneyUpdated() override { onMoneyUpdated.Notify(); }
+
+ private:
+  TabButtonsGroup _group;
+  SubMenusController _pages;
+  Subscription _tabSelected;
+  Inject<Texts> _texts;
+};
+
+class ResearchMenuController final : public AmbervineMenuController<ResearchMenu>,
+                                     public IInvestigationsRefreshMenu {
+ public:
+  void OnInvestigationStarted(const std::string&) override { Refresh(); }
+  void OnInvestigationFinished(const std::string&, const std::string&) override { Refresh(); }
+
+ protected:
+  void InitializeInternal() override;
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _moneyUpdated = {}; }
+  void PreShow() override;
+
+ private:
+  void Refresh();
+  void Open(const std::string& researchId, bool isInnovation);
+  /// Opens the menu, brings the research into view and opens its popup.
+  Routine FocusOnInvestigation(std::string researchId, std::string type);
+  template <class PAGE>
+  void ListenTo(PAGE& page, bool isInnovation);
+
+  Inject<InvestigationsUIModelService> _models;
+  Inject<InvestigationsUIService> _service;
+  Inject<InnovationMenuController> _innovationMenu;
+  Inject<QualityMenuController> _qualityMenu;
+  Inject<NavigationService> _navigation;
+  Inject<economy::IInvestigationsSystem> _investigations;
+  Inject<Routines> _routines;
+  std::vector<Subscription> _tileClicks;
+  Subscription _moneyUpdated;
+};
+
+}  // namespace ambervine::ui

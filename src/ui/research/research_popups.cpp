@@ -1,0 +1,170 @@
+#include "ui/research/research_popups.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/research/investigations_ui_service.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/models/need_texts.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+/// One thing is named, several are counted.
+void FillNeed(NeedLine& line, const Texts& texts,
+              const RequirementsUIModelService::Requirements& needs) {
+  line.SetShown(!needs.empty());
+  if (needs.size() == 1) {
+    NeedTexts need(texts, needs[0]);
+    line.Set(need.icon, need.whole, texts.Get("UI_GO", "UI"));
+  } else {
+    line.Set("",
+             core::StringExtensions::Fill(texts.Get("UI_THINGS_MISSING", "UI"),
+                                          std::to_string(needs.size())),
+             texts.Get("UI_SEE", "UI"));
+  }
+}
+
+}  // namespace
+
+InnovationMenu::InnovationMenu() {
+  _showHeader = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void InnovationMenu::Fill(const InnovationModel& model) {
+  using enum eInvestigationStates;
+  eInvestigationStates now = model.investigation.state;
+  bool isRunning = !model.remainingTime.empty();
+  picture.picture = model.investigation.icon;
+  picture.state = now == CLAIMED ? State::Done : now == LOCKED ? State::Locked : State::None;
+  title.text = model.investigation.name;
+  text.text = model.description;
+  buy.SetPrice(_texts->Get("UI_BUY", "UI"), model.cost);
+  buy.state = model.canStart ? State::None : State::Disabled;
+  buy.SetShown(now == DEFAULT);
+  FillNeed(need, *_texts, model.needs);
+  if (now != LOCKED) need.SetShown(false);
+  done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");
+  done.SetShown(now == CLAIMED || isRunning);
+}
+
+QualityMenu::QualityMenu() {
+  _showHeader = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void QualityMenu::Fill(const QualityInfoModel& model) {
+  auto word = [this](const char* key) { return _texts->Get(key, "UI"); };
+  const QualityModel& quality = model.quality;
+  bool isOpen = !quality.isLocked;
+  bool canGrow = isOpen && !model.IsMaxed();
+  picture.picture = quality.icon;
+  picture.state = isOpen ? State::None : State::Locked;
+  title.text = quality.name;
+  stars.Set(quality.stars, quality.maxStars);
+  stars.SetShown(isOpen);
+  text.text = model.remainingTime.empty() ? model.description : model.remainingTime;
+  std::vector<AttributeLine::Model> lines = {
+      {"🪙", word("UI_UNIT"), quality.price, canGrow ? model.nextBonus : ""},
+      {"⏱️", word("UI_SPEED"), model.productionTime}};
+  attributes.Fill(lines);
+  attributes.SetShown(isOpen);
+
+  bool hasSold = model.sold >= model.soldNeeded;
+  sales.SetShown(canGrow);
+  sold.value = hasSold ? 1 : static_cast<float>(model.sold) / static_cast<float>(model.soldNeeded);
+  sold.Wear(hasSold ? "GreenBar" : "");
+  std::string caption = core::StringExtensions::Fill(word("UI_SOLD"), std::to_string(model.sold));
+  std::size_t place = caption.find("{1}");
+  if (place != std::string::npos) caption.replace(place, 3, std::to_string(model.soldNeeded));
+  sold.caption.text = caption;
+  next.Set("⭐", std::to_string(quality.stars + 1));
+  improve.SetPrice(word("UI_IMPROVE"), model.cost);
+  improve.state = model.canLevelUp ? State::None : State::Disabled;
+  improve.SetShown(canGrow);
+  FillNeed(need, *_texts, model.needs);
+}
+
+ResearchNeededMenu::ResearchNeededMenu() {
+  _showHeader = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void ResearchNeededMenu::Fill(const InvestigationNeededModel& model) {
+  picture.picture = model.need.Icon;
+  title.text = model.title;
+  text.text = model.description;
+  need.Set(model.need.Icon, model.need.Name, _texts->Get("UI_GO", "UI"));
+}
+
+// What they do
+
+Tween InnovationMenuController::ShowMenu(const std::string& researchId) {
+  _id = researchId;
+  Refresh();
+  return AmbervineMenuController::ShowMenu();
+}
+
+void InnovationMenuController::Refresh() {
+  if (auto model = _models->GetInnovation(_id)) menu->Fill(*model);
+}
+
+void InnovationMenuController::SubscribeToEventsInternal() {
+  _clicks.push_back(menu->buy.onClick.Subscribe([this] {
+    _service->StartInvestigation(_id);
+    Refresh();
+  }));
+  _clicks.push_back(menu->need.go.onClick.Subscribe([this] { Go(); }));
+}
+
+void InnovationMenuController::Go() {
+  auto model = _models->GetInnovation(_id);
+  if (!model || model->needs.empty()) return;
+  if (model->needs.size() == 1) return GoTo(*_navigation, model->needs[0]);
+  _requirements->ShowMenuInvestigation(_id);
+}
+
+Tween QualityMenuController::Show(const std::string& researchId) {
+  _id = researchId;
+  Refresh();
+  return ShowMenu();
+}
+
+void QualityMenuController::Refresh() {
+  if (auto model = _models->GetQuality(_id)) menu->Fill(*model);
+}
+
+void QualityMenuController::SubscribeToEventsInternal() {
+  _clicks.push_back(menu->improve.onClick.Subscribe([this] {
+    _service->ImproveInvestigationQuality(_id);
+    Refresh();
+  }));
+  _clicks.push_back(menu->need.go.onClick.Subscribe([this] { Go(); }));
+}
+
+void QualityMenuController::Go() {
+  auto model = _models->GetQuality(_id);
+  if (!model || model->needs.empty()) return;
+  if (model->needs.size() == 1) return GoTo(*_navigation, model->needs[0]);
+  _requirements->ShowMenuNeeds(model->needs);
+}
+
+Tween ResearchNeededMenuController::ShowMenu(const std::string& ownerId,
+                                             const std::string& researchId) {
+  auto model = _models->GetNeeded(ownerId, researchId);
+  if (!model) return {};
+  _need = model->need;
+  menu->Fill(*model);
+  return AmbervineMenuController::ShowMenu();
+}
+
+void ResearchNeededMenuController::SubscribeToEventsInternal() {
+  _gone = menu->need.go.onClick.Subscribe([this] { GoTo(*_navigation, _need); });
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,141 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/kit/buy_button.h"
+#include "ui/kit/common.h"
+#include "ui/kit/list.h"
+#include "ui/other_screens.h"
+#include "ui/research/investigations_models.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine::ui {
+
+class NavigationService;
+class RequirementsMenuController;
+
+/// What an innovation brings, and its price, what it still needs, or that it is done.
+class InnovationMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  BuyButton& buy = sheet.Add<BuyButton>("buy");
+  NeedLine& need = sheet.Add<NeedLine>("need");
+  Label& done = sheet.Add<Label>("done");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  InnovationMenu();
+  void Fill(const InnovationModel& model);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// How good a dish is, and what its next star takes and brings.
+class QualityMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
+  Stars& stars = sheet.Add<Stars>("stars");
+  Label& text = sheet.Add<Label>("text");
+  List<AttributeLine>& attributes = sheet.Add<List<AttributeLine>>("attributes");
+  Box& sales = sheet.Add<Box>("sales");
+  Bar& sold = sales.Add<Bar>("sold");
+  FactChip& next = sales.Add<FactChip>("next");
+  BuyButton& improve = sheet.Add<BuyButton>("improve");
+  NeedLine& need = sheet.Add<NeedLine>("need");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  QualityMenu();
+  void Fill(const QualityInfoModel& model);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// A zone can't restock by itself before a research.
+class ResearchNeededMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  NeedLine& need = sheet.Add<NeedLine>("need");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  ResearchNeededMenu();
+  void Fill(const InvestigationNeededModel& model);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+// Prices, sales and times go on while these are open.
+
+class InnovationMenuController final : public AmbervineMenuController<InnovationMenu> {
+ public:
+  Tween ShowMenu(const std::string& researchId);
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
+  void TickInternal(float) override { Refresh(); }
+
+ private:
+  void Refresh();
+  void Go();
+
+  std::string _id;
+  std::vector<Subscription> _clicks;
+  Inject<InvestigationsUIModelService> _models;
+  Inject<InvestigationsUIService> _service;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+};
+
+class QualityMenuController final : public AmbervineMenuController<QualityMenu>,
+                                    public IInvestigationQualityPopup {
+ public:
+  Tween Show(const std::string& researchId) override;
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
+  void TickInternal(float) override { Refresh(); }
+
+ private:
+  void Refresh();
+  void Go();
+
+  std::string _id;
+  std::vector<Subscription> _clicks;
+  Inject<InvestigationsUIModelService> _models;
+  Inject<InvestigationsUIService> _service;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+};
+
+class ResearchNeededMenuController final : public AmbervineMenuController<ResearchNeededMenu>,
+                                           public IInvestigationNeededMenu {
+ public:
+  Tween ShowMenu(const std::string& ownerId, const std::string& researchId) override;
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _gone = {}; }
+
+ private:
+  RequirementsInfoUIModel _need;
+  Subscription _gone;
+  Inject<InvestigationsUIModelService> _models;
+  Inject<NavigationService> _navigation;
+};
+
+}  // namespace ambervine::ui

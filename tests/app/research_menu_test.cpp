@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "production/products/products_service.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/other_screens.h"
+#include "ui/player.h"
+#include "ui/research/investigations_ui_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+constexpr const char* kStorage = "INV_WAREHOUSE_SMART_STORAGE";
+constexpr const char* kCucumber = "INV_NIGIRI_KAPPA_RECIPE";
+constexpr const char* kNigiri = "NIGIRI_HUMBLE_QUALITY";
+
+/// A new game with some tokens and money.
+class ResearchByHand : public testing::Test {
+ protected:
+  void SetUp() override {
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(8);
+    Get<economy::ICurrencyService>().MoneyController().SetAmount(5000);
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
+  double Tokens() {
+    return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
+  }
+  const economy::InvestigationController& Research(const char* id) {
+    return *Get<economy::IInvestigationsSystem>().GetInvestigation(id);
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+};
+
+TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
+  auto* warehouse = Get<zones::IZonesSystem>().Find("S01_WAREHOUSE");
+  while (warehouse->Model().level < 2) warehouse->LevelUp();
+  Get<ui::IInvestigationNeededMenu>().ShowMenu("S01_WAREHOUSE", kStorage);
+  player.Tap("ResearchNeededMenu/go");
+  player.WaitFor("InnovationMenu/buy");
+  double money = Money();
+  player.Tap("InnovationMenu/buy");
+  EXPECT_EQ(Money(), money - 2500);
+  EXPECT_EQ(Tokens(), 4);
+  player.Tap("InnovationMenu/buy");
+  EXPECT_EQ(Tokens(), 4) << "it runs already";
+  player.Tap("InnovationMenu/close");
+  player.Tap("ResearchMenu/Investigation_DEFAULT_State_INV_NIGIRI_KAPPA_RECIPE");
+  player.Tap("InnovationMenu/buy");
+  EXPECT_EQ(Tokens(), 4) << "one at a time";
+  player.WaitUntil([&] { return Research(kStorage).IsUnlocked(); }, 130);
+  player.Tap("InnovationMenu/buy");
+  EXPECT_EQ(Tokens(), 2);
+  Get<ui::InvestigationsUIService>().AccelerateInvestigation(kCucumber);
+  player.WaitUntil([&] { return Research(kCucumber).IsUnlocked(); }, 5);
+  player.Tap("InnovationMenu/close");
+  player.WaitFor("ResearchMenu/Investigation_CLAIMED_State_INV_NIGIRI_KAPPA_RECIPE");
+  player.Tap("ResearchMenu/close");
+  player.WaitUntilHome();
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
+  using Places = ui::NavigationConstants;
+  Get<ui::NavigationService>().Navigate("", kNigiri, Places::SOURCE_TYPE_QUEST,
+                                        Places::TARGET_TYPE_RESEARCH);
+  player.Tap("QualityMenu/improve");
+  EXPECT_FALSE(Research(kNigiri).IsInProgress());
+  Get<production::IProductsService>().AddItemManufactured("NIGIRI_HUMBLE", 60);
+  engine.Frame();
+  player.Tap("QualityMenu/improve");
+  EXPECT_TRUE(Research(kNigiri).IsInProgress());
+  EXPECT_EQ(Tokens(), 8 - 4);
+  player.WaitUntil([&] { return Research(kNigiri).Level() == 1; }, 100);
+  player.Tap("QualityMenu/close");
+  player.Tap("ResearchMenu/close");
+  player.WaitUntilHome();
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(ResearchByHand, CostsNothingWithoutEnoughTokens) {
+  Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(1);
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(0);
+  Get<ui::InvestigationsUIService>().StartInvestigation(kCucumber);
+  EXPECT_FALSE(Research(kCucumber).IsInProgress());
+  EXPECT_EQ(Tokens(), 1);
+  EXPECT_TRUE(log.Has(LogLevel::Warning, "could not afford investigation Research Token cost"));
+}
+
+}  // namespace
+}  // namespace ambervine::app
