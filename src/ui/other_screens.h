@@ -14,7 +14,7 @@ class Widget;
 class IEmployeesMenu {
  public:
   virtual ~IEmployeesMenu() = default;
-  /// Scrolls to the staff of the zone, if one is given.
+  /// With a zone that has a free place it goes on to who could work there.
   virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
 };
 

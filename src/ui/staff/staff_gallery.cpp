@@ -1,7 +1,142 @@
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
+#include "ui/hiring/assign_menu.h"
+#include "ui/hiring/hire_menu.h"
+#include "ui/staff/employee_menus.h"
+#include "ui/staff/employees_menu.h"
 
 namespace ambervine::ui {
 
-void AddStaffScreens(Gallery& /*gallery*/) {}
+namespace {
+
+using enum people::eEmployeeRarity;
+using eStates = StaffTileModel::eStates;
+
+EmployeeUIModel Aiko() {
+  return {.id = 1,
+          .name = "Aiko Tan",
+          .rarity = SPECIAL,
+          .look = {.hair = "bun", .hairColor = {0.13f, 0.12f, 0.12f, 1}},
+          .traits = {{"🛠️", "Skilled", "+20% work"}, {"😊", "Charming", "+20% tips"}},
+          .salary = Gallery::Amount("120"),
+          .zoneId = "",
+          .zoneName = "Not assigned",
+          .zoneIcon = "💤"};
+}
+
+EmployeeUIModel Mireia() {
+  return {.id = 2,
+          .name = "Mireia Sol",
+          .rarity = EPIC,
+          .look = {.hair = "long", .hat = "chef", .hairColor = {0.72f, 0.32f, 0.14f, 1}},
+          .traits = {{"⚡", "Lightning hands", "+25% speed"}, {"🐌", "Dawdler", "-10% speed", true}},
+          .salary = Gallery::Amount("145"),
+          .zoneId = "NIGIRI",
+          .zoneName = "Nigiri counter",
+          .zoneIcon = "🍣"};
+}
+
+EmployeeUIModel Kenji(people::eEmployeeRarity rarity) {
+  EmployeeUIModel model = Mireia();
+  model.name = "Kenji Mori";
+  model.rarity = rarity;
+  model.look = {.hat = "band", .hasBeard = rarity == COMMON, .hasGlasses = rarity == LEGENDARY};
+  return model;
+}
+
+StaffTileModel Worker(const EmployeeUIModel& model, const char* recipe = "") {
+  StaffTileModel tile;
+  tile.rarity = model.rarity;
+  tile.look = model.look;
+  tile.recipeIcon = recipe;
+  return tile;
+}
+
+StaffTileModel Place(eStates state) {
+  StaffTileModel tile;
+  tile.state = state;
+  tile.buildCosts["MONEY"] = 9000;
+  return tile;
+}
+
+std::vector<StaffZoneModel> Zones() {
+  return {
+      {"ROOM",
+       "Dining room",
+       "🍽️",
+       {Worker(Kenji(COMMON)), Worker(Aiko()), Place(eStates::UNASSIGNED), Place(eStates::BUILD)}},
+      {"NIGIRI", "Nigiri counter", "🍣", {Worker(Mireia()), Place(eStates::UNAVAILABLE)}},
+      {"", "Not assigned", "💤", {Worker(Kenji(LEGENDARY))}}};
+}
+
+StaffFactsModel Facts() {
+  return {.count = 9, .most = 20, .salaries = Gallery::Amount("-1.1K"), .candidates = 4};
+}
+
+CandidateModel Candidate(EmployeeUIModel person) {
+  CandidateModel model;
+  model.person = std::move(person);
+  model.price["MONEY"] = 340;
+  model.mostEmployees = 20;
+  return model;
+}
+
+void FillHireMenu(HireMenu& menu, const CandidateModel& first) {
+  menu.Fill({first, Candidate(Kenji(COMMON)), Candidate(Mireia())}, 9, 20);
+  menu.FillTime(186, 300);
+}
+
+void AddHiring(Gallery& gallery) {
+  gallery.Add<HireMenu>("hire", [](HireMenu& menu) {
+    CandidateModel model = Candidate(Aiko());
+    model.isNew = true;
+    FillHireMenu(menu, model);
+  });
+  gallery.Add<HireMenu>("hire-for-video", [](HireMenu& menu) {
+    CandidateModel model = Candidate(Kenji(COMMON));
+    model.isForVideo = true;
+    FillHireMenu(menu, model);
+  });
+  gallery.Add<HireMenu>("hire-premium", [](HireMenu& menu) {
+    CandidateModel model = Candidate(Kenji(LEGENDARY));
+    model.premiumId = "STAR";
+    model.price = {};
+    model.price["GEMS"] = 60;
+    model.remainingTime = "5h 12m";
+    FillHireMenu(menu, model);
+  });
+  gallery.Add<HireMenu>("hire-full", [](HireMenu& menu) {
+    CandidateModel model = Candidate(Aiko());
+    model.needsSpace = true;
+    FillHireMenu(menu, model);
+  });
+  gallery.Add<HireMenu>("hire-nobody", [](HireMenu& menu) { menu.Fill({}, 9, 20); });
+}
+
+}  // namespace
+
+void AddStaffScreens(Gallery& gallery) {
+  gallery.Add<EmployeesMenu>("employees", [](EmployeesMenu& menu) {
+    menu.Fill(Zones());
+    menu.FillFoot(Facts());
+  });
+  gallery.Add<EmployeesMenu>("cooks", [](EmployeesMenu& menu) {
+    menu.Fill({{"NIGIRI", "Cooks", "🍣", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙")}}});
+    menu.FillFoot({.count = 20, .most = 20, .salaries = "-4K", .candidates = 0});
+  });
+  gallery.Add<AssignMenu>("assign", [](AssignMenu& menu) {
+    menu.Fill({"Dining room", "🍽️", {Aiko()}, {Mireia(), Kenji(LEGENDARY), Kenji(COMMON)}});
+    menu.FillFoot(Facts());
+    menu.others[2].assign.SetShown(false);  // as a card of somebody who was hired
+  });
+  gallery.Add<AssignMenu>("assign-nobody", [](AssignMenu& menu) {
+    menu.Fill({"Dining room", "🍽️", {}, {}});
+    menu.FillFoot(Facts());
+  });
+  gallery.Add<EmployeeMenu>("employee", [](EmployeeMenu& menu) { menu.Fill(Mireia()); });
+  gallery.Add<FireMenu>("fire", [](FireMenu& menu) { menu.Fill(Mireia()); });
+  gallery.Add<QuittingMenu>("quitting", [](QuittingMenu& menu) { menu.Fill(Kenji(COMMON)); });
+  AddHiring(gallery);
+}
 
 }  // namespace ambervine::ui

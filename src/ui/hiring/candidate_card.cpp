@@ -1,0 +1,40 @@
+#include "ui/hiring/candidate_card.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+using core::StringExtensions;
+
+void CandidateCard::Fill(const CandidateModel& model) {
+  _model = model;
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  stage.Wear(RarityLook("Stage", model.person.rarity));
+  portrait.Set(model.person.look);
+  ShowRarity(rarity, model.person.rarity, *_texts);
+  name.text = model.person.name;
+  traits.Fill(model.person.traits);
+  salary.text = StringExtensions::Fill(text("UI_SALARY"), model.person.salary);
+
+  full.SetShown(model.needsSpace);
+  full.text =
+      StringExtensions::Fill(text("UI_ALL_PLACES_TAKEN"), std::to_string(model.mostEmployees));
+  video.SetShown(!model.needsSpace && model.isForVideo);
+  video.Set(text("UI_HIRE"));
+  hire.SetShown(!model.needsSpace && !model.isForVideo);
+  hire.SetPrice(text("UI_HIRE"), model.price);
+  hire.Wear(model.premiumId.empty() ? "" : "PlumButton");
+  hire.Object().SetName(model.isFirst ? "TUTO_HireEmployeeWidgetButton" : "hire");  // for scripts
+
+  badge.SetShown(model.isNew);
+  badge.text = text("UI_NEW");
+  SetRemainingTime(model.remainingTime);
+}
+
+void CandidateCard::SetRemainingTime(const std::string& time) {
+  expires.SetShown(!time.empty());
+  expires.text = StringExtensions::Fill(_texts->Get("UI_EXPIRES_IN", "UI"), time);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "ui/kit/buy_button.h"
+#include "ui/kit/video_button.h"
+#include "ui/staff/employee_widgets.h"
+
+namespace ambervine::ui {
+
+/// Somebody who would like to be hired.
+struct CandidateModel {
+  EmployeeUIModel person;
+  std::string premiumId;  // empty for ordinary candidates
+  bool isForVideo = false;
+  Table<std::string, double> price;
+  bool needsSpace = false;  // the staff is complete
+  int mostEmployees = 0;
+  bool isNew = false;
+  std::string remainingTime;  // of a premium one
+  bool isFirst = false;
+  /// By which the news know it.
+  std::string NewsId() const { return premiumId.empty() ? std::to_string(person.id) : premiumId; }
+};
+
+class CandidateCard final : public Widget {
+ public:
+  Box& stage = Add<Box>("stage");
+  Portrait& portrait = stage.Add<Portrait>("portrait");
+  Label& rarity = Add<Label>("rarity");
+  Label& name = Add<Label>("name");
+  List<TraitLine>& traits = Add<List<TraitLine>>("traits");
+  Box& pay = Add<Box>("pay");
+  Icon& purse = pay.Add<Icon>("purse");
+  Label& salary = pay.Add<Label>("salary");
+  BuyButton& hire = Add<BuyButton>("hire");
+  VideoButton& video = Add<VideoButton>("video");
+  Label& full = Add<Label>("full");
+  Label& expires = Add<Label>("expires");
+  Label& badge = Add<Label>("badge");
+
+  CandidateCard() { video.SetContext("HIRE_EMPLOYEE"); }
+  void Fill(const CandidateModel& model);
+  void SetRemainingTime(const std::string& time);
+  const CandidateModel& Model() const { return _model; }
+
+ private:
+  CandidateModel _model;
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,172 @@
+#include "ui/hiring/hire_menu.h"
+
+#include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/texts/texts.h"
+#include "people/employees/employees_ui_use_cases.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/hiring/assign_menu.h"
+#include "ui/hiring/premium_offer.h"
+#include "ui/staff/employees_menu.h"
+#include "ui/staff/employees_ui_model_service.h"
+
+namespace ambervine::ui {
+
+using core::StringExtensions;
+using economy::ICurrencyService;
+
+HireMenu::HireMenu() {
+  _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
+  closeButton = close;
+  _closeButtonAlt = none.back;
+  close.Set("", "×");
+  refresh.SetContext("REFRESH_CANDIDATES");
+}
+
+void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees,
+                    int mostEmployees) {
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  bool isEmpty = candidates.empty();
+  for (Widget* part : std::initializer_list<Widget*>{&head, &pages, &dots, &foot}) {
+    part->SetShown(!isEmpty);
+  }
+  none.SetShown(isEmpty);
+  none.Set("📭", text("UI_NOBODY_TO_HIRE"), text("UI_BACK"));
+  title.text = text("UI_NEW_STAFF");
+  std::string taken = text("UI_PLACES_TAKEN");
+  taken = StringExtensions::Fill(taken, std::to_string(employees));
+  if (auto at = taken.find("{1}"); at != std::string::npos) {
+    taken.replace(at, 3, std::to_string(mostEmployees));
+  }
+  places.text = taken;
+  refresh.Set(text("UI_NOW"));
+  cards.Fill(candidates);
+  SelectPage(0);
+}
+
+void HireMenu::SelectPage(int index) {
+  if (pages.Current() != index) pages.Select(index);
+  std::vector<bool> selected(static_cast<std::size_t>(cards.Count()));
+  if (!selected.empty()) selected.at(static_cast<std::size_t>(index)) = true;
+  dots.Fill(selected);
+}
+
+void HireMenu::FillTime(float remaining, float whole) {
+  std::string left = core::FloatExtensions::ToShortReadableTime(
+      *_texts, remaining, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY);
+  note.text = StringExtensions::Fill(_texts->Get("UI_NEW_FACES_IN", "UI"), left);
+  time.value = whole > 0 ? remaining / whole : 0;
+}
+
+// What it does
+
+void HireMenuController::InitializeInternal() {
+  menu->cards.onMade = [this](CandidateCard& card) {
+    // The card is filled anew before the hiring is over: each needs a copy of what it showed.
+    auto hire = [this, &card] {
+      CandidateModel candidate = card.Model();
+      HireEmployee(candidate);
+      _news->Forget(candidate.NewsId());
+    };
+    _clicksInLists.push_back(card.hire.onClick.Subscribe(hire));
+    _clicksInLists.push_back(card.video.onVideoWatched.Subscribe(hire));
+  };
+}
+
+void HireMenuController::SubscribeToEventsInternal() {
+  _clicks.push_back(menu->pages.onSelected.Subscribe([this](int index) { OnPageSelected(index); }));
+  _clicks.push_back(menu->refresh.onVideoWatched.Subscribe([this] { _draft->RefillAllSlots(); }));
+}
+
+Tween HireMenuController::ShowMenu(std::optional<EmployeeAutomaticAssignData> data) {
+  _assignData = std::move(data);
+  Refresh();
+  TickInternal(0);
+  return AmbervineMenuController::ShowMenu();
+}
+
+std::vector<CandidateModel> HireMenuController::Candidates() const {
+  std::vector<CandidateModel> candidates;
+  for (const people::EmployeeController* employee : _draft->Candidates()) {
+    CandidateModel& candidate = candidates.emplace_back();
+    candidate.person = _models->ToModel(employee);
+    candidate.isForVideo = employee->EmployeeModel().isVideoEmployee;
+    candidate.price[ICurrencyService::MONEY_CURRENCY] = _draft->GetHireCost(employee->Id());
+    candidate.isFirst = candidates.size() == 1;
+  }
+  if (auto offer = _premium->Get()) {
+    CandidateModel& candidate = candidates.emplace_back();
+    candidate.person = offer->person;
+    candidate.premiumId = offer->premiumId;
+    candidate.price[ICurrencyService::GEMS_CURRENCY] = offer->gemsCost;
+    candidate.remainingTime = offer->remainingTime;
+  }
+  for (CandidateModel& candidate : candidates) {
+    candidate.mostEmployees = _models->GetMaxEmployees();
+    candidate.needsSpace = _models->GetCurrentEmployees() >= candidate.mostEmployees;
+    candidate.isNew = _news->IsNew(candidate.NewsId());
+  }
+  return candidates;
+}
+
+void HireMenuController::Refresh() {
+  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees());
+  OnPageSelected(0);
+}
+
+void HireMenuController::OnPageSelected(int index) {
+  menu->SelectPage(index);
+  if (index < menu->cards.Count()) _news->Forget(menu->cards[index].Model().NewsId());
+}
+
+void HireMenuController::TickInternal(float) {
+  menu->FillTime(_draft->RefreshTimeout(), _draft->MaxRefreshTimeout());
+  auto offer = _premium->Get();
+  for (int i = 0; i < menu->cards.Count(); ++i) {
+    CandidateCard& card = menu->cards[i];
+    card.hire.Refresh();
+    if (offer && card.Model().premiumId == offer->premiumId) {
+      card.SetRemainingTime(offer->remainingTime);
+    }
+  }
+}
+
+void HireMenuController::HireEmployee(const CandidateModel& candidate) {
+  if (!candidate.premiumId.empty()) return HirePremium(candidate.premiumId);
+  if (_models->GetCurrentEmployees() >= _models->GetMaxEmployees()) return;
+  if (_staff->HireEmployeeFromDraft(candidate.person.id, candidate.isForVideo)) {
+    OnHired(candidate.person.id);
+  } else {
+    Refresh();
+  }
+}
+
+void HireMenuController::HirePremium(const std::string& premiumId) {
+  _premium->Hire(
+      premiumId, [this](int employeeId) { OnHired(employeeId); }, [this] { Refresh(); });
+}
+
+void HireMenuController::OnHired(int employeeId) {
+  auto data = std::exchange(_assignData, std::nullopt);
+  if (!data) return Refresh();
+  _staff->AssignEmployee(employeeId, data->employeeInZoneId, data->zoneId);
+  HideMenu().Call([this] { _assignMenu->HideMenu(); });
+}
+
+void HireMenuController::Decline(int employeeId) {
+  _staff->DeclineEmployeeFromDraft(employeeId);
+  Refresh();
+}
+
+void DraftScreens::OnDraftGenerated() {
+  if (_hireMenu->menu->IsVisible()) _hireMenu->Refresh();
+  if (_employeesMenu->menu->IsVisible()) _employeesMenu->RefreshFoot();
+  if (_assignMenu->menu->IsVisible()) _assignMenu->RefreshFoot();
+}
+
+bool DraftScreens::IsHireMenuVisible() const {
+  return _hireMenu->menu->IsVisible();
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "people/draft/employee_draft_system.h"
+#include "ui/hiring/candidate_card.h"
+#include "ui/kit/pages.h"
+#include "ui/listeners/refresh_menus.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine::people {
+class EmployeesUIUseCases;
+}
+
+namespace ambervine::ui {
+
+class AssignMenuController;
+class EmployeesMenuController;
+class EmployeesUIModelService;
+class INewsService;
+class IPremiumOffer;
+
+/// Which page is seen.
+class Dot final : public Widget {
+ public:
+  void Fill(bool isSelected) { state = isSelected ? State::Selected : State::None; }
+};
+
+/// Those who would like to be hired.
+class HireMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& head = Add<Box>("head");
+  Label& title = head.Add<Label>("title");
+  Label& places = head.Add<Label>("places");
+  TextButton& close = head.Add<TextButton>("close");
+  Pages& pages = Add<Pages>("pages");
+  List<CandidateCard>& cards = pages.Add<List<CandidateCard>>("cards");
+  List<Dot>& dots = Add<List<Dot>>("dots");
+  Box& foot = Add<Box>("foot");
+  Box& wait = foot.Add<Box>("wait");
+  Label& note = wait.Add<Label>("note");
+  Bar& time = wait.Add<Bar>("time");
+  VideoButton& refresh = foot.Add<VideoButton>("refresh");
+  EmptyNote& none = Add<EmptyNote>("none");
+
+  HireMenu();
+  void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees);
+  /// Seconds until others come, of so many.
+  void FillTime(float remaining, float whole);
+  void SelectPage(int index);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Where the next one who is hired goes to work.
+struct EmployeeAutomaticAssignData {
+  std::string zoneId;
+  int employeeInZoneId = -1;  // who is replaced; -1: nobody
+};
+
+class HireMenuController final : public AmbervineMenuController<HireMenu>,
+                                 public IEmployeesRefreshMenu {
+ public:
+  Tween ShowMenu(std::optional<EmployeeAutomaticAssignData> data);
+  void Refresh();
+  void OnEmployeeHired(int) override { Refresh(); }
+  void OnEmployeeFired(int) override { Refresh(); }
+  /// The candidate leaves.
+  void Decline(int employeeId);
+
+ protected:
+  void InitializeInternal() override;
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
+  void TickInternal(float deltaTime) override;
+
+ private:
+  std::vector<CandidateModel> Candidates() const;
+  void HireEmployee(const CandidateModel& candidate);
+  void HirePremium(const std::string& premiumId);
+  void OnHired(int employeeId);
+  void OnPageSelected(int index);
+
+  std::optional<EmployeeAutomaticAssignData> _assignData;
+  std::vector<Subscription> _clicks, _clicksInLists;
+  Inject<AssignMenuController> _assignMenu;
+  Inject<EmployeesUIModelService> _models;
+  Inject<INewsService> _news;
+  Inject<IPremiumOffer> _premium;
+  Inject<people::EmployeesUIUseCases> _staff;
+  Inject<people::IEmployeeDraftSystem> _draft;
+};
+
+/// Shows new candidates on the screens that are open.
+class DraftScreens final : public people::IEmployeeDraftScreens {
+ public:
+  void OnDraftGenerated() override;
+  bool IsHireMenuVisible() const override;
+
+ private:
+  Inject<AssignMenuController> _assignMenu;
+  Inject<EmployeesMenuController> _employeesMenu;
+  Inject<HireMenuController> _hireMenu;
+};
+
+}  // namespace ambervine::ui

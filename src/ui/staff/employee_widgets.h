@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "ui/kit/common.h"
+#include "ui/kit/list.h"
+#include "ui/staff/employee_models.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+/// The looks of a rarity: "Stage" gives "StageEpic".
+std::string RarityLook(const char* kind, people::eEmployeeRarity rarity);
+/// Also names the rarity.
+void ShowRarity(Label& label, people::eEmployeeRarity rarity, const Texts& texts);
+
+/// Where somebody works.
+void ShowPlace(FactChip& chip, const EmployeeUIModel& model);
+
+/// Somebody of the staff, with all that is special about him.
+class EmployeeCard final : public Widget {
+ public:
+  Box& stage = Add<Box>("stage");
+  Portrait& portrait = stage.Add<Portrait>("portrait");
+  Label& rarity = Add<Label>("rarity");
+  Label& name = Add<Label>("name");
+  List<TraitLine>& traits = Add<List<TraitLine>>("traits");
+  Box& facts = Add<Box>("facts");
+  FactChip& place = facts.Add<FactChip>("place");
+  FactChip& salary = facts.Add<FactChip>("salary");
+  /// With a face by the words of the portraits.
+  void Fill(const EmployeeUIModel& model, const char* face = "smile");
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// The same in a line, to be chosen.
+class PersonRow final : public Widget {
+ public:
+  Portrait& portrait = Add<Portrait>("portrait");
+  Box& words = Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  List<TraitLine>& traits = words.Add<List<TraitLine>>("traits");
+  Box& facts = words.Add<Box>("facts");
+  FactChip& place = facts.Add<FactChip>("place");
+  FactChip& salary = facts.Add<FactChip>("salary");
+  TextButton& assign = Add<TextButton>("assign");
+  void Fill(const EmployeeUIModel& model);
+  int EmployeeId() const { return _employeeId; }
+
+ private:
+  int _employeeId = -1;
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

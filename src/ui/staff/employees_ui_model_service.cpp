@@ -1,0 +1,268 @@
+#include "ui/staff/employees_ui_model_service.h"
+
+#include <algorithm>
+#include <iterator>
+#include <set>
+
+#include "core/formatting/number_text.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/requirements/requirements_system.h"
+#include "economy/salaries/salaries_service.h"
+#include "engine/texts/texts.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/employees_system.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/hiring/premium_offer.h"
+#include "ui/services/ui_features.h"
+#include "ui/staff/portraits_service.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using economy::ICurrencyService;
+using zones::AmbervineZoneController;
+using zones::EmployeeZoneController;
+using zones::WorkstationZoneController;
+
+namespace {
+
+constexpr const char* kNoWorkIcon = "💤";
+
+bool IsPatch(const AmbervineZoneController& zone) {
+  const std::string& type = zone.Model().staticModel.zoneType;
+  return type == "Patch" || type == "FishingPatch";
+}
+
+bool ComesFirst(const zones::ZoneController* one, const zones::ZoneController* other) {
+  return one->Model().id < other->Model().id;
+}
+
+/// The words that stand out in a text are marked; a line of traits is short enough without.
+std::string WithoutMarks(std::string text) {
+  for (const std::string mark : {"<b>", "</b>"}) {
+    for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark)) {
+      text.erase(at, mark.size());
+    }
+  }
+  return text;
+}
+
+}  // namespace
+
+// People
+
+int EmployeesUIModelService::GetMaxEmployees() const {
+  return _employees->EmployeeMaxAmount();
+}
+
+int EmployeesUIModelService::GetCurrentEmployees() const {
+  return _employees->EmployeeAmount();
+}
+
+int EmployeesUIModelService::EmployeeDraftCount() const {
+  return static_cast<int>(_draft->Candidates().size()) + (_premium->Get() ? 1 : 0);
+}
+
+EmployeeUIModel EmployeesUIModelService::GetEmployeeUIModel(int employeeId) const {
+  return ToModel(_employees->Find(employeeId));
+}
+
+EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeController* employee) const {
+  EmployeeUIModel model;
+  model.zoneName = _texts->Get("UI_NOT_ASSIGNED", "UI");
+  model.zoneIcon = kNoWorkIcon;
+  if (!employee) return model;
+  const people::EmployeeModel& data = employee->EmployeeModel();
+  model.id = employee->Id();
+  model.name = data.name;
+  model.rarity = data.Rarity();
+  model.look = _portraits->GetLook(*employee);
+  model.salary = _numbers->ToShortNumber(_salaries->CalculateSalary(*employee));
+  for (const auto* trait : data.Traits()) {
+    std::string effect = _texts->Get(trait->localization + "_DESC", "WORKERS_TRAITS");
+    model.traits.push_back(
+        {.picture = trait->icon,
+         .name = _texts->Get(trait->localization + "_NAME", "WORKERS_TRAITS"),
+         .value = WithoutMarks(core::FillNumber(effect, data.GetTraitValue(trait->effect))),
+         .isBad = trait->rarity == people::eEmployeeTraitRarity::NEGATIVE});
+  }
+  model.zoneId = employee->AssociatedZone->AssociatedZoneId();
+  if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(model.zoneId))) {
+    model.zoneName = NameOf(*zone);
+    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
+  }
+  return model;
+}
+
+std::vector<people::EmployeeController*> EmployeesUIModelService::FreeEmployees() const {
+  return _employees->FindAll([](const people::EmployeeController& employee) {
+    return !employee.AssociatedZone->HasZone();
+  });
+}
+
+StaffFactsModel EmployeesUIModelService::GetStaffFacts() const {
+  return {.count = GetCurrentEmployees(),
+          .most = GetMaxEmployees(),
+          .salaries = _numbers->ToShortNumber(-_salaries->GetTotalSalariesPrice()),
+          .candidates = EmployeeDraftCount()};
+}
+
+// Places
+
+std::string EmployeesUIModelService::NameOf(const AmbervineZoneController& zone) const {
+  const zones::AmbervineZoneStaticModel& data = zone.AmbervineModel().StaticModel;
+  const std::string& key =
+      data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
+  return _texts->Get(key + "_NAME", "ZONES");
+}
+
+const AmbervineZoneController* EmployeesUIModelService::CategoryOf(
+    const AmbervineZoneController& zone) {
+  if (!IsPatch(zone)) return &zone;
+  const auto* parent = dynamic_cast<AmbervineZoneController*>(zone.Hierarchy->ParentZone());
+  return parent ? parent : &zone;
+}
+
+std::vector<const EmployeeZoneController*> EmployeesUIModelService::ListedZones() const {
+  auto indexOf = [this](const EmployeeZoneController* zone) {
+    const std::string& kind = CategoryOf(*zone)->Model().staticModel.id;
+    auto row =
+        std::ranges::find_if(*_zoneKinds, [&](const auto& one) { return one.first == kind; });
+    return std::distance(_zoneKinds->begin(), row);
+  };
+  auto built = _zones->Find<EmployeeZoneController>(
+      [](const EmployeeZoneController& zone) { return zone.IsBuilt(); });
+  std::ranges::stable_sort(built, {}, indexOf);
+  std::vector<const EmployeeZoneController*> listed;
+  std::set<std::string> combined;
+  for (const EmployeeZoneController* zone : built) {
+    const std::string& type = zone->Model().staticModel.zoneType;
+    if (type == "Counter" || (IsPatch(*zone) && !combined.insert(type).second)) continue;
+    listed.push_back(zone);
+  }
+  return listed;
+}
+
+std::vector<const EmployeeZoneController*> EmployeesUIModelService::ZonesOf(
+    const EmployeeZoneController& listed) {
+  const AmbervineZoneController* category = CategoryOf(listed);
+  if (category == &listed) return {&listed};
+  auto patches = category->Hierarchy->Find<EmployeeZoneController>(
+      [](const EmployeeZoneController& zone) { return zone.IsBuilt(); });
+  std::ranges::sort(patches, ComesFirst);
+  return {patches.begin(), patches.end()};
+}
+
+std::vector<StaffZoneModel> EmployeesUIModelService::GetEmployeeListUIModel() const {
+  std::vector<StaffZoneModel> categories;
+  for (const EmployeeZoneController* listed : ListedZones()) {
+    const AmbervineZoneController* shown = CategoryOf(*listed);
+    StaffZoneModel& category = categories.emplace_back();
+    category.id = shown->Model().id;
+    category.title = NameOf(*shown);
+    category.icon = shown->AmbervineModel().StaticModel.icon;
+    for (const EmployeeZoneController* zone : ZonesOf(*listed)) AddPlaces(*zone, category);
+  }
+  auto free = FreeEmployees();
+  if (free.empty()) return categories;
+  StaffZoneModel& category = categories.emplace_back();
+  category.title = _texts->Get("UI_NOT_ASSIGNED", "UI");
+  category.icon = kNoWorkIcon;
+  for (const people::EmployeeController* employee : free) {
+    ShowWorker(*employee, category.places.emplace_back());
+  }
+  return categories;
+}
+
+void EmployeesUIModelService::AddPlaces(const EmployeeZoneController& zone,
+                                        StaffZoneModel& category) const {
+  auto workstations = zone.Workstations();
+  std::ranges::sort(workstations, ComesFirst);
+  std::ranges::stable_partition(workstations, [](const auto* one) { return one->IsBuilt(); });
+  for (const WorkstationZoneController* workstation : workstations) {
+    if (!workstation->IsBuilt() && !IsVisible(*workstation, zone)) continue;
+    StaffTileModel place = PlaceAt(*workstation);
+    place.parentZoneId = zone.Model().id;
+    place.categoryId = category.id;
+    category.places.push_back(std::move(place));
+  }
+}
+
+StaffTileModel EmployeesUIModelService::PlaceAt(
+    const WorkstationZoneController& workstation) const {
+  using eStates = StaffTileModel::eStates;
+  StaffTileModel place;
+  place.workstationId = workstation.Model().id;
+  place.buildCosts[ICurrencyService::MONEY_CURRENCY] = workstation.BuildCost();
+  place.buildCosts[ICurrencyService::RESEARCH_TOKENS_CURRENCY] = workstation.BuildTokenCost();
+  if (workstation.WorkstationModel().HasWorker()) {
+    place.employeeId = *workstation.WorkstationModel().WorkerId;
+    if (const auto* worker = _employees->Find(place.employeeId)) ShowWorker(*worker, place);
+  } else if (workstation.IsBuilt()) {
+    place.state = eStates::UNASSIGNED;
+  } else {
+    bool canBuild =
+        !workstation.IsAtMaxLevel() && !_requirements->HasPendingLevelRequirements(
+                                           place.workstationId, workstation.Model().level + 1);
+    place.state = canBuild ? eStates::BUILD : eStates::UNAVAILABLE;
+  }
+  return place;
+}
+
+void EmployeesUIModelService::ShowWorker(const people::EmployeeController& employee,
+                                         StaffTileModel& place) const {
+  place.employeeId = employee.Id();
+  place.rarity = employee.EmployeeModel().Rarity();
+  place.look = _portraits->GetLook(employee);
+}
+
+bool EmployeesUIModelService::IsVisible(const WorkstationZoneController& workstation,
+                                        const EmployeeZoneController& parent) const {
+  const std::string& id = workstation.Model().id;
+  if (!_features->CanShow(eHideableUiFeature::EMPLOYEES)) return false;
+  if (!_requirements->HasPendingLevelRequirements(id, 1)) return true;
+  return std::ranges::any_of(
+      _requirements->GetPendingLevelRequirements(id, 1), [&](const auto* requirement) {
+        const economy::RequirementStaticModel& data = requirement->StaticModel();
+        return data.RequirementType == "Zone" && data.RequiredId == parent.Model().id &&
+               data.RequiredLevel <= parent.Model().level + 1;
+      });
+}
+
+AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
+                                                            const std::string& zoneId) const {
+  AssignMenuModel model;
+  if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(zoneId))) {
+    model.zoneName = NameOf(*zone);
+    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
+  }
+  for (const auto* employee : FreeEmployees()) model.free.push_back(ToModel(employee));
+  for (const EmployeeZoneController* listed : ListedZones()) {
+    for (const EmployeeZoneController* zone : ZonesOf(*listed)) {
+      auto workers = _employees->FindEmployeesAtZone(zone->Model().id);
+      std::erase_if(workers, [&](const auto* worker) { return worker->Id() == employeeId; });
+      if (IsPatch(*zone) && workers.size() > 1) workers.resize(1);
+      for (const auto* worker : workers) model.others.push_back(ToModel(worker));
+    }
+  }
+  return model;
+}
+
+bool EmployeesUIModelService::ZoneHasAvailableWorkerSlots(const std::string& zoneId) const {
+  const auto* zone = dynamic_cast<EmployeeZoneController*>(_zones->Find(zoneId));
+  return zone && static_cast<int>(_employees->FindEmployeesAtZone(zoneId).size()) <
+                     zone->GetCurrentMaxWorkers();
+}
+
+int EmployeesUIModelService::GetZonesWithoutEmployees() const {
+  int count = 0;
+  for (const StaffZoneModel& category : GetEmployeeListUIModel()) {
+    count += static_cast<int>(std::ranges::count(
+        category.places, StaffTileModel::eStates::UNASSIGNED, &StaffTileModel::state));
+  }
+  return count;
+}
+
+}  // namespace ambervine::ui
