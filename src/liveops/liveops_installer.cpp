@@ -13,7 +13,7 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
   container.Single<SoundService, ISoundService>();
-  container.Defaults<IRotatingEventsPersistenceService, RotatingEventsUseCases>();
+  container.Defaults<IReviewSystem, IRotatingEventsPersistenceService, RotatingEventsUseCases>();
 }
 
 }  // namespace ambervine::liveops

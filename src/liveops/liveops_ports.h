@@ -17,6 +17,13 @@ class ISoundService {
   virtual void PlaySound(eSound) {}
 };
 
+/// Asks the player what he thinks of the game.
+class IReviewSystem {
+ public:
+  virtual ~IReviewSystem() = default;
+  virtual void RequestReview() {}
+};
+
 class RotatingEventsUseCases {
  public:
   virtual ~RotatingEventsUseCases() = default;

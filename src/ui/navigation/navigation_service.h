@@ -65,10 +65,11 @@ class NavigationService final {
                 const std::string& sourceType, const std::string& targetType);
   /// A screen says how to get to what it shows.
   void SetHandler(const std::string& targetType, Handler handler);
+  /// Opens the screen of a zone, or of the one that it stands in. False: there is no such zone.
+  bool GoToZone(const std::string& zoneId);
 
  private:
   Routine Run(std::string targetId, std::string sourceType, std::string targetType);
-  bool GoToZone(const std::string& zoneId);
   bool FocusOnZone(const std::string& zoneId);
   bool GoToTipJar();
   zones::AmbervineZoneController* TryGetZoneController(const std::string& zoneId) const;

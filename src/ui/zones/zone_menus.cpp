@@ -5,7 +5,7 @@
 #include "ui/other_screens.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/build_menus.h"
-#include "ui/zones/generic_zone_menu.h"
+#include "ui/zones/menu/zone_menu_controller.h"
 
 namespace ambervine::ui {
 

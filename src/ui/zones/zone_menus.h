@@ -9,11 +9,11 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class BuildMenuController;
-class GenericZoneMenuController;
 class INotEnoughBuildersPopup;
 class ISuppliersMenu;
 class IWarehouseMenu;
 class NotBuiltMenuController;
+class ZoneMenuController;
 
 /// Opens the screens of zones, and tells open ones of their builds.
 class ZoneMenus final : public IZoneMenus {
@@ -37,9 +37,9 @@ class ZoneMenus final : public IZoneMenus {
   Inject<BuildMenuController> _buildMenu;
   Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
   Inject<NotBuiltMenuController> _notBuiltMenu;
-  Inject<GenericZoneMenuController> _zoneMenu;
   Inject<ISuppliersMenu> _suppliersMenu;
   Inject<IWarehouseMenu> _warehouseMenu;
+  Inject<ZoneMenuController> _zoneMenu;
 };
 
 }  // namespace ambervine::ui

@@ -1,8 +1,12 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
+#include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/build/requirements_menu.h"
-#include "ui/zones/generic_zone_menu.h"
+#include "ui/zones/menu/improvements_menu.h"
+#include "ui/zones/menu/parent_zone_menu.h"
+#include "ui/zones/menu/zone_menu.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
 
 namespace ambervine::ui {
 
@@ -42,6 +46,100 @@ RequirementsUIModelService::Requirements Needs() {
           {.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Sharper knives"}};
 }
 
+ZoneExpandUIModel Station() {
+  ZoneExpandUIModel model{Zone(States::MEETS_REQUIREMENTS, 3)};
+  model.name = "Nigiri counter";
+  model.description = "Your cooks make nigiri to order.";
+  model.icon = "🍣";
+  model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
+                                .Name = "Own stock",
+                                .Icon = "📥",
+                                .FormattedValue = Gallery::Amount("12"),
+                                .NextFormattedValue = "16",
+                                .DiffFormattedValue = Gallery::Amount("+4")},
+                               {.Id = "ENERGY",
+                                .Name = "Energy",
+                                .Icon = "⚡",
+                                .DiffValue = -2,
+                                .FormattedValue = "6",
+                                .NextFormattedValue = "8",
+                                .DiffFormattedValue = "+2"}};
+  model.attributes = model.nextLevelAttributes;
+  model.improvementsCompleted = 7;
+  model.improvementsRequired = 11;
+  model.improvementsProgress = 0.64f;
+  return model;
+}
+
+std::vector<ZoneImprovementUIModel> Improvements() {
+  using enum eZoneImprovementState;
+  return {{"price", "💰", UPGRADEABLE, 2, 4},
+          {"speed", "⏩", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
+          {"new", "🛎️", UNLOCKEABLE, 0, 2},
+          {"locked", "💧", LOCKED, 0, 2},
+          {"full", "💵", MAXED, 3, 3}};
+}
+
+SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
+  SelectedImprovementUIModel model{.state = state,
+                                   .id = "price",
+                                   .name = "Finer cuts",
+                                   .description = "Every dish made here sells for more.",
+                                   .price = 526,
+                                   .tierProgress = 0.5f,
+                                   .requirements = {Needs().back()}};
+  model.gain = {.Id = "SELL_PRICE",
+                .Name = "Sale price",
+                .Icon = "💰",
+                .Value = 0.9f,
+                .FormattedValue = Gallery::Amount("90 %"),
+                .DiffFormattedValue = "+10 %"};
+  return model;
+}
+
+void AddZoneMenus(Gallery& gallery) {
+  using enum eSelectedImprovementInfoState;
+  auto add = [&](const char* name, eZoneInfoState shown, eSelectedImprovementInfoState selected) {
+    gallery.Add<ZoneMenu>(name, [shown, selected](ZoneMenu& menu) {
+      ZoneExpandUIModel model = Station();
+      if (shown == eZoneInfoState::REQUIREMENTS) model.requirements = {Needs()[1]};
+      menu.Fill(model, shown);
+      SelectedImprovementUIModel improvement;
+      if (selected != HIDDEN) improvement = FinerCuts(selected);
+      menu.FillImprovements(Improvements(), improvement, shown == eZoneInfoState::BUILDING);
+      menu.FillDoors({.hasStaff = true,
+                      .hasRestock = true,
+                      .isRestockNew = selected == HIDDEN,
+                      .restockResearch = selected == HIDDEN ? "" : "INV"});
+    });
+  };
+  add("zone", eZoneInfoState::IDLE, HIDDEN);
+  add("zone-built", eZoneInfoState::BUILDING, HIDDEN);
+  add("zone-lacks", eZoneInfoState::REQUIREMENTS, OUTER_REQUIREMENT);
+  add("zone-waits-for-improvements", eZoneInfoState::LOCKED_BY_IMPROVEMENTS, AVAILABLE);
+  add("zone-last-improvement", eZoneInfoState::TRANSITION_TO_IDLE, MAX_LEVEL);
+  add("zone-new-level", eZoneInfoState::INAUGURATING, HIDDEN);
+  add("zone-highest-level", eZoneInfoState::MAX_LEVEL, HIDDEN);
+}
+
+void AddMenusWithoutAWay(Gallery& gallery) {
+  auto addImprovements = [&](const char* name, const SelectedImprovementUIModel& selected) {
+    gallery.Add<ImprovementsMenu>(name, [selected](ImprovementsMenu& menu) {
+      menu.Fill(Station());
+      menu.FillImprovements(Improvements(), selected,
+                            {{"Research", "INV", "🐉"}, {"Zone", "ZONE", "🍣", 3, true, true}});
+    });
+  };
+  addImprovements("improvements-level", {});
+  addImprovements("improvements", FinerCuts(eSelectedImprovementInfoState::AVAILABLE));
+  addImprovements("improvements-lack", FinerCuts(eSelectedImprovementInfoState::OUTER_REQUIREMENT));
+  gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
+    menu.Fill(Station());
+    menu.FillOpened({{"Avocado", "🥑", 1}});
+  });
+  gallery.Add<BuildFinished>("build-finished", [](BuildFinished& menu) { menu.Fill(Station()); });
+}
+
 }  // namespace
 
 void AddZoneScreens(Gallery& gallery) {
@@ -60,11 +158,8 @@ void AddZoneScreens(Gallery& gallery) {
     menu.Fill(model);
     menu.FillOpened({}, 3);
   });
-  gallery.Add<GenericZoneMenu>("zone", [](GenericZoneMenu& menu) {
-    BuildZoneWidgetModel model = Zone(States::MEETS_REQUIREMENTS, 2);
-    menu.Fill(model);
-    menu.FillAttributes(model.nextLevelAttributes);
-  });
+  AddZoneMenus(gallery);
+  AddMenusWithoutAWay(gallery);
   gallery.Add<RequirementsMenu>("requirements", [](RequirementsMenu& menu) {
     menu.Fill(Needs(), {.used = 17, .total = 35});
   });

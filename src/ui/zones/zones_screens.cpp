@@ -1,9 +1,13 @@
 #include "engine/container/container.h"
 #include "ui/families.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/build/requirements_menu.h"
-#include "ui/zones/generic_zone_menu.h"
+#include "ui/zones/menu/improvements_menu.h"
+#include "ui/zones/menu/parent_zone_menu.h"
+#include "ui/zones/menu/zone_menu_controller.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/zone_menus.h"
 
 namespace ambervine::ui {
@@ -13,9 +17,13 @@ void InstallZoneScreens(Container& services, AmbervineUISystem& system) {
   services.Single<ZonesUIModelService>();
   services.Single<ZoneAttributesUIModelsService>();
   services.Single<RequirementsUIModelService>();
+  services.Single<ImprovementsUIModelService>();
   system.AddMenu<NotBuiltMenuController>("NotBuiltMenu");
   system.AddMenu<BuildMenuController>("BuildMenu");
-  system.AddMenu<GenericZoneMenuController>("GenericZoneMenu");
+  system.AddMenu<ZoneMenuController>("ZoneMenu");
+  system.AddMenu<ImprovementsMenuController>("ImprovementsMenu");
+  system.AddMenu<ParentZoneMenuController>("ParentZoneMenu");
+  system.AddMenu<ZoneBuildingFinishedPopupController>("BuildFinished");
   system.AddMenu<RequirementsMenuController>("RequirementsMenu");
 }
 

@@ -76,12 +76,9 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
 }
 
 void BuildCard::FillNeeds(const BuildZoneWidgetModel& model) {
-  bool isOne = model.requirements.size() == 1;
-  note.text = isOne ? NeedTexts(*_texts, model.requirements[0]).whole
-                    : core::StringExtensions::Fill(Text("UI_THINGS_MISSING"),
-                                                   std::to_string(model.requirements.size()));
-  if (model.requirements.empty()) note.text = Text("UI_HIGHEST_LEVEL");
-  go.Set("", Text(isOne ? "UI_GO" : "UI_SEE"));
+  note.text = model.requirements.empty() ? Text("UI_HIGHEST_LEVEL")
+                                         : NeedsInOneLine(*_texts, model.requirements);
+  go.Set("", Text(model.requirements.size() == 1 ? "UI_GO" : "UI_SEE"));
 }
 
 }  // namespace ambervine::ui

@@ -38,7 +38,6 @@ class BuildCard final : public Widget {
 
  private:
   void FillFacts(const BuildZoneWidgetModel& model);
-  /// One thing is named, several are counted.
   void FillNeeds(const BuildZoneWidgetModel& model);
   std::string Text(const char* key) const;
 

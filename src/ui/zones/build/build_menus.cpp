@@ -2,18 +2,13 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
-#include "ui/navigation/navigation_service.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/zones/build/requirements_menu.h"
-#include "ui/zones/generic_zone_menu.h"
 
 namespace ambervine::ui {
 
 void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
-  _zoneId = model.zoneId;
-  picture.picture = model.icon;
-  name.text = model.name;
-  description.text = model.description;
+  FillHead(model);
   Card().Fill(model);
 }
 
@@ -28,6 +23,7 @@ OpenedZone::OpenedZone() {
 }
 
 void OpenedZone::Fill(const OpenedZoneModel& model) {
+  _model = model;
   icon.picture = model.icon;
   badge.text = "+" + std::to_string(model.count);
   bubble.text = model.name;
@@ -63,7 +59,7 @@ void BuildCardMenuController<MENU>::SubscribeToEventsInternal() {
   };
   onClick(menu.card.build, [this] { _models->LevelUpZone(_zoneId); });
   onClick(menu.card.finish, [this] { _models->FinalizeZone(_zoneId); });
-  onClick(menu.card.go, [this] { Go(); });
+  onClick(menu.card.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
 }
 
 template <class MENU>
@@ -71,20 +67,8 @@ void BuildCardMenuController<MENU>::Refresh() {
   if (auto model = _models->GetBuildZoneWidgetModel(_zoneId)) this->menu->Fill(*model);
 }
 
-template <class MENU>
-void BuildCardMenuController<MENU>::Go() {
-  auto model = _models->GetBuildZoneWidgetModel(_zoneId);
-  if (!model || model->requirements.empty()) return;
-  if (model->requirements.size() == 1) {
-    GoTo(*_navigation, model->requirements[0]);
-  } else {
-    _requirements->ShowMenuZone(_zoneId);
-  }
-}
-
 template class BuildCardMenuController<NotBuiltMenu>;
 template class BuildCardMenuController<BuildMenu>;
-template class BuildCardMenuController<GenericZoneMenu>;
 
 void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (zoneId != _zoneId) return;

@@ -6,30 +6,18 @@
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/zones_ui_model_service.h"
-#include "ui/zones/zone_menu.h"
+#include "ui/zones/zone_sheet_menu.h"
 
 namespace ambervine::ui {
 
-class NavigationService;
 class RequirementsMenuController;
 class UICameraService;
 
 /// What both screens with a build card share.
-class BuildCardMenu : public AmbervineZoneMenu {
+class BuildCardMenu : public ZoneSheetMenu {
  public:
-  Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& description = words.Add<Label>("description");
-
-  const std::string& ZoneId() const override { return _zoneId; }
   virtual BuildCard& Card() = 0;
   void Fill(const BuildZoneWidgetModel& model);
-
- protected:
-  std::string _zoneId;
 };
 
 /// For an empty place.
@@ -49,8 +37,10 @@ class OpenedZone final : public Button {
   Label& bubble = Add<Label>("bubble");
   OpenedZone();
   void Fill(const OpenedZoneModel& model);
+  const OpenedZoneModel& Model() const { return _model; }
 
  private:
+  OpenedZoneModel _model;
   Subscription _pressed, _released;
 };
 
@@ -84,12 +74,10 @@ class BuildCardMenuController : public AmbervineMenuController<MENU> {
   virtual void Refresh();
 
   std::string _zoneId;
-  Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
   Inject<ZonesUIModelService> _models;
 
  private:
-  void Go();
   std::vector<Subscription> _subscriptions;
 };
 

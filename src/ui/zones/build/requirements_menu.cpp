@@ -49,6 +49,15 @@ Tween RequirementsMenuController::ShowMenuZone(const std::string& zoneId) {
   return ShowMenuNeeds(_requirements->GetRequirementsInfoUIModel(zoneId));
 }
 
+void RequirementsMenuController::LeadToNeedsOf(const std::string& zoneId) {
+  auto needs = _requirements->GetRequirementsInfoUIModel(zoneId);
+  if (needs.size() == 1) {
+    GoTo(*_navigation, needs.front());
+  } else if (!needs.empty()) {
+    Show(needs);
+  }
+}
+
 Tween RequirementsMenuController::ShowMenuInvestigation(const std::string& investigationId) {
   return ShowMenuNeeds(_requirements->GetInvestigationsRequirementsInfoModel(investigationId));
 }

@@ -6,6 +6,12 @@
 
 namespace ambervine::ui {
 
+std::string FillTwo(std::string text, const std::string& first, const std::string& second) {
+  std::size_t place = text.find("{1}");
+  if (place != std::string::npos) text.replace(place, 3, second);
+  return core::StringExtensions::Fill(std::move(text), first);
+}
+
 NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
   auto text = [&](const char* key, const std::string& value = "") {
     return core::StringExtensions::Fill(texts.Get(key, "UI"), value);
@@ -20,9 +26,7 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       icon = need.Icon;
       name = need.Name;
       detail = text("UI_LEVEL_FORMAT", level);
-      whole = text("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", need.Name);
-      std::size_t place = whole.find("{1}");
-      if (place != std::string::npos) whole.replace(place, 3, level);
+      whole = FillTwo(texts.Get("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", "UI"), need.Name, level);
       break;
     }
     case eZoneRequirementType::INVESTIGATION:
@@ -37,6 +41,13 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       detail = text("UI_FINISH_IT_FIRST");
       break;
   }
+}
+
+std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs) {
+  if (needs.empty()) return "";
+  if (needs.size() == 1) return NeedTexts(texts, needs.front()).whole;
+  return core::StringExtensions::Fill(texts.Get("UI_THINGS_MISSING", "UI"),
+                                      std::to_string(needs.size()));
 }
 
 }  // namespace ambervine::ui

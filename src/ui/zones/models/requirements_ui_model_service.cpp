@@ -128,6 +128,35 @@ RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
   return boxes;
 }
 
+std::string RequirementsUIModelService::IconOf(const std::string& type,
+                                               const std::string& id) const {
+  RequirementsInfoUIModel box;
+  if (type == "Zone") FillZone(box, id, 0);
+  if (type == "Research") FillResearch(box, id);
+  return box.Icon.empty() ? "📜" : box.Icon;
+}
+
+std::vector<RequirementMarkUIModel> RequirementsUIModelService::GetTotalRequirements(
+    const std::string& improvementId) const {
+  const auto* improvement =
+      improvementId.empty() ? nullptr : _improvements->GetImprovement(improvementId);
+  if (!improvement) return {};
+  const std::string& zoneId = improvement->StaticModel().ZoneId;
+  const auto* zone = Zone(zoneId);
+  int zoneLevel = improvement->GetNextLevelTierIndex() + 1;
+  std::vector<RequirementMarkUIModel> marks = {{"Zone", zoneId, IconOf("Zone", zoneId), zoneLevel,
+                                                true, zone && zone->Model().level >= zoneLevel}};
+  for (const economy::RequirementController* requirement :
+       _requirements->GetTotalLevelRequirements(improvementId, improvement->Level() + 1)) {
+    const economy::RequirementStaticModel& data = requirement->StaticModel();
+    bool showsLevel = data.RequirementType == "Zone" && data.RequiredLevel > 1;
+    marks.push_back({data.RequirementType, data.RequiredId,
+                     IconOf(data.RequirementType, data.RequiredId), data.RequiredLevel, showsLevel,
+                     requirement->IsSatisfied()});
+  }
+  return marks;
+}
+
 RequirementsUIModelService::Requirements
 RequirementsUIModelService::GetInvestigationsRequirementsInfoModel(
     const std::string& investigationId) const {

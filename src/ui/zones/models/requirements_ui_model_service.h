@@ -33,6 +33,13 @@ struct RequirementsInfoUIModel {
   int RequiredLevel = 0;   // of a zone
 };
 
+/// One of all the things that something needs, met or not.
+struct RequirementMarkUIModel {
+  std::string type, id, icon;
+  int level = 0;
+  bool showsLevel = false, isSatisfied = false;
+};
+
 /// What zones, improvements, research, crops and items lack, the energy first.
 class RequirementsUIModelService {
  public:
@@ -42,12 +49,15 @@ class RequirementsUIModelService {
   Requirements GetRequirementsInfoUIModel(const std::string& zoneId) const;
   // Nothing for an id that there isn't.
   Requirements GetImprovementRequirementsInfoUIModel(const std::string& improvementId) const;
+  /// All for the next step: the level of the zone first.
+  std::vector<RequirementMarkUIModel> GetTotalRequirements(const std::string& improvementId) const;
   Requirements GetInvestigationsRequirementsInfoModel(const std::string& investigationId) const;
   Requirements GetCropRequirementsInfoUIModel(const std::string& cropId) const;
   Requirements GetItemRequirementsInfoUIModel(const std::string& itemId) const;
 
  private:
   Requirements ToBoxes(const economy::Requirements& pending) const;
+  std::string IconOf(const std::string& type, const std::string& id) const;
   void FillZone(RequirementsInfoUIModel& box, const std::string& zoneId, int level) const;
   void FillResearch(RequirementsInfoUIModel& box, const std::string& researchId) const;
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;

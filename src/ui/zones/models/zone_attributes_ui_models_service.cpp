@@ -7,6 +7,7 @@
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
 #include "core/text/string_extensions.h"
+#include "economy/improvements/improvement_controller.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
@@ -98,25 +99,26 @@ const zones::AmbervineZoneController* ZoneAttributesUIModelsService::Zone(
   return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
 }
 
-std::string ZoneAttributesUIModelsService::NameOf(
+AttributeUIModel ZoneAttributesUIModelsService::Describe(
     const zones::AmbervineZoneController& zone,
     const zones::GameZoneAttributeStaticModel& data) const {
   bool isYoungFish =
       data.id == "SEED_SPEED" && dynamic_cast<const production::FishingPatchZoneController*>(&zone);
-  return _texts->Get(isYoungFish ? "STAT_SEED_SPEED_FISH" : data.localizationKey, "ZONES");
+  AttributeUIModel model;
+  model.Id = data.id;
+  model.Family = data.family;
+  model.Name = _texts->Get(isYoungFish ? "STAT_SEED_SPEED_FISH" : data.localizationKey, "ZONES");
+  model.Icon = data.icon;
+  model.IconBig = data.iconBig;
+  return model;
 }
 
 AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& zoneId,
                                                              const std::string& attributeId) const {
-  AttributeUIModel model;
-  model.Id = attributeId;
   const auto* zone = Zone(zoneId);
   const auto* data = _repository->GetAttribute(attributeId);
-  if (!zone || !data) return model;
-  model.Family = data->family;
-  model.Name = NameOf(*zone, *data);
-  model.Icon = data->icon;
-  model.IconBig = data->iconBig;
+  if (!zone || !data) return {.Id = attributeId};
+  AttributeUIModel model = Describe(*zone, *data);
   const Kind* kind = KindOfAttribute(attributeId);
   if (!kind) {
     Log::Info(attributeId + " - NOT IMPLEMENTED");
@@ -147,6 +149,29 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   model.FormattedValue = write(model.Value, data->format);
   model.NextFormattedValue = write(model.NextValue, data->format);
   model.DiffFormattedValue = write(model.DiffValue, data->deltaFormat);
+  return model;
+}
+
+AttributeUIModel ZoneAttributesUIModelsService::GetImprovementAttribute(
+    const economy::ImprovementController& improvement) const {
+  const std::string& zoneId = improvement.StaticModel().ZoneId;
+  const std::string& id = improvement.StaticModel().BonusId;
+  const auto* zone = Zone(zoneId);
+  const auto* data = _repository->GetAttribute(id);
+  if (!zone || !data) return {.Id = id};
+  AttributeUIModel model = Describe(*zone, *data);
+  Kind kind{id == "ENERGY" ? eKind::Energy : eKind::Plain};
+  model.ColorKey = ColorKeyOf(kind, zoneId);
+  float bonus = _bonuses->GetLocalAndGlobalBonus(zoneId, id);
+  const auto& figures = *zone->Attributes;
+  model.BaseValue = static_cast<float>(figures.GetBaseAttributeValue(id));
+  model.Value = model.BaseValue + bonus;
+  model.NextValue =
+      static_cast<float>(figures.GetBaseAttributeValue(id, zone->Model().level + 1)) + bonus;
+  model.DiffValue = improvement.GetDeltaBonus(improvement.GetNextLevelTierIndex());
+  model.FormattedValue = FormatNumber(data->format, std::abs(model.Value));
+  model.NextFormattedValue = FormatNumber(data->format, std::abs(model.NextValue));
+  model.DiffFormattedValue = FormatNumber(data->deltaFormat, std::abs(model.DiffValue));
   return model;
 }
 

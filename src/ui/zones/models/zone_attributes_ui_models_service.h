@@ -8,6 +8,9 @@
 namespace ambervine {
 class Texts;
 }
+namespace ambervine::economy {
+class ImprovementController;
+}
 namespace ambervine::shell {
 class IBonusesSystem;
 }
@@ -43,11 +46,13 @@ class ZoneAttributesUIModelsService {
   Attributes GetNextLevelAttributes(const std::string& zoneId) const;
   /// An unknown figure is logged, and has no value.
   AttributeUIModel GetAttribute(const std::string& zoneId, const std::string& attributeId) const;
+  /// The figure that an improvement raises. The change is that of its next step.
+  AttributeUIModel GetImprovementAttribute(const economy::ImprovementController& improvement) const;
 
  private:
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
-  std::string NameOf(const zones::AmbervineZoneController& zone,
-                     const zones::GameZoneAttributeStaticModel& data) const;
+  AttributeUIModel Describe(const zones::AmbervineZoneController& zone,
+                            const zones::GameZoneAttributeStaticModel& data) const;
 
   Inject<Texts> _texts;
   Inject<shell::IBonusesSystem> _bonuses;

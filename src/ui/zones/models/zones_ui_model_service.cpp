@@ -3,9 +3,18 @@
 #include <algorithm>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/data/economy_records.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "production/converters/converter_recipes.h"
+#include "production/converters/converter_zone_controller.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/services/ui_features.h"
+#include "ui/services/ui_items_service.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "world/builders/builders.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -17,6 +26,10 @@
 namespace ambervine::ui {
 
 using economy::ICurrencyService;
+
+namespace {
+const std::string kNewRestock = "NEW_AUTORESTOCK_CAPACITY_";
+}
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
   return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
@@ -56,6 +69,64 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   return model;
 }
 
+std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
+    const std::string& zoneId) const {
+  auto build = GetBuildZoneWidgetModel(zoneId);
+  if (!build) return std::nullopt;
+  ZoneExpandUIModel model{std::move(*build)};
+  const zones::AmbervineZoneController& zone = *Zone(zoneId);
+  const std::string& ownName = zone.AmbervineModel().StaticModel.uniqueLocalizationKey;
+  if (!ownName.empty()) model.name = _texts->Get(ownName + "_NAME", "ZONES");
+  model.isInaugurating = zone.Model().readyToCompleteBuild;
+  model.isExpanding = zone.Build->IsBuilding();
+  model.isAtMaxLevel = zone.IsAtMaxLevel();
+  model.hasPendingRequirements =
+      _requirementsSystem->HasPendingLevelRequirements(zoneId, model.level + 1);
+  model.attributes = _attributes->GetAttributes(zoneId);
+  if (_improvements->HasImprovements(zoneId)) FillImprovements(model);
+  return model;
+}
+
+void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
+  int tier = model.level - 1;
+  float progress = 0;
+  int count = 0;
+  for (const auto* improvement : _improvements->GetImprovementsForZone(model.zoneId)) {
+    model.isLockedByImprovements |= !improvement->IsAtTierMaxLevel(tier);
+    model.improvementsCompleted += improvement->Level();
+    model.improvementsRequired += improvement->GetMaxLevelForTier(tier);
+    if (!improvement->HasLevelsAtTier(tier)) continue;
+    progress += improvement->GetTierProgress(tier);
+    ++count;
+  }
+  if (count > 0) model.improvementsProgress = progress / static_cast<float>(count);
+}
+
+ZoneDoorsUIModel ZonesUIModelService::GetDoors(const std::string& zoneId) const {
+  ZoneDoorsUIModel doors;
+  const zones::AmbervineZoneController* zone = Zone(zoneId);
+  doors.hasStaff = dynamic_cast<const zones::EmployeeZoneController*>(zone) &&
+                   _features->CanShow(eHideableUiFeature::EMPLOYEES);
+  const auto* storage = dynamic_cast<const zones::ISmartStorageZone*>(zone);
+  doors.hasRestock = storage && storage->IsSmartStorageEnabled();
+  if (!doors.hasRestock) return doors;
+  const zones::ISmartStorageSubController& restock = storage->SmartStorage();
+  if (!restock.IsFeatureUnlocked()) doors.restockResearch = restock.InvestigationRequiredID();
+  doors.isRestockNew = _news->IsNew(kNewRestock + zoneId);
+  return doors;
+}
+
+void ZonesUIModelService::ForgetNewRestock(const std::string& zoneId) {
+  _news->Forget(kNewRestock + zoneId);
+}
+
+std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {
+  const auto* station = dynamic_cast<const production::ConverterZoneController*>(Zone(zoneId));
+  if (!station) return "";
+  auto recipes = station->RecipesSub->GetNewRecipesAtLevel(station->Model().level);
+  return recipes.empty() ? "" : recipes.front()->Item->Id;
+}
+
 std::vector<OpenedZoneModel> ZonesUIModelService::GetOpenedZones(const std::string& zoneId) const {
   Table<std::string, OpenedZoneModel> byType;
   int next = GetZoneLevel(zoneId) + 1;
@@ -71,6 +142,40 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetOpenedZones(const std::stri
   std::vector<OpenedZoneModel> opened;
   for (const auto& [type, model] : byType) opened.push_back(model);
   return opened;
+}
+
+std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& zoneId) const {
+  std::vector<OpenedZoneModel> unlocks;
+  for (const auto& record :
+       _requirementsSystem->GetElementsUnlockedBy(zoneId, GetZoneLevel(zoneId) + 1, true)) {
+    OpenedZoneModel unlock{.count = 1, .type = record.OwnerType, .id = record.OwnerId};
+    auto describe = [&](const std::string& key, const char* sheet, const std::string& icon) {
+      unlock.name = _texts->Get(key + "_NAME", sheet);
+      unlock.icon = icon;
+    };
+    if (record.OwnerType == "Zone") {
+      const zones::AmbervineZoneController* zone = Zone(record.OwnerId);
+      if (!zone || record.Level != 1) continue;
+      const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+      describe(data.localizationKey, "ZONES", data.icon);
+    } else if (record.OwnerType == "Research") {
+      const auto* research = _investigations->TryGetInvestigation(record.OwnerId);
+      if (!research) Log::Info("could not find investigation with id  = " + record.OwnerId);
+      if (!research || research->Level() != 1) continue;
+      describe(research->StaticModel().uniqueLocalizationKey, "INVESTIGATIONS",
+               research->StaticModel().icon);
+    } else if (record.OwnerType == "Improvement") {
+      const auto* improvement = _improvements->GetImprovement(record.OwnerId);
+      if (!improvement) continue;
+      describe(improvement->StaticModel().LocalizationKey, "IMPROVEMENTS",
+               improvement->StaticModel().Icon);
+    } else {
+      unlock.name = _items->GetName(record.OwnerId);
+      unlock.icon = _items->GetIcon(record.OwnerId);
+    }
+    unlocks.push_back(std::move(unlock));
+  }
+  return unlocks;
 }
 
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {
@@ -89,11 +194,6 @@ int ZonesUIModelService::GetZoneLevel(const std::string& zoneId) const {
 
 void ZonesUIModelService::FinalizeZone(const std::string& zoneId) {
   _build->FinishBuildingProcess(zoneId);
-}
-
-bool ZonesUIModelService::IsInaugurating(const std::string& zoneId) const {
-  const zones::AmbervineZoneController* zone = Zone(zoneId);
-  return zone && zone->Model().readyToCompleteBuild;
 }
 
 void ZonesUIModelService::CompleteBuildingProcess(const std::string& zoneId) {

@@ -22,8 +22,11 @@ class ZonesRequirementsService;
 
 namespace ambervine::ui {
 
+class INewsService;
 class INotEnoughBuildersPopup;
 class RequirementsMenuController;
+class UIHideableByFeatureService;
+class UIItemsService;
 
 /// How a zone is built or levelled.
 struct BuildZoneWidgetModel {
@@ -44,10 +47,31 @@ struct BuildZoneWidgetModel {
   RequirementsUIModelService::Requirements requirements;
 };
 
-/// Zones of one kind that the next level of another opens.
+/// A built zone on its way to the next level.
+struct ZoneExpandUIModel : BuildZoneWidgetModel {
+  bool isInaugurating = false;  // a new level is finished, and waits for the player
+  bool isExpanding = false;
+  bool isAtMaxLevel = false;
+  bool isLockedByImprovements = false;
+  bool hasPendingRequirements = false;
+  // Steps of all improvements: those that are bought, and those that the next level needs.
+  int improvementsCompleted = 0, improvementsRequired = 0;
+  float improvementsProgress = 1;  // of those at this level
+  ZoneAttributesUIModelsService::Attributes attributes;
+};
+
+/// Where the screen of a zone leads to.
+struct ZoneDoorsUIModel {
+  bool hasStaff = false;
+  bool hasRestock = false, isRestockNew = false;
+  std::string restockResearch;  // the one that is still missing
+};
+
+/// What the next level of a zone opens: zones of one kind, say.
 struct OpenedZoneModel {
   std::string name, icon;
   int count = 0;
+  std::string type, id;  // of one thing, to go there
 };
 
 /// What the screens of one zone read of it, and what they let it do.
@@ -55,16 +79,23 @@ class ZonesUIModelService {
  public:
   /// None for a zone that there isn't.
   std::optional<BuildZoneWidgetModel> GetBuildZoneWidgetModel(const std::string& zoneId) const;
+  /// None for a zone that there isn't.
+  std::optional<ZoneExpandUIModel> GetZoneExpansionModel(const std::string& zoneId) const;
+  ZoneDoorsUIModel GetDoors(const std::string& zoneId) const;
+  /// The player has seen that there is more room.
+  void ForgetNewRestock(const std::string& zoneId);
+  /// What a station can make since it has reached its level; empty if there is nothing new.
+  std::string TryGetNewRecipe(const std::string& zoneId) const;
   /// By kind, in the order in which the game data name them.
   std::vector<OpenedZoneModel> GetOpenedZones(const std::string& zoneId) const;
+  /// One by one, whatever needs nothing else.
+  std::vector<OpenedZoneModel> GetUnlocks(const std::string& zoneId) const;
 
   /// Answers whether it has begun. What is missing is shown to the player.
   bool LevelUpZone(const std::string& zoneId);
   int GetZoneLevel(const std::string& zoneId) const;
   /// For gems.
   void FinalizeZone(const std::string& zoneId);
-  /// Whether a new level is finished, and waits for the player.
-  bool IsInaugurating(const std::string& zoneId) const;
   /// The new level begins.
   void CompleteBuildingProcess(const std::string& zoneId);
   /// Whether some zone that opens others can be levelled and paid now.
@@ -72,12 +103,18 @@ class ZonesUIModelService {
 
  private:
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
+  void FillImprovements(ZoneExpandUIModel& model) const;
 
+  Inject<INewsService> _news;
   Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
   Inject<RequirementsMenuController> _requirementsMenu;
   Inject<RequirementsUIModelService> _requirements;
   Inject<Texts> _texts;
+  Inject<UIHideableByFeatureService> _features;
+  Inject<UIItemsService> _items;
   Inject<ZoneAttributesUIModelsService> _attributes;
+  Inject<economy::IImprovementsSystem> _improvements;
+  Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirementsSystem;
   Inject<liveops::ITimeToGemsService> _timeToGems;
   Inject<world::IBuildersService> _builders;

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/navigation/navigation_service.h"
+#include "ui/system/ambervine_menu_controller.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/menu/level_panel.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+/// Lets the level panel of a screen build the next level of its zone.
+template <class MENU>
+class LevelMenuController : public AmbervineMenuController<MENU> {
+ public:
+  Tween ShowMenu(const std::string& zoneId) {
+    _zoneId = zoneId;
+    Refresh();
+    return AmbervineMenuController<MENU>::ShowMenu();
+  }
+
+ protected:
+  void InitializeInternal() override {
+    LevelPanel& panel = this->menu->level;
+    Listen(panel.upgrade, [this] { _models->LevelUpZone(_zoneId); });
+    Listen(panel.finish, [this] { _models->FinalizeZone(_zoneId); });
+    Listen(panel.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+  }
+  void Listen(Button& button, std::function<void()> act) {
+    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
+  }
+  void TickInternal(float) override { Refresh(); }
+  virtual void Refresh() {
+    auto model = _models->GetZoneExpansionModel(_zoneId);
+    if (model && model->isInaugurating) {
+      _models->CompleteBuildingProcess(_zoneId);
+      model = _models->GetZoneExpansionModel(_zoneId);
+    }
+    if (model) this->menu->Fill(*model);
+  }
+
+  std::string _zoneId;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+  Inject<ZonesUIModelService> _models;
+
+ private:
+  std::vector<Subscription> _subscriptions;
+};
+
+}  // namespace ambervine::ui

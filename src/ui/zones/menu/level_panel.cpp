@@ -1,0 +1,122 @@
+#include "ui/zones/menu/level_panel.h"
+
+#include <algorithm>
+
+#include "core/formatting/number_formatting.h"
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "ui/zones/models/need_texts.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+using enum eZoneInfoState;
+
+namespace {
+
+constexpr std::size_t kMostFacts = 3;
+
+/// First what the next level changes, then what it leaves as it is.
+std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
+  std::vector<AttributeLine::Model> lines;
+  auto isChanged = [&](const AttributeUIModel& attribute) {
+    return std::ranges::any_of(model.nextLevelAttributes,
+                               [&](const auto& next) { return next.Id == attribute.Id; });
+  };
+  for (const AttributeUIModel& next : model.nextLevelAttributes) {
+    bool costs = next.Id == "ENERGY" && next.DiffValue < 0;
+    lines.push_back({next.Icon, next.Name, next.FormattedValue, next.DiffFormattedValue,
+                     costs ? "CostChange" : ""});
+  }
+  for (const AttributeUIModel& attribute : model.attributes) {
+    if (isChanged(attribute)) continue;
+    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue});
+  }
+  if (lines.size() > kMostFacts) lines.resize(kMostFacts);
+  return lines;
+}
+
+std::vector<Chip::Model> ChipsOf(const ZoneExpandUIModel& model) {
+  std::vector<Chip::Model> chips;
+  for (const AttributeUIModel& attribute : model.attributes) {
+    if (chips.size() < kMostFacts) chips.push_back({attribute.Icon, attribute.FormattedValue});
+  }
+  return chips;
+}
+
+}  // namespace
+
+eZoneInfoState StateOf(const ZoneExpandUIModel& model) {
+  if (model.isInaugurating) return INAUGURATING;
+  if (model.isExpanding) return BUILDING;
+  if (model.isAtMaxLevel) return MAX_LEVEL;
+  if (model.isLockedByImprovements) return LOCKED_BY_IMPROVEMENTS;
+  return model.hasPendingRequirements ? REQUIREMENTS : IDLE;
+}
+
+std::string LevelPanel::Text(const char* key) const {
+  return _texts->Get(key, "UI");
+}
+
+void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
+  bool isOpening = shown == INAUGURATING;
+  bool isReady = shown == IDLE || shown == TRANSITION_TO_IDLE;
+  bool hasWords = shown == MAX_LEVEL || shown == REQUIREMENTS || shown == LOCKED_BY_IMPROVEMENTS;
+  state = isOpening ? State::Selected : State::None;
+  now.text = std::to_string(isOpening ? model.level + 1 : model.level);
+  next.text = std::to_string(model.level + 1);
+  next.SetShown(!isOpening && shown != MAX_LEVEL);
+  FillBar(model, shown);
+  attributes.SetShown(!hasWords);
+  attributes.Fill(LinesOf(model));
+  words.SetShown(hasWords);
+  if (hasWords) FillWords(model, shown);
+  cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
+  cheer.picture = isOpening ? "🎉" : shown == MAX_LEVEL ? "🏆" : "🔒";
+  upgrade.SetShown(isReady);
+  upgrade.SetPrice(Text("UI_UPGRADE"), model.buildCosts);
+  finish.SetShown(shown == BUILDING);
+  finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
+  go.SetShown(shown == REQUIREMENTS && !model.requirements.empty());
+}
+
+void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
+  auto time = [&](float seconds) {
+    return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
+                                                      core::TIME_UNIT::DAY);
+  };
+  auto fill = [&](float value, std::string caption) {
+    progress.state = State::None;
+    progress.value = value;
+    progress.caption.text = std::move(caption);
+  };
+  bool countsSteps = shown == LOCKED_BY_IMPROVEMENTS ||
+                     (shown == TRANSITION_TO_IDLE && model.improvementsRequired > 0);
+  if (shown == MAX_LEVEL) return fill(1, Text("UI_HIGHEST_LEVEL"));
+  if (shown == BUILDING) return fill(model.progress, time(model.remainingTime));
+  if (shown == INAUGURATING) {
+    return fill(1, core::StringExtensions::Fill(Text("UI_NEW_LEVEL"), now.text));
+  }
+  if (countsSteps) {
+    return fill(model.improvementsProgress,
+                FillTwo(Text("UI_IMPROVEMENTS_DONE"), std::to_string(model.improvementsCompleted),
+                        std::to_string(model.improvementsRequired)));
+  }
+  fill(0, core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), time(model.duration)));
+  progress.state = State::Disabled;
+}
+
+void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown) {
+  facts.Fill(ChipsOf(model));
+  facts.SetShown(!model.attributes.empty());
+  if (shown == REQUIREMENTS) {
+    note.text = NeedsInOneLine(*_texts, model.requirements);
+    go.Set("", Text(model.requirements.size() == 1 ? "UI_GO" : "UI_SEE"));
+  } else if (shown == MAX_LEVEL) {
+    note.text = Text("UI_HIGHEST_LEVEL_DESC");
+  } else {
+    note.text = core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_FIRST"), next.text);
+  }
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "ui/kit/buy_button.h"
+#include "ui/kit/common.h"
+#include "ui/kit/list.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+struct ZoneExpandUIModel;
+
+enum class eZoneInfoState {
+  IDLE,
+  BUILDING,
+  MAX_LEVEL,
+  REQUIREMENTS,
+  INAUGURATING,
+  LOCKED_BY_IMPROVEMENTS,
+  TRANSITION_TO_IDLE  // the last improvement is bought
+};
+
+/// What comes first of all that holds.
+eZoneInfoState StateOf(const ZoneExpandUIModel& model);
+
+/// The level of a built zone, and what stands between it and the next one.
+class LevelPanel final : public Widget {
+ public:
+  Box& top = Add<Box>("top");
+  Label& now = top.Add<Label>("now");
+  Bar& progress = top.Add<Bar>("progress");
+  Label& next = top.Add<Label>("next");
+  Box& bottom = Add<Box>("bottom");
+  List<AttributeLine>& attributes = bottom.Add<List<AttributeLine>>("attributes");
+  Box& words = bottom.Add<Box>("words");
+  Label& note = words.Add<Label>("note");
+  List<Chip>& facts = words.Add<List<Chip>>("facts");
+  Icon& cheer = bottom.Add<Icon>("cheer");
+  BuyButton& upgrade = bottom.Add<BuyButton>("upgrade");
+  BuyButton& finish = bottom.Add<BuyButton>("finish");
+  TextButton& go = bottom.Add<TextButton>("go");
+
+  /// A level that is opening is the one after the model's.
+  void Fill(const ZoneExpandUIModel& model, eZoneInfoState shown);
+
+ private:
+  void FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown);
+  void FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown);
+  std::string Text(const char* key) const;
+
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,93 @@
+#include "ui/zones/menu/level_steps.h"
+
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+using enum eZoneInfoState;
+
+namespace {
+// Seconds.
+constexpr double kBeforeInauguration = 0.3, kBetweenGains = 0.15, kAfterInauguration = 0.8;
+constexpr double kBeforeButton = 0.3, kButtonPops = 0.28;
+}  // namespace
+
+eZoneInfoState LevelSteps::Choose(const ZoneExpandUIModel& model) const {
+  eZoneInfoState state = StateOf(model);
+  bool wasShownOtherwise = !_isFresh && _state != IDLE;
+  return state == IDLE && wasShownOtherwise ? TRANSITION_TO_IDLE : state;
+}
+
+bool LevelSteps::Refresh(const ZoneExpandUIModel& model, float seconds) {
+  if (_state == INAUGURATING && _play.IsActive()) return true;  // it shows what the level brings
+  eZoneInfoState chosen = Choose(model);
+  if (chosen == INAUGURATING && model.level < 1) {
+    onInaugurationStarted();
+    onInaugurationFinished();
+    return false;
+  }
+  bool isNew = _isFresh || chosen != _state;
+  bool wasCounting = !_isFresh && _state == LOCKED_BY_IMPROVEMENTS;
+  if (isNew) Stop();
+  _isFresh = false;
+  _state = chosen;
+  _menu.Fill(model, chosen);
+  Bar& bar = _menu.level.progress;
+  float full = bar.value;
+  if (chosen == LOCKED_BY_IMPROVEMENTS || chosen == TRANSITION_TO_IDLE) {
+    _bar.Show(bar, seconds, isNew && !wasCounting);
+  }
+  if (chosen == INAUGURATING) Inaugurate(model);
+  if (isNew && chosen == TRANSITION_TO_IDLE) BringButton(full - bar.value);
+  return true;
+}
+
+void LevelSteps::Inaugurate(const ZoneExpandUIModel& model) {
+  LevelPanel& panel = _menu.level;
+  _play = _tweens->Sequence().SetTarget(&panel.Object()).OnRealTime();
+  _play.Wait(kBeforeInauguration).Append(Jump(*_tweens, panel.now));
+  for (std::size_t i = 0; i < model.nextLevelAttributes.size(); ++i) {
+    if (static_cast<int>(i) >= panel.attributes.Count()) break;
+    Label& value = panel.attributes[static_cast<int>(i)].value;
+    _play
+        .Call(
+            [&value, next = model.nextLevelAttributes[i].NextFormattedValue] { value.text = next; })
+        .Append(Jump(*_tweens, value))
+        .Wait(kBetweenGains);
+  }
+  _play.Wait(kAfterInauguration).Call([this] { FinishInauguration(); });
+  onInaugurationStarted();
+}
+
+void LevelSteps::FinishInauguration() {
+  _play = {};
+  onInaugurationFinished();
+}
+
+void LevelSteps::BringButton(float missingBar) {
+  SceneObject& button = _menu.level.upgrade.Object();
+  button.SetLocal({.scale = {0, 0, 1}});
+  _play = _tweens->Sequence().SetTarget(&button).OnRealTime();
+  _play.Wait(static_cast<double>(missingBar) + kBeforeButton)
+      .Append(_tweens->Scale(button, {1, 1, 1}, kButtonPops).SetEase(Ease::OutBack))
+      .Call([this] { _state = IDLE; });
+}
+
+void LevelSteps::Stop() {
+  _play.Kill();
+  LevelPanel& panel = _menu.level;
+  panel.upgrade.Object().SetLocal({});
+  panel.now.Object().SetLocal({});
+  for (int i = 0; i < panel.attributes.Count(); ++i) {
+    panel.attributes[i].value.Object().SetLocal({});
+  }
+}
+
+void LevelSteps::End() {
+  bool isInaugurating = _state == INAUGURATING && _play.IsActive();
+  Stop();
+  _isFresh = true;
+  if (isInaugurating) FinishInauguration();
+}
+
+}  // namespace ambervine::ui

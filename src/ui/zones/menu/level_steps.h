@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
+#include "ui/zones/menu/motion.h"
+#include "ui/zones/menu/zone_menu.h"
+
+namespace ambervine::ui {
+
+/// Chooses what the level panel of the zone menu shows, and plays what lies between: a new level
+/// that opens, and the button that comes once nothing is missing any more.
+class LevelSteps {
+ public:
+  explicit LevelSteps(ZoneMenu& menu) : _menu(menu) {}
+
+  std::function<void()> onInaugurationStarted;  // the new level has to begin
+  std::function<void()> onInaugurationFinished;
+
+  /// Answers false when a first level was opened, which takes no time: the model is old then.
+  bool Refresh(const ZoneExpandUIModel& model, float seconds);
+  /// The menu hides, or turns to another zone: whatever plays is over at once.
+  void End();
+
+ private:
+  eZoneInfoState Choose(const ZoneExpandUIModel& model) const;
+  void Inaugurate(const ZoneExpandUIModel& model);
+  void FinishInauguration();
+  void BringButton(float missingBar);
+  void Stop();
+
+  ZoneMenu& _menu;
+  Inject<Tweens> _tweens;
+  eZoneInfoState _state = eZoneInfoState::IDLE;
+  bool _isFresh = true;  // nothing was shown yet
+  Tween _play;
+  RisingBar _bar;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,40 @@
+#include "ui/zones/menu/parent_zone_menu.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+ParentZoneMenu::ParentZoneMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void ParentZoneMenu::Fill(const ZoneExpandUIModel& model) {
+  FillHead(model);
+  level.Fill(model, StateOf(model));
+  heading.text = core::StringExtensions::Fill(_texts->Get("UI_LEVEL_OPENS", "UI"),
+                                              std::to_string(model.level + 1));
+}
+
+void ParentZoneMenu::FillOpened(const std::vector<OpenedZoneModel>& models) {
+  opens.SetShown(!models.empty());
+  zones.Fill(models);
+}
+
+void ParentZoneMenuController::InitializeInternal() {
+  LevelMenuController::InitializeInternal();
+  menu->zones.onMade = [this](OpenedZone& zone) {
+    _chosen.push_back(zone.onClick.Subscribe([this, &zone] {
+      _navigation->Navigate(_zoneId, zone.Model().id, NavigationConstants::SOURCE_TYPE_BUILD,
+                            zone.Model().type);
+    }));
+  };
+}
+
+void ParentZoneMenuController::Refresh() {
+  LevelMenuController::Refresh();
+  menu->FillOpened(_models->GetUnlocks(_zoneId));
+}
+
+}  // namespace ambervine::ui

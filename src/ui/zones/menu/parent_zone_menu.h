@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/zones/build/build_menus.h"
+#include "ui/zones/menu/level_menu_controller.h"
+
+namespace ambervine::ui {
+
+/// The screen of a zone that has others in it: what its next level opens, and that level.
+class ParentZoneMenu final : public ZoneSheetMenu {
+ public:
+  Box& opens = sheet.Add<Box>("opens");
+  Label& heading = opens.Add<Label>("heading");
+  List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
+  LevelPanel& level = sheet.Add<LevelPanel>("level");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  ParentZoneMenu();
+  void Fill(const ZoneExpandUIModel& model);
+  void FillOpened(const std::vector<OpenedZoneModel>& models);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Leads to what the next level opens, too.
+class ParentZoneMenuController final : public LevelMenuController<ParentZoneMenu> {
+ protected:
+  void InitializeInternal() override;
+  void Refresh() override;
+
+ private:
+  std::vector<Subscription> _chosen;
+};
+
+}  // namespace ambervine::ui

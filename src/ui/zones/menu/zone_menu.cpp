@@ -1,0 +1,50 @@
+#include "ui/zones/menu/zone_menu.h"
+
+#include "engine/texts/texts.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+ZoneMenu::ZoneMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+std::string ZoneMenu::Text(const char* key) const {
+  return _texts->Get(key, "UI");
+}
+
+void ZoneMenu::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
+  FillHead(model);
+  level.Fill(model, shown);
+}
+
+void ZoneMenu::FillImprovements(const std::vector<ZoneImprovementUIModel>& models,
+                                const SelectedImprovementUIModel& selected, bool isBuilding) {
+  heading.text = Text("UI_IMPROVEMENTS");
+  heading.SetShown(!models.empty());
+  improvements.Fill(models, selected.id);
+  improvements.SetShown(!models.empty() && !isBuilding);
+  wait.text = Text("UI_IMPROVEMENTS_WAIT");
+  wait.SetShown(!models.empty() && isBuilding);
+  detail.Fill(selected);
+  if (isBuilding) detail.SetShown(false);
+}
+
+void ZoneMenu::FillDoors(const ZoneDoorsUIModel& model) {
+  staff.SetShown(model.hasStaff);
+  staff.Set("👩‍🍳", Text("UI_STAFF"));
+  restock.SetShown(model.hasRestock);
+  bool isLocked = !model.restockResearch.empty();
+  restock.state = isLocked ? State::Locked : State::None;
+  restock.Set(isLocked ? "🔒" : "📥", Text("UI_RESTOCK"));
+  restock.SetBadge(model.isRestockNew && !isLocked ? 1 : 0);
+}
+
+void ZoneMenu::PreHide() {
+  onLeave.Notify();
+  ZoneSheetMenu::PreHide();
+}
+
+}  // namespace ambervine::ui

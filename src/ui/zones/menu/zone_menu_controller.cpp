@@ -1,0 +1,122 @@
+#include "ui/zones/menu/zone_menu_controller.h"
+
+#include <utility>
+
+#include "liveops/ads/videos_system.h"
+#include "liveops/liveops_ports.h"
+#include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/navigation/navigation_service.h"
+#include "ui/other_screens.h"
+#include "ui/system/ambervine_ui_system.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+
+Tween ZoneMenuController::ShowMenu(const std::string& zoneId) {
+  _steps->End();
+  _zoneId = zoneId;
+  _selected.clear();
+  Refresh();
+  return AmbervineMenuController::ShowMenu();
+}
+
+void ZoneMenuController::InitializeInternal() {
+  _steps = _makeSteps.Create(*menu);
+  _steps->onInaugurationStarted = [this] { OnInaugurationStarted(); };
+  _steps->onInaugurationFinished = [this] { OnInaugurationFinished(); };
+  _subscriptions.push_back(menu->onLeave.Subscribe([this] { _steps->End(); }));
+  _subscriptions.push_back(menu->onShow.Subscribe([this](ui::Menu&) { ShowNewProduct(); }));
+  ListenToButtons();
+  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_IMPROVEMENT,
+                          [this](const std::string& id) { return GoToImprovement(id); });
+}
+
+void ZoneMenuController::ListenToButtons() {
+  auto onClick = [this](Button& button, std::function<void()> act) {
+    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
+  };
+  onClick(menu->level.upgrade, [this] { _models->LevelUpZone(_zoneId); });
+  onClick(menu->level.finish, [this] { _models->FinalizeZone(_zoneId); });
+  onClick(menu->level.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+  onClick(menu->detail.buy, [this] { BuyImprovement(); });
+  onClick(menu->detail.go, [this] {
+    auto needs = _improvements->GetSelectedImprovement(_selected).requirements;
+    if (!needs.empty()) GoTo(*_navigation, needs.front());
+  });
+  onClick(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
+  onClick(menu->restock, [this] { OpenRestock(); });
+  menu->improvements.onMade = [this, onClick](ImprovementButton& button) {
+    onClick(button,
+            [this, &button] { SelectImprovement(button.Id() == _selected ? "" : button.Id()); });
+  };
+}
+
+void ZoneMenuController::Refresh(float seconds) {
+  auto model = _models->GetZoneExpansionModel(_zoneId);
+  if (model && !_steps->Refresh(*model, seconds)) {
+    model = _models->GetZoneExpansionModel(_zoneId);
+    _steps->Refresh(*model, seconds);
+  }
+  if (!model) return;
+  menu->FillImprovements(_improvements->GetImprovementsForZone(_zoneId),
+                         _improvements->GetSelectedImprovement(_selected), model->isExpanding);
+  _improvementBar.Show(menu->detail.steps, seconds, false);
+  menu->FillDoors(_models->GetDoors(_zoneId));
+}
+
+void ZoneMenuController::SelectImprovement(const std::string& improvementId) {
+  _selected = improvementId;
+  Refresh();
+  _improvementBar.Show(menu->detail.steps, 0, true);
+}
+
+void ZoneMenuController::BuyImprovement() {
+  if (!_improvements->LevelUp(_selected)) return;
+  Refresh();
+  Jump(*_tweens, menu->detail.gain.value);
+}
+
+void ZoneMenuController::OpenRestock() {
+  ZoneDoorsUIModel doors = _models->GetDoors(_zoneId);
+  if (!doors.restockResearch.empty()) {
+    _researchNeeded->ShowMenu(_zoneId, doors.restockResearch);
+    return;
+  }
+  _restockMenu->Show(_zoneId);
+  _models->ForgetNewRestock(_zoneId);
+}
+
+void ZoneMenuController::OnInaugurationStarted() {
+  _models->CompleteBuildingProcess(_zoneId);
+  _newProduct = _models->TryGetNewRecipe(_zoneId);
+  if (_newProduct.empty()) return;
+  _news->RegisterAsNew(_newProduct);
+  if (menu->IsVisible()) ShowNewProduct();
+}
+
+void ZoneMenuController::ShowNewProduct() {
+  if (!_newProduct.empty()) _newProductPopup->ShowMenu(std::exchange(_newProduct, {}), {});
+}
+
+void ZoneMenuController::OnInaugurationFinished() {
+  if (menu->IsVisible() && !_tutorials->IsAnyTutorialRunning() &&
+      _tutorialProgress->IsCompleted("NEW_TUT_EMPLOYEE_SLOTS")) {
+    _reviews->RequestReview();
+  }
+  int level = _models->GetZoneLevel(_zoneId);
+  if (level > 0) {
+    _videos->WatchInterstitial(level == 1 ? "ZONE_BUILD_COMPLETED" : "ZONE_UPGRADED", {});
+  }
+}
+
+bool ZoneMenuController::GoToImprovement(const std::string& improvementId) {
+  std::string zoneId = _improvements->ZoneOf(improvementId);
+  if (zoneId.empty() || !_navigation->GoToZone(zoneId)) return false;
+  if (_uiSystem->TopMostMenu() == &*menu && _zoneId == zoneId) SelectImprovement(improvementId);
+  return true;
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/container/factory.h"
+#include "ui/system/ambervine_menu_controller.h"
+#include "ui/zones/menu/level_steps.h"
+
+namespace ambervine::liveops {
+class IReviewSystem;
+class IVideosSystem;
+}  // namespace ambervine::liveops
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+class ITutorialsSystem;
+}  // namespace ambervine::tutorial
+
+namespace ambervine::ui {
+
+class IAutorestockMenu;
+class IEmployeesMenu;
+class IInvestigationNeededMenu;
+class INewProductPopup;
+class INewsService;
+class ImprovementsUIModelService;
+class NavigationService;
+class RequirementsMenuController;
+class ZonesUIModelService;
+
+/// Builds the next level of a zone, buys its improvements, and opens a finished level as soon as
+/// the player comes to see it.
+class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
+ public:
+  Tween ShowMenu(const std::string& zoneId);
+
+ protected:
+  void InitializeInternal() override;
+  void TickInternal(float deltaTime) override { Refresh(deltaTime); }
+
+ private:
+  void Refresh(float seconds = 0);
+  void ListenToButtons();
+  void SelectImprovement(const std::string& improvementId);
+  void BuyImprovement();
+  void OpenRestock();
+  void OnInaugurationStarted();
+  void OnInaugurationFinished();
+  void ShowNewProduct();
+  /// Opens the screen of its zone, and selects it there.
+  bool GoToImprovement(const std::string& improvementId);
+
+  std::string _zoneId;
+  std::string _selected;    // the id of an improvement, or empty
+  std::string _newProduct;  // that the menu tells of when it is visible
+  Factory<LevelSteps> _makeSteps;
+  std::unique_ptr<LevelSteps> _steps;
+  RisingBar _improvementBar;
+  std::vector<Subscription> _subscriptions;
+
+  Inject<IAutorestockMenu> _restockMenu;
+  Inject<IEmployeesMenu> _staffMenu;
+  Inject<IInvestigationNeededMenu> _researchNeeded;
+  Inject<INewProductPopup> _newProductPopup;
+  Inject<INewsService> _news;
+  Inject<ImprovementsUIModelService> _improvements;
+  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirements;
+  Inject<Tweens> _tweens;
+  Inject<ZonesUIModelService> _models;
+  Inject<liveops::IReviewSystem> _reviews;
+  Inject<liveops::IVideosSystem> _videos;
+  Inject<tutorial::ITutorialProgressService> _tutorialProgress;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "liveops/purchases/time_to_gems_service.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/player.h"
+#include "world/camera/camera_service.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/energy/energy_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// Guests come after one of the tutorials.
+struct NoGuestsYet final : tutorial::ITutorialProgressService {
+  bool IsCompleted(const std::string& id) const override { return id != "NEW_TUT_INITIAL_3"; }
+};
+
+/// A new game without guests, and a player who only has his finger.
+class ZoneScreens : public testing::Test {
+ protected:
+  void SetUp() override {
+    engine.scenes.Extend("Game", [this](Scene& scene) {
+      scene.Services().Instance<tutorial::ITutorialProgressService>(tutorials).Instead();
+    });
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    services = &engine.scenes.Find("Game")->Services();
+    ASSERT_EQ(Money(), 1200);
+  }
+  void TearDown() override {
+    EXPECT_EQ(log.Count(LogLevel::Error), 0);
+    engine.scenes.NotifyQuit();
+  }
+  double Money() {
+    return services->Get<economy::ICurrencyService>().MoneyController().GetAmount();
+  }
+  int Gems() { return services->Get<economy::ICurrencyService>().GetGems(); }
+  zones::AmbervineZoneController& Zone(const std::string& id) {
+    return dynamic_cast<zones::AmbervineZoneController&>(
+        *services->Get<zones::IZonesSystem>().Find(id));
+  }
+  int LevelOf(const std::string& id) { return Zone(id).Model().level; }
+  void TapZone(const std::string& id) {
+    auto& camera = services->Get<world::CameraService>();
+    Vector3 place = Zone(id).AmbervineView()->Object().Position();
+    camera.CenterOn(place, 0.5f, 0, 0);
+    engine.RunFor(0.5);
+    engine.input.Tap(camera.Camera().WorldToScreen(place));
+    engine.RunFor(0.1);
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+  NoGuestsYet tutorials;
+  Container* services = nullptr;
+};
+
+TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
+  TapZone("S01_TABLE_01");
+  player.Tap("NotBuiltMenu/build");
+  EXPECT_EQ(Money(), 1160);
+  player.WaitUntil([&] { return Zone("S01_TABLE_01").Model().readyToCompleteBuild; }, 6);
+  player.WaitUntilHome();
+  TapZone("S01_TABLE_01");
+  player.WaitFor("ZoneMenu/close");
+  EXPECT_EQ(LevelOf("S01_TABLE_01"), 1);
+  EXPECT_EQ(Money(), 1160);
+
+  EXPECT_FALSE(player.CanTap("ZoneMenu/upgrade")) << "improvements come first";
+  player.Tap("ZoneMenu/S01_TABLE_01_PRODUCE_MONEY_ZoneImprovementWidget");
+  player.Tap("ZoneMenu/buy");
+  player.WaitFor("ZoneMenu/upgrade");
+  engine.RunFor(1);
+  player.Tap("ZoneMenu/upgrade");
+  EXPECT_EQ(Money(), 1160 - 45 - 120);
+  EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
+  EXPECT_TRUE(player.CanTap("ZoneMenu/finish"));
+  player.Tap("ZoneMenu/close");
+  player.WaitUntilHome();
+}
+
+TEST_F(ZoneScreens, FinishALevelForTheGemsThatTheButtonSays) {
+  const char* generator = "S01_ENERGY_GENERATOR";
+  auto& energy = services->Get<zones::EnergySystem>();
+  ASSERT_EQ(energy.TotalEnergy(), 20);
+  TapZone(generator);
+  player.Tap("ZoneMenu/upgrade");
+  EXPECT_EQ(Money(), 700);
+  player.WaitFor("ZoneMenu/finish");
+  int price = services->Get<liveops::ITimeToGemsService>().GetGemsCost(
+      Zone(generator).Build->RemainingTime());
+  ASSERT_GT(price, 0);
+  player.Tap("ZoneMenu/finish");
+  player.WaitUntil([&] { return LevelOf(generator) == 2; });
+  EXPECT_EQ(Gems(), 50 - price);
+  EXPECT_EQ(energy.TotalEnergy(), 35);
+  EXPECT_EQ(Money(), 700);
+}
+
+TEST_F(ZoneScreens, LeadToWhatIsMissing) {
+  TapZone("S01_PARKING");
+  player.Tap("NotBuiltMenu/go");
+  player.Tap("BuildMenu/build");
+  EXPECT_EQ(Money(), 600);
+  player.WaitUntil([&] { return LevelOf("S01_ROOM") == 2; }, 61);
+  player.WaitUntilHome();
+  TapZone("S01_PARKING");
+  player.WaitFor("NotBuiltMenu/build");
+  player.Tap("NotBuiltMenu/build");
+  EXPECT_EQ(Money(), 600) << "it costs 800";
+  EXPECT_FALSE(Zone("S01_PARKING").Build->IsBuilding());
+}
+
+TEST_F(ZoneScreens, SellImprovementsUntilTheLevelIsFull) {
+  TapZone("S01_KITCHEN_CONVERTER__NIGIRI");
+  player.Tap("S01_KITCHEN_CONVERTER__NIGIRI_SELL_PRICE_ZoneImprovementWidget");
+  for (int i = 1; i <= 3; ++i) {
+    player.Tap("ZoneMenu/buy");
+    EXPECT_EQ(Money(), 1200 - 50 * i);
+  }
+  EXPECT_FALSE(player.CanTap("ZoneMenu/buy"));
+  player.WaitFor("ZoneMenu/upgrade");
+  engine.RunFor(1);
+  player.Tap("ZoneMenu/upgrade");
+  EXPECT_EQ(Money(), 1050 - 250);
+}
+
+}  // namespace
+}  // namespace ambervine::app
