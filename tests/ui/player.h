@@ -63,6 +63,8 @@ class Player {
     _engine.input.Tap({x, slider.Center().y});
     _engine.RunFor(0.05);
   }
+  /// The middle of an element, for gestures of a test's own.
+  Vector2 PlaceOf(std::string_view path) const { return PlaceOf(*Find(path)); }
   void PressBack() {
     _engine.input.PressBack();
     _engine.RunFor(0.05);

@@ -5,12 +5,17 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "engine/space/colliders.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "shell/templates/template_collection_loader.h"
 #include "zones/game/zone_job.h"
 
 namespace ambervine::production {
+
+namespace {
+const Vector3 kPlotSize(0.82f, 0.3f, 0.62f);
+}
 
 RECORD_FIELDS(ProgressLook, progress, suffix)
 RECORD_FIELDS(CropVisualConfiguration, cropType, folder, prefix, seededSuffix, suffixes)
@@ -32,6 +37,12 @@ const CropVisualConfiguration* PlotZoneViewSettings::Get(const std::string& crop
   }
   Log::Error("#GARDEN# no looks for crop with id = " + cropType);
   return cropConfigurations.empty() ? nullptr : &cropConfigurations.front();
+}
+
+PlotZoneView::PlotZoneView() {
+  SceneObject& holder = Object().AddChild(DRAG_LAYER);
+  holder.SetLayer(DRAG_LAYER);
+  holder.Add<BoxCollider>(kPlotSize);
 }
 
 SceneObject& PlotZoneView::CropVisualsPivot() {

@@ -48,6 +48,9 @@ RECORD(PlotZoneViewSettings);
 /// A plot as it stands in the city. Its looks may have a wet variant: "plot_01_wet".
 class PlotZoneView final : public zones::AmbervineZoneView {
  public:
+  /// Finds the plot under a tool that is dragged over it.
+  static constexpr const char* DRAG_LAYER = "DragHolder";
+  PlotZoneView();
   /// What grows stands here.
   SceneObject& CropVisualsPivot();
   void ShowGround(bool isWet);

@@ -1,7 +1,80 @@
 #include "ui/families.h"
+#include "ui/farm/choose_crop_menu.h"
+#include "ui/farm/crops_menu.h"
+#include "ui/gallery/gallery.h"
 
 namespace ambervine::ui {
 
-void AddFarmScreens(Gallery& /*gallery*/) {}
+namespace {
+
+CropsModel Patch() {
+  CropsModel model;
+  model.name = "Second patch";
+  model.crop = "Cucumber";
+  model.cropIcon = "🥒";
+  model.level = 2;
+  model.stored = 178;
+  model.capacity = 250;
+  model.canBeImproved = model.hasNewCrops = true;
+  model.tools = {{"🌱", "Sow", "Sow: Cucumber", "🪙", Gallery::Amount("6"), true},
+                 {"💧", "Water", "Nobody is thirsty", "", "All wet", false},
+                 {"🧺", "Harvest", "Nothing is ripe yet", "", "Not ripe", false}};
+  return model;
+}
+
+std::vector<CropModel> Crops() {
+  CropModel rice{.id = "RICE", .name = "Rice", .icon = "🍚", .isAvailable = true, .stored = 42};
+  CropModel cucumber{.id = "CUCUMBER",
+                     .name = "Cucumber",
+                     .icon = "🥒",
+                     .isAvailable = true,
+                     .isNew = true,
+                     .stored = 17,
+                     .moneyCost = 6,
+                     .growTime = 30};
+  CropModel avocado{.id = "AVOCADO",
+                    .name = "Avocado",
+                    .icon = "🥑",
+                    .moneyCost = 30,
+                    .waterCost = 3,
+                    .growTime = 45};
+  cucumber.color = {0.44f, 0.66f, 0.31f, 1};
+  return {rice, cucumber, avocado};
+}
+
+RequirementsUIModelService::Requirements Needs() {
+  return {{.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Avocado maki"}};
+}
+
+}  // namespace
+
+void AddFarmScreens(Gallery& gallery) {
+  gallery.Add<CropsMenu>("crops", [](CropsMenu& menu) {
+    menu.Fill(Patch());
+    menu.ShowTip(menu.seeds);
+  });
+  gallery.Add<CropsMenu>("crops-none", [](CropsMenu& menu) {
+    CropsModel model = Patch();
+    model.crop.clear();
+    for (ToolModel& tool : model.tools) tool = {tool.icon, tool.name, "", "", "-", false};
+    menu.Fill(model);
+  });
+  gallery.Add<CropsMenu>("crops-harvested", [](CropsMenu& menu) {
+    menu.Fill(Patch());
+    menu.ShowGain(5, {270, 400});
+  });
+  gallery.Add<CropsMenu>("crops-lack", [](CropsMenu& menu) {
+    menu.Fill(Patch());
+    menu.seeds.ShowLack();
+    menu.ShowLack("No money!", {270, 400});
+  });
+  gallery.Add<ChooseCropMenu>(
+      "choose-crop", [](ChooseCropMenu& menu) { menu.Fill(Crops(), "CUCUMBER", "RICE", {}); });
+  gallery.Add<ChooseCropMenu>("choose-crop-growing",
+                              [](ChooseCropMenu& menu) { menu.Fill(Crops(), "RICE", "RICE", {}); });
+  gallery.Add<ChooseCropMenu>("choose-crop-locked", [](ChooseCropMenu& menu) {
+    menu.Fill(Crops(), "AVOCADO", "RICE", Needs());
+  });
+}
 
 }  // namespace ambervine::ui

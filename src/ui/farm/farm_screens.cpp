@@ -1,7 +1,19 @@
+#include "engine/container/container.h"
 #include "ui/families.h"
+#include "ui/farm/choose_crop_menu.h"
+#include "ui/farm/crops_menu.h"
+#include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
 
-void InstallFarmScreens(Container& /*services*/, AmbervineUISystem& /*system*/) {}
+void InstallFarmScreens(Container& services, AmbervineUISystem& system) {
+  services.Single<ChooseCropUIService>();
+  services.Single<CropsUIService>();
+  services.Single<ManualToolsUIService>();
+  services.Single<CropReplaceConfirmService, production::ICropReplaceConfirmService>();
+  services.Listener<UICropsEventsListener, production::IUICropsEventsListener>();
+  system.AddMenu<CropsMenuController, ICropsMenu>("CropsMenu");
+  system.AddMenu<ChooseCropMenuController, IChooseCropMenu>("ChooseCropMenu");
+}
 
 }  // namespace ambervine::ui

@@ -46,8 +46,8 @@ bool DraggableButton::LetsGo(const Pointer& pointer) const {
                               along > ThresholdBeforeDragDetection());
 }
 
+/// One that is off can't be dragged, but still tells why.
 void DraggableButton::OnPointerDown(const Pointer&) {
-  if (!IsInteractable()) return;
   _isHandled = true;
   _isDragging = false;
   _tweens->KillAllOf(&face);

@@ -20,7 +20,8 @@ class DraggableButton : public Widget, public IPointerHandler {
   Signal<const Vector2&> onDrag;
 
   std::string id;
-  Box& face = Add<Box>("face");
+  Box& slot = Add<Box>("slot");  // stays, empty, while the face is away
+  Box& face = slot.Add<Box>("face");
 
   bool IsInteractable() const { return ShownState() != State::Disabled; }
   bool IsBeingHandled() const { return _isHandled; }

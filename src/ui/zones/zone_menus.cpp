@@ -29,6 +29,10 @@ void ZoneMenus::OpenWarehouseMenu(const std::string& zoneId) {
   _warehouseMenu->ShowMenu(zoneId);
 }
 
+void ZoneMenus::OpenCropsMenu(const std::string& zoneId) {
+  _cropsMenu->ShowMenu(zoneId);
+}
+
 bool ZoneMenus::IsZoneMenuOpen(const std::string& zoneId) const {
   auto* top = dynamic_cast<AmbervineZoneMenu*>(_uiSystem->TopMostMenu());
   return top && top->IsVisible() && top->HaveThisZoneIDAssigned(zoneId);

@@ -9,6 +9,7 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class BuildMenuController;
+class ICropsMenu;
 class INotEnoughBuildersPopup;
 class ISuppliersMenu;
 class IWarehouseMenu;
@@ -21,9 +22,9 @@ class ZoneMenus final : public IZoneMenus {
   void OpenBuildMenu(const std::string& zoneId) override;
   void OpenNotBuiltZoneMenu(const std::string& zoneId) override;
   void OpenZoneMenu(const std::string& zoneId) override;
-  void OpenCropsMenu(const std::string& zoneId) override { OpenZoneMenu(zoneId); }
   void OpenSuppliersMenu(const std::string& zoneId) override;
   void OpenWarehouseMenu(const std::string& zoneId) override;
+  void OpenCropsMenu(const std::string& zoneId) override;
   bool IsZoneMenuOpen(const std::string& zoneId) const override;
   void HideBuildPopups(const std::string& zoneId) override;
   void OnZoneBuildStarted(const std::string& zoneId) override;
@@ -35,6 +36,7 @@ class ZoneMenus final : public IZoneMenus {
  private:
   Inject<AmbervineUISystem> _uiSystem;
   Inject<BuildMenuController> _buildMenu;
+  Inject<ICropsMenu> _cropsMenu;
   Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
   Inject<NotBuiltMenuController> _notBuiltMenu;
   Inject<ISuppliersMenu> _suppliersMenu;

@@ -1,0 +1,143 @@
+#include "ui/farm/crops_menu.h"
+
+#include <algorithm>
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kPopSeconds = 0.15f;
+constexpr double kLackSeconds = 0.8;
+constexpr float kRiseSeconds = 0.9f, kRise = 46;  // points
+}  // namespace
+
+void ToolButton::Fill(const ToolModel& model) {
+  if (IsBeingHandled()) return;
+  icon.picture = model.icon;
+  name.text = model.name;
+  coin.picture = model.coin;
+  coin.SetShown(!model.coin.empty());
+  amount.text = model.amount;
+  state = model.isUsable ? State::None : State::Disabled;
+  bool isChanged = _isUsable && *_isUsable != model.isUsable;
+  _isUsable = model.isUsable;
+  if (!isChanged) return;
+  _tweens->KillAllOf(&icon);
+  icon.Object().SetLocal({.scale = {0, 0, 0}});
+  _tweens->Scale(icon.Object(), {1, 1, 1}, kPopSeconds)
+      .SetEase(Ease::OutBack)
+      .SetTarget(&icon)
+      .OnRealTime();
+}
+
+void ToolButton::ShowLack() {
+  face.Wear("LackingTool");
+  _lack = _tweens->CallAfter(kLackSeconds, [this] { face.Wear(""); }).SetTarget(this).OnRealTime();
+}
+
+void ToolTip::Fill(const ToolModel& model) {
+  what.text = model.tip;
+  coin.picture = model.coin;
+  price.text = model.amount;
+  coin.SetShown(!model.coin.empty());
+  price.SetShown(!model.coin.empty());
+}
+
+CropsMenu::CropsMenu() {
+  _showHeaderWater = true;
+  _showHeaderEnergy = _showHeaderWarehouse = false;
+  closeButton = close;
+  close.Set("", "×");
+  seeds.id = NameOf(eManualTool::SEEDS_TOOL);
+  water.id = NameOf(eManualTool::WATER_TOOL);
+  harvest.id = NameOf(eManualTool::HARVEST_TOOL);
+  gain.SetShown(false);
+}
+
+void CropsMenu::Fill(const CropsModel& model) {
+  _model = model;
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  bool hasCrop = !model.crop.empty();
+  hint.text = text("UI_DRAG_TOOL");
+  hint.SetShown(std::ranges::any_of(model.tools, &ToolModel::isUsable));
+  staff.Set("🧑‍🌾", text("UI_STAFF"));
+  zone.Set("🔨", text("UI_UPGRADE"));
+  zone.SetBadge(model.canBeImproved ? -1 : 0);
+  picture.picture = hasCrop ? model.cropIcon : "❔";
+  name.text = model.name;
+  level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));
+  growing.text = hasCrop ? model.crop : text("UI_NO_CROP_YET");
+  change.Set(hasCrop ? "🔁" : "", text(hasCrop ? "UI_CHANGE" : "UI_CHOOSE"));
+  change.SetBadge(model.hasNewCrops ? -1 : 0);
+  storage.value =
+      model.capacity > 0
+          ? std::min(1.0f, static_cast<float>(model.stored) / static_cast<float>(model.capacity))
+          : 0;
+  std::string fill =
+      core::StringExtensions::Fill(text("UI_WAREHOUSE_FILL"), std::to_string(model.stored));
+  if (auto place = fill.find("{1}"); place != std::string::npos) {
+    fill.replace(place, 3, std::to_string(model.capacity));
+  }
+  storage.caption.text = fill;
+  storage.SetShown(!tip.IsVisible());
+  for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
+}
+
+bool CropsMenu::IsUsingAnyTool() const {
+  return std::ranges::any_of(Tools(), &ToolButton::IsBeingHandled);
+}
+
+void CropsMenu::ResetToolsPositions() {
+  for (ToolButton* tool : Tools()) tool->HideDragInstantly();
+}
+
+void CropsMenu::ShowTip(const ToolButton& tool) {
+  auto tools = Tools();
+  auto index = std::ranges::find(tools, &tool) - tools.begin();
+  tip.HideInstantly();
+  tip.Fill(_model.tools.at(static_cast<std::size_t>(index)));
+  tip.Show(tool);
+  storage.SetShown(false);
+}
+
+void CropsMenu::ShowGain(int amount, const Vector2& place) {
+  plus.text = "+" + std::to_string(amount);
+  crop.picture = _model.cropIcon;
+  crop.SetShown(true);
+  Rise(place, "", "");
+}
+
+void CropsMenu::ShowLack(std::string what, const Vector2& place) {
+  plus.text = std::move(what);
+  crop.SetShown(false);
+  Rise(place, "Lack", "LackText");
+}
+
+void CropsMenu::Rise(const Vector2& place, const char* look, const char* textLook) {
+  gain.Wear(look);
+  plus.Wear(textLook);
+  gain.isLifted = true;
+  gain.SetShown(true);
+  _tweens->KillAllOf(&gain);
+  auto moveTo = [this, place](float risen) {
+    gain.offset = place - gain.size / 2.0f - Vector2(0, gain.size.y / 2 + risen);
+  };
+  moveTo(0);
+  _tweens->Change<float>(0, kRise, kRiseSeconds, moveTo)
+      .SetEase(Ease::OutCubic)
+      .SetTarget(&gain)
+      .OnRealTime()
+      .OnComplete([this] { gain.SetShown(false); });
+}
+
+void CropsMenu::PreHide() {
+  AmbervineZoneMenu::PreHide();
+  tip.Hide();
+  ResetToolsPositions();
+  onLeave.Notify();
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,93 @@
+#include "core/text/string_extensions.h"
+#include "engine/objects/scenes.h"
+#include "engine/space/colliders.h"
+#include "engine/texts/texts.h"
+#include "engine/view/view.h"
+#include "liveops/liveops_ports.h"
+#include "production/garden/plot_visuals.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/farm/crops_menu.h"
+#include "ui/services/ui_features.h"
+
+namespace ambervine::ui {
+
+using liveops::eSound;
+
+namespace {
+constexpr float kAboveTheFinger = 56;  // points
+}
+
+Tween CropsMenuController::ShowMenu(const std::string& zoneId) {
+  _zoneId = zoneId;
+  Refresh();
+  Tween show = AmbervineMenuController::ShowMenu();
+  _crops->DisableAlerts(zoneId);
+  return show;
+}
+
+void CropsMenuController::Refresh() {
+  menu->staff.SetShown(_features->CanShow(eHideableUiFeature::EMPLOYEES));
+  if (auto model = _crops->GetCropUIModel(_zoneId)) menu->Fill(*model);
+}
+
+void CropsMenuController::InitializeInternal() {
+  _left = menu->onLeave.Subscribe([this] {
+    if (!_zoneId.empty()) _crops->EnableAlerts(_zoneId);
+  });
+}
+
+void CropsMenuController::SubscribeToEventsInternal() {
+  auto& subscriptions = _subscriptions;
+  subscriptions.push_back(menu->staff.onClick.Subscribe([this] { _employees->ShowMenu(""); }));
+  subscriptions.push_back(menu->zone.onClick.Subscribe([this] {
+    menu->ResetToolsPositions();
+    _zoneMenus->OpenZoneMenu(_zoneId);
+  }));
+  subscriptions.push_back(
+      menu->change.onClick.Subscribe([this] { _chooseCrop->ShowMenu(_zoneId); }));
+  for (ToolButton* tool : menu->Tools()) {
+    subscriptions.push_back(tool->onPointerDown.Subscribe([this, tool] {
+      _isGrabbed = false;
+      menu->ShowTip(*tool);
+    }));
+    subscriptions.push_back(tool->onPointerUp.Subscribe([this] { menu->tip.Hide(); }));
+    subscriptions.push_back(
+        tool->onDrag.Subscribe([this, tool](const Vector2& place) { OnDrag(*tool, place); }));
+  }
+}
+
+void CropsMenuController::OnDrag(ToolButton& tool, const Vector2& place) {
+  menu->tip.Hide();
+  if (!std::exchange(_isGrabbed, true)) PlayGrabSound(tool);
+  Ref<Camera> camera = _view->MainCamera();
+  if (!camera) return;
+  auto hits = CastRay(*_scenes, camera->ScreenToRay(place), production::PlotZoneView::DRAG_LAYER);
+  if (hits.empty()) return;
+  auto plot = hits.front().collider->Object().GetInParents<zones::IZoneView>();
+  if (plot && plot->ParentId() == _zoneId) Use(tool, plot->Id(), place);
+}
+
+/// The finger comes by many times, but one lack is told once.
+void CropsMenuController::Use(ToolButton& tool, const std::string& plotId, const Vector2& place) {
+  auto outcome = _tools->Use(core::StringExtensions::ToEnum<eManualTool>(tool.id), plotId);
+  if (outcome.stored > 0) menu->ShowGain(outcome.stored, place - Vector2(0, kAboveTheFinger));
+  if (!outcome.lack || tool.IsShowingLack()) return;
+  tool.ShowLack();
+  menu->ShowLack(_texts->Get(outcome.lack, "UI"), place - Vector2(0, kAboveTheFinger));
+  _sounds->PlaySound(eSound::GardenToolError);
+}
+
+void CropsMenuController::PlayGrabSound(const ToolButton& tool) const {
+  auto model = _crops->GetCropUIModel(_zoneId);
+  bool isFish = model && model->toolsLayout == eCropVisualType::FISH;
+  if (&tool == &menu->seeds) {
+    _sounds->PlaySound(isFish ? eSound::FishingFarmToolSeedGrab : eSound::GardenToolSeedGrab);
+  } else if (&tool == &menu->water) {
+    _sounds->PlaySound(eSound::GardenToolWaterGrab);
+  } else {
+    _sounds->PlaySound(isFish ? eSound::FishingFarmToolHarverstGrab
+                              : eSound::GardenToolHarvestGrab);
+  }
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,151 @@
+#include "ui/farm/crops_ui_service.h"
+
+#include <algorithm>
+
+#include "core/text/string_extensions.h"
+#include "economy/improvements/improvements_system.h"
+#include "engine/texts/texts.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/farm/choose_crop_ui_service.h"
+#include "ui/services/ui_currency_service.h"
+#include "ui/services/ui_warehouse_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using core::StringExtensions;
+using production::PatchTypes;
+
+namespace {
+
+/// What a tool is called, and what stands below it while there is nothing to do.
+struct ToolLook {
+  const char *icon, *name, *idle;
+};
+
+// By `eCropVisualType`, then by `eManualTool`.
+constexpr ToolLook kLooks[3][3] = {{{"🌱", "UI_SOW", "UI_NOTHING_TO_PLANT"},
+                                    {"💧", "UI_WATER", "UI_ALL_WET"},
+                                    {"🧺", "UI_HARVEST", "UI_NOT_RIPE"}},
+                                   {{"🪣", "UI_STOCK_FISH", "UI_ALL_FULL"},
+                                    {"💧", "UI_REFRESH_WATER", "UI_FRESH"},
+                                    {"🎣", "UI_CATCH", "UI_NOT_RIPE"}},
+                                   {{"🌿", "UI_PLANT", "UI_ALL_FULL"},
+                                    {"💧", "UI_REFRESH_WATER", "UI_FRESH"},
+                                    {"✂️", "UI_CUT", "UI_NOT_RIPE"}}};
+
+}  // namespace
+
+std::string CropsUIService::Text(const char* key) const {
+  return _texts->Get(key, "UI");
+}
+
+production::PatchZoneController* CropsUIService::FindPatch(const std::string& zoneId) const {
+  return dynamic_cast<Patch*>(_zones->Find(zoneId));
+}
+
+eCropVisualType CropsUIService::ToolsLayout(const Patch& patch) {
+  if (patch.Model().staticModel.zoneType != PatchTypes::FISHING) return eCropVisualType::CROP;
+  const auto* crop = patch.PatchModel().Crop;
+  return crop ? StringExtensions::ToEnum<eCropVisualType>(crop->visualType) : eCropVisualType::FISH;
+}
+
+bool CropsUIService::IsToolEnabled(const std::string& zoneId, eManualTool tool) const {
+  const Patch* patch = FindPatch(zoneId);
+  if (!patch) return false;
+  switch (tool) {
+    case eManualTool::SEEDS_TOOL:
+      return patch->AnyPlotRequiresSeeding();
+    case eManualTool::WATER_TOOL:
+      return patch->AnyPlotRequiresIrrigation();
+    case eManualTool::HARVEST_TOOL:
+      return patch->AnyPlotRequiresHarvesting();
+  }
+  return false;
+}
+
+ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
+  const ToolLook& look = kLooks[static_cast<int>(ToolsLayout(patch))][static_cast<int>(tool)];
+  bool hasCrop = patch.PatchModel().HasCropAssigned();
+  bool isFish = hasCrop && patch.PatchModel().Crop->visualType == "FISH";
+  ToolModel model{.icon = look.icon, .name = Text(look.name)};
+  model.isUsable = IsToolEnabled(patch.Model().id, tool);
+  model.amount = hasCrop ? Text(look.idle) : "-";
+  const char *act = nullptr, *nothing = nullptr;
+  switch (tool) {
+    case eManualTool::SEEDS_TOOL:
+      act = isFish ? "UI_FISH_X" : "UI_PLANT_X";
+      nothing = "UI_NOTHING_TO_PLANT";
+      if (!model.isUsable) break;
+      model.coin = "🪙";
+      model.amount = _numbers->ToShortNumber(patch.CurrentCropMoneyCost());
+      break;
+    case eManualTool::WATER_TOOL:
+      act = "UI_WATER_X";
+      nothing = "UI_NOTHING_TO_WATER";
+      if (!model.isUsable) break;
+      model.coin = "💧";
+      model.amount = _numbers->ToShortNumber(patch.CurrentCropWaterCost());
+      break;
+    case eManualTool::HARVEST_TOOL:
+      act = isFish ? "UI_HARVEST_FISH_X" : "UI_HARVEST_X";
+      nothing = isFish ? "UI_NOTHING_TO_HARVEST_FISH" : "UI_NOTHING_TO_HARVEST";
+      if (!model.isUsable) break;
+      auto ripe = std::ranges::count_if(
+          patch.Plots(), [](const auto* plot) { return plot->RequiresHarvesting(); });
+      model.amount = StringExtensions::Fill(Text("UI_RIPE"), std::to_string(ripe));
+      break;
+  }
+  model.tip = model.isUsable
+                  ? StringExtensions::Fill(Text(act), _crops->GetName(patch.PatchModel().CropId()))
+                  : Text(nothing);
+  return model;
+}
+
+bool CropsUIService::CanBeImproved(const std::string& zoneId) const {
+  if (!_improvements->HasImprovements(zoneId)) return false;
+  return std::ranges::any_of(
+      _improvements->GetImprovementsForZone(zoneId), [this](const auto* improvement) {
+        return improvement->CanLevelUp() &&
+               improvement->GetNextLevelTierIndex() <= improvement->GetCurrentTier() &&
+               improvement->Cost() <= _currencies->Money();
+      });
+}
+
+std::optional<CropsModel> CropsUIService::GetCropUIModel(const std::string& zoneId) const {
+  const Patch* patch = FindPatch(zoneId);
+  if (!patch) return std::nullopt;
+  const auto& data = patch->AmbervineModel().StaticModel;
+  CropsModel model;
+  model.zoneId = zoneId;
+  model.name = _texts->Get(
+      (data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey) +
+          "_NAME",
+      "ZONES");
+  model.level = patch->Model().level;
+  if (const auto* crop = patch->PatchModel().Crop) {
+    model.crop = _crops->GetName(crop->id);
+    model.cropIcon = crop->icon;
+  }
+  model.stored = _warehouse->GetWarehouseAmount();
+  model.capacity = _warehouse->GetWarehouseCapacity();
+  model.canBeImproved = CanBeImproved(zoneId);
+  model.hasNewCrops = _crops->HasNewCrops(zoneId);
+  model.toolsLayout = ToolsLayout(*patch);
+  for (auto tool : {eManualTool::SEEDS_TOOL, eManualTool::WATER_TOOL, eManualTool::HARVEST_TOOL}) {
+    model.tools.push_back(GetTool(*patch, tool));
+  }
+  return model;
+}
+
+void CropsUIService::EnableAlerts(const std::string& zoneId) const {
+  if (Patch* patch = FindPatch(zoneId)) patch->EnableAlerts();
+}
+
+void CropsUIService::DisableAlerts(const std::string& zoneId) const {
+  if (Patch* patch = FindPatch(zoneId)) patch->DisableAlerts();
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,69 @@
+#include "ui/farm/manual_tools_ui_service.h"
+
+#include "liveops/ads/videos_system.h"
+#include "production/garden/fishing_patch.h"
+#include "production/garden/manual_tools.h"
+#include "production/garden/plot_zone.h"
+#include "world/effects/world_fx.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using production::PlotZoneController;
+using Result = production::ManualToolsUseCases::Result;
+
+namespace {
+
+bool IsFishing(const PlotZoneController& plot) {
+  return dynamic_cast<const production::FishingPlotZoneController*>(&plot) != nullptr;
+}
+
+}  // namespace
+
+ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
+                                                        const std::string& plotId) const {
+  const auto* plot = dynamic_cast<PlotZoneController*>(_zones->Find(plotId));
+  if (!plot) return {};
+  if (tool == eManualTool::HARVEST_TOOL) return Harvest(*plot);
+  bool isSeeding = tool == eManualTool::SEEDS_TOOL;
+  Result result = isSeeding ? _tools->Seed(plotId) : _tools->Irrigate(plotId);
+  if (result == Result::Done) {
+    ShowEffect(!isSeeding ? "watering" : IsFishing(*plot) ? "fish_eggs" : "seeds", *plot);
+  }
+  if (result != Result::CantAfford) return {};
+  return {.lack = isSeeding ? "UI_NO_MONEY" : "UI_NO_WATER"};
+}
+
+/// The harvest is in the warehouse at once, so the next plot finds only the room that is left.
+ManualToolsUIService::Outcome ManualToolsUIService::Harvest(const PlotZoneController& plot) const {
+  std::string cropId = plot.Patch() ? plot.Patch()->PatchModel().CropId() : "";
+  int harvested = 0;
+  if (!_tools->TryHarvest(plot.Model().id, harvested)) return {};
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  if (harvested == 0 || !warehouse) return {.lack = "UI_FULL_WAREHOUSE"};
+  zones::WarehouseAddAmountResult result = warehouse->TryAddAmount(cropId, harvested);
+  Outcome outcome{.stored = result.AmountAdded()};
+  if (result.AmountSold > 0) {
+    ShowMoney(plot, result.MoneyObtained);
+    outcome.lack = "UI_FULL_WAREHOUSE";
+  }
+  if (outcome.stored > 0) ShowEffect(IsFishing(plot) ? "net_splash" : "leaves", plot);
+  if (result.AmountConsumed() > 0) _videos->WatchInterstitial("CROP_HARVEST", {});
+  return outcome;
+}
+
+void ManualToolsUIService::ShowEffect(const char* type, const PlotZoneController& plot) const {
+  if (!plot.AmbervineView()) return;
+  _effects->SpawnFX(type, type, plot.AmbervineView()->Object().Position(), {1, 0, 0, 0});
+}
+
+void ManualToolsUIService::ShowMoney(const PlotZoneController& plot, double amount) const {
+  const auto* view = plot.AmbervineView();
+  if (!view) return;
+  Vector3 place = view->alertsPivot ? view->alertsPivot->Position() : view->Object().Position();
+  auto effect = _effects->SpawnFX("money_collect", "money_collect", place, {1, 0, 0, 0});
+  if (effect) effect->SetAmount(amount);
+}
+
+}  // namespace ambervine::ui

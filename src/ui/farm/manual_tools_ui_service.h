@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+#include "ui/farm/crops_ui_service.h"
+
+namespace ambervine::liveops {
+class IVideosSystem;
+}
+namespace ambervine::production {
+class ManualToolsUseCases;
+class PlotZoneController;
+}  // namespace ambervine::production
+namespace ambervine::world {
+class WorldFxSystem;
+}
+
+namespace ambervine::ui {
+
+/// Works on plots with the player's tools, and lets the city show it.
+class ManualToolsUIService final {
+ public:
+  struct Outcome {
+    const char* lack = nullptr;  // the text that says what is missing
+    int stored = 0;              // units that the warehouse has got
+  };
+  Outcome Use(eManualTool tool, const std::string& plotId) const;
+
+ private:
+  Outcome Harvest(const production::PlotZoneController& plot) const;
+  void ShowEffect(const char* type, const production::PlotZoneController& plot) const;
+  void ShowMoney(const production::PlotZoneController& plot, double amount) const;
+
+  Inject<liveops::IVideosSystem> _videos;
+  Inject<production::ManualToolsUseCases> _tools;
+  Inject<world::WorldFxSystem> _effects;
+  Inject<zones::IZonesSystem> _zones;
+};
+
+}  // namespace ambervine::ui

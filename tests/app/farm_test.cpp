@@ -1,0 +1,101 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/research/investigations_system.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "people/employees/employees_system.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
+#include "ui/player.h"
+#include "world/camera/camera_service.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// A new game without staff, so that nobody pays. The first patch is built, and cucumbers are
+/// known.
+class FarmingByHand : public testing::Test {
+ protected:
+  void SetUp() override {
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    services = &engine.scenes.Find("Game")->Services();
+    auto& staff = services->Get<people::IEmployeesSystem>();
+    for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
+    services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation(
+        "INV_NIGIRI_KAPPA_RECIPE");
+    auto& zones = services->Get<zones::IZonesSystem>();
+    zones.Find("S01_PATCH_01")->LevelUp();
+    patch = dynamic_cast<production::PatchZoneController*>(zones.Find("S01_PATCH_01"));
+    warehouse = zones.FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+    engine.RunFor(1);
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  double Money() {
+    return services->Get<economy::ICurrencyService>().MoneyController().GetAmount();
+  }
+  Vector2 PlaceOf(zones::AmbervineZoneController& zone) {
+    return services->Get<world::CameraService>().Camera().WorldToScreen(
+        zone.AmbervineView()->Object().Position());
+  }
+  void DragOverPlots(const std::string& tool) {
+    player.WaitFor("CropsMenu/" + tool);
+    engine.RunFor(1);  // the camera comes to rest
+    Vector2 at = player.PlaceOf("CropsMenu/" + tool);
+    engine.input.Press(at);
+    engine.Frame();
+    for (auto* plot : patch->Plots()) {
+      Vector2 from = at, to = PlaceOf(*plot);
+      for (int i = 1; i <= 20; ++i) {
+        at = from + (to - from) * (static_cast<float>(i) / 20);
+        engine.input.MoveTo(at);
+        engine.Frame();
+      }
+    }
+    engine.input.Release();
+    engine.RunFor(0.5);
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+  Container* services = nullptr;
+  production::PatchZoneController* patch = nullptr;
+  zones::WarehouseController* warehouse = nullptr;
+};
+
+TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
+  ASSERT_EQ(patch->Plots().size(), 2U);
+  engine.input.Tap(PlaceOf(*patch));
+  player.Tap("CropsMenu/change");
+  player.Tap("Crop_AVAILABLE_State_CUCUMBER");
+  player.Tap("ChooseCropMenu/choose");
+  player.Tap("TwoButtonsGenericPopup/accept");
+  player.WaitFor("CropsMenu/seeds");
+  EXPECT_EQ(patch->PatchModel().CropId(), "CUCUMBER");
+
+  double money = Money();
+  DragOverPlots("seeds");
+  EXPECT_EQ(Money(), money - 2 * patch->CurrentCropMoneyCost());
+  DragOverPlots("water");
+  player.WaitUntil(
+      [this] {
+        return std::ranges::all_of(patch->Plots(),
+                                   [](const auto* plot) { return plot->RequiresHarvesting(); });
+      },
+      60);
+  int ripe = 0, before = warehouse->GetItemAmount("CUCUMBER");
+  for (const auto* plot : patch->Plots()) ripe += plot->PendingAmountToCollect();
+  DragOverPlots("harvest");
+  EXPECT_EQ(warehouse->GetItemAmount("CUCUMBER"), before + ripe);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
