@@ -38,8 +38,8 @@ void BalanceReport::Tick() {
   }
   WatchGuests();
   WatchStaff();
-  _secondsWithoutOffer = _player->CanAffordAnything() ? 0 : _secondsWithoutOffer + 1;
-  _minute.longestWait = std::max(_minute.longestWait, _secondsWithoutOffer);
+  _minute.longestWait =
+      std::max(_minute.longestWait, static_cast<int>(_player->SecondsWithoutOffer()));
   if (++_seconds % 60 == 0) Print();
 }
 

@@ -64,7 +64,6 @@ class BalanceReport final : public Tickable {
   double _earnedBefore = -1;
   double _nextTime = 0;
   int _seconds = 0;
-  int _secondsWithoutOffer = 0;
 };
 
 /// For the game's scene.

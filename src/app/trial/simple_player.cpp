@@ -80,20 +80,20 @@ void SimplePlayer::OpenWhatIsBuilt() const {
   }
 }
 
-bool SimplePlayer::CanAffordAnything() const {
-  return std::ranges::any_of(_shop->Offers(), [this](const Offer& offer) {
-    return _currencies->MoneyController().CanAffordPrice(offer.price);
-  });
+double SimplePlayer::SecondsWithoutOffer() const {
+  return _clock->Time() - _lastOfferTime;
 }
 
 void SimplePlayer::Buy() {
-  std::vector<Offer> offers = _shop->Offers();
-  std::erase_if(offers, [this](const Offer& offer) {
-    return !_currencies->MoneyController().CanAffordPrice(offer.price);
-  });
+  const std::vector<Offer> offers = _shop->Offers();
+  auto isAffordable = [this](const Offer& offer) {
+    return _currencies->MoneyController().CanAffordPrice(offer.price);
+  };
+  if (std::ranges::any_of(offers, isAffordable)) _lastOfferTime = _clock->Time();
   auto choice = std::ranges::min_element(
       offers, {}, [this](const Offer& offer) { return std::pair(!IsWanted(offer), offer.price); });
-  if (choice != offers.end() && choice->buy() && choice->isNew) _newThings.push_back(choice->id);
+  if (choice == offers.end() || !isAffordable(*choice)) return;
+  if (choice->buy() && choice->isNew) _newThings.push_back(choice->id);
 }
 
 // Goods

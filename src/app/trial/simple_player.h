@@ -33,11 +33,13 @@ class WarehouseController;
 namespace ambervine::app {
 
 /// Plays by itself, so that one sees how a city fares. Every four seconds he collects tips, claims
-/// quests, looks after garden and stores, and buys what a quest asks for, else the cheapest thing.
+/// quests, looks after garden and stores, and buys what a quest asks for, for which he saves, else
+/// the cheapest thing.
 class SimplePlayer final : public Tickable {
  public:
   void Tick() override;
-  bool CanAffordAnything() const;
+  /// Since he could last afford anything.
+  double SecondsWithoutOffer() const;
   /// What he has bought since the last call and hadn't before.
   std::vector<std::string> TakeNewThings() { return std::exchange(_newThings, {}); }
 
@@ -71,6 +73,7 @@ class SimplePlayer final : public Tickable {
   Inject<Shop> _shop;
   std::vector<std::string> _newThings;
   double _nextTime = 0;
+  double _lastOfferTime = 0;
 };
 
 }  // namespace ambervine::app
