@@ -64,7 +64,7 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   EXPECT_EQ(Waiters(), waiters + 1);
   EXPECT_FALSE(player.CanTap(free));
 
-  player.Tap("EmployeesMenu/worker");
+  player.Tap("Employee_ASSIGNED_State_" + place);
   player.Tap("EmployeeMenu/fire");
   player.Tap("FireMenu/fire");
   player.WaitFor("EmployeesMenu/close");

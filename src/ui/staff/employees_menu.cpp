@@ -26,6 +26,7 @@ void StaffTile::Fill(const StaffTileModel& model) {
   // Scripts point at them.
   free.Object().SetName("Employee_UNASSIGNED_State_" + model.workstationId);
   build.Object().SetName("Employee_BUILD_State_" + model.workstationId);
+  worker.Object().SetName("Employee_ASSIGNED_State_" + model.workstationId);
   worker.Wear(RarityLook("Face", model.rarity));
   portrait.Set(model.look);
   free.Set("", "+");

@@ -3,7 +3,6 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "liveops/ads/videos_system.h"
-#include "ui/navigation/navigation_service.h"
 #include "ui/storage/zone_capacity_service.h"
 #include "ui/zones/build/requirements_menu.h"
 
@@ -39,7 +38,8 @@ void StoragePanelController::SubscribeToEvents() {
       panel.upgrade.onClick.Subscribe([this] { _models->LevelUpZone(_zoneId); }));
   _subscriptions.push_back(
       panel.finish.onClick.Subscribe([this] { _models->FinalizeZone(_zoneId); }));
-  _subscriptions.push_back(panel.go.onClick.Subscribe([this] { Go(); }));
+  _subscriptions.push_back(
+      panel.go.onClick.Subscribe([this] { _requirements->LeadToNeedsOf(_zoneId); }));
 }
 
 StoragePanelModel StoragePanelController::GetModel(const BuildZoneWidgetModel& zone) const {
@@ -48,10 +48,10 @@ StoragePanelModel StoragePanelController::GetModel(const BuildZoneWidgetModel& z
 }
 
 void StoragePanelController::Refresh() {
-  auto zone = _models->GetBuildZoneWidgetModel(_zoneId);
+  auto zone = _models->GetZoneExpansionModel(_zoneId);
   if (!zone) return;
   _menu->FillZone(GetModel(*zone));
-  if (_models->IsInaugurating(_zoneId)) Inaugurate(*zone);
+  if (zone->isInaugurating) Inaugurate(*zone);
 }
 
 /// The first level has no show.
@@ -72,16 +72,6 @@ void StoragePanelController::OnInaugurated() {
   int level = _models->GetZoneLevel(_zoneId);
   if (level < 1) return;
   _videos->WatchInterstitial(level == 1 ? "ZONE_BUILD_COMPLETED" : "ZONE_UPGRADED", {});
-}
-
-void StoragePanelController::Go() {
-  auto zone = _models->GetBuildZoneWidgetModel(_zoneId);
-  if (!zone || zone->requirements.empty()) return;
-  if (zone->requirements.size() == 1) {
-    GoTo(*_navigation, zone->requirements[0]);
-  } else {
-    _requirements->ShowMenuZone(_zoneId);
-  }
 }
 
 }  // namespace ambervine::ui

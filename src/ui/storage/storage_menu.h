@@ -12,7 +12,6 @@ class IVideosSystem;
 
 namespace ambervine::ui {
 
-class NavigationService;
 class RequirementsMenuController;
 class ZoneCapacityService;
 
@@ -52,12 +51,10 @@ class StoragePanelController final {
   StoragePanelModel GetModel(const BuildZoneWidgetModel& zone) const;
   void Inaugurate(const BuildZoneWidgetModel& zone);
   void OnInaugurated();
-  void Go();
 
   StorageMenu* _menu = nullptr;
   std::string _zoneId;
   std::vector<Subscription> _subscriptions;
-  Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
   Inject<ZoneCapacityService> _capacities;
   Inject<ZonesUIModelService> _models;

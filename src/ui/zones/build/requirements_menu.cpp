@@ -54,7 +54,7 @@ void RequirementsMenuController::LeadToNeedsOf(const std::string& zoneId) {
   if (needs.size() == 1) {
     GoTo(*_navigation, needs.front());
   } else if (!needs.empty()) {
-    Show(needs);
+    ShowMenuNeeds(needs);
   }
 }
 

@@ -169,9 +169,9 @@ AttributeUIModel ZoneAttributesUIModelsService::GetImprovementAttribute(
   model.NextValue =
       static_cast<float>(figures.GetBaseAttributeValue(id, zone->Model().level + 1)) + bonus;
   model.DiffValue = improvement.GetDeltaBonus(improvement.GetNextLevelTierIndex());
-  model.FormattedValue = FormatNumber(data->format, std::abs(model.Value));
-  model.NextFormattedValue = FormatNumber(data->format, std::abs(model.NextValue));
-  model.DiffFormattedValue = FormatNumber(data->deltaFormat, std::abs(model.DiffValue));
+  model.FormattedValue = core::FillNumber(data->format, std::abs(model.Value));
+  model.NextFormattedValue = core::FillNumber(data->format, std::abs(model.NextValue));
+  model.DiffFormattedValue = core::FillNumber(data->deltaFormat, std::abs(model.DiffValue));
   return model;
 }
 

@@ -6,7 +6,7 @@
 
 namespace ambervine::ui {
 
-void GoodButton::Fill(const GoodModel& model) {
+void GoodButton::Fill(const StationGoodModel& model) {
   _productId = model.productId;
   state = model.isLocked ? State::Locked : IsHeld() ? State::Selected : State::None;
   icon.picture = model.icon;
@@ -30,7 +30,7 @@ GoodsPanel::GoodsPanel() {
   };
 }
 
-void GoodsPanel::Fill(const GoodsModel& model) {
+void GoodsPanel::Fill(const StationGoodsModel& model) {
   heading.text = _texts->Get("UI_IN_STOCK", "UI");
   storage.value =
       model.capacity > 0

@@ -13,7 +13,7 @@ class Texts;
 namespace ambervine::ui {
 
 /// Something that a station keeps in stock.
-struct GoodModel {
+struct StationGoodModel {
   std::string productId, icon;
   std::string amount;  // that the player wants, or the level that opens it
   bool isLocked = false;
@@ -21,10 +21,10 @@ struct GoodModel {
   float progress = 0;  // from 0 to 1
 };
 
-struct GoodsModel {
+struct StationGoodsModel {
   int stock = 0, capacity = 0;
   int newProducts = 0;  // that the player hasn't looked at
-  std::vector<GoodModel> goods;
+  std::vector<StationGoodModel> goods;
 };
 
 class GoodButton final : public Button {
@@ -34,7 +34,7 @@ class GoodButton final : public Button {
   Bar& progress = Add<Bar>("progress");
 
   const std::string& ProductId() const { return _productId; }
-  void Fill(const GoodModel& model);
+  void Fill(const StationGoodModel& model);
 
  private:
   std::string _productId;
@@ -53,7 +53,7 @@ class GoodsPanel final : public Widget {
   List<GoodButton>& goods = Add<List<GoodButton>>("goods");
 
   GoodsPanel();
-  void Fill(const GoodsModel& model);
+  void Fill(const StationGoodsModel& model);
 
  private:
   Inject<Texts> _texts;

@@ -62,10 +62,10 @@ bool StationProductsService::CanImprove(const std::string& researchId) const {
          !_requirements->HasPendingLevelRequirements(researchId, research->Level() + 1);
 }
 
-std::optional<GoodsModel> StationProductsService::GetGoods(const std::string& zoneId) const {
+std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::string& zoneId) const {
   const ConverterZoneController* station = Station(zoneId);
   if (!station || station->Converter().ConverterType != eConverterType::CONTINUOUS) return {};
-  GoodsModel model;
+  StationGoodsModel model;
   model.stock = station->StorageSub->OutputContainer->RawData.SharedAmount();
   model.capacity = station->BehaviourSub->GetMaxOutputCapacity();
   const auto& recipes = station->Converter().Recipes;
@@ -79,10 +79,10 @@ std::optional<GoodsModel> StationProductsService::GetGoods(const std::string& zo
   return model;
 }
 
-GoodModel StationProductsService::GetGood(const ConverterZoneController& station,
+StationGoodModel StationProductsService::GetGood(const ConverterZoneController& station,
                                           const RecipeStaticModel& recipe) const {
   const std::string& id = recipe.Item->Id;
-  GoodModel good{.productId = id,
+  StationGoodModel good{.productId = id,
                  .icon = _items->GetIcon(id),
                  .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
   auto readable = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };

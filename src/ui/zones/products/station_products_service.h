@@ -37,13 +37,13 @@ class StationProductsService final {
   /// None for a station that doesn't cook to order.
   std::vector<DishModel> GetDishes(const std::string& zoneId) const;
   /// None for a station that doesn't keep a stock.
-  std::optional<GoodsModel> GetGoods(const std::string& zoneId) const;
+  std::optional<StationGoodsModel> GetGoods(const std::string& zoneId) const;
 
  private:
   const production::ConverterZoneController* Station(const std::string& zoneId) const;
   std::vector<const production::RecipeStaticModel*> SeenRecipes(
       const production::ConverterZoneController& station) const;
-  GoodModel GetGood(const production::ConverterZoneController& station,
+  StationGoodModel GetGood(const production::ConverterZoneController& station,
                     const production::RecipeStaticModel& recipe) const;
   /// Whether the research can be paid now, and lacks nothing.
   bool CanImprove(const std::string& researchId) const;
