@@ -23,7 +23,7 @@ City* CityTravelService::NextCity() const {
   return next == cities.end() ? nullptr : *next;
 }
 
-Routine CityTravelService::Travel(int cityLevel, std::function<void()> pay) {
+Routine CityTravelService::Travel(int cityLevel) {
   City* city = _cities->FindCity(cityLevel);
   std::string level = std::to_string(cityLevel);
   if (!city) {
@@ -36,10 +36,7 @@ Routine CityTravelService::Travel(int cityLevel, std::function<void()> pay) {
     co_return;
   }
   _saveService->Save(nullptr);
-  bool isPrepared = Guarded("The journey", [&] {
-    pay();
-    _prepare->PrepareNextCity(*city);
-  });
+  bool isPrepared = Guarded("The journey", [&] { _prepare->PrepareNextCity(*city); });
   if (!isPrepared) {
     Log::Error("#TRAVEL# something went wrong preparing the city = " + level);
     ReturnToLastSave();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "engine/container/inject.h"
@@ -28,9 +27,8 @@ class CityTravelService {
   bool HasNextCity() const { return NextCity() != nullptr; }
   /// The main city after the loaded one, or null.
   City* NextCity() const;
-  /// To a main city, where the player begins anew; see `CityPrepareService`. He pays after the save
-  /// that a journey which fails returns to.
-  Routine Travel(int cityLevel, std::function<void()> pay);
+  /// To a main city, where the player begins anew; see `CityPrepareService`.
+  Routine Travel(int cityLevel);
   /// To the city of the event that runs, and back. Each city stays as it was left.
   Routine TravelToEventCity();
   Routine TravelToMainCity();
