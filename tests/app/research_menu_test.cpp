@@ -65,6 +65,7 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   player.Tap("InnovationMenu/buy");
   EXPECT_EQ(Tokens(), 4) << "one at a time";
   player.WaitUntil([&] { return Research(kStorage).IsUnlocked(); }, 130);
+  engine.RunFor(0.1);
   player.Tap("InnovationMenu/buy");
   EXPECT_EQ(Tokens(), 2);
   Get<ui::InvestigationsUIService>().AccelerateInvestigation(kCucumber);

@@ -3,16 +3,12 @@
 #include "ui/quests/quest_claims.h"
 #include "ui/quests/quests_menu.h"
 #include "ui/system/ambervine_ui_system.h"
-#include "ui/travel/travel_shortcuts.h"
-#include "ui/travel/travel_ui_service.h"
 
 namespace ambervine::ui {
 
 void InstallQuestScreens(Container& services, AmbervineUISystem& system) {
   services.Single<QuestsUIModelService>();
   services.Single<QuestClaims>();
-  services.Single<TravelUIService>();
-  system.Object().Add<TravelShortcuts>();
   system.AddMenu<QuestsMenuController>("QuestsMenu");
   services.Listener<QuestsMenuController, economy::IUIQuestsEventsListener>();
 }

@@ -126,7 +126,9 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   auto addImprovements = [&](const char* name, const SelectedImprovementUIModel& selected) {
     gallery.Add<ImprovementsMenu>(name, [selected](ImprovementsMenu& menu) {
       menu.Fill(Station());
-      menu.FillImprovements(Improvements(), selected,
+      auto tiles = Improvements();
+      tiles.pop_back();  // the zone's own level has a tile, too
+      menu.FillImprovements(tiles, selected,
                             {{"Research", "INV", "🐉"}, {"Zone", "ZONE", "🍣", 3, true, true}});
     });
   };
