@@ -73,7 +73,6 @@ class FarmingByHand : public testing::Test {
 TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
   ASSERT_EQ(patch->Plots().size(), 2U);
   engine.input.Tap(PlaceOf(*patch));
-  engine.RunFor(1.5); engine.view.SavePicture("/tmp/farm.png", 1); for (auto& e : log.Entries()) if (e.level != LogLevel::Info) printf("%s\n", e.message.c_str());
   player.Tap("CropsMenu/change");
   player.Tap("Crop_AVAILABLE_State_CUCUMBER");
   player.Tap("ChooseCropMenu/choose");

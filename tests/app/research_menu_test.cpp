@@ -70,6 +70,7 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   EXPECT_EQ(Tokens(), 2);
   Get<ui::InvestigationsUIService>().AccelerateInvestigation(kCucumber);
   player.WaitUntil([&] { return Research(kCucumber).IsUnlocked(); }, 5);
+  engine.RunFor(1);
   player.Tap("InnovationMenu/close");
   player.WaitFor("ResearchMenu/Investigation_CLAIMED_State_INV_NIGIRI_KAPPA_RECIPE");
   player.Tap("ResearchMenu/close");

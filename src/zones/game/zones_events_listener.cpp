@@ -22,6 +22,7 @@
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/game/zones_requirements_service.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
@@ -45,6 +46,8 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
 
   auto openMenu =
       _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").openMenu;
+  ZoneController* whole = zone.Hierarchy->ParentZone();
+  if (!openMenu && whole) return OnZoneClicked(*whole);  // a plot is seen to with its patch
   if (!openMenu) return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
   ((*_menus).*openMenu)(id);
 }

@@ -80,11 +80,11 @@ std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::str
 }
 
 StationGoodModel StationProductsService::GetGood(const ConverterZoneController& station,
-                                          const RecipeStaticModel& recipe) const {
+                                                 const RecipeStaticModel& recipe) const {
   const std::string& id = recipe.Item->Id;
   StationGoodModel good{.productId = id,
-                 .icon = _items->GetIcon(id),
-                 .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
+                        .icon = _items->GetIcon(id),
+                        .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
   auto readable = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
   if (good.isLocked) {
     good.amount = core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"),

@@ -44,7 +44,7 @@ class StationProductsService final {
   std::vector<const production::RecipeStaticModel*> SeenRecipes(
       const production::ConverterZoneController& station) const;
   StationGoodModel GetGood(const production::ConverterZoneController& station,
-                    const production::RecipeStaticModel& recipe) const;
+                           const production::RecipeStaticModel& recipe) const;
   /// Whether the research can be paid now, and lacks nothing.
   bool CanImprove(const std::string& researchId) const;
   /// Of its zone.
