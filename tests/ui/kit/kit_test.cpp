@@ -19,11 +19,11 @@ struct ZoneMenu final : Screen {
 
 TEST_F(Kit, NamesGoFromGeneralToSpecial) {
   style->Add(
-      FromJson<Value>(R"({"ZoneMenu": {"like": "SheetMenu"}, "ZoneMenu.close": {"gap": 1}})"));
-  auto& menu = style->NamesOf(nullptr, "", "ZoneMenu", "");
+      FromJson<Value>(R"({"LakeMenu": {"like": "SheetMenu"}, "LakeMenu.close": {"gap": 1}})"));
+  auto& menu = style->NamesOf(nullptr, "", "LakeMenu", "");
   auto& close = style->NamesOf(&menu, "close", "TextButton", "");
   EXPECT_THAT(close.All(), ElementsAre("Button", "TextButton", "CoralButton", "CloseButton",
-                                       "SheetMenu.close", "ZoneMenu.close"));
+                                       "SheetMenu.close", "LakeMenu.close"));
   auto& label = style->NamesOf(&close, "label", "Label", "");
   EXPECT_EQ(style->LookOf(label, State::None, false).text, 40);
   EXPECT_TRUE(style->LookOf(label, State::None, false).strong) << "by its type";
