@@ -13,7 +13,7 @@ namespace {
 struct SampleCurrencies final : UICurrencyService {
   bool HasEnoughCurrency(const std::string&, double) const override { return true; }
   std::string GetResourceIcon(const std::string& id) const override {
-    return id == "GEMS" ? "💎" : "🪙";
+    return id == "GEMS" ? "💎" : id == "RESEARCH_TOKENS" ? "🔬" : "🪙";
   }
 };
 
