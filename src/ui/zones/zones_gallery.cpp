@@ -97,6 +97,22 @@ SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
   return model;
 }
 
+std::vector<DishModel> Dishes() {
+  return {{"A", "dish:nigiri_humble", Gallery::Amount("27"), 2, false, true},
+          {"B", "dish:nigiri_kappa", Gallery::Amount("54"), 1},
+          {"C", "dish:nigiri_sake", Gallery::Amount("108")},
+          {"D", "dish:sashimi_sake", Gallery::Amount("126"), 0, true}};
+}
+
+StationGoodsModel Sauces() {
+  return {12,
+          20,
+          1,
+          {{"A", "dish:soya_sauce", "8/20", false, true, 0.4f},
+           {"B", "🌶️", "4/20"},
+           {"C", "🫙", "Level 3", true}}};
+}
+
 void AddZoneMenus(Gallery& gallery) {
   using enum eSelectedImprovementInfoState;
   auto add = [&](const char* name, eZoneInfoState shown, eSelectedImprovementInfoState selected) {
@@ -107,12 +123,20 @@ void AddZoneMenus(Gallery& gallery) {
       SelectedImprovementUIModel improvement;
       if (selected != HIDDEN) improvement = FinerCuts(selected);
       menu.FillImprovements(Improvements(), improvement, shown == eZoneInfoState::BUILDING);
-      menu.FillDoors({.hasStaff = true,
-                      .hasRestock = true,
-                      .isRestockNew = selected == HIDDEN,
-                      .restockResearch = selected == HIDDEN ? "" : "INV"});
+      menu.FillProducts(Dishes(), selected == HIDDEN ? "" : "B", {});
+      menu.FillStaffDoor(true);
+      menu.restock.Set("📥", "Restock");
     });
   };
+  gallery.Add<ZoneMenu>("zone-sauces", [](ZoneMenu& menu) {
+    menu.Fill(Station(), eZoneInfoState::IDLE);
+    menu.FillImprovements(Improvements(), {}, false);
+    menu.FillProducts({}, "", Sauces());
+    menu.FillStaffDoor(true);
+    menu.restock.SetShown(false);
+    menu.bubble.Fill({"Soya sauce", "18s", {{"🌿", "×2"}}});
+    menu.bubble.Show(menu.goods.goods[0]);
+  });
   add("zone", eZoneInfoState::IDLE, HIDDEN);
   add("zone-built", eZoneInfoState::BUILDING, HIDDEN);
   add("zone-lacks", eZoneInfoState::REQUIREMENTS, OUTER_REQUIREMENT);

@@ -9,6 +9,7 @@ namespace ambervine::ui {
 ZoneMenu::ZoneMenu() {
   closeButton = close;
   close.Set("", "×");
+  shelf.isSideways = true;
 }
 
 std::string ZoneMenu::Text(const char* key) const {
@@ -32,18 +33,22 @@ void ZoneMenu::FillImprovements(const std::vector<ZoneImprovementUIModel>& model
   if (isBuilding) detail.SetShown(false);
 }
 
-void ZoneMenu::FillDoors(const ZoneDoorsUIModel& model) {
-  staff.SetShown(model.hasStaff);
+void ZoneMenu::FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,
+                            const std::optional<StationGoodsModel>& stock) {
+  shelf.SetShown(!models.empty());
+  dishes.Fill(models, selectedId);
+  goods.SetShown(stock.has_value());
+  if (stock) goods.Fill(*stock);
+}
+
+void ZoneMenu::FillStaffDoor(bool isSeen) {
+  staff.SetShown(isSeen);
   staff.Set("👩‍🍳", Text("UI_STAFF"));
-  restock.SetShown(model.hasRestock);
-  bool isLocked = !model.restockResearch.empty();
-  restock.state = isLocked ? State::Locked : State::None;
-  restock.Set(isLocked ? "🔒" : "📥", Text("UI_RESTOCK"));
-  restock.SetBadge(model.isRestockNew && !isLocked ? 1 : 0);
 }
 
 void ZoneMenu::PreHide() {
   onLeave.Notify();
+  bubble.HideInstantly();
   ZoneSheetMenu::PreHide();
 }
 

@@ -1,19 +1,24 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "ui/zones/amounts/amount_menus.h"
 #include "ui/zones/menu/improvement_widgets.h"
 #include "ui/zones/menu/level_panel.h"
+#include "ui/zones/products/dish_button.h"
+#include "ui/zones/products/goods_panel.h"
 #include "ui/zones/zone_sheet_menu.h"
 
 namespace ambervine::ui {
 
-struct ZoneDoorsUIModel;
-
-/// The screen of a zone that is built: its level and its improvements.
+/// The screen of a zone that is built: what it makes, its level and its improvements.
 class ZoneMenu final : public ZoneSheetMenu {
  public:
+  Scroll& shelf = sheet.Add<Scroll>("shelf");
+  List<DishButton>& dishes = shelf.Add<List<DishButton>>("dishes");
+  GoodsPanel& goods = sheet.Add<GoodsPanel>("goods");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
   Label& heading = sheet.Add<Label>("heading");
   List<ImprovementButton>& improvements = sheet.Add<List<ImprovementButton>>("improvements");
@@ -23,6 +28,7 @@ class ZoneMenu final : public ZoneSheetMenu {
   BadgeButton& staff = doors.Add<BadgeButton>("staff");
   BadgeButton& restock = doors.Add<BadgeButton>("restock");
   TextButton& close = sheet.Add<TextButton>("close");
+  RecipeBubble& bubble = Add<RecipeBubble>("bubble");
 
   Signal<> onLeave;  // before it hides
 
@@ -31,7 +37,10 @@ class ZoneMenu final : public ZoneSheetMenu {
   /// They wait while the zone is being built.
   void FillImprovements(const std::vector<ZoneImprovementUIModel>& models,
                         const SelectedImprovementUIModel& selected, bool isBuilding);
-  void FillDoors(const ZoneDoorsUIModel& model);
+  /// Those of a station: it cooks to order, or keeps a stock.
+  void FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,
+                    const std::optional<StationGoodsModel>& stock);
+  void FillStaffDoor(bool isSeen);
 
  protected:
   void PreHide() override;

@@ -9,11 +9,18 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/zones/amounts/amount_models.h"
+#include "ui/zones/amounts/restock_door.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
+#include "ui/zones/products/station_products_service.h"
 
 namespace ambervine::ui {
+
+namespace {
+constexpr float kSecondsToRecipe = 0.15f;  // that a product is held
+}
 
 Tween ZoneMenuController::ShowMenu(const std::string& zoneId) {
   _steps->End();
@@ -47,7 +54,22 @@ void ZoneMenuController::ListenToButtons() {
     if (!needs.empty()) GoTo(*_navigation, needs.front());
   });
   onClick(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
-  onClick(menu->restock, [this] { OpenRestock(); });
+  onClick(menu->restock, [this] { _restock->Open(_zoneId); });
+  onClick(menu->goods.edit, [this] { _productionMenu->Show(_zoneId); });
+  _subscriptions.push_back(menu->goods.onHeld.Subscribe([this](const GoodButton& good) {
+    _held = good;
+    _heldSeconds = 0;
+  }));
+  _subscriptions.push_back(menu->goods.onLetGo.Subscribe([this] {
+    _held = {};
+    menu->bubble.Hide();
+  }));
+  menu->dishes.onMade = [this, onClick](DishButton& button) {
+    onClick(button, [this, &button] {
+      _dish = button.ProductId();
+      _productInfo->ShowMenu(_dish, &button);
+    });
+  };
   menu->improvements.onMade = [this, onClick](ImprovementButton& button) {
     onClick(button,
             [this, &button] { SelectImprovement(button.Id() == _selected ? "" : button.Id()); });
@@ -64,7 +86,11 @@ void ZoneMenuController::Refresh(float seconds) {
   menu->FillImprovements(_improvements->GetImprovementsForZone(_zoneId),
                          _improvements->GetSelectedImprovement(_selected), model->isExpanding);
   _improvementBar.Show(menu->detail.steps, seconds, false);
-  menu->FillDoors(_models->GetDoors(_zoneId));
+  menu->FillStaffDoor(_models->HasStaff(_zoneId));
+  _restock->Fill(menu->restock, _zoneId);
+  if (_uiSystem->TopMostMenu() == &*menu) _dish.clear();  // its popup has gone
+  menu->FillProducts(_products->GetDishes(_zoneId), _dish, _products->GetGoods(_zoneId));
+  ShowHeldRecipe(seconds);
 }
 
 void ZoneMenuController::SelectImprovement(const std::string& improvementId) {
@@ -79,14 +105,12 @@ void ZoneMenuController::BuyImprovement() {
   Jump(*_tweens, menu->detail.gain.value);
 }
 
-void ZoneMenuController::OpenRestock() {
-  ZoneDoorsUIModel doors = _models->GetDoors(_zoneId);
-  if (!doors.restockResearch.empty()) {
-    _researchNeeded->ShowMenu(_zoneId, doors.restockResearch);
-    return;
-  }
-  _restockMenu->Show(_zoneId);
-  _models->ForgetNewRestock(_zoneId);
+void ZoneMenuController::ShowHeldRecipe(float seconds) {
+  if (!_held) return;
+  _heldSeconds += seconds;
+  if (_heldSeconds < kSecondsToRecipe || menu->bubble.IsVisible()) return;
+  menu->bubble.Fill(_amounts->GetRecipe(_zoneId, _held->ProductId()));
+  menu->bubble.Show(*_held);
 }
 
 void ZoneMenuController::OnInaugurationStarted() {

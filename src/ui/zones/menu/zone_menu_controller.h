@@ -19,14 +19,17 @@ class ITutorialsSystem;
 
 namespace ambervine::ui {
 
-class IAutorestockMenu;
+class AmountModelsService;
 class IEmployeesMenu;
-class IInvestigationNeededMenu;
 class INewProductPopup;
 class INewsService;
+class IProductInfoPopup;
+class IProductionMenu;
 class ImprovementsUIModelService;
 class NavigationService;
 class RequirementsMenuController;
+class RestockDoor;
+class StationProductsService;
 class ZonesUIModelService;
 
 /// Builds the next level of a zone, buys its improvements, and opens a finished level as soon as
@@ -44,7 +47,7 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   void ListenToButtons();
   void SelectImprovement(const std::string& improvementId);
   void BuyImprovement();
-  void OpenRestock();
+  void ShowHeldRecipe(float seconds);
   void OnInaugurationStarted();
   void OnInaugurationFinished();
   void ShowNewProduct();
@@ -52,21 +55,27 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   bool GoToImprovement(const std::string& improvementId);
 
   std::string _zoneId;
-  std::string _selected;    // the id of an improvement, or empty
+  std::string _selected;  // the id of an improvement, or empty
+  std::string _dish;      // whose popup is open
+  Ref<const GoodButton> _held;
+  float _heldSeconds = 0;
   std::string _newProduct;  // that the menu tells of when it is visible
   Factory<LevelSteps> _makeSteps;
   std::unique_ptr<LevelSteps> _steps;
   RisingBar _improvementBar;
   std::vector<Subscription> _subscriptions;
 
-  Inject<IAutorestockMenu> _restockMenu;
+  Inject<AmountModelsService> _amounts;
   Inject<IEmployeesMenu> _staffMenu;
-  Inject<IInvestigationNeededMenu> _researchNeeded;
   Inject<INewProductPopup> _newProductPopup;
   Inject<INewsService> _news;
+  Inject<IProductInfoPopup> _productInfo;
+  Inject<IProductionMenu> _productionMenu;
   Inject<ImprovementsUIModelService> _improvements;
   Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
+  Inject<RestockDoor> _restock;
+  Inject<StationProductsService> _products;
   Inject<Tweens> _tweens;
   Inject<ZonesUIModelService> _models;
   Inject<liveops::IReviewSystem> _reviews;

@@ -27,9 +27,7 @@ namespace ambervine::ui {
 
 using economy::ICurrencyService;
 
-namespace {
-const std::string kNewRestock = "NEW_AUTORESTOCK_CAPACITY_";
-}
+namespace {}
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
   return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
@@ -102,22 +100,9 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
   if (count > 0) model.improvementsProgress = progress / static_cast<float>(count);
 }
 
-ZoneDoorsUIModel ZonesUIModelService::GetDoors(const std::string& zoneId) const {
-  ZoneDoorsUIModel doors;
-  const zones::AmbervineZoneController* zone = Zone(zoneId);
-  doors.hasStaff = dynamic_cast<const zones::EmployeeZoneController*>(zone) &&
-                   _features->CanShow(eHideableUiFeature::EMPLOYEES);
-  const auto* storage = dynamic_cast<const zones::ISmartStorageZone*>(zone);
-  doors.hasRestock = storage && storage->IsSmartStorageEnabled();
-  if (!doors.hasRestock) return doors;
-  const zones::ISmartStorageSubController& restock = storage->SmartStorage();
-  if (!restock.IsFeatureUnlocked()) doors.restockResearch = restock.InvestigationRequiredID();
-  doors.isRestockNew = _news->IsNew(kNewRestock + zoneId);
-  return doors;
-}
-
-void ZonesUIModelService::ForgetNewRestock(const std::string& zoneId) {
-  _news->Forget(kNewRestock + zoneId);
+bool ZonesUIModelService::HasStaff(const std::string& zoneId) const {
+  return dynamic_cast<const zones::EmployeeZoneController*>(Zone(zoneId)) &&
+         _features->CanShow(eHideableUiFeature::EMPLOYEES);
 }
 
 std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {

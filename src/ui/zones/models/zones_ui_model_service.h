@@ -22,7 +22,6 @@ class ZonesRequirementsService;
 
 namespace ambervine::ui {
 
-class INewsService;
 class INotEnoughBuildersPopup;
 class RequirementsMenuController;
 class UIHideableByFeatureService;
@@ -60,13 +59,6 @@ struct ZoneExpandUIModel : BuildZoneWidgetModel {
   ZoneAttributesUIModelsService::Attributes attributes;
 };
 
-/// Where the screen of a zone leads to.
-struct ZoneDoorsUIModel {
-  bool hasStaff = false;
-  bool hasRestock = false, isRestockNew = false;
-  std::string restockResearch;  // the one that is still missing
-};
-
 /// What the next level of a zone opens: zones of one kind, say.
 struct OpenedZoneModel {
   std::string name, icon;
@@ -81,9 +73,8 @@ class ZonesUIModelService {
   std::optional<BuildZoneWidgetModel> GetBuildZoneWidgetModel(const std::string& zoneId) const;
   /// None for a zone that there isn't.
   std::optional<ZoneExpandUIModel> GetZoneExpansionModel(const std::string& zoneId) const;
-  ZoneDoorsUIModel GetDoors(const std::string& zoneId) const;
-  /// The player has seen that there is more room.
-  void ForgetNewRestock(const std::string& zoneId);
+  /// Whether people work there, and the player knows of staff.
+  bool HasStaff(const std::string& zoneId) const;
   /// What a station can make since it has reached its level; empty if there is nothing new.
   std::string TryGetNewRecipe(const std::string& zoneId) const;
   /// By kind, in the order in which the game data name them.
@@ -105,7 +96,6 @@ class ZonesUIModelService {
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
   void FillImprovements(ZoneExpandUIModel& model) const;
 
-  Inject<INewsService> _news;
   Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
   Inject<RequirementsMenuController> _requirementsMenu;
   Inject<RequirementsUIModelService> _requirements;

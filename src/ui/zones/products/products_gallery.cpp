@@ -38,35 +38,9 @@ void Show(ProductMenu& menu, const ProductInfoModel& model) {
   menu.info.offset = {70, 320};
 }
 
-/// Parts of the stations' screens.
-class ProductsSample final : public AmbervineMenu {
- public:
-  Box& sheet = Add<Box>("sheet");
-  List<DishButton>& dishes = sheet.Add<List<DishButton>>("dishes");
-  GoodsPanel& goods = sheet.Add<GoodsPanel>("goods");
-};
-
-void FillSample(ProductsSample& sample) {
-  sample.dishes.Fill(
-      std::vector<DishModel>{
-          {"A", "dish:nigiri_humble", Gallery::Amount("27"), 2, false, true},
-          {"B", "dish:nigiri_kappa", Gallery::Amount("54"), 1},
-          {"C", "dish:nigiri_sake", Gallery::Amount("108")},
-          {"D", "dish:sashimi_sake", Gallery::Amount("126"), 0, true},
-      },
-      std::string("B"));
-  sample.goods.Fill({12,
-                     20,
-                     1,
-                     {{"A", "dish:soya_sauce", "8/20", false, true, 0.4f},
-                      {"B", "🌶️", "4/20"},
-                      {"C", "🫙", "Level 3", true}}});
-}
-
 }  // namespace
 
 void AddProductScreens(Gallery& gallery) {
-  gallery.Add<ProductsSample>("station-products", FillSample);
   gallery.Add<ProductMenu>("product", [](ProductMenu& menu) { Show(menu, Nigiri()); });
   gallery.Add<ProductMenu>("product-at-its-best", [](ProductMenu& menu) {
     ProductInfoModel model = Nigiri();
