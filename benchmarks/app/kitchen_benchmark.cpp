@@ -41,7 +41,7 @@ void KitchenTick(benchmark::State& state) {
   FillFromJson("{\"converters\": {" + rows + "}}", services.Get<shell::AmbervineGameStaticModel>());
   services.Single<production::ConverterRepository>().Instead();
   for (const std::string& id : ids) {
-    zones::ZoneController* station = zones.Create(id, kNigiri);
+    zones::ZoneController* station = zones.Create(id, "NIGIRI_STATION");
     station->Model().level = 1;
     auto* converter = dynamic_cast<production::ConverterZoneController*>(station);
     converter->StorageSub->InputContainer->RawData.AddAmount("RICE", 5000);
