@@ -196,6 +196,9 @@ class FullRoom : public NewGame {
     std::ranges::sort(kept.dirt);
     return kept;
   }
+  bool IsCityThere() {
+    return engine.scenes.IsLoaded("Game") && Get<zones::IZonesSystem>().Find("S01_TABLE_01");
+  }
   /// Places that belong to a guest who isn't there.
   int LostPlaces() {
     auto& hall = Zone<zones::ClientsHallZoneController>();
@@ -227,8 +230,9 @@ TEST_F(FullRoom, IsWholeAfterALoadAtAnyMoment) {
     engine.RunFor(0.5);
     engine.Services().Get<kernel::RestartManager>().Restart();
     ASSERT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); }));
+    ASSERT_TRUE(engine.RunUntil([&] { return IsCityThere(); }, 30));
+    EXPECT_EQ(Keep(), before);  // at once: the waiters go on cleaning
     Enter();
-    EXPECT_EQ(Keep(), before);
     EXPECT_LE(Guests().size(), 1u);
     EXPECT_EQ(LostPlaces(), 0);
     EXPECT_TRUE(Get<IOrdersSystem>().ActiveOrdersNotAssigned().empty());
