@@ -8,10 +8,28 @@
 #include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
+#include "ui/hiring/hire_menu.h"
+#include "ui/hiring/premium_offer.h"
 #include "ui/player.h"
 
 namespace ambervine::app {
 namespace {
+
+/// Somebody special, who is in the shop today.
+class Star final : public ui::IPremiumOffer {
+ public:
+  std::optional<ui::PremiumOfferModel> Get() const override {
+    if (!staff) return std::nullopt;
+    return ui::PremiumOfferModel{.premiumId = "STAR", .person = {.name = "Mila"}};
+  }
+  void Hire(const std::string& premiumId, std::function<void(int)> onHired,
+            std::function<void()>) override {
+    EXPECT_EQ(premiumId, "STAR");
+    auto* hirer = std::exchange(staff, nullptr);
+    onHired(hirer->HireEmployee(*hirer->CreateEmployee(false)));
+  }
+  people::IEmployeesSystem* staff = nullptr;
+};
 
 /// A new game without guests, so that money only moves by what the player does.
 class HiringByHand : public testing::Test {
@@ -19,6 +37,7 @@ class HiringByHand : public testing::Test {
   void SetUp() override {
     engine.scenes.Extend("Game", [this](Scene& scene) {
       scene.Services().Instance<people::AffluenceTable>(noGuests).WithId("affluence").Instead();
+      scene.Services().Instance<ui::IPremiumOffer>(star).Instead();
     });
     application.Start();
     player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
@@ -33,7 +52,14 @@ class HiringByHand : public testing::Test {
     return services->Get<people::IEmployeesSystem>().FindEmployeesAtZone("S01_ROOM").size();
   }
 
+  ui::CandidateCard& Card(int page) { return services->Get<ui::HireMenu>().cards[page]; }
+  void OpenHireMenu() {
+    player.Tap("EmployeesMenu/hire");
+    player.WaitFor("HireMenu/close");
+  }
+
   people::AffluenceTable noGuests;
+  Star star;
   TemporaryFolder folder;
   LogCapture log;
   Engine engine{{.dataFolder = folder.GetPath()}};
@@ -67,8 +93,38 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   player.Tap("Employee_ASSIGNED_State_" + place);
   player.Tap("EmployeeMenu/fire");
   player.Tap("FireMenu/fire");
-  player.WaitFor("EmployeesMenu/close");
+  player.WaitFor(free);
   EXPECT_EQ(Waiters(), waiters);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
+  services->Get<people::IEmployeeDraftSystem>().RefillAllSlots();
+  player.Tap("MainMenu/staff");
+  OpenHireMenu();
+  EXPECT_TRUE(Card(1).badge.IsShown());
+  player.Drag("TUTO_HireEmployeeWidgetButton", {-250, 0});
+  engine.RunFor(1);
+  player.Tap("HireMenu/close");
+  OpenHireMenu();
+  EXPECT_FALSE(Card(0).badge.IsShown());
+  EXPECT_FALSE(Card(1).badge.IsShown());
+  EXPECT_TRUE(Card(2).badge.IsShown());
+}
+
+TEST_F(HiringByHand, SendsTheStarOfTheDayToTheFreePlace) {
+  player.Tap("MainMenu/staff");
+  player.Tap("Employee_BUILD_State_S01_ROOM_WORKSTATION_02");
+  star.staff = &services->Get<people::IEmployeesSystem>();
+  std::size_t waiters = Waiters();
+  player.Tap("Employee_UNASSIGNED_State_S01_ROOM_WORKSTATION_02");
+  player.Tap("AssignMenu/hire");
+  player.WaitFor("HireMenu/close");
+  int last = services->Get<ui::HireMenu>().cards.Count() - 1;
+  EXPECT_EQ(Card(last).name.text, "Mila");
+  Card(last).hire.InvokeClick();
+  player.WaitFor("EmployeesMenu/close");
+  EXPECT_EQ(Waiters(), waiters + 1);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

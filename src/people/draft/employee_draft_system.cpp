@@ -57,7 +57,7 @@ void EmployeeDraftSystem::Release(Slot& slot) {
 }
 
 void EmployeeDraftSystem::OnCandidateRejected(const EmployeeController& candidate) {
-  _news->Forget(std::to_string(candidate.Id()));
+  _news->Forget(candidate.EmployeeModel().uniqueId);
 }
 
 void EmployeeDraftSystem::RefillAllSlots() {
@@ -66,6 +66,7 @@ void EmployeeDraftSystem::RefillAllSlots() {
     slot.isVideoSlot = i + VIDEO_SLOT_AMOUNT >= _slots.size();
     Release(slot);
     slot.employee = _employeesSystem->CreateEmployee(slot.isVideoSlot);
+    if (slot.employee) _news->RegisterAsNew(slot.employee->EmployeeModel().uniqueId);
   }
   _refreshTimeout = MaxRefreshTimeout();
   Log::Info("#EMPLOYEE_DRAFT# draft generated");

@@ -19,8 +19,7 @@ struct CandidateModel {
   bool isNew = false;
   std::string remainingTime;  // of a premium one
   bool isFirst = false;
-  /// By which the news know it.
-  std::string NewsId() const { return premiumId.empty() ? std::to_string(person.id) : premiumId; }
+  std::string newsId;
 };
 
 class CandidateCard final : public Widget {

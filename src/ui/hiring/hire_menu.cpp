@@ -67,7 +67,7 @@ void HireMenuController::InitializeInternal() {
     auto hire = [this, &card] {
       CandidateModel candidate = card.Model();
       HireEmployee(candidate);
-      _news->Forget(candidate.NewsId());
+      _news->Forget(candidate.newsId);
     };
     _clicksInLists.push_back(card.hire.onClick.Subscribe(hire));
     _clicksInLists.push_back(card.video.onVideoWatched.Subscribe(hire));
@@ -91,6 +91,7 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
   for (const people::EmployeeController* employee : _draft->Candidates()) {
     CandidateModel& candidate = candidates.emplace_back();
     candidate.person = _models->ToModel(employee);
+    candidate.newsId = employee->EmployeeModel().uniqueId;
     candidate.isForVideo = employee->EmployeeModel().isVideoEmployee;
     candidate.price[ICurrencyService::MONEY_CURRENCY] = _draft->GetHireCost(employee->Id());
     candidate.isFirst = candidates.size() == 1;
@@ -98,14 +99,14 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
   if (auto offer = _premium->Get()) {
     CandidateModel& candidate = candidates.emplace_back();
     candidate.person = offer->person;
-    candidate.premiumId = offer->premiumId;
+    candidate.premiumId = candidate.newsId = offer->premiumId;
     candidate.price[ICurrencyService::GEMS_CURRENCY] = offer->gemsCost;
     candidate.remainingTime = offer->remainingTime;
   }
   for (CandidateModel& candidate : candidates) {
     candidate.mostEmployees = _models->GetMaxEmployees();
     candidate.needsSpace = _models->GetCurrentEmployees() >= candidate.mostEmployees;
-    candidate.isNew = _news->IsNew(candidate.NewsId());
+    candidate.isNew = _news->IsNew(candidate.newsId);
   }
   return candidates;
 }
@@ -117,7 +118,7 @@ void HireMenuController::Refresh() {
 
 void HireMenuController::OnPageSelected(int index) {
   menu->SelectPage(index);
-  if (index < menu->cards.Count()) _news->Forget(menu->cards[index].Model().NewsId());
+  if (index < menu->cards.Count()) _news->Forget(menu->cards[index].Model().newsId);
 }
 
 void HireMenuController::TickInternal(float) {

@@ -42,9 +42,10 @@ void Pages::Select(int index, bool isInstant) {
   }
 }
 
-void Pages::OnPointerDown(const Pointer&) {
+/// A button may have had the first part of the drag.
+void Pages::OnPointerDown(const Pointer& pointer) {
   _tweens->KillAllOf(this);
-  _dragged = 0;
+  _dragged = pointer.position.x - pointer.start.x;
 }
 
 void Pages::OnPointerDrag(const Pointer& pointer) {
