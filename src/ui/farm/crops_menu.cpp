@@ -5,6 +5,8 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+#include "ui/effects/particle_receivers.h"
 
 namespace ambervine::ui {
 
@@ -12,6 +14,27 @@ namespace {
 constexpr float kPopSeconds = 0.15f;
 constexpr double kLackSeconds = 0.8;
 constexpr float kRiseSeconds = 0.9f, kRise = 46;  // points
+constexpr float kJump = 1.3f, kHalfJump = 0.1f;
+
+/// Harvests fly to the bar on which it stands.
+class CropReceiver final : public Component, public IParticlesReceiverWidget {
+ public:
+  eParticleEffectType ParticleType() const override { return eParticleEffectType::CROP; }
+  Vector2 GetFinishPosition() const override {
+    return Object().GetElement()->GetRect({View::kWidth, View::kHeight}).Center();
+  }
+  void OnUpgraded() override {
+    auto grow = [this](float scale) {
+      return _tweens->Scale(Object(), {scale, scale, 1}, kHalfJump);
+    };
+    _tweens->KillAllOf(this);
+    _tweens->Sequence().SetTarget(this).OnRealTime().Append(grow(kJump)).Append(grow(1));
+  }
+
+ private:
+  Inject<Tweens> _tweens;
+};
+
 }  // namespace
 
 void ToolButton::Fill(const ToolModel& model) {
@@ -55,6 +78,7 @@ CropsMenu::CropsMenu() {
   water.id = NameOf(eManualTool::WATER_TOOL);
   harvest.id = NameOf(eManualTool::HARVEST_TOOL);
   gain.SetShown(false);
+  strip.Object().Add<CropReceiver>();
 }
 
 void CropsMenu::Fill(const CropsModel& model) {

@@ -10,7 +10,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "ui/farm/choose_crop_ui_service.h"
 #include "ui/services/ui_currency_service.h"
-#include "ui/services/ui_warehouse_service.h"
+#include "ui/storage/zone_capacity_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -129,8 +129,8 @@ std::optional<CropsModel> CropsUIService::GetCropUIModel(const std::string& zone
     model.crop = _crops->GetName(crop->id);
     model.cropIcon = crop->icon;
   }
-  model.stored = _warehouse->GetWarehouseAmount();
-  model.capacity = _warehouse->GetWarehouseCapacity();
+  model.stored = _capacities->GetAmount(zoneId);
+  model.capacity = _capacities->GetCapacity(zoneId);
   model.canBeImproved = CanBeImproved(zoneId);
   model.hasNewCrops = _crops->HasNewCrops(zoneId);
   model.toolsLayout = ToolsLayout(*patch);

@@ -27,7 +27,7 @@ namespace ambervine::ui {
 
 class ChooseCropUIService;
 class UICurrencyService;
-class UIWarehouseService;
+class ZoneCapacityService;
 
 enum class eManualTool { SEEDS_TOOL = 0, WATER_TOOL = 1, HARVEST_TOOL = 2 };
 ENUM_NAMES(eManualTool, SEEDS_TOOL, WATER_TOOL, HARVEST_TOOL);
@@ -48,7 +48,7 @@ struct CropsModel {
   std::string zoneId, name;
   std::string crop, cropIcon;  // empty without one
   int level = 0;
-  int stored = 0, capacity = 0;  // of the warehouse
+  int stored = 0, capacity = 0;  // in the warehouse, as far as the patch may fill it
   bool canBeImproved = false, hasNewCrops = false;
   eCropVisualType toolsLayout = eCropVisualType::CROP;
   std::vector<ToolModel> tools;  // by `eManualTool`
@@ -76,7 +76,7 @@ class CropsUIService final {
   Inject<ChooseCropUIService> _crops;
   Inject<Texts> _texts;
   Inject<UICurrencyService> _currencies;
-  Inject<UIWarehouseService> _warehouse;
+  Inject<ZoneCapacityService> _capacities;
   Inject<economy::IImprovementsSystem> _improvements;
   Inject<shell::PrettifierService> _numbers;
   Inject<zones::IZonesSystem> _zones;

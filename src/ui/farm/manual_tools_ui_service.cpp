@@ -4,6 +4,8 @@
 #include "production/garden/fishing_patch.h"
 #include "production/garden/manual_tools.h"
 #include "production/garden/plot_zone.h"
+#include "ui/effects/particle_effects_service.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "world/effects/world_fx.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -37,18 +39,21 @@ ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
 
 /// The harvest is in the warehouse at once, so the next plot finds only the room that is left.
 ManualToolsUIService::Outcome ManualToolsUIService::Harvest(const PlotZoneController& plot) const {
-  std::string cropId = plot.Patch() ? plot.Patch()->PatchModel().CropId() : "";
+  const auto* crop = plot.Patch() ? plot.Patch()->PatchModel().Crop : nullptr;
   int harvested = 0;
-  if (!_tools->TryHarvest(plot.Model().id, harvested)) return {};
+  if (!crop || !_tools->TryHarvest(plot.Model().id, harvested)) return {};
   auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
   if (harvested == 0 || !warehouse) return {.lack = "UI_FULL_WAREHOUSE"};
-  zones::WarehouseAddAmountResult result = warehouse->TryAddAmount(cropId, harvested);
+  zones::WarehouseAddAmountResult result = warehouse->TryAddAmount(crop->id, harvested);
   Outcome outcome{.stored = result.AmountAdded()};
   if (result.AmountSold > 0) {
     ShowMoney(plot, result.MoneyObtained);
     outcome.lack = "UI_FULL_WAREHOUSE";
   }
-  if (outcome.stored > 0) ShowEffect(IsFishing(plot) ? "net_splash" : "leaves", plot);
+  if (outcome.stored > 0) {
+    ShowEffect(IsFishing(plot) ? "net_splash" : "leaves", plot);
+    ShowFlight(plot, *crop);
+  }
   if (result.AmountConsumed() > 0) _videos->WatchInterstitial("CROP_HARVEST", {});
   return outcome;
 }
@@ -56,6 +61,14 @@ ManualToolsUIService::Outcome ManualToolsUIService::Harvest(const PlotZoneContro
 void ManualToolsUIService::ShowEffect(const char* type, const PlotZoneController& plot) const {
   if (!plot.AmbervineView()) return;
   _effects->SpawnFX(type, type, plot.AmbervineView()->Object().Position(), {1, 0, 0, 0});
+}
+
+void ManualToolsUIService::ShowFlight(const PlotZoneController& plot,
+                                      const production::CropGameStaticModel& crop) const {
+  if (!plot.AmbervineView()) return;
+  _flights->SpawnCropParticles(crop.icon, plot.AmbervineView()->Object().Position(),
+                               _uiSystem->TryGetParticlesReceiverWidget(eParticleEffectType::CROP),
+                               crop.visualType);
 }
 
 void ManualToolsUIService::ShowMoney(const PlotZoneController& plot, double amount) const {

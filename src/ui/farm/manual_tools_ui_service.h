@@ -11,12 +11,16 @@ class IVideosSystem;
 namespace ambervine::production {
 class ManualToolsUseCases;
 class PlotZoneController;
+struct CropGameStaticModel;
 }  // namespace ambervine::production
 namespace ambervine::world {
 class WorldFxSystem;
 }
 
 namespace ambervine::ui {
+
+class AmbervineUISystem;
+class ParticleEffectsService;
 
 /// Works on plots with the player's tools, and lets the city show it.
 class ManualToolsUIService final {
@@ -31,7 +35,12 @@ class ManualToolsUIService final {
   Outcome Harvest(const production::PlotZoneController& plot) const;
   void ShowEffect(const char* type, const production::PlotZoneController& plot) const;
   void ShowMoney(const production::PlotZoneController& plot, double amount) const;
+  /// To where the screen shows the storage.
+  void ShowFlight(const production::PlotZoneController& plot,
+                  const production::CropGameStaticModel& crop) const;
 
+  Inject<AmbervineUISystem> _uiSystem;
+  Inject<ParticleEffectsService> _flights;
   Inject<liveops::IVideosSystem> _videos;
   Inject<production::ManualToolsUseCases> _tools;
   Inject<world::WorldFxSystem> _effects;
