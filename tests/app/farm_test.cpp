@@ -9,6 +9,7 @@
 #include "people/employees/employees_system.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
+#include "ui/farm/no_crop_menu.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -42,6 +43,19 @@ class FarmingByHand : public testing::Test {
   Vector2 PlaceOf(zones::AmbervineZoneController& zone) {
     return services->Get<world::CameraService>().Camera().WorldToScreen(
         zone.AmbervineView()->Object().Position());
+  }
+  void WaitUntilRipe() {
+    player.WaitUntil(
+        [this] {
+          return std::ranges::all_of(patch->Plots(),
+                                     [](const auto* plot) { return plot->RequiresHarvesting(); });
+        },
+        60);
+  }
+  int Ripe() const {
+    int ripe = 0;
+    for (const auto* plot : patch->Plots()) ripe += plot->PendingAmountToCollect();
+    return ripe;
   }
   void DragOverPlots(const std::string& tool) {
     player.WaitFor("CropsMenu/" + tool);
@@ -84,16 +98,25 @@ TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
   DragOverPlots("seeds");
   EXPECT_EQ(Money(), money - 2 * patch->CurrentCropMoneyCost());
   DragOverPlots("water");
-  player.WaitUntil(
-      [this] {
-        return std::ranges::all_of(patch->Plots(),
-                                   [](const auto* plot) { return plot->RequiresHarvesting(); });
-      },
-      60);
-  int ripe = 0, before = warehouse->GetItemAmount("CUCUMBER");
-  for (const auto* plot : patch->Plots()) ripe += plot->PendingAmountToCollect();
+  WaitUntilRipe();
+  int ripe = Ripe(), before = warehouse->GetItemAmount("CUCUMBER");
   DragOverPlots("harvest");
   EXPECT_EQ(warehouse->GetItemAmount("CUCUMBER"), before + ripe);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(FarmingByHand, LosesNothingThatTheWarehouseHasNoRoomFor) {
+  services->Get<ui::NoCropMenuController>().ShowMenu("S01_PATCH_01");
+  player.Tap("NoCropMenu/seeds");
+  DragOverPlots("seeds");
+  DragOverPlots("water");
+  WaitUntilRipe();
+  const int ripe = Ripe(), room = 8;
+  ASSERT_GT(ripe, room);
+  warehouse->TryAddAmount("CUCUMBER", warehouse->AvailableSpace() - room);
+  DragOverPlots("harvest");
+  EXPECT_EQ(warehouse->AvailableSpace(), 0);
+  EXPECT_EQ(Ripe(), ripe - room);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

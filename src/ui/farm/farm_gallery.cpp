@@ -1,6 +1,9 @@
+#include "engine/view/input.h"
 #include "ui/families.h"
 #include "ui/farm/choose_crop_menu.h"
 #include "ui/farm/crops_menu.h"
+#include "ui/farm/no_crop_menu.h"
+#include "ui/farm/production_button.h"
 #include "ui/gallery/gallery.h"
 
 namespace ambervine::ui {
@@ -46,6 +49,17 @@ RequirementsUIModelService::Requirements Needs() {
   return {{.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Avocado maki"}};
 }
 
+class ProductionButtons final : public Screen {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  List<ProductionButton>& buttons = sheet.Add<List<ProductionButton>>("buttons");
+  void Fill() {
+    buttons.Fill(std::vector{"RICE", "RICE", "RICE"}, "🍙");
+    buttons[1].OnPointerDown(Pointer());
+    buttons[2].state = State::Disabled;
+  }
+};
+
 }  // namespace
 
 void AddFarmScreens(Gallery& gallery) {
@@ -68,6 +82,9 @@ void AddFarmScreens(Gallery& gallery) {
     menu.seeds.ShowLack();
     menu.ShowLack("No money!", {270, 400});
   });
+  gallery.Add<NoCropMenu>("no-crop", [](NoCropMenu& menu) { menu.Fill("🌱", "Third patch"); });
+  gallery.Add<ProductionButtons>("production-buttons",
+                                 [](ProductionButtons& buttons) { buttons.Fill(); });
   gallery.Add<ChooseCropMenu>(
       "choose-crop", [](ChooseCropMenu& menu) { menu.Fill(Crops(), "CUCUMBER", "RICE", {}); });
   gallery.Add<ChooseCropMenu>("choose-crop-growing",

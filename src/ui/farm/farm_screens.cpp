@@ -2,6 +2,7 @@
 #include "ui/families.h"
 #include "ui/farm/choose_crop_menu.h"
 #include "ui/farm/crops_menu.h"
+#include "ui/farm/no_crop_menu.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
@@ -14,6 +15,7 @@ void InstallFarmScreens(Container& services, AmbervineUISystem& system) {
   services.Listener<UICropsEventsListener, production::IUICropsEventsListener>();
   system.AddMenu<CropsMenuController, ICropsMenu>("CropsMenu");
   system.AddMenu<ChooseCropMenuController, IChooseCropMenu>("ChooseCropMenu");
+  system.AddMenu<NoCropMenuController>("NoCropMenu");
 }
 
 }  // namespace ambervine::ui

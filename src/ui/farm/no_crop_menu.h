@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+class NavigationService;
+class ZonesUIModelService;
+
+/// Nothing grows on a patch, as the player hasn't chosen anything.
+class NoCropMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
+  Label& text = sheet.Add<Label>("text");
+  TextButton& seeds = sheet.Add<TextButton>("seeds");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  NoCropMenu();
+  void Fill(std::string zoneIcon, std::string zoneName);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Leads to the patch. No screen opens it yet.
+class NoCropMenuController final : public AmbervineMenuController<NoCropMenu> {
+ public:
+  Tween ShowMenu(const std::string& patchId);
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _chosen = {}; }
+
+ private:
+  std::string _patchId;
+  Subscription _chosen;
+  Inject<NavigationService> _navigation;
+  Inject<ZonesUIModelService> _zones;
+};
+
+}  // namespace ambervine::ui
