@@ -41,7 +41,7 @@ class OrdersByHand : public testing::Test {
   Container* services = nullptr;
 };
 
-TEST_F(OrdersByHand, HaveACardUntilTheGuestIsServed) {
+TEST_F(OrdersByHand, HaveACardUntilAWaiterTakesThem) {
   player.Tap("dock/orders");
   player.WaitFor("OrdersMenu/close");
   EXPECT_EQ(Menu().orders.Count(), 0);
@@ -55,7 +55,9 @@ TEST_F(OrdersByHand, HaveACardUntilTheGuestIsServed) {
   EXPECT_TRUE(Menu().products.IsInteractable());
   player.WaitUntil([this] { return Menu().orders.Count() == 0; }, 90);
   EXPECT_TRUE(Menu().none.IsShown());
-  EXPECT_THAT(engine.audio.Played(), testing::Contains("order_served"));
+  EXPECT_EQ(Menu().count.text, "0");
+  player.WaitUntil([this] { return std::ranges::count(engine.audio.Played(), "order_served") > 0; },
+                   90);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

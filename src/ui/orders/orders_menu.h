@@ -52,8 +52,8 @@ class OrdersMenu final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// Gives each order a card as it comes, and takes that away a moment after the guest got his food
-/// or has lost his patience.
+/// Gives each order a card as it comes, and takes that away a moment after a waiter took it or the
+/// guest has lost his patience.
 class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
                                    public IOrdersRefreshMenu {
  public:
@@ -61,6 +61,7 @@ class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
   void OnOrderCreated(int clientId) override;
   void OnOrderServed(int clientId) override { Leave(clientId); }
   void OnOrderCanceled(int clientId) override { Leave(clientId); }
+  void OnClientAttended(int clientId) override { Leave(clientId); }
 
  protected:
   void InitializeInternal() override;
