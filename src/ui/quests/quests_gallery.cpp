@@ -2,6 +2,7 @@
 #include "ui/gallery/gallery.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/quests/quests_menu.h"
+#include "ui/quests/quests_record.h"
 #include "ui/quests/rare_cards.h"
 
 namespace ambervine::ui {
@@ -68,6 +69,7 @@ void AddQuestScreens(Gallery& gallery) {
                              {"quests-none", NO_QUESTS}}) {
     gallery.Add<QuestsMenu>(name, [state](QuestsMenu& menu) { menu.Fill(Quests(state)); });
   }
+  gallery.Add<QuestsRecordMenu>("quests-record", [](QuestsRecordMenu& menu) { menu.Fill(); });
   gallery.Add<RareCards>("quests-rare", [](RareCards& cards) { cards.Fill(); });
   gallery.Add<AmbervineMainMenu>(
       "new-quests", [](AmbervineMainMenu& menu) { menu.ShowButton("quests", true, -1); });

@@ -5,6 +5,7 @@
 #include "economy/currencies/currency_service.h"
 #include "economy/quests/quest_controller.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
@@ -16,6 +17,8 @@
 namespace ambervine::ui {
 
 namespace {
+
+constexpr double kChangeSeconds = 0.25;
 
 PortraitLook LookOf(const std::string& giver) {
   PortraitLook look;
@@ -54,6 +57,9 @@ QuestsMenu::QuestsMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
   closeButton = close;
   close.Set("", "×");
+  for (Widget* panel : std::initializer_list<Widget*>{&prize, &wait, &none}) {
+    panel->Object().Add<ElementGroup>();
+  }
   gift.picture = "🎁";
   clock.picture = "⏳";
 }
@@ -87,6 +93,24 @@ void QuestsMenu::Fill(const QuestsMenuModel& model) {
   FillCooldown(model);
   none.SetShown(model.state == NO_QUESTS);
   none.Set("🌸", Text("UI_NO_QUESTS"));
+}
+
+void QuestsMenu::PlayChange() {
+  _tweens->KillAllOf(this);
+  for (Widget* panel : std::initializer_list<Widget*>{&prize, &wait, &none}) {
+    _tweens
+        ->Change<float>(0, 1, kChangeSeconds,
+                        [&group = *panel->Object().GetElementGroup()](float opacity) {
+                          group.opacity = opacity;
+                        })
+        .SetTarget(this)
+        .OnRealTime();
+  }
+  claim.Object().SetLocal({.scale = {0, 0, 0}});
+  _tweens->Scale(claim.Object(), {1, 1, 1}, kChangeSeconds)
+      .SetEase(Ease::OutBack)
+      .SetTarget(this)
+      .OnRealTime();
 }
 
 void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
@@ -124,8 +148,10 @@ void QuestsMenuController::SubscribeToEventsInternal() {
   _clicks.push_back(menu->finish.onClick.Subscribe([this] { _claims->FinishCooldown(); }));
 }
 
-void QuestsMenuController::PreShow() {
-  menu->Fill(_models->GetQuestsMenu());
+void QuestsMenuController::Refresh() {
+  QuestsMenuModel model = _models->GetQuestsMenu();
+  _state = model.state;
+  menu->Fill(model);
 }
 
 /// What was seen is no longer new.
@@ -134,7 +160,10 @@ void QuestsMenuController::PostShow() {
 }
 
 void QuestsMenuController::TryRefresh(bool /*forceStateChange*/) {
-  if (menu->IsVisible()) menu->Fill(_models->GetQuestsMenu());
+  if (!menu->IsVisible()) return;
+  eQuestMenuState before = _state;
+  Refresh();
+  if (_state != before) menu->PlayChange();
 }
 
 void QuestsMenuController::TickInternal(float) {

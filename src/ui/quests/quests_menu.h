@@ -60,12 +60,15 @@ class QuestsMenu final : public AmbervineMenu {
 
   QuestsMenu();
   void Fill(const QuestsMenuModel& model);
+  /// Lets what a new state has brought appear.
+  void PlayChange();
   /// The part that follows the clock.
   void FillCooldown(const QuestsMenuModel& model);
 
  private:
   std::string Text(const char* key, const std::string& value = "") const;
   Inject<Texts> _texts;
+  Inject<Tweens> _tweens;
 };
 
 class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
@@ -78,12 +81,14 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float deltaTime) override;
-  void PreShow() override;
+  void PreShow() override { Refresh(); }
   void PostShow() override;
 
  private:
+  void Refresh();
   void Go(const std::string& questId);
 
+  eQuestMenuState _state = eQuestMenuState::IN_PROGRESS;
   Inject<QuestsUIModelService> _models;
   Inject<QuestClaims> _claims;
   Inject<NavigationService> _navigation;

@@ -2,6 +2,7 @@
 #include "ui/families.h"
 #include "ui/quests/quest_claims.h"
 #include "ui/quests/quests_menu.h"
+#include "ui/quests/quests_record.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
@@ -10,6 +11,7 @@ void InstallQuestScreens(Container& services, AmbervineUISystem& system) {
   services.Single<QuestsUIModelService>();
   services.Single<QuestClaims>();
   system.AddMenu<QuestsMenuController>("QuestsMenu");
+  system.AddMenu<QuestsRecordMenuController>("QuestsRecordMenu");
   services.Listener<QuestsMenuController, economy::IUIQuestsEventsListener>();
 }
 

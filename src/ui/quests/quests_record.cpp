@@ -1,0 +1,17 @@
+#include "ui/quests/quests_record.h"
+
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+QuestsRecordMenu::QuestsRecordMenu() {
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void QuestsRecordMenu::Fill() {
+  title.text = _texts->Get("UI_QUESTS_RECORD", "UI");
+  none.Set("🏅", _texts->Get("UI_QUESTS_RECORD_EMPTY", "UI"));
+}
+
+}  // namespace ambervine::ui

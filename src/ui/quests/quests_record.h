@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/kit/common.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+/// Those whose quests are all done. Nobody is recorded yet, and no screen opens it.
+class QuestsRecordMenu final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Label& title = sheet.Add<Label>("title");
+  EmptyNote& none = sheet.Add<EmptyNote>("none");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+  QuestsRecordMenu();
+  void Fill();
+
+ private:
+  Inject<Texts> _texts;
+};
+
+class QuestsRecordMenuController final : public AmbervineMenuController<QuestsRecordMenu> {
+ protected:
+  void PreShow() override { menu->Fill(); }
+};
+
+}  // namespace ambervine::ui
