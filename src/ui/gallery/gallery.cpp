@@ -1,5 +1,6 @@
 #include "ui/gallery/gallery.h"
 
+#include "core/text/string_extensions.h"
 #include "engine/engine.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/families.h"
@@ -12,7 +13,8 @@ namespace {
 /// Everything can be paid.
 struct SampleCurrencies final : UICurrencyService {
   bool HasEnoughCurrency(const std::string&, double) const override { return true; }
-  std::string GetResourceIcon(const std::string& id) const override {
+  std::string GetResourceIcon(const std::string& resourceId) const override {
+    std::string id = core::StringExtensions::ToUpper(resourceId);
     return id == "GEMS" ? "💎" : id == "RESEARCH_TOKENS" ? "🔬" : "🪙";
   }
 };
@@ -55,7 +57,7 @@ void Gallery::SavePictures(Engine& engine, const Path& folder, float scale) {
   if (galleries.empty()) return;
   for (int i = 0; i < galleries[0]->Count(); ++i) {
     galleries[0]->Show(i);
-    engine.Frame();
+    engine.RunFor(0.3);  // what opens with a movement is there then
     engine.view.SavePicture(folder / (galleries[0]->NameOf(i) + ".png"), scale);
   }
 }

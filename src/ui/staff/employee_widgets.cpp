@@ -50,6 +50,12 @@ void PersonRow::Fill(const EmployeeUIModel& model) {
   salary.Set("👛", model.salary);
   assign.Set("", _texts->Get(model.IsAssigned() ? "UI_CHANGE" : "UI_ASSIGN", "UI"));
   assign.Wear(model.IsAssigned() ? "PaleButton" : "");
+  assign.SetShown(true);
+}
+
+void PersonRow::FillHired(const EmployeeUIModel& model) {
+  Fill(model);
+  assign.SetShown(false);
 }
 
 }  // namespace ambervine::ui

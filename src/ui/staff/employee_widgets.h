@@ -50,6 +50,8 @@ class PersonRow final : public Widget {
   FactChip& salary = facts.Add<FactChip>("salary");
   TextButton& assign = Add<TextButton>("assign");
   void Fill(const EmployeeUIModel& model);
+  /// Somebody who was just hired, with nothing to choose.
+  void FillHired(const EmployeeUIModel& model);
   int EmployeeId() const { return _employeeId; }
 
  private:

@@ -86,6 +86,20 @@ void FillHireMenu(HireMenu& menu, const CandidateModel& first) {
   menu.FillTime(186, 300);
 }
 
+/// What no screen shows yet: cooks with what they make, and who was just hired.
+class RareStaffParts final : public Screen {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  StaffZone& cooks = sheet.Add<StaffZone>("cooks");
+  PersonRow& hired = sheet.Add<PersonRow>("hired");
+  void Fill() {
+    StaffTileModel free = Place(eStates::UNASSIGNED);
+    free.recipeIcon = "🥒";
+    cooks.Fill({"NIGIRI", "Cooks", "🍣", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙"), free}});
+    hired.FillHired(Kenji(LEGENDARY));
+  }
+};
+
 void AddHiring(Gallery& gallery) {
   gallery.Add<HireMenu>("hire", [](HireMenu& menu) {
     CandidateModel model = Candidate(Aiko());
@@ -120,14 +134,14 @@ void AddStaffScreens(Gallery& gallery) {
     menu.Fill(Zones());
     menu.FillFoot(Facts());
   });
-  gallery.Add<EmployeesMenu>("cooks", [](EmployeesMenu& menu) {
-    menu.Fill({{"NIGIRI", "Cooks", "🍣", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙")}}});
+  gallery.Add<EmployeesMenu>("employees-full", [](EmployeesMenu& menu) {
+    menu.Fill(Zones());
     menu.FillFoot({.count = 20, .most = 20, .salaries = "-4K", .candidates = 0});
   });
+  gallery.Add<RareStaffParts>("staff-rare", [](RareStaffParts& parts) { parts.Fill(); });
   gallery.Add<AssignMenu>("assign", [](AssignMenu& menu) {
     menu.Fill({"Dining room", "🍽️", {Aiko()}, {Mireia(), Kenji(LEGENDARY), Kenji(COMMON)}});
     menu.FillFoot(Facts());
-    menu.others[2].assign.SetShown(false);  // as a card of somebody who was hired
   });
   gallery.Add<AssignMenu>("assign-nobody", [](AssignMenu& menu) {
     menu.Fill({"Dining room", "🍽️", {}, {}});
