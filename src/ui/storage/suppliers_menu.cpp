@@ -52,9 +52,13 @@ void SuppliersMenuController::InitializeInternal() {
 
 Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
   _materials = _models->GetMaterialIds();
-  std::string names;
-  for (const std::string& id : _materials) names += (names.empty() ? "" : ", ") + id;
-  Log::Info("#SUPPLIERS# On offer: " + (names.empty() ? "[]" : names));
+  std::string listed;
+  for (const std::string& id : _materials) {
+    MaterialModel material = _models->GetMaterial(id);
+    listed += (listed.empty() ? "[" : ", [") + id + " supplier, Available True] " + material.name +
+              ", amount: " + std::to_string(material.amount);
+  }
+  Log::Info("#SUPPLIERS# Refreshing SuppliersListWidget with: " + (listed.empty() ? "[]" : listed));
   _storage.Open(*menu, zoneId);
   menu->scroll.SetPosition(0);
   Refresh();
