@@ -27,6 +27,7 @@ constexpr float kBodyRadius = 0.3f;     // metres, kept free around obstacles
 constexpr float kBodyHeight = 1.8f;     // metres
 constexpr float kStep = 0.4f;           // metres that a body climbs
 constexpr float kReach = 5;             // metres from which a point is drawn to the ground
+constexpr int kPatch = 8;               // cells, the side of the largest polygon
 constexpr int kMaxPolygons = 2048;      // of a way
 constexpr std::uint16_t kWalkable = 1;  // polygon flag
 
@@ -77,6 +78,21 @@ Layout LayoutOf(const Scenes& scenes) {
   return layout;
 }
 
+/// Cuts the ground into patches like a chessboard. Ways are chosen by the middles of the polygons'
+/// sides, so that large polygons would lead to long detours.
+void CutIntoPatches(rcCompactHeightfield& field) {
+  for (int z = 0; z < field.height; ++z) {
+    for (int x = 0; x < field.width; ++x) {
+      if ((x / kPatch + z / kPatch) % 2 == 0) continue;
+      const rcCompactCell& cell = field.cells[x + z * field.width];
+      for (unsigned int n = 0; n < cell.count; ++n) {
+        unsigned char& area = field.areas[cell.index + n];
+        if (area != RC_NULL_AREA) area = RC_WALKABLE_AREA - 1;
+      }
+    }
+  }
+}
+
 /// The walkable polygons of a layout, or none when nothing can be walked on.
 Owned<rcPolyMesh, rcFreePolyMesh> PolygonsOf(const Layout& layout) {
   rcContext context(false);
@@ -106,6 +122,7 @@ Owned<rcPolyMesh, rcFreePolyMesh> PolygonsOf(const Layout& layout) {
                          RC_NULL_AREA, *compact);
   }
   const int radius = static_cast<int>(std::ceil(kBodyRadius / kCell));
+  CutIntoPatches(*compact);
   bool isBuilt = rcErodeWalkableArea(&context, radius, *compact) &&
                  rcBuildRegionsMonotone(&context, *compact, 0, 8, 20) &&
                  rcBuildContours(&context, *compact, 1.3f, 0, *contours) &&

@@ -86,6 +86,23 @@ TEST(Space, ASphereFindsWhatReachesIntoItNearestFirst) {
   EXPECT_EQ(found[1]->Object().Name(), "Big");
 }
 
+TEST(Space, AWayThroughAFurnishedRoomIsNoDetour) {
+  Yard yard;
+  yard.Add("Ground", {0, 0, 0}).Add<WalkableGround>(Vector2(26, 22));
+  yard.Add("Counter", {-1.5f, 0, 1.2f}).Add<Obstacle>(Vector2(5.4f, 0.7f));
+  for (float x : {-4.5f, -1.5f, 1.5f}) {
+    for (float z : {-0.8f, -3.0f}) yard.Add("Table", {x, 0, z}).Add<Obstacle>(Vector2(1, 1));
+  }
+  yard.Add("Stove", {-1.9f, 0, 4.7f}).Add<Obstacle>(Vector2(1.6f, 0.9f));
+  yard.Add("Shelves", {4.5f, 0, 5}).Add<Obstacle>(Vector2(1.8f, 0.5f));
+  yard.Add("Kiosk", {-11.2f, 0, -1}).Add<Obstacle>(Vector2(1.4f, 1.1f));
+  yard.engine.ways.Scan();
+  const Vector3 behindCounter(-3.8f, 0, 2);
+  EXPECT_LT(LengthOf(yard.engine.ways.Find(behindCounter, {-5.3f, 0, -3.8f})), 7);
+  EXPECT_LT(LengthOf(yard.engine.ways.Find(behindCounter, {0.6f, 0, -3.8f})), 9);
+  EXPECT_LT(LengthOf(yard.engine.ways.Find({-1.5f, 0, -1.9f}, {-1.9f, 0, 5.5f})), 11);
+}
+
 TEST(Space, AWayLeadsAroundAnObstacleAndIsAnsweredOnALaterFrame) {
   Yard yard;
   yard.BuildWall(17);
