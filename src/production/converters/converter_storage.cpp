@@ -97,6 +97,11 @@ bool ConverterStorageSubController::TryReserveRecipeConversion(
   return true;
 }
 
+bool ConverterStorageSubController::HasRecipeConversion(
+    const ConverterWorkerController& worker) const {
+  return _recipeConversionTransfers.contains(worker.Id());
+}
+
 void ConverterStorageSubController::SolvePickupIngredientsTransfers(
     const ConverterWorkerController& worker) {
   Transfers* transfers = _recipeConversionTransfers.Find(worker.Id());

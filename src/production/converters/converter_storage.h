@@ -49,6 +49,7 @@ class ConverterStorageSubController final : public zones::IStorageDataProvider,
   /// Each worker makes one recipe at a time.
   bool TryReserveRecipeConversion(const RecipeStaticModel& recipe,
                                   const ConverterWorkerController& worker);
+  bool HasRecipeConversion(const ConverterWorkerController& worker) const;
   /// The work begins: the ingredients go.
   void SolvePickupIngredientsTransfers(const ConverterWorkerController& worker);
   /// The work is done: the product comes, as far as there is space.

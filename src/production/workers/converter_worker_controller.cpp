@@ -39,6 +39,18 @@ bool ConverterWorkerController::ShouldProduce() const {
   return converter && converter->BehaviourSub->TryGetNextRecipeToProduce(*this);
 }
 
+bool ConverterWorkerController::TryReserveNextRecipe() {
+  ConverterZoneController* converter = AssociatedConverterZone();
+  WorkerRecipe recipe =
+      converter ? converter->BehaviourSub->TryGetNextRecipeToProduce(*this) : nullptr;
+  if (!recipe) return false;
+  WorkerModel().RecipeToProduce = recipe;
+  converter->BehaviourSub->OnWorkerAssignedRecipeToProduce(*this, *recipe);
+  if (converter->StorageSub->TryReserveRecipeConversion(*recipe, *this)) return true;
+  converter->BehaviourSub->OnWorkerUnassignedRecipeToProduce(Id());
+  return false;
+}
+
 bool ConverterWorkerController::ShouldResupply() {
   GenerateIngredientsResupplyList();
   return !ResupplyList.empty() || std::ranges::any_of(RestockList, [this](const auto& itemId) {

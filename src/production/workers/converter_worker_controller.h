@@ -46,6 +46,8 @@ class ConverterWorkerController final : public people::DeliveryManController {
   /// Sends its behaviour to work, if there is any; answers whether it did.
   bool TrySearchNewJob();
   bool ShouldProduce() const;
+  /// Takes the station's next recipe with all that it needs, so that nobody else begins it.
+  bool TryReserveNextRecipe();
   /// Whether a trip is worth it. Makes the lists anew.
   bool ShouldResupply();
   void GenerateIngredientsResupplyList();

@@ -25,9 +25,9 @@ DERIVED_RECORD_FIELDS(ConverterWorkerIdleState, ConverterWorkerBaseState)
 
 void ConverterWorkerChooseActionState::OnEnter() {
   if (ConverterWorkerController* worker = ConverterWorker()) {
-    SendEvent(worker->ShouldProduce()    ? produceEvent
-              : worker->ShouldResupply() ? resupplyEvent
-                                         : idleEvent);
+    SendEvent(worker->TryReserveNextRecipe() ? produceEvent
+              : worker->ShouldResupply()     ? resupplyEvent
+                                             : idleEvent);
   }
   Finish();
 }

@@ -42,7 +42,7 @@ struct ConverterWorkerBaseState : people::EmployeeGraphBaseState {
 };
 RECORD(ConverterWorkerBaseState);
 
-/// Sends one of its events, by what there is to do.
+/// Sends one of its events, by what there is to do. Who is to produce has his recipe already.
 struct ConverterWorkerChooseActionState final : ConverterWorkerBaseState {
   std::string produceEvent, resupplyEvent, idleEvent;
   void OnEnter() override;
@@ -70,8 +70,6 @@ struct ConverterWorkerProduceState final : ConverterWorkerBaseState {
   void OnExit() override;
 
  private:
-  /// Takes the next recipe with all that it needs.
-  bool TryReserveNextRecipe();
   Routine GoToWork();
   Routine Produce();
   Routine DoJob();

@@ -19,24 +19,15 @@ ConverterWorkerProduceState::ConverterWorkerProduceState() = default;
 ConverterWorkerProduceState::~ConverterWorkerProduceState() = default;
 
 void ConverterWorkerProduceState::OnEnter() {
-  _converter = ConverterWorker() ? ConverterWorker()->AssociatedConverterZone() : nullptr;
-  if (!_converter || !TryReserveNextRecipe()) {
+  ConverterWorkerController* worker = ConverterWorker();
+  _converter = worker ? worker->AssociatedConverterZone() : nullptr;
+  if (!_converter ||
+      !(_converter->StorageSub->HasRecipeConversion(*worker) || worker->TryReserveNextRecipe())) {
     Log::Error("#CONVERTERS# could not get next recipe to produce");
     return Finish();
   }
   _workSlot = _slots->FindFreeSlotOfTypeSafe(_converter->ZoneId(), eSlotType::PROCESS, nullptr);
   StartRoutine(GoToWork());
-}
-
-bool ConverterWorkerProduceState::TryReserveNextRecipe() {
-  ConverterWorkerController& worker = *ConverterWorker();
-  WorkerRecipe recipe = _converter->BehaviourSub->TryGetNextRecipeToProduce(worker);
-  if (!recipe) return false;
-  worker.WorkerModel().RecipeToProduce = recipe;
-  _converter->BehaviourSub->OnWorkerAssignedRecipeToProduce(worker, *recipe);
-  if (_converter->StorageSub->TryReserveRecipeConversion(*recipe, worker)) return true;
-  _converter->BehaviourSub->OnWorkerUnassignedRecipeToProduce(worker.Id());
-  return false;
 }
 
 Routine ConverterWorkerProduceState::GoToWork() {
@@ -50,7 +41,7 @@ Routine ConverterWorkerProduceState::GoToWork() {
   }
   do {
     co_await Produce();
-  } while (_converter && TryReserveNextRecipe());
+  } while (_converter && worker.TryReserveNextRecipe());
   auto reset = _animation->ResetToIdle(worker);
   co_await reset->Execute();
   _textEvents->SendEvent("ConverterOrderFinished");
