@@ -15,82 +15,70 @@ class IEmployeesMenu {
  public:
   virtual ~IEmployeesMenu() = default;
   /// With a zone that has a free place it goes on to who could work there.
-  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& zoneId) = 0;
 };
 
 class IAutorestockMenu {
  public:
   virtual ~IAutorestockMenu() = default;
-  virtual Tween Show(const std::string& /*zoneId*/) { return {}; }
+  virtual Tween Show(const std::string& zoneId) = 0;
 };
 
 class IProductionMenu {
  public:
   virtual ~IProductionMenu() = default;
-  virtual Tween Show(const std::string& /*zoneId*/) { return {}; }
+  virtual Tween Show(const std::string& zoneId) = 0;
 };
 
 class IProductInfoPopup {
  public:
   virtual ~IProductInfoPopup() = default;
   /// Stands over the button of the dish, if one is given.
-  virtual Tween ShowMenu(const std::string& /*productId*/, const Widget* /*button*/ = nullptr) {
-    return {};
-  }
+  virtual Tween ShowMenu(const std::string& productId, const Widget* button = nullptr) = 0;
 };
 
 class INewProductPopup {
  public:
   virtual ~INewProductPopup() = default;
-  virtual Tween ShowMenu(const std::string& /*productId*/, std::function<void()> /*onHidden*/) {
-    return {};
-  }
+  virtual Tween ShowMenu(const std::string& productId, std::function<void()> onHidden) = 0;
 };
 
 /// What the open orders still need.
 class IOrderIngredientsPopup {
  public:
   virtual ~IOrderIngredientsPopup() = default;
-  virtual Tween ShowMenuIngredients() { return {}; }
-  virtual Tween ShowMenuProducts() { return {}; }
+  virtual Tween ShowMenuIngredients() = 0;
+  virtual Tween ShowMenuProducts() = 0;
 };
 
 class IChooseCropMenu {
  public:
   virtual ~IChooseCropMenu() = default;
-  virtual Tween ShowMenu(const std::string& /*patchId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& patchId) = 0;
 };
 
 class ICropsMenu {
  public:
   virtual ~ICropsMenu() = default;
-  virtual Tween ShowMenu(const std::string& /*patchId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& patchId) = 0;
 };
 
 class ISuppliersMenu {
  public:
   virtual ~ISuppliersMenu() = default;
-  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& zoneId) = 0;
 };
 
 class IWarehouseMenu {
  public:
   virtual ~IWarehouseMenu() = default;
-  virtual Tween ShowMenu(const std::string& /*zoneId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& zoneId) = 0;
 };
 
 class IInvestigationNeededMenu {
  public:
   virtual ~IInvestigationNeededMenu() = default;
-  virtual Tween ShowMenu(const std::string& /*ownerId*/, const std::string& /*researchId*/) {
-    return {};
-  }
-};
-
-class IInvestigationQualityPopup {
- public:
-  virtual ~IInvestigationQualityPopup() = default;
-  virtual Tween Show(const std::string& /*researchId*/) { return {}; }
+  virtual Tween ShowMenu(const std::string& ownerId, const std::string& researchId) = 0;
 };
 
 }  // namespace ambervine::ui

@@ -16,7 +16,6 @@
 #include "ui/news/news_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
-#include "ui/other_screens.h"
 #include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
@@ -47,9 +46,6 @@ void AddGeneralMenus(AmbervineUISystem& system) {
 }
 
 void AddButtons(Container& services, AmbervineMainMenu& hud) {
-  hud.SetBadge("staff", [&services] {
-    return services.Get<ProblemNotificationsService>().CountFreeWorkplaces();
-  });
   hud.SetOpener("stations", [&services, &hud] {
     auto& stations = services.Get<production::ToggleUIService>();
     stations.ToggleConvertersUI();
@@ -92,11 +88,6 @@ void BuildInterface(Scene& scene) {
   services.Single<ProblemNotificationsService, ProblemNotificationsService,
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
-
-  services.Defaults<IAutorestockMenu, IChooseCropMenu, ICropsMenu, IEmployeesMenu,
-                    IInvestigationNeededMenu, IInvestigationQualityPopup, INewProductPopup,
-                    IOrderIngredientsPopup, IProductInfoPopup, IProductionMenu, ISuppliersMenu,
-                    IWarehouseMenu>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

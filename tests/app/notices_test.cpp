@@ -4,6 +4,7 @@
 #include "liveops/notifications/pending_notification.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
+#include "ui/staff/employees_ui_model_service.h"
 
 namespace ambervine::app {
 namespace {
@@ -13,6 +14,7 @@ using testing::Not;
 
 TEST_F(TheKitchen, IsAProblemWithoutACook) {
   auto& notices = services->Get<ui::NotificationsService>();
+  auto& staff = services->Get<ui::EmployeesUIModelService>();
   auto& problems = services->Get<ui::ProblemNotificationsService>();
   auto hasProblem = [&] {
     return std::ranges::count_if(notices.Live(), [](const ui::Notice& notice) {
@@ -22,10 +24,10 @@ TEST_F(TheKitchen, IsAProblemWithoutACook) {
   problems.RefreshNotifications();
   problems.RefreshNotifications();
   EXPECT_EQ(hasProblem(), 1);
-  int free = problems.CountFreeWorkplaces();
+  int free = staff.GetZonesWithoutEmployees();
   HireCook();
   EXPECT_EQ(hasProblem(), 0);
-  EXPECT_EQ(problems.CountFreeWorkplaces(), free - 1);
+  EXPECT_EQ(staff.GetZonesWithoutEmployees(), free - 1);
 }
 
 TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {

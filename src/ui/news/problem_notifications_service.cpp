@@ -60,10 +60,4 @@ void ProblemNotificationsService::SetProblem(const std::string& zoneId, const ch
   if (!isKnown && !isSolved) _notices->Notify(zoneId, problem);
 }
 
-int ProblemNotificationsService::CountFreeWorkplaces() const {
-  auto free = _zones->Find<zones::WorkstationZoneController>(
-      [](const auto& each) { return each.IsBuilt() && !each.WorkstationModel().HasWorker(); });
-  return static_cast<int>(free.size());
-}
-
 }  // namespace ambervine::ui

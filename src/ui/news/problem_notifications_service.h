@@ -21,8 +21,6 @@ class NotificationsService;
 class ProblemNotificationsService final : public IProblemNotificationsService {
  public:
   void RefreshNotifications() override;
-  /// Built places for staff that nobody has.
-  int CountFreeWorkplaces() const;
 
  private:
   void RefreshKitchen();

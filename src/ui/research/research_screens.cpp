@@ -12,7 +12,7 @@ void InstallResearchScreens(Container& services, AmbervineUISystem& system) {
   services.Single<InvestigationsUIModelService>();
   system.AddMenu<ResearchMenuController>("ResearchMenu");
   system.AddMenu<InnovationMenuController>("InnovationMenu");
-  system.AddMenu<QualityMenuController, IInvestigationQualityPopup>("QualityMenu");
+  system.AddMenu<QualityMenuController>("QualityMenu");
   system.AddMenu<ResearchNeededMenuController, IInvestigationNeededMenu>("ResearchNeededMenu");
 }
 
