@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "core/formatting/number_formatting.h"
-#include "core/text/string_extensions.h"
+#include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "ui/farm/crops_menu.h"
-#include "ui/navigation/navigation_service.h"
+#include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/models/need_texts.h"
 
 namespace ambervine::ui {
@@ -75,7 +75,7 @@ void ChooseCropMenu::Fill(const std::vector<CropModel>& models, const std::strin
   crops.Fill(models, selected);
   auto model = std::ranges::find(models, selected, &CropModel::id);
   if (model != models.end()) FillSelected(*model, selected == growing);
-  FillNeed(needs);
+  FillNeeds(need, *_texts, needs);
 }
 
 void ChooseCropMenu::FillSelected(const CropModel& model, bool isGrowing) {
@@ -84,24 +84,11 @@ void ChooseCropMenu::FillSelected(const CropModel& model, bool isGrowing) {
   name.text = model.name;
   std::vector<Chip::Model> lines{{"🪙", core::DoubleExtensions::ToText(model.moneyCost)}};
   if (model.waterCost > 0) lines.push_back({"💧", std::to_string(model.waterCost)});
-  lines.push_back(
-      {"⏱️", core::FloatExtensions::ToShortReadableTime(
-                     *_texts, model.growTime, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)});
+  lines.push_back({"⏱️", core::ShortTime(*_texts, model.growTime)});
   facts.Fill(lines);
   bool isDone = model.isAvailable && isGrowing;
   choose.state = !model.isAvailable ? State::Disabled : isDone ? State::Done : State::None;
   choose.Set("", _texts->Get(isDone ? "UI_GROWING_HERE" : "UI_CHOOSE", "UI"));
-}
-
-void ChooseCropMenu::FillNeed(const RequirementsUIModelService::Requirements& needs) {
-  need.SetShown(!needs.empty());
-  if (needs.empty()) return;
-  NeedTexts first(*_texts, needs.front());
-  std::string whole = needs.size() == 1
-                          ? first.whole
-                          : core::StringExtensions::Fill(_texts->Get("UI_THINGS_MISSING", "UI"),
-                                                         std::to_string(needs.size()));
-  need.Set(first.icon, whole, _texts->Get("UI_GO", "UI"));
 }
 
 // What it does
@@ -137,16 +124,9 @@ void ChooseCropMenuController::InitializeInternal() {
 void ChooseCropMenuController::SubscribeToEventsInternal() {
   _subscriptions.push_back(
       menu->choose.onClick.Subscribe([this] { _crops->ApplyCrop(_zoneId, _selected); }));
-  _subscriptions.push_back(menu->need.go.onClick.Subscribe([this] { Go(); }));
-}
-
-/// With several things missing, to the first.
-void ChooseCropMenuController::Go() {
-  auto needs = _requirements->GetCropRequirementsInfoUIModel(_selected);
-  if (needs.empty()) return;
-  _navigation->Navigate("CROP", needs.front().RequiredId,
-                        NavigationConstants::SOURCE_TYPE_NOTIFICATION,
-                        needs.front().RequiredRawType);
+  _subscriptions.push_back(menu->need.go.onClick.Subscribe([this] {
+    _requirementsMenu->LeadTo(_requirements->GetCropRequirementsInfoUIModel(_selected));
+  }));
 }
 
 void UICropsEventsListener::OnPatchSetToProduce(const std::string&, const std::string& cropId) {

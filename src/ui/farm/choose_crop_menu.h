@@ -14,7 +14,7 @@
 namespace ambervine::ui {
 
 class CropsMenuController;
-class NavigationService;
+class RequirementsMenuController;
 
 /// A crop to choose, with what the warehouse has of it.
 class CropTile final : public Button {
@@ -57,7 +57,6 @@ class ChooseCropMenu final : public AmbervineMenu {
 
  private:
   void FillSelected(const CropModel& model, bool isGrowing);
-  void FillNeed(const RequirementsUIModelService::Requirements& needs);
   Inject<Texts> _texts;
 };
 
@@ -75,13 +74,12 @@ class ChooseCropMenuController final : public AmbervineMenuController<ChooseCrop
 
  private:
   void Refresh();
-  void Go();
 
   std::string _zoneId, _selected;
   std::vector<std::string> _cropIds;  // in the order that they had at first
   std::vector<Subscription> _subscriptions, _tileClicks;
   Inject<ChooseCropUIService> _crops;
-  Inject<NavigationService> _navigation;
+  Inject<RequirementsMenuController> _requirementsMenu;
   Inject<RequirementsUIModelService> _requirements;
 };
 

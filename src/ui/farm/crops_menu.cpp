@@ -100,12 +100,8 @@ void CropsMenu::Fill(const CropsModel& model) {
       model.capacity > 0
           ? std::min(1.0f, static_cast<float>(model.stored) / static_cast<float>(model.capacity))
           : 0;
-  std::string fill =
-      core::StringExtensions::Fill(text("UI_WAREHOUSE_FILL"), std::to_string(model.stored));
-  if (auto place = fill.find("{1}"); place != std::string::npos) {
-    fill.replace(place, 3, std::to_string(model.capacity));
-  }
-  storage.caption.text = fill;
+  storage.caption.text = core::StringExtensions::Fill(
+      text("UI_WAREHOUSE_FILL"), std::to_string(model.stored), std::to_string(model.capacity));
   storage.SetShown(!tip.IsVisible());
   for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
 }

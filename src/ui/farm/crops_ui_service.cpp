@@ -11,6 +11,7 @@
 #include "ui/farm/choose_crop_ui_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/storage/zone_capacity_service.h"
+#include "ui/zones/models/zone_name.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -117,13 +118,9 @@ bool CropsUIService::CanBeImproved(const std::string& zoneId) const {
 std::optional<CropsModel> CropsUIService::GetCropUIModel(const std::string& zoneId) const {
   const Patch* patch = FindPatch(zoneId);
   if (!patch) return std::nullopt;
-  const auto& data = patch->AmbervineModel().StaticModel;
   CropsModel model;
   model.zoneId = zoneId;
-  model.name = _texts->Get(
-      (data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey) +
-          "_NAME",
-      "ZONES");
+  model.name = NameOf(*patch, *_texts);
   model.level = patch->Model().level;
   if (const auto* crop = patch->PatchModel().Crop) {
     model.crop = _crops->GetName(crop->id);

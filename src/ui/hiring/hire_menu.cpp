@@ -1,6 +1,6 @@
 #include "ui/hiring/hire_menu.h"
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
@@ -34,12 +34,8 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
   none.SetShown(isEmpty);
   none.Set("📭", text("UI_NOBODY_TO_HIRE"), text("UI_BACK"));
   title.text = text("UI_NEW_STAFF");
-  std::string taken = text("UI_PLACES_TAKEN");
-  taken = StringExtensions::Fill(taken, std::to_string(employees));
-  if (auto at = taken.find("{1}"); at != std::string::npos) {
-    taken.replace(at, 3, std::to_string(mostEmployees));
-  }
-  places.text = taken;
+  places.text = StringExtensions::Fill(text("UI_PLACES_TAKEN"), std::to_string(employees),
+                                       std::to_string(mostEmployees));
   refresh.Set(text("UI_NOW"));
   cards.Fill(candidates);
   SelectPage(0);
@@ -53,8 +49,7 @@ void HireMenu::SelectPage(int index) {
 }
 
 void HireMenu::FillTime(float remaining, float whole) {
-  std::string left = core::FloatExtensions::ToShortReadableTime(
-      *_texts, remaining, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY);
+  std::string left = core::ShortTime(*_texts, remaining);
   note.text = StringExtensions::Fill(_texts->Get("UI_NEW_FACES_IN", "UI"), left);
   time.value = whole > 0 ? remaining / whole : 0;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "people/clients/client_controller.h"
@@ -57,8 +58,7 @@ PatienceModel OrdersUIService::GetPatience(int clientId) const {
   bool isWaiting = client && client->Patience && client->Patience->InitialSeconds() > 0;
   float seconds = isWaiting ? std::max(0.0f, client->Patience->SecondsLeft()) : 0;
   return {.left = isWaiting ? std::min(1.0f, seconds / client->Patience->InitialSeconds()) : 0,
-          .time = core::FloatExtensions::ToShortReadableTime(
-              *_texts, seconds, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)};
+          .time = core::ShortTime(*_texts, seconds)};
 }
 
 Table<std::string, int> OrdersUIService::OrderedAmounts() const {

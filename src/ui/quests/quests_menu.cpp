@@ -1,6 +1,7 @@
 #include "ui/quests/quests_menu.h"
 
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/quests/quest_controller.h"
@@ -82,9 +83,8 @@ void QuestsMenu::Fill(const QuestsMenuModel& model) {
 
   prize.SetShown(hasQuests);
   prize.state = canClaim ? State::Selected : State::None;
-  std::string done = Text("UI_QUESTS_DONE", Written(model.claimed));
-  std::size_t place = done.find("{1}");
-  progress.text = place == std::string::npos ? done : done.replace(place, 3, Written(model.total));
+  progress.text = core::StringExtensions::Fill(_texts->Get("UI_QUESTS_DONE", "UI"),
+                                               Written(model.claimed), Written(model.total));
   rewards.Fill(model.rewards);
   claim.Set("", Text("UI_CLAIM_REWARD"));
   claim.SetShown(canClaim);
@@ -114,9 +114,7 @@ void QuestsMenu::PlayChange() {
 }
 
 void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
-  time.text = Text("UI_NEW_QUESTS_IN",
-                   core::FloatExtensions::ToShortReadableTime(
-                       *_texts, model.cooldown, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY));
+  time.text = Text("UI_NEW_QUESTS_IN", core::ShortTime(*_texts, model.cooldown));
   finish.SetPrice(Text("UI_FINISH"), {{economy::ICurrencyService::GEMS_CURRENCY,
                                        static_cast<double>(model.finishCost)}});
 }

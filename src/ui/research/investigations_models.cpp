@@ -2,6 +2,7 @@
 
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/data/economy_records.h"
@@ -25,8 +26,7 @@ std::string InvestigationsUIModelService::GroupName(const std::string& category)
 }
 
 std::string InvestigationsUIModelService::Time(float seconds) const {
-  return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
-                                                    core::TIME_UNIT::DAY);
+  return core::ShortTime(*_texts, seconds);
 }
 
 std::string InvestigationsUIModelService::RemainingTime(

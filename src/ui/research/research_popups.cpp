@@ -9,25 +9,6 @@
 
 namespace ambervine::ui {
 
-namespace {
-
-/// One thing is named, several are counted.
-void FillNeed(NeedLine& line, const Texts& texts,
-              const RequirementsUIModelService::Requirements& needs) {
-  line.SetShown(!needs.empty());
-  if (needs.size() == 1) {
-    NeedTexts need(texts, needs[0]);
-    line.Set(need.icon, need.whole, texts.Get("UI_GO", "UI"));
-  } else {
-    line.Set("",
-             core::StringExtensions::Fill(texts.Get("UI_THINGS_MISSING", "UI"),
-                                          std::to_string(needs.size())),
-             texts.Get("UI_SEE", "UI"));
-  }
-}
-
-}  // namespace
-
 InnovationMenu::InnovationMenu() {
   _showHeader = true;
   closeButton = close;
@@ -45,7 +26,7 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   buy.SetPrice(_texts->Get("UI_BUY", "UI"), model.cost);
   buy.state = model.canStart ? State::None : State::Disabled;
   buy.SetShown(now == DEFAULT);
-  FillNeed(need, *_texts, model.needs);
+  FillNeeds(need, *_texts, model.needs);
   if (now != LOCKED) need.SetShown(false);
   done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");
   done.SetShown(now == CLAIMED || isRunning);
@@ -78,15 +59,13 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   sales.SetShown(canGrow);
   sold.value = hasSold ? 1 : static_cast<float>(model.sold) / static_cast<float>(model.soldNeeded);
   sold.Wear(hasSold ? "GreenBar" : "");
-  std::string caption = core::StringExtensions::Fill(word("UI_SOLD"), std::to_string(model.sold));
-  std::size_t place = caption.find("{1}");
-  if (place != std::string::npos) caption.replace(place, 3, std::to_string(model.soldNeeded));
-  sold.caption.text = caption;
+  sold.caption.text = core::StringExtensions::Fill(word("UI_SOLD"), std::to_string(model.sold),
+                                                   std::to_string(model.soldNeeded));
   next.Set("⭐", std::to_string(quality.stars + 1));
   improve.SetPrice(word("UI_IMPROVE"), model.cost);
   improve.state = model.canLevelUp ? State::None : State::Disabled;
   improve.SetShown(canGrow);
-  FillNeed(need, *_texts, model.needs);
+  FillNeeds(need, *_texts, model.needs);
 }
 
 ResearchNeededMenu::ResearchNeededMenu() {
@@ -124,9 +103,7 @@ void InnovationMenuController::SubscribeToEventsInternal() {
 
 void InnovationMenuController::Go() {
   auto model = _models->GetInnovation(_id);
-  if (!model || model->needs.empty()) return;
-  if (model->needs.size() == 1) return GoTo(*_navigation, model->needs[0]);
-  _requirements->ShowMenuInvestigation(_id);
+  if (model) _requirements->LeadTo(model->needs);
 }
 
 Tween QualityMenuController::Show(const std::string& researchId) {
@@ -149,9 +126,7 @@ void QualityMenuController::SubscribeToEventsInternal() {
 
 void QualityMenuController::Go() {
   auto model = _models->GetQuality(_id);
-  if (!model || model->needs.empty()) return;
-  if (model->needs.size() == 1) return GoTo(*_navigation, model->needs[0]);
-  _requirements->ShowMenuNeeds(model->needs);
+  if (model) _requirements->LeadTo(model->needs);
 }
 
 Tween ResearchNeededMenuController::ShowMenu(const std::string& ownerId,

@@ -100,10 +100,9 @@ class InnovationMenuController final : public AmbervineMenuController<Innovation
   Inject<RequirementsMenuController> _requirements;
 };
 
-class QualityMenuController final : public AmbervineMenuController<QualityMenu>,
-                                    public IInvestigationQualityPopup {
+class QualityMenuController final : public AmbervineMenuController<QualityMenu> {
  public:
-  Tween Show(const std::string& researchId) override;
+  Tween Show(const std::string& researchId);
 
  protected:
   void SubscribeToEventsInternal() override;

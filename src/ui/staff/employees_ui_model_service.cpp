@@ -15,6 +15,7 @@
 #include "ui/hiring/premium_offer.h"
 #include "ui/services/ui_features.h"
 #include "ui/staff/portraits_service.h"
+#include "ui/zones/models/zone_name.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
@@ -90,7 +91,7 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
   }
   model.zoneId = employee->AssociatedZone->AssociatedZoneId();
   if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(model.zoneId))) {
-    model.zoneName = NameOf(*zone);
+    model.zoneName = NameOf(*zone, *_texts);
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
   }
   return model;
@@ -110,13 +111,6 @@ StaffFactsModel EmployeesUIModelService::GetStaffFacts() const {
 }
 
 // Places
-
-std::string EmployeesUIModelService::NameOf(const AmbervineZoneController& zone) const {
-  const zones::AmbervineZoneStaticModel& data = zone.AmbervineModel().StaticModel;
-  const std::string& key =
-      data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
-  return _texts->Get(key + "_NAME", "ZONES");
-}
 
 const AmbervineZoneController* EmployeesUIModelService::CategoryOf(
     const AmbervineZoneController& zone) {
@@ -161,7 +155,7 @@ std::vector<StaffZoneModel> EmployeesUIModelService::GetEmployeeListUIModel() co
     const AmbervineZoneController* shown = CategoryOf(*listed);
     StaffZoneModel& category = categories.emplace_back();
     category.id = shown->Model().id;
-    category.title = NameOf(*shown);
+    category.title = NameOf(*shown, *_texts);
     category.icon = shown->AmbervineModel().StaticModel.icon;
     for (const EmployeeZoneController* zone : ZonesOf(*listed)) AddPlaces(*zone, category);
   }
@@ -235,7 +229,7 @@ AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
                                                             const std::string& zoneId) const {
   AssignMenuModel model;
   if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(zoneId))) {
-    model.zoneName = NameOf(*zone);
+    model.zoneName = NameOf(*zone, *_texts);
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
   }
   for (const auto* employee : FreeEmployees()) model.free.push_back(ToModel(employee));

@@ -59,7 +59,6 @@ class EmployeesUIModelService final {
   /// What the staff of a zone are listed under: itself, or the garden around a patch.
   static const zones::AmbervineZoneController* CategoryOf(
       const zones::AmbervineZoneController& zone);
-  std::string NameOf(const zones::AmbervineZoneController& zone) const;
   /// Those that are built, in the order in which the game data name their kinds; of all patches of
   /// one type only the first.
   std::vector<const zones::EmployeeZoneController*> ListedZones() const;

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -41,7 +41,6 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   bool isReady = zone.state == States::MEETS_REQUIREMENTS;
   bool isBuilding = zone.state == States::BUILD_IN_PROGRESS;
   bool isMissing = !isReady && !isBuilding && !zone.requirements.empty();
-  bool isOneMissing = zone.requirements.size() == 1;
   state = State::None;
   FillStorageBar(held, model.amount, model.capacity, model.warnsWhenFull);
   bottom.SetShown(isReady || isBuilding || isMissing);  // else it has the highest level
@@ -50,20 +49,18 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   attributes.SetShown(isReady);
   attributes.Fill(NextLevelLines(*_texts, zone));
   note.SetShown(isBuilding || isMissing);
-  note.text = isBuilding     ? Text("UI_BUILDING_MORE_ROOM")
-              : isOneMissing ? NeedTexts(*_texts, zone.requirements[0]).whole
-                             : Text("UI_THINGS_MISSING", std::to_string(zone.requirements.size()));
+  note.text =
+      isBuilding ? Text("UI_BUILDING_MORE_ROOM") : NeedsInOneLine(*_texts, zone.requirements);
   progress.SetShown(isBuilding);
   progress.value = zone.progress;
-  progress.caption.text = core::FloatExtensions::ToShortReadableTime(
-      *_texts, zone.remainingTime, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY);
+  progress.caption.text = core::ShortTime(*_texts, zone.remainingTime);
 
   upgrade.SetShown(isReady);
   upgrade.SetPrice(Text("UI_UPGRADE"), zone.buildCosts);
   finish.SetShown(isBuilding);
   finish.SetPrice(Text("UI_FINISH"), zone.accelerateCosts);
   go.SetShown(isMissing);
-  go.Set("", Text(isOneMissing ? "UI_GO" : "UI_SEE"));
+  go.Set("", NeedsButton(*_texts, zone.requirements));
 }
 
 // A new level

@@ -2,6 +2,7 @@
 
 #include "core/assets/asset_provider.h"
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
@@ -68,9 +69,7 @@ void AmbervineTimedJobView::ShowProgress(float progress) {
   _gauge->caption = _text;
   if (_type == "default" || !_job) return;
   if (!_text.empty()) _gauge->caption += " ";
-  _gauge->caption += core::IntExtensions::ToShortReadableTime(
-      *_texts, static_cast<int>(_job->UnscaledRemainingTime()), 2, core::TIME_UNIT::SECOND,
-      core::TIME_UNIT::DAY);
+  _gauge->caption += core::ShortTime(*_texts, _job->UnscaledRemainingTime());
 }
 
 void AmbervineTimedJobView::ShowFinish() {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 #include "engine/view/drawable.h"
 #include "zones/game/ambervine_zone_build.h"
@@ -42,9 +42,7 @@ void SuppliersZoneView::Tick(float deltaTime) {
   Ref<SceneObject> place = timedJobPoint ? timedJobPoint : alertsPivot;
   if (place) _progressBar->Object().SetPosition(place->Position());
   _progressBar->value = _suppliers->Progress();
-  _progressBar->caption = core::IntExtensions::ToShortReadableTime(
-      *_texts, static_cast<int>(std::ceil(_suppliers->RemainingTime())), 2, core::TIME_UNIT::SECOND,
-      core::TIME_UNIT::DAY);
+  _progressBar->caption = core::ShortTime(*_texts, std::ceil(_suppliers->RemainingTime()));
 }
 
 }  // namespace ambervine::zones

@@ -1,6 +1,6 @@
 #include "ui/zones/amounts/amount_models.h"
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "production/converters/converter_recipes.h"
@@ -71,9 +71,8 @@ ConverterZoneController* AmountModelsService::Converter(const std::string& zoneI
 
 std::string AmountModelsService::TimeOf(const production::RecipeStaticModel& recipe,
                                         const ConverterZoneController& converter) const {
-  return core::FloatExtensions::ToShortReadableTime(
-      *_texts, _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter), 2,
-      core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY);
+  return core::ShortTime(*_texts,
+                         _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter));
 }
 
 std::optional<AmountMenuModel> AmountModelsService::GetProduction(const std::string& zoneId) const {

@@ -1,6 +1,6 @@
 #include "ui/zones/build/build_card.h"
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/zones/models/need_texts.h"
@@ -34,10 +34,7 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
   bool isMissing = model.state == eStates::MISSING_REQUIREMENTS;
   bool hasLevels = model.level > 0;
-  auto time = [&](float seconds) {
-    return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
-                                                      core::TIME_UNIT::DAY);
-  };
+  auto time = [&](float seconds) { return core::ShortTime(*_texts, seconds); };
   top.SetShown(hasLevels || isBuilding);
   now.SetShown(hasLevels);
   next.SetShown(hasLevels);
@@ -64,10 +61,7 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
   constexpr std::size_t kMostFacts = 3;
   std::vector<AttributeLine::Model> lines;
   if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS) {
-    lines.push_back(
-        {"⏱️", Text("UI_READY_IN"),
-         core::FloatExtensions::ToShortReadableTime(
-             *_texts, model.duration, 2, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY)});
+    lines.push_back({"⏱️", Text("UI_READY_IN"), core::ShortTime(*_texts, model.duration)});
   }
   for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
     if (lines.size() < kMostFacts) lines.push_back(std::move(line));
@@ -78,7 +72,7 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
 void BuildCard::FillNeeds(const BuildZoneWidgetModel& model) {
   note.text = model.requirements.empty() ? Text("UI_HIGHEST_LEVEL")
                                          : NeedsInOneLine(*_texts, model.requirements);
-  go.Set("", Text(model.requirements.size() == 1 ? "UI_GO" : "UI_SEE"));
+  go.Set("", NeedsButton(*_texts, model.requirements));
 }
 
 }  // namespace ambervine::ui

@@ -50,7 +50,10 @@ Tween RequirementsMenuController::ShowMenuZone(const std::string& zoneId) {
 }
 
 void RequirementsMenuController::LeadToNeedsOf(const std::string& zoneId) {
-  auto needs = _requirements->GetRequirementsInfoUIModel(zoneId);
+  LeadTo(_requirements->GetRequirementsInfoUIModel(zoneId));
+}
+
+void RequirementsMenuController::LeadTo(const RequirementsUIModelService::Requirements& needs) {
   if (needs.size() == 1) {
     GoTo(*_navigation, needs.front());
   } else if (!needs.empty()) {

@@ -54,7 +54,8 @@ class RequirementsMenu final : public AmbervineMenu {
 class RequirementsMenuController final : public AmbervineMenuController<RequirementsMenu> {
  public:
   Tween ShowMenuZone(const std::string& zoneId);
-  /// Takes the player to the one thing that a zone needs, or shows all of them.
+  /// Takes the player to the one thing that is missing, or shows all of them.
+  void LeadTo(const RequirementsUIModelService::Requirements& needs);
   void LeadToNeedsOf(const std::string& zoneId);
   Tween ShowMenuInvestigation(const std::string& investigationId);
   Tween ShowMenuNeeds(const RequirementsUIModelService::Requirements& needs);

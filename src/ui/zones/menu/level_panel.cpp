@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/zones/models/need_texts.h"
@@ -81,10 +81,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
 }
 
 void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
-  auto time = [&](float seconds) {
-    return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
-                                                      core::TIME_UNIT::DAY);
-  };
+  auto time = [&](float seconds) { return core::ShortTime(*_texts, seconds); };
   auto fill = [&](float value, std::string caption) {
     progress.state = State::None;
     progress.value = value;
@@ -99,8 +96,9 @@ void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   }
   if (countsSteps) {
     return fill(model.improvementsProgress,
-                FillTwo(Text("UI_IMPROVEMENTS_DONE"), std::to_string(model.improvementsCompleted),
-                        std::to_string(model.improvementsRequired)));
+                core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_DONE"),
+                                             std::to_string(model.improvementsCompleted),
+                                             std::to_string(model.improvementsRequired)));
   }
   fill(0, core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), time(model.duration)));
   progress.state = State::Disabled;
@@ -111,7 +109,7 @@ void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown)
   facts.SetShown(!model.attributes.empty());
   if (shown == REQUIREMENTS) {
     note.text = NeedsInOneLine(*_texts, model.requirements);
-    go.Set("", Text(model.requirements.size() == 1 ? "UI_GO" : "UI_SEE"));
+    go.Set("", NeedsButton(*_texts, model.requirements));
   } else if (shown == MAX_LEVEL) {
     note.text = Text("UI_HIGHEST_LEVEL_DESC");
   } else {

@@ -2,15 +2,10 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "ui/kit/common.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 
 namespace ambervine::ui {
-
-std::string FillTwo(std::string text, const std::string& first, const std::string& second) {
-  std::size_t place = text.find("{1}");
-  if (place != std::string::npos) text.replace(place, 3, second);
-  return core::StringExtensions::Fill(std::move(text), first);
-}
 
 NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
   auto text = [&](const char* key, const std::string& value = "") {
@@ -26,7 +21,8 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       icon = need.Icon;
       name = need.Name;
       detail = text("UI_LEVEL_FORMAT", level);
-      whole = FillTwo(texts.Get("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", "UI"), need.Name, level);
+      whole = core::StringExtensions::Fill(texts.Get("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", "UI"),
+                                           need.Name, level);
       break;
     }
     case eZoneRequirementType::INVESTIGATION:
@@ -48,6 +44,17 @@ std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInf
   if (needs.size() == 1) return NeedTexts(texts, needs.front()).whole;
   return core::StringExtensions::Fill(texts.Get("UI_THINGS_MISSING", "UI"),
                                       std::to_string(needs.size()));
+}
+
+std::string NeedsButton(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs) {
+  return texts.Get(needs.size() == 1 ? "UI_GO" : "UI_SEE", "UI");
+}
+
+void FillNeeds(NeedLine& line, const Texts& texts,
+               const std::vector<RequirementsInfoUIModel>& needs) {
+  line.SetShown(!needs.empty());
+  line.Set(needs.size() == 1 ? NeedTexts(texts, needs.front()).icon : "",
+           NeedsInOneLine(texts, needs), NeedsButton(texts, needs));
 }
 
 }  // namespace ambervine::ui

@@ -9,10 +9,8 @@ class Texts;
 
 namespace ambervine::ui {
 
+class NeedLine;
 struct RequirementsInfoUIModel;
-
-/// "{0}" becomes the first value, "{1}" the second.
-std::string FillTwo(std::string text, const std::string& first, const std::string& second);
 
 /// What is missing, in words: as a name with a detail, and as one line.
 struct NeedTexts {
@@ -22,5 +20,10 @@ struct NeedTexts {
 
 /// One thing is named, several are counted.
 std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
+/// What the button says that `RequirementsMenuController::LeadTo` answers.
+std::string NeedsButton(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
+/// Shows both, or hides the line when nothing is missing.
+void FillNeeds(NeedLine& line, const Texts& texts,
+               const std::vector<RequirementsInfoUIModel>& needs);
 
 }  // namespace ambervine::ui

@@ -6,6 +6,7 @@
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
+#include "ui/zones/models/zone_name.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
@@ -40,9 +41,7 @@ void RequirementsUIModelService::FillZone(RequirementsInfoUIModel& box, const st
   const auto* zone = Zone(zoneId);
   if (!zone) return;
   const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
-  const std::string& key =
-      data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
-  box.Name = _texts->Get(key + "_NAME", "ZONES");
+  box.Name = NameOf(*zone, *_texts);
   box.Icon = data.icon;
 }
 

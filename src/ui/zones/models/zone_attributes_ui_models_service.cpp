@@ -6,7 +6,6 @@
 
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
-#include "core/text/string_extensions.h"
 #include "economy/improvements/improvement_controller.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"

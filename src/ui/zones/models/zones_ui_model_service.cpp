@@ -16,6 +16,7 @@
 #include "ui/services/ui_features.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/models/zone_name.h"
 #include "world/builders/builders.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -26,8 +27,6 @@
 namespace ambervine::ui {
 
 using economy::ICurrencyService;
-
-namespace {}
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
   return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
@@ -73,8 +72,7 @@ std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
   if (!build) return std::nullopt;
   ZoneExpandUIModel model{std::move(*build)};
   const zones::AmbervineZoneController& zone = *Zone(zoneId);
-  const std::string& ownName = zone.AmbervineModel().StaticModel.uniqueLocalizationKey;
-  if (!ownName.empty()) model.name = _texts->Get(ownName + "_NAME", "ZONES");
+  model.name = NameOf(zone, *_texts);
   model.isInaugurating = zone.Model().readyToCompleteBuild;
   model.isExpanding = zone.Build->IsBuilding();
   model.isAtMaxLevel = zone.IsAtMaxLevel();
