@@ -79,9 +79,8 @@ void ChooseCropMenu::Fill(const std::vector<CropModel>& models, const std::strin
 }
 
 void ChooseCropMenu::FillSelected(const CropModel& model, bool isGrowing) {
-  picture.picture = model.icon;
-  picture.tint = model.color;
-  name.text = model.name;
+  head.Set(model.icon, model.name);
+  head.picture.tint = model.color;
   std::vector<Chip::Model> lines{{"🪙", core::DoubleExtensions::ToText(model.moneyCost)}};
   if (model.waterCost > 0) lines.push_back({"💧", std::to_string(model.waterCost)});
   lines.push_back({"⏱️", core::ShortTime(*_texts, model.growTime)});

@@ -40,11 +40,8 @@ class CropTile final : public Button {
 class ChooseCropMenu final : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  List<FactChip>& facts = words.Add<List<FactChip>>("facts");
+  SheetHead& head = sheet.Add<SheetHead>("head");
+  List<FactChip>& facts = head.words.Add<List<FactChip>>("facts");
   List<CropTile>& crops = sheet.Add<List<CropTile>>("crops");
   NeedLine& need = sheet.Add<NeedLine>("need");
   TextButton& choose = sheet.Add<TextButton>("choose");

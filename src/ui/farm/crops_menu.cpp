@@ -90,8 +90,7 @@ void CropsMenu::Fill(const CropsModel& model) {
   staff.Set("🧑‍🌾", text("UI_STAFF"));
   zone.Set("🔨", text("UI_UPGRADE"));
   zone.SetBadge(model.canBeImproved ? -1 : 0);
-  picture.picture = hasCrop ? model.cropIcon : "❔";
-  name.text = model.name;
+  head.Set(hasCrop ? model.cropIcon : "❔", model.name);
   level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));
   growing.text = hasCrop ? model.crop : text("UI_NO_CROP_YET");
   change.Set(hasCrop ? "🔁" : "", text(hasCrop ? "UI_CHANGE" : "UI_CHOOSE"));

@@ -6,6 +6,7 @@
 
 #include "ui/farm/crops_ui_service.h"
 #include "ui/farm/manual_tools_ui_service.h"
+#include "ui/kit/common.h"
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/info_popup.h"
 #include "ui/other_screens.h"
@@ -66,11 +67,8 @@ class CropsMenu final : public AmbervineZoneMenu {
   Box& doors = sheet.Add<Box>("doors");
   BadgeButton& staff = doors.Add<BadgeButton>("staff");
   BadgeButton& zone = doors.Add<BadgeButton>("zone");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Box& facts = words.Add<Box>("facts");
+  SheetHead& head = sheet.Add<SheetHead>("head");
+  Box& facts = head.words.Add<Box>("facts");
   Label& level = facts.Add<Label>("level");
   Label& growing = facts.Add<Label>("growing");
   BadgeButton& change = head.Add<BadgeButton>("change");

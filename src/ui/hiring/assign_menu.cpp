@@ -17,9 +17,7 @@ AssignMenu::AssignMenu() {
 void AssignMenu::Fill(const AssignMenuModel& model) {
   bool isEmpty = model.free.empty() && model.others.empty();
   sheet.Wear(isEmpty ? "ShortSheet" : "");
-  picture.picture = model.zoneIcon;
-  name.text = model.zoneName;
-  description.text = _texts->Get("UI_WHO_WORKS_HERE", "UI");
+  head.Set(model.zoneIcon, model.zoneName, _texts->Get("UI_WHO_WORKS_HERE", "UI"));
   scroll.SetPosition(0);
   scroll.SetShown(!isEmpty);
   free.SetShown(!model.free.empty());

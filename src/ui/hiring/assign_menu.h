@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/kit/common.h"
 #include "ui/kit/scroll.h"
 #include "ui/listeners/refresh_menus.h"
 #include "ui/staff/employee_widgets.h"
@@ -21,11 +22,7 @@ class HireMenuController;
 class AssignMenu final : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& description = words.Add<Label>("description");
+  SheetHead& head = sheet.Add<SheetHead>("head");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<PersonRow>& free = scroll.Add<List<PersonRow>>("free");
   List<PersonRow>& others = scroll.Add<List<PersonRow>>("others");

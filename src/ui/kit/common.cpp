@@ -78,6 +78,12 @@ void NeedLine::Set(std::string picture, std::string need, std::string goWord) {
   go.Set("", std::move(goWord));
 }
 
+void SheetHead::Set(std::string itsPicture, std::string itsName, std::string itsDescription) {
+  Show(picture, std::move(itsPicture));
+  Show(name, std::move(itsName));
+  Show(description, std::move(itsDescription));
+}
+
 void EmptyNote::Set(std::string itsPicture, std::string itsNote, std::string backWord) {
   Show(picture, std::move(itsPicture));
   Show(note, std::move(itsNote));

@@ -88,6 +88,20 @@ class NeedLine final : public Widget {
   void Set(std::string picture, std::string need, std::string goWord);
 };
 
+/// How a sheet begins: a picture, a name and a few words about it. In the style, its parts are the
+/// screen's own.
+class SheetHead final : public Widget {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Box& words = Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Label& description = words.Add<Label>("description");
+  void Set(std::string itsPicture, std::string itsName, std::string itsDescription = {});
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+};
+
 /// Stands where a list is empty.
 class EmptyNote final : public Widget {
  public:

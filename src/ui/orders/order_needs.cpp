@@ -26,9 +26,8 @@ OrderNeeds::OrderNeeds() {
 void OrderNeeds::Fill(eOrderIngredientsPopupType type, const std::vector<NeededItemModel>& models) {
   bool isOfProducts = type == eOrderIngredientsPopupType::PRODUCTS;
   std::string key = isOfProducts ? "UI_ORDERS_PRODUCTS" : "UI_ORDERS_INGREDIENTS";
-  picture.picture = isOfProducts ? "🍣" : "🧺";
-  name.text = _texts->Get(key, "UI");
-  description.text = _texts->Get(key + "_DESCRIPTION", "UI");
+  head.Set(isOfProducts ? "🍣" : "🧺", _texts->Get(key, "UI"),
+           _texts->Get(key + "_DESCRIPTION", "UI"));
   items.Fill(models);
 }
 

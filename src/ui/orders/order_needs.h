@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/listeners/refresh_menus.h"
 #include "ui/orders/orders_ui_service.h"
@@ -34,11 +35,7 @@ enum class eOrderIngredientsPopupType { INGREDIENTS = 0, PRODUCTS = 1 };
 class OrderNeeds final : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& description = words.Add<Label>("description");
+  SheetHead& head = sheet.Add<SheetHead>("head");
   List<NeededTile>& items = sheet.Add<List<NeededTile>>("items");
   TextButton& close = sheet.Add<TextButton>("close");
 

@@ -9,7 +9,7 @@
 
 namespace ambervine::ui {
 
-InnovationMenu::InnovationMenu() {
+ResearchPopup::ResearchPopup() {
   _showHeader = true;
   closeButton = close;
   close.Set("", "×");
@@ -30,12 +30,6 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   if (now != LOCKED) need.SetShown(false);
   done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");
   done.SetShown(now == CLAIMED || isRunning);
-}
-
-QualityMenu::QualityMenu() {
-  _showHeader = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void QualityMenu::Fill(const QualityInfoModel& model) {
@@ -66,12 +60,6 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   improve.state = model.canLevelUp ? State::None : State::Disabled;
   improve.SetShown(canGrow);
   FillNeeds(need, *_texts, model.needs);
-}
-
-ResearchNeededMenu::ResearchNeededMenu() {
-  _showHeader = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void ResearchNeededMenu::Fill(const InvestigationNeededModel& model) {

@@ -15,33 +15,34 @@ namespace ambervine::ui {
 class NavigationService;
 class RequirementsMenuController;
 
-/// What an innovation brings, and its price, what it still needs, or that it is done.
-class InnovationMenu final : public AmbervineMenu {
+/// What its popups have in common.
+class ResearchPopup : public AmbervineMenu {
  public:
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& title = sheet.Add<Label>("title");
+  TextButton& close = sheet.Add<TextButton>("close");
+
+ protected:
+  ResearchPopup();
+  Inject<Texts> _texts;
+};
+
+/// What an innovation brings, and its price, what it still needs, or that it is done.
+class InnovationMenu final : public ResearchPopup {
+ public:
   Label& text = sheet.Add<Label>("text");
   BuyButton& buy = sheet.Add<BuyButton>("buy");
   NeedLine& need = sheet.Add<NeedLine>("need");
   Label& done = sheet.Add<Label>("done");
-  TextButton& close = sheet.Add<TextButton>("close");
 
-  InnovationMenu();
   void Fill(const InnovationModel& model);
-
- private:
-  Inject<Texts> _texts;
 };
 
 /// How good a dish is, and what its next star takes and brings.
-class QualityMenu final : public AmbervineMenu {
+class QualityMenu final : public ResearchPopup {
  public:
-  Box& shade = Add<Box>("shade");
-  Box& sheet = Add<Box>("sheet");
-  Icon& picture = sheet.Add<Icon>("picture");
-  Label& title = sheet.Add<Label>("title");
   Stars& stars = sheet.Add<Stars>("stars");
   Label& text = sheet.Add<Label>("text");
   List<AttributeLine>& attributes = sheet.Add<List<AttributeLine>>("attributes");
@@ -50,31 +51,17 @@ class QualityMenu final : public AmbervineMenu {
   FactChip& next = sales.Add<FactChip>("next");
   BuyButton& improve = sheet.Add<BuyButton>("improve");
   NeedLine& need = sheet.Add<NeedLine>("need");
-  TextButton& close = sheet.Add<TextButton>("close");
 
-  QualityMenu();
   void Fill(const QualityInfoModel& model);
-
- private:
-  Inject<Texts> _texts;
 };
 
 /// A zone can't restock by itself before a research.
-class ResearchNeededMenu final : public AmbervineMenu {
+class ResearchNeededMenu final : public ResearchPopup {
  public:
-  Box& shade = Add<Box>("shade");
-  Box& sheet = Add<Box>("sheet");
-  Icon& picture = sheet.Add<Icon>("picture");
-  Label& title = sheet.Add<Label>("title");
   Label& text = sheet.Add<Label>("text");
   NeedLine& need = sheet.Add<NeedLine>("need");
-  TextButton& close = sheet.Add<TextButton>("close");
 
-  ResearchNeededMenu();
   void Fill(const InvestigationNeededModel& model);
-
- private:
-  Inject<Texts> _texts;
 };
 
 // Prices, sales and times go on while these are open.

@@ -10,8 +10,7 @@ namespace ambervine::ui {
 
 void StorageMenu::FillZone(const StoragePanelModel& model) {
   _zoneId = model.zone.zoneId;
-  picture.picture = model.zone.icon;
-  name.text = model.zone.name;
+  head.Set(model.zone.icon, model.zone.name);
   if (!storage.IsShowingNewLevel()) FillLevel(model.zone.level);
   storage.Fill(model);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/kit/common.h"
 #include "ui/storage/storage_panel.h"
 #include "ui/zones/zone_menu.h"
 
@@ -19,11 +20,8 @@ class ZoneCapacityService;
 class StorageMenu : public AmbervineZoneMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& level = words.Add<Label>("level");
+  SheetHead& head = sheet.Add<SheetHead>("head");
+  Label& level = head.words.Add<Label>("level");
   StoragePanel& storage = sheet.Add<StoragePanel>("storage");
 
   const std::string& ZoneId() const override { return _zoneId; }

@@ -6,9 +6,7 @@ namespace ambervine::ui {
 
 void ZoneSheetMenu::FillHead(const BuildZoneWidgetModel& model) {
   _zoneId = model.zoneId;
-  picture.picture = model.icon;
-  name.text = model.name;
-  description.text = model.description;
+  head.Set(model.icon, model.name, model.description);
 }
 
 }  // namespace ambervine::ui

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/kit/label.h"
+#include "ui/kit/common.h"
 #include "ui/zones/zone_menu.h"
 
 namespace ambervine::ui {
@@ -13,11 +13,7 @@ struct BuildZoneWidgetModel;
 class ZoneSheetMenu : public AmbervineZoneMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& description = words.Add<Label>("description");
+  SheetHead& head = sheet.Add<SheetHead>("head");
 
   const std::string& ZoneId() const override { return _zoneId; }
 

@@ -42,9 +42,7 @@ AmountMenu::AmountMenu() {
 }
 
 void AmountMenu::Fill(const AmountMenuModel& model, bool hasChanges) {
-  picture.picture = model.icon;
-  name.text = model.name;
-  description.text = model.description;
+  head.Set(model.icon, model.name, model.description);
   rows.Fill(model.rows);
   int total = 0;
   for (const AmountRowModel& row : model.rows) total += row.amount;

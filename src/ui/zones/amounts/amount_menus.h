@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ui/kit/common.h"
 #include "ui/kit/controls.h"
 #include "ui/kit/info_popup.h"
 #include "ui/kit/list.h"
@@ -47,11 +48,7 @@ class RecipeBubble final : public InfoPopupWidget {
 class AmountMenu : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
-  Box& head = sheet.Add<Box>("head");
-  Icon& picture = head.Add<Icon>("picture");
-  Box& words = head.Add<Box>("words");
-  Label& name = words.Add<Label>("name");
-  Label& description = words.Add<Label>("description");
+  SheetHead& head = sheet.Add<SheetHead>("head");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<AmountRow>& rows = scroll.Add<List<AmountRow>>("rows");
   Box& foot = sheet.Add<Box>("foot");
