@@ -75,13 +75,15 @@ std::string ToText(const icu::UnicodeString& text) {
   return result;
 }
 
-/// "N2" and the like as a pattern.
+/// "N2", a number with two decimals, and "P0", a whole percentage, as patterns.
 std::string PatternOf(std::string_view format) {
-  if (format.size() > 2 || format.empty() || (format[0] != 'N' && format[0] != 'n')) {
-    return std::string(format);
-  }
+  char kind = format.empty() ? '\0' : format[0];
+  bool isNumber = kind == 'N' || kind == 'n', isPercentage = kind == 'P' || kind == 'p';
+  if (format.size() > 2 || (!isNumber && !isPercentage)) return std::string(format);
   int decimals = format.size() == 2 ? format[1] - '0' : 2;
-  return decimals == 0 ? "#,##0" : "#,##0." + std::string(static_cast<std::size_t>(decimals), '0');
+  std::string pattern = "#,##0";
+  if (decimals > 0) pattern += "." + std::string(static_cast<std::size_t>(decimals), '0');
+  return isPercentage ? pattern + "%" : pattern;
 }
 
 std::unique_ptr<icu::DecimalFormat> MakeFormat(const Culture& culture, std::string_view format) {

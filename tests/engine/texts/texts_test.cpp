@@ -52,6 +52,7 @@ TEST(Culture, WritesNumbersAsItsCountryDoes) {
       {america, 30.04, "0.#", "30"},
       {america, 5, "00", "05"},
       {america, 0.125, "0.#%", "12.5%"},
+      {america, 0.15, "P0", "15%"},
       {america, 1234.5, "C", "$1,234.50"},
       {Culture::Invariant(), 0.3, "0%", "30%"},
       {Culture::Invariant(), 1234.5, "N1", "1,234.5"},

@@ -1,6 +1,7 @@
 #include "ui/zones/menu/improvement_widgets.h"
 
 #include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/need_texts.h"
@@ -65,7 +66,8 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
              model.gain.Value != 0 ? model.gain.FormattedValue : "",
              canGrow ? model.gain.DiffFormattedValue : "", costs ? "CostChange" : ""});
   buy.SetShown(canGrow);
-  buy.SetPrice(_texts->Get("UI_BUY", "UI"), {{"MONEY", model.price}});
+  buy.SetPrice(_texts->Get("UI_BUY", "UI"),
+               {{economy::ICurrencyService::MONEY_CURRENCY, model.price}});
   go.SetShown(isMissing);
   go.Set("", _texts->Get("UI_GO", "UI"));
   steps.SetShown(!isMissing);
