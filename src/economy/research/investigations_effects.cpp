@@ -9,6 +9,8 @@
 #include "engine/texts/culture.h"
 #include "kernel/save/save_service.h"
 #include "liveops/liveops_ports.h"
+#include "people/clients/client_controller.h"
+#include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
@@ -55,6 +57,9 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   const InvestigationGameStaticModel& model = research.StaticModel();
   if (id == "INV_WAREHOUSE_SMART_STORAGE") FillSmartStorage();
   _save->Save(nullptr);
+  if (model.bonusId == "CLIENTS_SPEED") {
+    for (people::ClientController* client : _clients->Clients()) client->UpdateMovementSpeed();
+  }
   if (model.bonusId == "MOVEMENT_SPEED") UpdateCarriers();
   _experience->AddExperienceFromReward(ExperienceRewardTypes::INVESTIGATION, id, research.Level());
   for (zones::ZoneController* zone : _zones->All()) zone->RefreshZoneLogic();

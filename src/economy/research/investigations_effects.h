@@ -9,6 +9,7 @@ namespace ambervine::liveops {
 class ISoundService;
 }
 namespace ambervine::people {
+class IClientsSystem;
 class IEmployeeDraftSystem;
 class IEmployeesSystem;
 class IOrdersSystem;
@@ -73,6 +74,7 @@ class InvestigationsEventsEmitter final {
   Inject<liveops::ISoundService> _sounds;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::EnergySystem> _energy;
+  Inject<people::IClientsSystem> _clients;
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IOrdersSystem> _orders;
   Inject<IPlayerExperienceSystem> _experience;
