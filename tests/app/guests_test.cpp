@@ -139,6 +139,19 @@ TEST_F(NewGame, DirtySeatsAreCleaned) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(NewGame, GuestsAtDirtySeatsAreServedWhileOthersQueue) {
+  for (auto* table : Zone<zones::ClientsHallZoneController>().Tables()) {
+    while (!table->IsAtMaxLevel()) table->BuildInstantly();
+    while (auto* seat = table->GetRandomSeat(true)) table->Cleaning->ForceSetDirty(seat->ID);
+  }
+  const double before = Money();
+  for (int second = 0; second < 150 && Money() == before; ++second) {
+    Get<IClientsSystem>().SpawnClient();
+    engine.RunFor(1);
+  }
+  EXPECT_GT(Money(), before);
+}
+
 TEST_F(NewGame, ANewAlertTakesThePlaceOfTheOneBefore) {
   std::string gone;
   Ref<world::IAlertBubbleView> bubble = Get<world::IAlertBubbleViewPool>().Spawn();

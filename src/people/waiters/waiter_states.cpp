@@ -114,6 +114,18 @@ bool WaiterBaseState::HasSomethingToClean() const {
              [](const auto& table) { return table.Cleaning->HasDirtyElementsUnassigned(); });
 }
 
+zones::CleanableAmbervineSlotController* WaiterBaseState::FindDirtySeatOfGuest() const {
+  if (HasTrait(Waiter(), kNoCleaning)) return nullptr;
+  for (const TableZoneController* table :
+       _zones->Find<TableZoneController>([](const auto& each) { return each.IsBuilt(); })) {
+    for (const std::string& id : table->Cleaning->GetFreeDirtyElementsIDs()) {
+      auto* seat = table->Cleaning->GetCleanableSlot(id);
+      if (!seat->IsFree()) return seat;
+    }
+  }
+  return nullptr;
+}
+
 bool WaiterBaseState::IsLocked(const char* flag) const {
   return _flags->HasFlag(flag);
 }
@@ -131,6 +143,8 @@ void WaiterChooseActionState::OnEnter() {
     SendEvent("GO_ATTEND_ORDER");
   } else if (_clients->FindClientWaitingForWaiterInTable()) {
     SendEvent("GO_ATTEND_TABLE");
+  } else if (FindDirtySeatOfGuest()) {
+    SendEvent("GO_CLEAN");
   } else if (FindCounterToAttend()) {
     SendEvent("GO_ATTEND_HALL");
   } else if (!isNeat && HasSomethingToClean()) {
@@ -334,6 +348,7 @@ void WaiterCleaningState::OnEnter() {
 }
 
 void WaiterCleaningState::ChooseSlot() {
+  if (auto* seat = FindDirtySeatOfGuest()) return Waiter().SetSlotToClean(*seat);
   for (TableZoneController* table :
        _zones->Find<TableZoneController>([](const auto& each) { return each.IsBuilt(); })) {
     const std::vector<std::string> dirty = table->Cleaning->GetFreeDirtyElementsIDs();

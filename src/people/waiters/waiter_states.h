@@ -12,6 +12,7 @@ class ITutorialsFlagsService;
 class ITxtEventService;
 }  // namespace ambervine::tutorial
 namespace ambervine::zones {
+class CleanableAmbervineSlotController;
 class CounterZoneController;
 class IZonesSystem;
 class PendingTransfer;
@@ -44,6 +45,8 @@ struct WaiterBaseState : EmployeeGraphBaseState {
   /// Null when no counter needs a waiter.
   zones::CounterZoneController* FindCounterToAttend() const;
   bool HasSomethingToClean() const;
+  /// Nobody serves a guest there: it goes before new guests, or a full house would never get clean.
+  zones::CleanableAmbervineSlotController* FindDirtySeatOfGuest() const;
   bool IsLocked(const char* flag) const;
 
   Inject<zones::IZonesSystem> _zones;
