@@ -6,6 +6,7 @@
 #include "app/trial/simple_player.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/level/player_level_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/clock.h"
 #include "engine/behaviour/behaviour.h"
 #include "people/clients/client_controller.h"
@@ -31,7 +32,7 @@ void BalanceReport::Tick() {
   if (!_game->IsPlaying() || _clock->Time() < _nextTime) return;
   _nextTime = std::max(_nextTime, _clock->Time()) + 1;
   if (_earnedBefore < 0) {
-    _earnedBefore = _currencies->MoneyController().GetLifeTimeAmount();
+    _earnedBefore = Earned();
     std::puts(
         "minute money earned served left (queue full, waited, angry) busy (waiters, cooks) level "
         "tokens longest stay, longest without an offer | store | new things");
@@ -83,10 +84,14 @@ void BalanceReport::WatchStaff() {
   }
 }
 
+int BalanceReport::Earned() const {
+  return _statistics->GetInt("MONEY_ANY");
+}
+
 void BalanceReport::Print() {
   const economy::CurrencyController& money = _currencies->MoneyController();
-  const double earned = money.GetLifeTimeAmount();
-  std::printf("%3d %9.0f %7.0f %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d |", _seconds / 60,
+  const int earned = Earned();
+  std::printf("%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d |", _seconds / 60,
               money.GetAmount(), earned - _earnedBefore, _minute.served, _minute.foundFullQueue,
               _minute.waitedTooLong, _minute.angry, _minute.waiters.Percent(),
               _minute.cooks.Percent(), _level->CurrentLevel(),

@@ -12,6 +12,7 @@ class Clock;
 namespace ambervine::economy {
 class ICurrencyService;
 class IPlayerLevelSystem;
+class StatisticsSystem;
 }  // namespace ambervine::economy
 namespace ambervine::people {
 class ClientController;
@@ -48,12 +49,15 @@ class BalanceReport final : public Tickable {
   void WatchGuests();
   void CountParting(const people::ClientController& guest);
   void WatchStaff();
+  /// From guests, their tips and their cars, without the rewards of quests.
+  int Earned() const;
   void Print();
 
   Inject<Clock> _clock;
   Inject<shell::IGameRoot> _game;
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::IPlayerLevelSystem> _level;
+  Inject<economy::StatisticsSystem> _statistics;
   Inject<people::IClientsSystem> _guests;
   Inject<people::IEmployeesSystem> _staff;
   Inject<zones::IZonesSystem> _zones;
@@ -61,7 +65,7 @@ class BalanceReport final : public Tickable {
   Minute _minute;
   std::map<int, int> _stays;  // seconds, by guest
   std::set<int> _parted;
-  double _earnedBefore = -1;
+  int _earnedBefore = -1;
   double _nextTime = 0;
   int _seconds = 0;
 };

@@ -85,27 +85,35 @@ void Shop::AddResearch(std::vector<Offer>& offers) const {
   }
 }
 
-const zones::EmployeeZoneController* Shop::FindFreeWorkplace() const {
+std::vector<const zones::EmployeeZoneController*> Shop::FreeWorkplaces() const {
   auto free = _zones->Find<zones::EmployeeZoneController>([](const auto& zone) {
     return zone.IsBuilt() && zone.GetCurrentAssignedWorkers() < zone.GetCurrentMaxWorkers();
   });
-  auto emptiest = std::ranges::min_element(
-      free, {}, [](const auto* zone) { return zone->GetCurrentAssignedWorkers(); });
-  return emptiest == free.end() ? nullptr : *emptiest;
+  std::ranges::stable_sort(free, {},
+                           [](const auto* zone) { return zone->GetCurrentAssignedWorkers(); });
+  std::vector<const zones::EmployeeZoneController*> workplaces;
+  for (const auto* zone : free) {
+    bool isNew = std::ranges::none_of(workplaces, [&](const auto* known) {
+      return StaffStatistic(*known) == StaffStatistic(*zone);
+    });
+    if (isNew) workplaces.push_back(zone);
+  }
+  return workplaces;
 }
 
 void Shop::AddStaff(std::vector<Offer>& offers) const {
-  const zones::EmployeeZoneController* workplace = FindFreeWorkplace();
-  if (!workplace || _employees->EmployeeAmount() >= _employees->EmployeeMaxAmount()) return;
-  for (const people::EmployeeController* candidate : _draft->Candidates()) {
-    if (candidate->EmployeeModel().isVideoEmployee) continue;
-    const int id = candidate->Id();
-    offers.push_back({std::to_string(id), StaffStatistic(*workplace), _draft->GetHireCost(id),
-                      false, [this, id, zoneId = workplace->Model().id] {
-                        if (!_hiring->HireEmployeeFromDraft(id, false)) return false;
-                        _hiring->AssignEmployee(id, 0, zoneId);
-                        return true;
-                      }});
+  if (_employees->EmployeeAmount() >= _employees->EmployeeMaxAmount()) return;
+  for (const auto* workplace : FreeWorkplaces()) {
+    for (const people::EmployeeController* candidate : _draft->Candidates()) {
+      if (candidate->EmployeeModel().isVideoEmployee) continue;
+      const int id = candidate->Id();
+      offers.push_back({std::to_string(id), StaffStatistic(*workplace), _draft->GetHireCost(id),
+                        false, [this, id, zoneId = workplace->Model().id] {
+                          if (!_hiring->HireEmployeeFromDraft(id, false)) return false;
+                          _hiring->AssignEmployee(id, 0, zoneId);
+                          return true;
+                        }});
+    }
   }
 }
 

@@ -46,8 +46,8 @@ class Shop {
   void AddImprovements(std::vector<Offer>& offers) const;
   void AddResearch(std::vector<Offer>& offers) const;
   void AddStaff(std::vector<Offer>& offers) const;
-  /// Where the fewest work; null when every workplace is taken.
-  const zones::EmployeeZoneController* FindFreeWorkplace() const;
+  /// One of each kind of work, where the fewest do it.
+  std::vector<const zones::EmployeeZoneController*> FreeWorkplaces() const;
 
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::IImprovementsSystem> _improvements;
