@@ -19,7 +19,7 @@ namespace ambervine::world {
 
 GAME_TABLE(CityStaticModel, cities)
 
-RECORD_FIELDS(CityStaticModel, id, sceneName, initialMoney, isEvent, openCost)
+RECORD_FIELDS(CityStaticModel, id, icon, sceneName, initialMoney, isEvent, openCost)
 
 std::string City::CityCode() const {
   return "C" + core::IntExtensions::ToTwoDigits(level);
