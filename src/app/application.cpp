@@ -64,7 +64,7 @@ std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
 class TaskSaveGame final : public Task {
  public:
   void DoStart() override {
-    for (const auto& game : _scenes->FindAll<game::GameSystem>()) game->SaveGame(false);
+    for (const auto& game : _scenes->FindAll<game::GameSystem>()) game->SaveAll(false);
     Complete();
   }
 

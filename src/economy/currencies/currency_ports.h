@@ -33,6 +33,8 @@ class IResourceEffectsService {
                                                     double /*amount*/, Vector3 /*start*/) {}
   virtual void AddCurrencyAnimatedFromUiPoint(const std::string& /*currencyType*/,
                                               double /*amount*/, Vector2 /*start*/) {}
+  /// What is still on its way has arrived.
+  virtual void LandAll() {}
   // Only a burst.
   virtual void ShowCurrencyExplosionFromWorldPosition(const std::string& /*currencyType*/,
                                                       Vector3 /*point*/) {}

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/game/game_service.h"
+#include "economy/currencies/currency_ports.h"
 #include "economy/economy_ports.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/base/clock.h"
@@ -79,6 +80,12 @@ void GameSystem::SaveGame(bool forceSave) {
   } else {
     _saveService->Save(nullptr);
   }
+}
+
+void GameSystem::SaveAll(bool forceSave) {
+  if (!_isPlaying) return;
+  _resourceEffects->LandAll();
+  SaveGame(forceSave);
 }
 
 Routine GameSystem::Dispose() {

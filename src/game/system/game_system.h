@@ -15,6 +15,7 @@ namespace ambervine::core {
 class IGameService;
 }
 namespace ambervine::economy {
+class IResourceEffectsService;
 class ISessionsSystem;
 class IUpdateQuestsService;
 }  // namespace ambervine::economy
@@ -50,6 +51,8 @@ class GameSystem final : public Component, public shell::IGameRoot {
   /// One frame of the world; seconds.
   void Tick(float deltaTime);
   void SaveGame(bool forceSave) override;
+  /// With what still flies to the header: the game may end.
+  void SaveAll(bool forceSave);
   SaveHold HoldSaves() override;
   void Pause() override { _isPlaying = false; }
   void Resume() { _isPlaying = true; }
@@ -59,10 +62,10 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void OnUpdate() override;
   /// The game may start over when the player is back.
   void OnPause(bool isPaused) override {
-    if (isPaused) SaveGame(false);
+    if (isPaused) SaveAll(false);
   }
   /// Nobody asks the player whether to save. The server gets it too: he may go on elsewhere.
-  void OnQuit() override { SaveGame(true); }
+  void OnQuit() override { SaveAll(true); }
   void OnDestroy() override;
 
  private:
@@ -77,6 +80,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Inject<world::CitySystem> _citySystem;
   Inject<world::IBuildersService> _buildersService;
   Inject<people::IManagersSystem> _managersSystem;
+  Inject<economy::IResourceEffectsService> _resourceEffects;
   Inject<economy::ISessionsSystem> _sessionsService;
   Inject<economy::IUpdateQuestsService> _updateQuestsService;
   Domains _ticked;

@@ -206,6 +206,10 @@ void ResourceEffectsService::FlyToHeader(const std::string& currencyType, double
       });
 }
 
+void ResourceEffectsService::LandAll() {
+  _tweens->CompleteAllOf(this);
+}
+
 void ResourceEffectsService::AddCurrencyAnimatedFromWorldPosition(const std::string& currencyType,
                                                                   double amount, Vector3 start) {
   AddCurrencyAnimatedFromUiPoint(currencyType, amount, ToScreen(start));

@@ -72,6 +72,7 @@ class ResourceEffectsService final : public Component,
                                             Vector3 start) override;
   void AddCurrencyAnimatedFromUiPoint(const std::string& currencyType, double amount,
                                       Vector2 start) override;
+  void LandAll() override;
   void ShowCurrencyExplosionFromWorldPosition(const std::string& currencyType,
                                               Vector3 point) override;
   void ShowCurrencyExplosionFromUiPosition(const std::string& currencyType, Vector2 point) override;
