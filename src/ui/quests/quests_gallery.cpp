@@ -1,6 +1,7 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/quests/new_city_card.h"
 #include "ui/quests/quests_menu.h"
 #include "ui/quests/quests_record.h"
 #include "ui/quests/rare_cards.h"
@@ -20,6 +21,7 @@ QuestsMenuModel Quests(eQuestMenuState state) {
   model.cooldown = 48;
   model.finishCost = 1;
   if (state != eQuestMenuState::IN_PROGRESS) model.claimed = 3;
+  model.newCity = {eQuestNewCityWidgetState::COMPLETED, "🏖️", "Pellavy", 110000};
   return model;
 }
 

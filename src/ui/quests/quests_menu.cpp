@@ -12,8 +12,10 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/popups/generic_popups.h"
 #include "ui/quests/quest_claims.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/travel/travel_ui_service.h"
 
 namespace ambervine::ui {
 
@@ -93,6 +95,8 @@ void QuestsMenu::Fill(const QuestsMenuModel& model) {
   FillCooldown(model);
   none.SetShown(model.state == NO_QUESTS);
   none.Set("🌸", Text("UI_NO_QUESTS"));
+  city.SetShown(model.newCity.state == eQuestNewCityWidgetState::COMPLETED);
+  city.Fill(model.newCity);
 }
 
 void QuestsMenu::PlayChange() {
@@ -144,6 +148,13 @@ void QuestsMenuController::InitializeInternal() {
 void QuestsMenuController::SubscribeToEventsInternal() {
   _clicks.push_back(menu->claim.onClick.Subscribe([this] { _claims->ClaimReward(); }));
   _clicks.push_back(menu->finish.onClick.Subscribe([this] { _claims->FinishCooldown(); }));
+  _clicks.push_back(menu->city.open.onClick.Subscribe([this] { MoveToNewCity(); }));
+}
+
+void QuestsMenuController::MoveToNewCity() {
+  _question->ShowMenu(_models->GetNewCityUIModel().name, _texts->Get("UI_MOVE_TO_CITY", "UI"),
+                      _texts->Get("UI_MOVE", "UI"), _texts->Get("UI_CANCEL", "UI"),
+                      [this] { _travel->TravelToNextCity(false); });
 }
 
 void QuestsMenuController::Refresh() {

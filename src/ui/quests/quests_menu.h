@@ -15,6 +15,8 @@ namespace ambervine::ui {
 
 class NavigationService;
 class QuestClaims;
+class TravelUIService;
+class TwoButtonsGenericPopupController;
 
 /// A quest: how far it has come and the way there, or its reward to be claimed.
 class QuestCard final : public Widget {
@@ -56,6 +58,7 @@ class QuestsMenu final : public AmbervineMenu {
   Label& time = wait.Add<Label>("time");
   BuyButton& finish = wait.Add<BuyButton>("finish");
   EmptyNote& none = sheet.Add<EmptyNote>("none");
+  NewCityCard& city = sheet.Add<NewCityCard>("city");
   TextButton& close = sheet.Add<TextButton>("close");
 
   QuestsMenu();
@@ -87,12 +90,17 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
  private:
   void Refresh();
   void Go(const std::string& questId);
+  /// Asks first: nobody comes back.
+  void MoveToNewCity();
 
   eQuestMenuState _state = eQuestMenuState::IN_PROGRESS;
   Inject<QuestsUIModelService> _models;
   Inject<QuestClaims> _claims;
   Inject<NavigationService> _navigation;
   Inject<INewsService> _news;
+  Inject<Texts> _texts;
+  Inject<TravelUIService> _travel;
+  Inject<TwoButtonsGenericPopupController> _question;
   std::vector<Subscription> _cardClicks, _clicks;
 };
 

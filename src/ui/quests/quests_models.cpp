@@ -12,6 +12,8 @@
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/services/ui_currency_service.h"
+#include "ui/travel/travel_ui_service.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::ui {
 
@@ -47,7 +49,17 @@ QuestsMenuModel QuestsUIModelService::GetQuestsMenu() const {
     model.description = _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
   }
   for (const auto& quest : CurrentQuests()) model.quests.push_back(ModelOf(*quest));
+  model.newCity = GetNewCityUIModel();
   return model;
+}
+
+NewCityModel QuestsUIModelService::GetNewCityUIModel() const {
+  const world::City* next = _cities->FindCity(_travel->NextCityId());
+  if (!next) return {};
+  return {.state = eQuestNewCityWidgetState::COMPLETED,
+          .icon = next->staticModel.icon,
+          .name = _texts->Get(next->staticModel.id + "_NAME", "CITIES"),
+          .openCost = _travel->NextCityCost()};
 }
 
 void QuestsUIModelService::FillOrdered(QuestsMenuModel& model) const {

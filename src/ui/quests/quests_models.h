@@ -6,6 +6,7 @@
 
 #include "engine/container/inject.h"
 #include "ui/kit/common.h"
+#include "ui/quests/new_city_card.h"
 
 namespace ambervine {
 class Texts;
@@ -21,10 +22,14 @@ class ITimeToGemsService;
 namespace ambervine::shell {
 class PrettifierService;
 }
+namespace ambervine::world {
+class CitySystem;
+}
 
 namespace ambervine::ui {
 
 class INewsService;
+class TravelUIService;
 class UICurrencyService;
 
 struct QuestModel {
@@ -45,6 +50,7 @@ struct QuestsMenuModel {
   int claimed = 0, total = 0;
   float cooldown = 0;  // seconds
   int finishCost = 0;  // gems
+  NewCityModel newCity;
 };
 
 /// What the screens show of the quests: of the ordered ones first, then of the endless ones.
@@ -55,6 +61,8 @@ class QuestsUIModelService final {
   bool HasOrderedQuests() const;
   Quests CurrentQuests() const;
   QuestsMenuModel GetQuestsMenu() const;
+  /// The main city that the player can move to.
+  NewCityModel GetNewCityUIModel() const;
   /// For the main menu's button: how many can be claimed, or else -1 when some are new.
   int GetBadge() const;
 
@@ -71,6 +79,8 @@ class QuestsUIModelService final {
   Inject<UICurrencyService> _currencies;
   Inject<shell::PrettifierService> _numbers;
   Inject<liveops::ITimeToGemsService> _timeToGems;
+  Inject<TravelUIService> _travel;
+  Inject<world::CitySystem> _cities;
 };
 
 }  // namespace ambervine::ui

@@ -13,27 +13,6 @@ namespace ambervine::ui {
 
 // What quests may lead to one day. No screen shows these yet.
 
-enum class eQuestNewCityWidgetState { LOCKED, COMPLETED, COMING_SOON, LOCKED_COMING_SOON };
-
-struct NewCityModel {
-  eQuestNewCityWidgetState state = eQuestNewCityWidgetState::COMING_SOON;
-  std::string icon, name;
-  int openCost = 0;
-};
-
-/// The next city, to be opened for money or for nothing.
-class NewCityCard final : public Widget {
- public:
-  Icon& picture = Add<Icon>("picture");
-  Label& name = Add<Label>("name");
-  Label& note = Add<Label>("note");
-  BuyButton& open = Add<BuyButton>("open");
-  void Fill(const NewCityModel& model);
-
- private:
-  Inject<Texts> _texts;
-};
-
 struct InvitationModel {
   enum class eState { PENDING, IN_PROGRESS, FAILED };
   eState state = eState::PENDING;

@@ -37,7 +37,7 @@ class TaskRefreshSplashScreen final : public kernel::Task {
   Subscription _loginFailed, _loggedIn;
 };
 
-/// Completes a second after the splash screen began to hide.
+/// Shows the city: the splash screen goes, or the curtain of a journey. Completes a second later.
 class TaskHideSplashScreen final : public kernel::Task {
  public:
   void DoStart() override;

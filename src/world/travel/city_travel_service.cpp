@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <vector>
 
+#include "economy/currencies/currency_ports.h"
 #include "engine/base/log.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/save/save_service.h"
+#include "shell/game/game_root.h"
 #include "world/city/city_system.h"
 #include "world/travel/city_prepare_service.h"
 #include "world/world_ports.h"
@@ -23,7 +25,7 @@ City* CityTravelService::NextCity() const {
   return next == cities.end() ? nullptr : *next;
 }
 
-Routine CityTravelService::Travel(int cityLevel) {
+Routine CityTravelService::Travel(int cityLevel, std::function<void()> pay) {
   City* city = _cities->FindCity(cityLevel);
   std::string level = std::to_string(cityLevel);
   if (!city) {
@@ -35,14 +37,19 @@ Routine CityTravelService::Travel(int cityLevel) {
                " because it is an event city. Use the specific method");
     co_return;
   }
-  _saveService->Save(nullptr);
-  bool isPrepared = Guarded("The journey", [&] { _prepare->PrepareNextCity(*city); });
-  if (!isPrepared) {
+  SaveAll();
+  bool hasLeft = Guarded("The journey", [&] {
+    // Staff that goes would be worth a save, but this one would know half of the journey.
+    shell::IGameRoot::SaveHold hold = _game->HoldSaves();
+    pay();
+    _prepare->PrepareNextCity(*city);
+    LeaveFor(cityLevel);
+  });
+  if (!hasLeft) {
     Log::Error("#TRAVEL# something went wrong preparing the city = " + level);
-    ReturnToLastSave();
-    co_return;
+    _game->Pause();  // what is left of the city isn't saved
   }
-  co_await TravelToScene(cityLevel);
+  co_await EnterGameScene();
 }
 
 Routine CityTravelService::TravelToEventCity() {
@@ -54,7 +61,7 @@ Routine CityTravelService::TravelToEventCity() {
     Log::Error("#TRAVEL# trying to travel to event city but there is no event at the moment");
     co_return;
   }
-  _saveService->Save(nullptr);
+  SaveAll();
   co_await TravelToScene(_events->EventCityId());
 }
 
@@ -63,36 +70,35 @@ Routine CityTravelService::TravelToMainCity() {
     Log::Error("#TRAVEL# trying to load main city but we are already in the main city");
     co_return;
   }
-  _saveService->Save(nullptr);
+  SaveAll();
   co_await TravelToScene(_lastCities->LastMainCityId());
 }
 
 Routine CityTravelService::TravelToScene(std::string cityId) {
-  for (const auto& city : _cities->Cities()) {
-    if (city->staticModel.id != cityId) continue;
-    co_await TravelToScene(city->level);
+  const City* city = _cities->FindCity(cityId);
+  if (!city) {
+    Log::Error("#TRAVEL# could not find city with id = " + cityId);
     co_return;
   }
-  Log::Error("#TRAVEL# could not find city with id = " + cityId);
+  LeaveFor(city->level);
+  co_await EnterGameScene();
 }
 
-Routine CityTravelService::TravelToScene(int cityLevel) {
+void CityTravelService::SaveAll() {
+  _resourceEffects->LandAll();
+  _saveService->Save(nullptr);
+}
+
+void CityTravelService::LeaveFor(int cityLevel) {
   _prepare->StopGame();
   _cities->SetCityToLoad(cityLevel);
   _saveService->Save(nullptr);
-  // The journey ends with the scene that it began in.
-  kernel::Kernel& kernel = *_kernel;
-  EnterGameScene();
+}
+
+Routine CityTravelService::EnterGameScene() {
+  kernel::Kernel& kernel = *_kernel;  // this service ends with the scene
+  kernel.EnterScene(_kernelSettings->GetSceneByName("Game"));
   co_await Until([&kernel] { return !kernel.changingMainScene(); });
-}
-
-void CityTravelService::ReturnToLastSave() {
-  _saveService->Load(nullptr);
-  EnterGameScene();
-}
-
-void CityTravelService::EnterGameScene() {
-  _kernel->EnterScene(_kernelSettings->GetSceneByName("Game"));
 }
 
 }  // namespace ambervine::world

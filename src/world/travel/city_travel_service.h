@@ -1,15 +1,22 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/container/inject.h"
 #include "engine/routines/routine.h"
 
+namespace ambervine::economy {
+class IResourceEffectsService;
+}
 namespace ambervine::kernel {
 class ISaveService;
 class Kernel;
 class KernelSettings;
 }  // namespace ambervine::kernel
+namespace ambervine::shell {
+class IGameRoot;
+}
 
 namespace ambervine::world {
 
@@ -27,26 +34,30 @@ class CityTravelService {
   bool HasNextCity() const { return NextCity() != nullptr; }
   /// The main city after the loaded one, or null.
   City* NextCity() const;
-  /// To a main city, where the player begins anew; see `CityPrepareService`.
-  Routine Travel(int cityLevel);
+  /// To a main city, where the player begins anew; see `CityPrepareService`. He pays once nothing
+  /// is saved any more but the end of the journey: one that fails costs him nothing.
+  Routine Travel(int cityLevel, std::function<void()> pay);
   /// To the city of the event that runs, and back. Each city stays as it was left.
   Routine TravelToEventCity();
   Routine TravelToMainCity();
 
  private:
+  void SaveAll();
+  /// Stops the game, and writes down where it goes on.
+  void LeaveFor(int cityLevel);
   Routine TravelToScene(std::string cityId);
-  Routine TravelToScene(int cityLevel);
-  /// After a journey that failed: the game goes on from what was last saved.
-  void ReturnToLastSave();
-  void EnterGameScene();
+  /// The game goes on from what was last saved.
+  Routine EnterGameScene();
 
   Inject<CityPrepareService> _prepare;
   Inject<CitySystem> _cities;
   Inject<ICityRotatingEventsService> _events;
   Inject<ILastCities> _lastCities;
+  Inject<economy::IResourceEffectsService> _resourceEffects;
   Inject<kernel::ISaveService> _saveService;
   Inject<kernel::Kernel> _kernel;
   Inject<kernel::KernelSettings> _kernelSettings;
+  Inject<shell::IGameRoot> _game;
 };
 
 }  // namespace ambervine::world

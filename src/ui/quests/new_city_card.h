@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "ui/kit/buy_button.h"
+#include "ui/kit/common.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+enum class eQuestNewCityWidgetState { LOCKED, COMPLETED, COMING_SOON, LOCKED_COMING_SOON };
+
+struct NewCityModel {
+  eQuestNewCityWidgetState state = eQuestNewCityWidgetState::COMING_SOON;
+  std::string icon, name;
+  int openCost = 0;
+};
+
+/// The next city, to which the player moves for money or for nothing.
+class NewCityCard final : public Widget {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Label& name = Add<Label>("name");
+  Label& note = Add<Label>("note");
+  BuyButton& open = Add<BuyButton>("open");
+  void Fill(const NewCityModel& model);
+
+ private:
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

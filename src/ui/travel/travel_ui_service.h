@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+#include "engine/routines/routine.h"
+
+namespace ambervine {
+class Routines;
+class Scenes;
+}  // namespace ambervine
+namespace ambervine::economy {
+class ICurrencyService;
+}
+namespace ambervine::shell {
+class PrettifierService;
+}
+namespace ambervine::world {
+class CityTravelService;
+struct City;
+}  // namespace ambervine::world
+
+namespace ambervine::ui {
+
+/// Takes the player to another city, behind the loading curtain.
+class TravelUIService final {
+ public:
+  bool HasNextCity() const;
+  /// Empty without one.
+  std::string NextCityId() const;
+  /// The price of the journey there; 0 without one.
+  int NextCityCost() const;
+  /// Nothing happens when there is none, or too little money for it.
+  void TravelToNextCity(bool ignoresCost);
+  void TravelToEventCity();
+  void TravelToMainCity();
+
+ private:
+  void Start(Routine journey);
+
+  Inject<world::CityTravelService> _travelService;
+  Inject<economy::ICurrencyService> _currencyService;
+  Inject<shell::PrettifierService> _prettifier;
+  Inject<Routines> _routines;
+  Inject<Scenes> _scenes;
+};
+
+}  // namespace ambervine::ui

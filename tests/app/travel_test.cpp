@@ -1,0 +1,196 @@
+#include <stdexcept>
+
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
+#include "economy/tips/tip_jar_system.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "game/save/save_document.h"
+#include "kernel/save/save_service.h"
+#include "liveops/liveops_ports.h"
+#include "people/employees/employees_system.h"
+#include "people/traits/employee_traits.h"
+#include "ui/menus/loading_curtain.h"
+#include "ui/player.h"
+#include "ui/travel/travel_ui_service.h"
+#include "world/city/city_system.h"
+#include "world/world_ports.h"
+#include "zones/game/zones_shortcuts.h"
+#include "zones/suppliers/suppliers_system.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+constexpr const char* kResearch = "INV_NIGIRI_KAPPA_RECIPE";
+
+/// What runs as long as there are no events.
+struct Festival final : world::ICityRotatingEventsService,
+                        liveops::IRotatingEventsPersistenceService {
+  bool HasEvent() const override { return true; }
+  std::string EventCityId() const override { return "LOMERRY_03"; }
+  bool ShouldLoadPreviousEventProgress(const std::string& event) const override {
+    return event == GetCurrentEventID();
+  }
+  std::string GetCurrentEventID() const override { return "LOMERRY_FESTIVAL"; }
+};
+
+struct LostNotes final : economy::IInvestigationsSystem {
+  void ResetAllInvestigations() override { throw std::runtime_error("The notes are lost"); }
+};
+
+class Travel : public testing::Test {
+ protected:
+  void Enter() {
+    application.Start();
+    WaitForTheCity();
+  }
+  void WaitForTheCity() {
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  }
+  void WaitForTheJourney() {
+    auto hasCurtain = [this] {
+      return !engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty();
+    };
+    player.WaitUntil(hasCurtain, 5);
+    player.WaitUntil([&] { return !hasCurtain(); }, 30);
+    WaitForTheCity();
+  }
+  void HoldFestival() {
+    engine.scenes.Extend("Game", [this](Scene& scene) {
+      scene.Services().Instance<world::ICityRotatingEventsService>(festival).Instead();
+      scene.Services().Instance<liveops::IRotatingEventsPersistenceService>(festival).Instead();
+    });
+  }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  economy::CurrencyController& Money() {
+    return Get<economy::ICurrencyService>().MoneyController();
+  }
+  std::string City() { return Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id; }
+  int LevelOf(const std::string& zone) {
+    return Get<zones::IZonesSystem>().Find(zone)->Model().level;
+  }
+  /// Something of all that a city has.
+  void Settle() {
+    auto& employees = Get<people::IEmployeesSystem>();
+    people::EmployeeController& loyal = *employees.CreateEmployee(false);
+    loyal.SetTraits({Get<people::IEmployeeTraitsService>().GetTrait("LOYAL")});
+    employees.HireEmployee(loyal);
+    ASSERT_GT(employees.EmployeeAmount(), 2);
+    Get<economy::IInvestigationsSystem>().TryFinishInvestigation(kResearch);
+    Get<zones::ISuppliersSystem>().GetSupplier("RICE")->SetAmount(3);
+    Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Add(12);
+    Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(7);
+    Get<economy::StatisticsSystem>().SetInt("PARKING_COUNT", 5);
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+
+  Festival festival;
+  LostNotes notes;
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+};
+
+TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
+  Enter();
+  Settle();
+  Money().SetAmount(110000);
+  player.Tap("MainMenu/quests");
+  player.Tap("QuestsMenu/city/open");
+  player.Tap("TwoButtonsGenericPopup/accept");
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "PELLAVY_02");
+  EXPECT_EQ(Money().GetAmount(), 50000);
+  auto& employees = Get<people::IEmployeesSystem>();
+  ASSERT_EQ(employees.EmployeeAmount(), 1);
+  EXPECT_TRUE(employees.Employees()[0]->EmployeeModel().IsLoyal());
+  EXPECT_TRUE(employees.AssignedEmployees().empty());
+  EXPECT_FALSE(Get<economy::IInvestigationsSystem>().IsUnlocked(kResearch));
+  EXPECT_EQ(Get<zones::ISuppliersSystem>().GetSupplier("RICE")->Amount(), 0);
+  EXPECT_EQ(Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), 0);
+  EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 7);
+  EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("PARKING_COUNT"), 5);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+
+  auto& travel = Get<ui::TravelUIService>();
+  EXPECT_FALSE(travel.HasNextCity());
+  travel.TravelToMainCity();
+  engine.RunFor(3);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "but we are already in the main city"));
+  EXPECT_EQ(City(), "PELLAVY_02");
+
+  engine.scenes.FindAll<zones::ZonesShortcuts>().at(0)->MaxAllZonesNoRestrictions();
+  for (const zones::ZoneController* zone : Get<zones::IZonesSystem>().All()) {
+    EXPECT_TRUE(zone->IsAtMaxLevel()) << zone->Model().id;
+  }
+}
+
+TEST_F(Travel, CostsNothingWhenItFails) {
+  engine.scenes.Extend("Game", [&](Scene& scene) {
+    scene.Services().Instance<economy::IInvestigationsSystem>(notes).Instead();
+  });
+  Enter();
+  int staff = Get<people::IEmployeesSystem>().EmployeeAmount();
+  ASSERT_GT(staff, 0) << "who leaves before the notes are lost";
+  Money().SetAmount(109999);
+  Get<ui::TravelUIService>().TravelToNextCity(false);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "#TRAVEL# could not afford travel cost"));
+  Money().SetAmount(110007);
+  Get<ui::TravelUIService>().TravelToNextCity(false);
+  WaitForTheJourney();
+  EXPECT_TRUE(log.Has(LogLevel::Error, "#TRAVEL# something went wrong preparing the city = 2"));
+  EXPECT_EQ(City(), "VANTRY_01");
+  EXPECT_GE(Money().GetAmount(), 110007);
+  EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), staff);
+  EXPECT_TRUE(Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>());
+}
+
+TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
+  HoldFestival();
+  Enter();
+  Settle();
+  auto& zones = Get<zones::IZonesSystem>();
+  zones.Find("S01_TABLE_01")->Model().level = 1;
+  Money().SetAmount(700);
+  Money().AddAmountWithAnimationFromUIPoint(80, {0, 0});  // still flies when he leaves
+  int staff = Get<people::IEmployeesSystem>().EmployeeAmount();
+  Get<ui::TravelUIService>().TravelToEventCity();
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "LOMERRY_03");
+  EXPECT_NEAR(Money().GetAmount(), 2000, 50);
+  Money().SetAmount(1234);
+  Get<zones::IZonesSystem>().Find("S03_TABLE_01")->Model().level = 1;
+  int festivalStaff = Get<people::IEmployeesSystem>().EmployeeAmount();
+
+  Get<ui::TravelUIService>().TravelToMainCity();
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "VANTRY_01");
+  EXPECT_GE(Money().GetAmount(), 780);
+  EXPECT_EQ(LevelOf("S01_TABLE_01"), 1);
+  EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), staff);
+  EXPECT_TRUE(Get<economy::IInvestigationsSystem>().IsUnlocked(kResearch));
+  EXPECT_EQ(Get<zones::ISuppliersSystem>().GetSupplier("RICE")->Amount(), 3);
+  EXPECT_GE(Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), 12);
+
+  Get<ui::TravelUIService>().TravelToEventCity();
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "LOMERRY_03");
+  EXPECT_GE(Money().GetAmount(), 1234);
+  EXPECT_EQ(LevelOf("S03_TABLE_01"), 1);
+  EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), festivalStaff);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
