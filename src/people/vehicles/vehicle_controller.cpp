@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/audio/sound_service.h"
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
 #include "people/clients/clients_system.h"
@@ -27,6 +28,18 @@ void VehicleController::Despawn() {
   _viewsPool->Despawn(view);
 }
 
+void VehicleController::TurnOnEngine() {
+  if (!std::exchange(_isEngineOn, true)) PlaySound("car_engine_on");
+}
+
+void VehicleController::TurnOffEngine() {
+  if (std::exchange(_isEngineOn, false)) PlaySound("car_engine_off");
+}
+
+void VehicleController::PlaySound(const char* clipName) {
+  if (_sounds) _sounds->PlaySound(clipName);
+}
+
 void VehicleController::Teleport(const Vector3& position) {
   if (!_view) return;
   _view->Walk().ForceStopWalk();
@@ -35,7 +48,7 @@ void VehicleController::Teleport(const Vector3& position) {
 
 void VehicleController::MoveThroughPath(std::vector<Vector3> path) {
   if (!_view) return;
-  _isEngineOn = true;
+  TurnOnEngine();
   _view->Walk().ForceStopWalk();
   path.insert(path.begin(), _view->Position());
   _view->Walk().MoveWithPath(path);
@@ -94,7 +107,7 @@ void VehicleController::ParkInInstantly(ParkingZoneController& parking, int spot
 
 void VehicleController::DropOutPassengers() {
   _phase = Parked;
-  _isEngineOn = false;
+  TurnOffEngine();
   if (!_parking) return Leave();
   if (_view && _parking->IsUnderground(_spot)) _view->Hide();
   _parking->OnParkInAnimationFinished();
@@ -104,6 +117,7 @@ void VehicleController::DropOutPassengers() {
 
 void VehicleController::LetClientOut() {
   _isClientOut = true;
+  PlaySound("car_door");
   _client = _clients->SpawnClient();
   if (!_client || !_parking) return;
   _client->SetVehicleData(*this);
@@ -123,6 +137,7 @@ Vector3 VehicleController::WalkPoint() const {
 void VehicleController::ReEnterPassenger(ClientController&) {
   if (!std::exchange(_isClientOut, false)) return;
   _client = nullptr;
+  PlaySound("car_door");
   After(1.5, &VehicleController::ParkOut);
 }
 
@@ -138,7 +153,7 @@ void VehicleController::ParkOut() {
                       std::to_string(static_cast<int>(_phase)));
   }
   _phase = eParkingElementPhase::ParkOut;
-  _isEngineOn = true;
+  TurnOnEngine();
   if (!_parking) return Leave();
   if (_view) _view->Show();
   Glide(_parking->ToWorld(_parking->PlaceOf(_spot).out), &VehicleController::MoveToExit);

@@ -14,6 +14,9 @@
 namespace ambervine {
 class Tweens;
 }
+namespace ambervine::core {
+class ISoundService;
+}
 namespace ambervine::tutorial {
 class ITxtEventService;
 }
@@ -69,6 +72,9 @@ class VehicleController final : public Referable,
 
  private:
   static constexpr double kParkSeconds = 1;
+  void TurnOnEngine();
+  void TurnOffEngine();
+  void PlaySound(const char* clipName);
   void ParkIn();
   void DropOutPassengers();
   void LetClientOut();
@@ -91,6 +97,7 @@ class VehicleController final : public Referable,
   Inject<IClientsSystem> _clients;
   Inject<tutorial::ITxtEventService> _txtEvents;
   Inject<Tweens> _tweens;
+  Inject<core::ISoundService> _sounds{Need::Optional};
 };
 
 }  // namespace ambervine::people
