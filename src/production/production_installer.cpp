@@ -27,6 +27,7 @@
 #include "production/products/products_service.h"
 #include "production/products/unlocking_analytics.h"
 #include "production/water/water_system.h"
+#include "production/water/water_tank_zone.h"
 #include "production/workers/converter_worker_controller.h"
 #include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
@@ -41,6 +42,8 @@ void AddKindsOfZones(zones::ZoneKinds& kinds) {
   kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>(
       "Converter", &IZoneMenus::OpenZoneMenu);
   kinds.Add<OvenZoneController, OvenZoneModel>("Oven");
+  kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>(
+      "WaterTank", &IZoneMenus::OpenZoneMenu);
   kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2");
   kinds.Add<PatchZoneController, PatchZoneModel, GardenPatchZoneView>("Patch",
                                                                       &IZoneMenus::OpenCropsMenu);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/assets/assets.h"
+#include "engine/base/log.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/thing.h"
 #include "engine/tweens/tweens.h"
@@ -28,7 +29,9 @@ void LorryView::Build(SceneObject& root) {
 }
 
 bool LorryView::FindWay(Vector3& gate, Vector3& yard) const {
-  auto* zone = _zones->FindFirst<SuppliersZoneController>([](const auto&) { return true; });
+  auto* zone =
+      _zones->FindFirst<SuppliersZoneController>([](const auto& yard) { return yard.IsBuilt(); });
+  if (!zone) Log::Error("#DELIVERY# could not find suppliers zone");
   auto* view = zone ? dynamic_cast<SuppliersZoneView*>(zone->AmbervineView()) : nullptr;
   if (!view || !view->DeliverySpawnPoint) return false;
   gate = view->DeliverySpawnPoint->Position();

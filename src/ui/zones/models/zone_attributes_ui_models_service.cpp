@@ -84,11 +84,11 @@ bool IsDuration(const Kind& kind) {
   return kind.kind == eKind::Duration || kind.kind == eKind::DurationReduction;
 }
 
-std::string ColorKeyOf(const Kind& kind, const std::string& zoneId) {
+std::string ColorKeyOf(const Kind& kind, const zones::AmbervineZoneController& zone) {
   if (kind.kind == eKind::SupplierAmount) return "UI_STAT_SUPPLIER_AMOUNT_POSITIVE";
   if (kind.kind != eKind::Energy) return "UI_STAT_DEFAULT_POSITIVE";
-  return zoneId == zones::ZoneConstants::ENERGY_GENERATOR_ID ? "UI_STAT_ENERGY_POSITIVE"
-                                                             : "UI_STAT_ENERGY_NEGATIVE";
+  return zone.Model().staticModel.zoneType == "EnergyGenerator" ? "UI_STAT_ENERGY_POSITIVE"
+                                                                : "UI_STAT_ENERGY_NEGATIVE";
 }
 
 }  // namespace
@@ -124,7 +124,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
     model.ColorKey = "UI_STAT_DEFAULT_POSITIVE";
     return model;
   }
-  model.ColorKey = ColorKeyOf(*kind, zoneId);
+  model.ColorKey = ColorKeyOf(*kind, *zone);
 
   const auto& figures = *zone->Attributes;
   auto base = static_cast<float>(figures.GetBaseAttributeValue(attributeId));
@@ -160,7 +160,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetImprovementAttribute(
   if (!zone || !data) return {.Id = id};
   AttributeUIModel model = Describe(*zone, *data);
   Kind kind{id == "ENERGY" ? eKind::Energy : eKind::Plain};
-  model.ColorKey = ColorKeyOf(kind, zoneId);
+  model.ColorKey = ColorKeyOf(kind, *zone);
   float bonus = _bonuses->GetLocalAndGlobalBonus(zoneId, id);
   const auto& figures = *zone->Attributes;
   model.BaseValue = static_cast<float>(figures.GetBaseAttributeValue(id));
