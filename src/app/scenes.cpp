@@ -1,7 +1,6 @@
 #include "app/scenes.h"
 
 #include "core/analytics/attribution.h"
-#include "core/audio/music_service.h"
 #include "economy/currencies/currency_shortcuts.h"
 #include "economy/improvements/improvements_shortcuts.h"
 #include "economy/level/player_level_shortcuts.h"
@@ -37,6 +36,7 @@
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_shortcuts.h"
 #include "world/looks/looks.h"
+#include "world/scene/day_music.h"
 #include "zones/game/zones_shortcuts.h"
 
 namespace ambervine::app {
@@ -68,7 +68,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   SceneObject& world = scene.Create("World");
   scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
-  world.Add<core::MusicStarter>();
+  world.Add<world::DayMusic>();
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();

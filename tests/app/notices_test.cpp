@@ -1,7 +1,7 @@
 #include "app/kitchen_fixture.h"
-#include "core/audio/music_service.h"
 #include "economy/research/investigations_system.h"
 #include "liveops/notifications/pending_notification.h"
+#include "shell/clock/time_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
 #include "ui/staff/employees_ui_model_service.h"
@@ -45,8 +45,20 @@ TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {
   EXPECT_THAT(notices(61), testing::ElementsAre("INVESTIGATION_ENDED", "AWAIT_LIMIT"));
 }
 
-TEST_F(TheKitchen, HasMusic) {
-  EXPECT_THAT(engine.audio.Played(), Contains(testing::AnyOf("day", "evening")));
+TEST_F(TheKitchen, HearsTheMusicOfTheHour) {
+  auto song = [&](int time) {
+    services->Get<shell::ITimeService>().SetGameTime(time);
+    engine.RunFor(1.2);  // the last one fades
+    std::string last;
+    for (const std::string& played : engine.audio.Played()) {
+      if (played == "day" || played == "evening") last = played;
+    }
+    return last;
+  };
+  EXPECT_EQ(song(300), "evening");
+  EXPECT_EQ(song(700), "day");
+  EXPECT_EQ(song(1700), "day");
+  EXPECT_EQ(song(1900), "evening");
 }
 
 }  // namespace

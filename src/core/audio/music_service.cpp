@@ -21,19 +21,21 @@ AudioPlayer& MusicService::Player() {
   if (!_player) {
     Volumes();
     _player = std::make_unique<AudioPlayer>(*_audio, "MusicVolume");
-    _songs = _assets->List("music");
-    if (!_songs.empty()) {
-      _songIndex = static_cast<std::size_t>(_random->Range(0, static_cast<int>(_songs.size())));
-    }
   }
   return *_player;
 }
 
+/// Any of them may be the first one.
+void MusicService::SetSongs(std::vector<std::string> names) {
+  _songs = std::move(names);
+  if (_songs.empty()) return;
+  _songIndex = static_cast<std::size_t>(_random->Range(0, static_cast<int>(_songs.size())));
+}
+
 void MusicService::PlayMusic() {
-  Player();
   if (_songs.empty()) return;
   _songIndex = (_songIndex + 1) % _songs.size();
-  PlayMusicOneShot(_assets->Load<SoundClip>(_songs[_songIndex]));
+  PlayMusicOneShot(_assets->Load<SoundClip>("music/" + _songs[_songIndex]));
 }
 
 void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
@@ -58,10 +60,6 @@ void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
   double seconds = _audio->Length(clip);
   if (seconds <= 0) return;  // without loudspeakers, or for a broken file
   _nextSong = _tweens->CallAfter(seconds, [this] { PlayMusic(); }).OnRealTime();
-}
-
-void MusicStarter::OnStart() {
-  _music->PlayMusic();
 }
 
 void MusicService::PauseMusic() {

@@ -6,7 +6,7 @@
 
 #include "core/audio/saved_volume.h"
 #include "engine/audio/audio.h"
-#include "engine/objects/component.h"
+#include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 
 namespace ambervine {
@@ -25,6 +25,8 @@ class IMusicService {
   virtual void SetMuted(bool isMuted) = 0;
   virtual float Volume() const = 0;
   virtual void SetVolume(float volume) = 0;
+  /// By the names of their files. They count from the next one on.
+  virtual void SetSongs(std::vector<std::string> names) = 0;
   virtual void PlayMusic() = 0;
   /// Then the songs go on.
   virtual void PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) = 0;
@@ -33,13 +35,14 @@ class IMusicService {
   virtual void StopMusic() = 0;
 };
 
-/// Its songs are the files of `content/music/`.
+/// Songs are files of `content/music/`.
 class MusicService final : public IMusicService {
  public:
   bool IsMuted() const override { return Volumes().IsMuted(); }
   void SetMuted(bool isMuted) override { Volumes().SetMuted(isMuted); }
   float Volume() const override { return Volumes().Volume(); }
   void SetVolume(float volume) override { Volumes().SetVolume(volume); }
+  void SetSongs(std::vector<std::string> names) override;
   void PlayMusic() override;
   void PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) override;
   void PauseMusic() override;
@@ -61,15 +64,6 @@ class MusicService final : public IMusicService {
   std::vector<std::string> _songs;
   std::size_t _songIndex = 0;
   Tween _nextSong;  // starts the next one when this one has ended
-};
-
-/// Its scene has music.
-class MusicStarter final : public Component {
- public:
-  void OnStart() override;
-
- private:
-  Inject<IMusicService> _music;
 };
 
 }  // namespace ambervine::core

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_screens.h"
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quest_rewards.h"
 #include "economy/missions/reusable_missions_system.h"
+#include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "kernel/data/records/game_records.h"
@@ -27,6 +29,7 @@ using economy::IUIQuestsEventsListener;
 
 void QuestClaims::ClaimQuest(const std::string& questId, Vector2 place) {
   _place = place;
+  _isWholeGroup = false;
   _waiting->ShowMenu().Call([this, questId] {
     if (_models->HasOrderedQuests()) {
       _ordered->ClaimQuest(questId, this);
@@ -39,6 +42,7 @@ void QuestClaims::ClaimQuest(const std::string& questId, Vector2 place) {
 }
 
 void QuestClaims::ClaimReward() {
+  _isWholeGroup = true;
   _waiting->ShowMenu().Call([this] {
     if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);
     _reusable->ClaimRewardQuest(this);
@@ -62,6 +66,7 @@ void QuestClaims::OnClaimQuestSuccess(const economy::QuestController& quest,
     for (std::size_t i = 0; i < count; ++i) ShowReward(resources[i], amounts[i]);
   });
   _menus->RefreshHud();
+  if (_isWholeGroup) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
 }
 
 void QuestClaims::ShowReward(const std::string& resource, int amount) {

@@ -9,7 +9,11 @@
 #include "engine/container/inject.h"
 
 namespace ambervine {
+class Assets;
 class Texts;
+}  // namespace ambervine
+namespace ambervine::core {
+class IMusicService;
 }
 namespace ambervine::economy {
 class IUIQuestsEventsListener;
@@ -63,8 +67,11 @@ class QuestClaims final : public Referable, public economy::IQuestsClaimEventsLi
   Inject<WaitingResponsePopupController> _waiting;
   Inject<OneButtonGenericPopupController> _message;
   Inject<IZoneMenus> _menus;
+  Inject<core::IMusicService> _music;
+  Inject<Assets> _assets;
   Inject<Texts> _texts;
   Vector2 _place;
+  bool _isWholeGroup = false;  // claimed last
 };
 
 }  // namespace ambervine::ui

@@ -1,0 +1,73 @@
+#include <gmock/gmock.h>
+
+#include "core/audio/audio_installer.h"
+#include "engine/engine.h"
+
+namespace ambervine::core {
+namespace {
+
+using testing::ElementsAre;
+
+class Music : public testing::Test {
+ protected:
+  Music() {
+    engine.Services().Install<AudioInstaller>();
+    music = &engine.Services().Get<IMusicService>();
+  }
+  std::shared_ptr<const SoundClip> Clip(const char* name) {
+    return engine.assets.Load<SoundClip>(std::string("music/") + name);
+  }
+  const std::vector<std::string>& Played() { return engine.audio.Played(); }
+
+  Engine engine;
+  IMusicService* music;
+};
+
+TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
+  music->SetSongs({"success", "day"});
+  music->PlayMusic();
+  if (Played().back() == "day") {  // any of them may be the first one
+    music->PlayMusicOneShot(Clip("success"));
+    engine.RunFor(1.1);
+  }
+  ASSERT_EQ(Played().back(), "success");
+  double length = engine.audio.Length(Clip("success"));
+  engine.RunFor(length / 2);
+  music->PauseMusic();
+  engine.RunFor(length);
+  EXPECT_EQ(Played().back(), "success");
+  music->ResumeMusic();
+  engine.RunFor(length / 2 + 0.1);
+  EXPECT_NE(Played().back(), "success");
+}
+
+TEST_F(Music, FadesIntoWhatIsPlayedOnce) {
+  music->SetSongs({"day"});
+  music->PlayMusic();
+  engine.RunFor(5);
+  music->PlayMusicOneShot(Clip("success"));
+  engine.RunFor(0.5);
+  EXPECT_THAT(Played(), ElementsAre("day"));
+  EXPECT_LT(music->Volume(), 0.6f);
+  engine.RunFor(1.6);
+  EXPECT_EQ(music->Volume(), 1);
+  engine.RunFor(engine.audio.Length(Clip("success")));
+  EXPECT_THAT(Played(), ElementsAre("day", "success", "day"));
+}
+
+TEST_F(Music, StaysMutedThroughItsFades) {
+  music->SetMuted(true);
+  music->SetSongs({"day"});
+  music->PlayMusic();
+  music->PlayMusicOneShot(Clip("success"));
+  for (int i = 0; i < 150; ++i) {
+    engine.Frame();
+    ASSERT_EQ(music->Volume(), 0);
+  }
+  music->SetMuted(false);
+  EXPECT_EQ(music->Volume(), 1);
+  EXPECT_EQ(engine.audio.GetParameter("MusicVolume"), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::core
