@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
+#include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "engine/routines/routine.h"
 
@@ -13,6 +15,10 @@ class Routines;
 
 namespace ambervine::economy {
 class ITipJarSystem;
+}
+
+namespace ambervine::people {
+class IEmployeesSystem;
 }
 
 namespace ambervine::world {
@@ -28,7 +34,8 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class AmbervineUISystem;
-class IZoneMenus;
+class BuildMenuController;
+class IEmployeesMenu;
 class Menu;
 class UICameraService;
 
@@ -50,37 +57,54 @@ struct NavigationConstants {
   static constexpr const char* SOURCE_TYPE_IMPROVEMENT = "IMPROVEMENT";
 };
 
+/// How the player gets to a target.
+struct Way {
+  using Steps = std::function<Routine()>;
+  Steps go;             // once the menus have closed
+  Ref<Menu> menu = {};  // leads there already: if it is open, only those above it close
+
+  static Steps AtOnce(std::function<void()> act);
+};
+
 /// Takes the player from a hint to where he can act on it: closes the menus, moves the camera,
 /// opens the right screen. Meanwhile nothing in the world can be tapped.
 class NavigationService final {
  public:
-  /// Goes there, over some frames, after all menus were closed. False: there is no such target.
-  using Handler = std::function<bool(const std::string& targetId)>;
+  /// Answers none when there is no such target.
+  using Guide = std::function<std::optional<Way>(const std::string& targetId)>;
 
   NavigationService();
   ~NavigationService();
 
+  /// From the start until the player has arrived.
   bool IsNavigating() const { return _isNavigating; }
   void Navigate(const std::string& sourceId, const std::string& targetId,
                 const std::string& sourceType, const std::string& targetType);
   /// A screen says how to get to what it shows.
-  void SetHandler(const std::string& targetType, Handler handler);
-  /// Opens the screen of a zone, or of the one that it stands in. False: there is no such zone.
-  bool GoToZone(const std::string& zoneId);
+  void SetGuide(const std::string& targetType, Guide guide);
+  /// To the screen of a zone, or of the one that it stands in.
+  std::optional<Way> WayToZone(const std::string& zoneId);
 
  private:
   Routine Run(std::string targetId, std::string sourceType, std::string targetType);
-  bool FocusOnZone(const std::string& zoneId);
-  bool GoToTipJar();
+  Routine Follow(Way way);
+  Routine CloseAllMenusAsync(Ref<Menu> stopMenu);
+  std::optional<Way> WayToView(const std::string& zoneId);
+  std::optional<Way> WayToTipJar();
+  /// To who works in a zone, or to where somebody of that trade is missing: "Cook".
+  Routine ShowStaff(std::string zoneOrTrade);
+  std::string FindWorkplace(const std::string& zoneOrTrade) const;
   zones::AmbervineZoneController* TryGetZoneController(const std::string& zoneId) const;
 
-  std::map<std::string, Handler> _handlers;
+  std::map<std::string, Guide> _guides;
   bool _isNavigating = false;
   Inject<AmbervineUISystem> _uiSystem;
-  Inject<IZoneMenus> _zoneMenus;
+  Inject<BuildMenuController> _buildMenu;
+  Inject<IEmployeesMenu> _staffMenu;
   Inject<UICameraService> _camera;
   Inject<Routines> _routines;
   Inject<economy::ITipJarSystem> _tipJars;
+  Inject<people::IEmployeesSystem> _employees;
   Inject<world::ISelectService> _selection;
   Inject<zones::IZonesEventsListenerProxy> _zonesEvents;
   Inject<zones::IZonesSystem> _zones;

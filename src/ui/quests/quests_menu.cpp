@@ -131,10 +131,8 @@ void QuestsMenuController::InitializeInternal() {
   hud.SetBadge("quests", [this] { return _models->GetBadge(); });
   for (const char* target :
        {NavigationConstants::TARGET_TYPE_QUEST_GROUP, NavigationConstants::TARGET_TYPE_TUTORIAL}) {
-    _navigation->SetHandler(target, [this](const std::string&) {
-      ShowMenu();
-      return true;
-    });
+    _navigation->SetGuide(
+        target, [this](const std::string&) { return Way{Way::AtOnce([this] { ShowMenu(); })}; });
   }
   menu->quests.onMade = [this](QuestCard& card) {
     _cardClicks.push_back(card.go.onClick.Subscribe([this, &card] { Go(card.QuestId()); }));

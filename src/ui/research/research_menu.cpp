@@ -105,12 +105,14 @@ void ResearchMenuController::InitializeInternal() {
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   hud.SetOpener("research", [this] { ShowMenu(); });
   hud.SetBadge("research", [this] { return _service->GetBadge(); });
-  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_RESEARCH, [this](const std::string& id) {
-    const auto* research = _investigations->GetInvestigation(id);
-    if (!research) return false;
-    _routines->Start(FocusOnInvestigation(id, research->StaticModel().type), &_uiSystem->Object());
-    return true;
-  });
+  _navigation->SetGuide(
+      NavigationConstants::TARGET_TYPE_RESEARCH,
+      [this](const std::string& id) -> std::optional<Way> {
+        const auto* research = _investigations->GetInvestigation(id);
+        if (!research) return {};
+        std::string type = research->StaticModel().type;
+        return Way{[this, id, type] { return FocusOnInvestigation(id, type); }, *menu};
+      });
 }
 
 void ResearchMenuController::SubscribeToEventsInternal() {

@@ -14,10 +14,6 @@
 #include "ui/research/investigations_models.h"
 #include "ui/system/ambervine_menu_controller.h"
 
-namespace ambervine {
-class Routines;
-}
-
 namespace ambervine::ui {
 
 class InnovationMenuController;
@@ -145,7 +141,6 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
   Inject<QualityMenuController> _qualityMenu;
   Inject<NavigationService> _navigation;
   Inject<economy::IInvestigationsSystem> _investigations;
-  Inject<Routines> _routines;
   std::vector<Subscription> _tileClicks;
   Subscription _moneyUpdated;
 };

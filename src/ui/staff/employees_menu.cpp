@@ -101,16 +101,9 @@ void EmployeesMenuController::InitializeInternal() {
     hud->SetOpener("staff", [this] { ShowMenu(""); });
     hud->SetBadge("staff", [this] { return _models->GetZonesWithoutEmployees(); });
   }
-  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_EMPLOYEE,
-                          [this](const std::string& zoneId) {
-                            ShowMenu(zoneId);
-                            return true;
-                          });
-  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_HIRE_EMPLOYEE,
-                          [this](const std::string&) {
-                            ShowMenu("").Call([this] { _hireMenu->ShowMenu({}); });
-                            return true;
-                          });
+  _navigation->SetGuide(NavigationConstants::TARGET_TYPE_HIRE_EMPLOYEE, [this](const std::string&) {
+    return Way{Way::AtOnce([this] { ShowMenu("").Call([this] { _hireMenu->ShowMenu({}); }); })};
+  });
 }
 
 void EmployeesMenuController::SubscribeToEventsInternal() {

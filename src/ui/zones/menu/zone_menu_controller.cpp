@@ -2,11 +2,11 @@
 
 #include <utility>
 
+#include "engine/base/log.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
-#include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/amounts/amount_models.h"
@@ -37,8 +37,20 @@ void ZoneMenuController::InitializeInternal() {
   _subscriptions.push_back(menu->onLeave.Subscribe([this] { _steps->End(); }));
   _subscriptions.push_back(menu->onShow.Subscribe([this](ui::Menu&) { ShowNewProduct(); }));
   ListenToButtons();
-  _navigation->SetHandler(NavigationConstants::TARGET_TYPE_IMPROVEMENT,
-                          [this](const std::string& id) { return GoToImprovement(id); });
+  _navigation->SetGuide(NavigationConstants::TARGET_TYPE_IMPROVEMENT,
+                        [this](const std::string& id) -> std::optional<Way> {
+                          std::string zoneId = _improvements->ZoneOf(id);
+                          if (zoneId.empty()) {
+                            Log::Error("#NAVIGATION# could not find improvement with id = " + id);
+                            return {};
+                          }
+                          auto way = _navigation->WayToZone(zoneId);
+                          if (way)
+                            way->go = [this, open = way->go, id] {
+                              return GoToImprovement(open, id);
+                            };
+                          return way;
+                        });
 }
 
 void ZoneMenuController::ListenToButtons() {
@@ -136,11 +148,10 @@ void ZoneMenuController::OnInaugurationFinished() {
   }
 }
 
-bool ZoneMenuController::GoToImprovement(const std::string& improvementId) {
-  std::string zoneId = _improvements->ZoneOf(improvementId);
-  if (zoneId.empty() || !_navigation->GoToZone(zoneId)) return false;
-  if (_uiSystem->TopMostMenu() == &*menu && _zoneId == zoneId) SelectImprovement(improvementId);
-  return true;
+Routine ZoneMenuController::GoToImprovement(Way::Steps openZone, std::string improvementId) {
+  co_await openZone();
+  bool isOpen = _uiSystem->TopMostMenu() == &*menu;
+  if (isOpen && _zoneId == _improvements->ZoneOf(improvementId)) SelectImprovement(improvementId);
 }
 
 }  // namespace ambervine::ui

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/container/factory.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/menu/level_steps.h"
 
@@ -26,7 +27,6 @@ class INewsService;
 class IProductInfoPopup;
 class IProductionMenu;
 class ImprovementsUIModelService;
-class NavigationService;
 class RequirementsMenuController;
 class RestockDoor;
 class StationProductsService;
@@ -52,7 +52,7 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   void OnInaugurationFinished();
   void ShowNewProduct();
   /// Opens the screen of its zone, and selects it there.
-  bool GoToImprovement(const std::string& improvementId);
+  Routine GoToImprovement(Way::Steps openZone, std::string improvementId);
 
   std::string _zoneId;
   std::string _selected;  // the id of an improvement, or empty
