@@ -69,6 +69,7 @@ void TraitLine::Fill(const Model& model) {
   Show(name, model.name);
   Show(value, model.value);
   value.Wear(model.isBad ? "BadText" : "");
+  Wear(model.look);
 }
 
 void NeedLine::Set(std::string picture, std::string need, std::string goWord) {

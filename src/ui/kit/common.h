@@ -71,6 +71,7 @@ class TraitLine final : public Widget {
   struct Model {
     std::string picture, name, value;
     bool isBad = false;
+    std::string look = {};  // worn: "TraitEpic"
   };
   Icon& icon = Add<Icon>("icon");
   Label& name = Add<Label>("name");

@@ -5,25 +5,6 @@
 
 namespace ambervine::ui {
 
-std::string RarityLook(const char* kind, people::eEmployeeRarity rarity) {
-  using enum people::eEmployeeRarity;
-  switch (rarity) {
-    case SPECIAL:
-      return std::string(kind) + "Special";
-    case EPIC:
-      return std::string(kind) + "Epic";
-    case LEGENDARY:
-      return std::string(kind) + "Legendary";
-    default:
-      return std::string(kind) + "Common";
-  }
-}
-
-void ShowRarity(Label& label, people::eEmployeeRarity rarity, const Texts& texts) {
-  label.text = texts.Get("UI_RARITY_" + std::string(NameOf(rarity)), "UI");
-  label.Wear(RarityLook("Rarity", rarity));
-}
-
 void ShowPlace(FactChip& chip, const EmployeeUIModel& model) {
   chip.Set(model.zoneIcon, model.zoneName);
   chip.Wear(model.IsAssigned() ? "" : "GoodChip");

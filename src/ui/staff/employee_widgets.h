@@ -5,17 +5,13 @@
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/staff/employee_models.h"
+#include "ui/staff/rarity_looks.h"
 
 namespace ambervine {
 class Texts;
 }
 
 namespace ambervine::ui {
-
-/// The looks of a rarity: "Stage" gives "StageEpic".
-std::string RarityLook(const char* kind, people::eEmployeeRarity rarity);
-/// Also names the rarity.
-void ShowRarity(Label& label, people::eEmployeeRarity rarity, const Texts& texts);
 
 /// Where somebody works.
 void ShowPlace(FactChip& chip, const EmployeeUIModel& model);

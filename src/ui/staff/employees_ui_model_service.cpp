@@ -15,6 +15,7 @@
 #include "ui/hiring/premium_offer.h"
 #include "ui/services/ui_features.h"
 #include "ui/staff/portraits_service.h"
+#include "ui/staff/rarity_looks.h"
 #include "ui/zones/models/zone_name.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -87,7 +88,8 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
         {.picture = trait->icon,
          .name = _texts->Get(trait->localization + "_NAME", "WORKERS_TRAITS"),
          .value = WithoutMarks(core::FillNumber(effect, data.GetTraitValue(trait->effect))),
-         .isBad = trait->rarity == people::eEmployeeTraitRarity::NEGATIVE});
+         .isBad = trait->rarity == people::eEmployeeTraitRarity::NEGATIVE,
+         .look = RarityLook("Trait", trait->rarity)});
   }
   model.zoneId = employee->AssociatedZone->AssociatedZoneId();
   if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(model.zoneId))) {

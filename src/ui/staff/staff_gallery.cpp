@@ -17,7 +17,8 @@ EmployeeUIModel Aiko() {
           .name = "Aiko Tan",
           .rarity = SPECIAL,
           .look = {.hair = "bun", .hairColor = {0.13f, 0.12f, 0.12f, 1}},
-          .traits = {{"🛠️", "Skilled", "+20% work"}, {"😊", "Charming", "+20% tips"}},
+          .traits = {{"🛠️", "Skilled", "+20% work", false, "TraitSpecial"},
+                     {"😊", "Charming", "+20% tips", false, "TraitCommon"}},
           .salary = Gallery::Amount("120"),
           .zoneId = "",
           .zoneName = "Not assigned",
@@ -29,7 +30,8 @@ EmployeeUIModel Mireia() {
           .name = "Mireia Sol",
           .rarity = EPIC,
           .look = {.hair = "long", .hat = "chef", .hairColor = {0.72f, 0.32f, 0.14f, 1}},
-          .traits = {{"⚡", "Lightning hands", "+25% speed"}, {"🐌", "Dawdler", "-10% speed", true}},
+          .traits = {{"⚡", "Lightning hands", "+25% speed", false, "TraitEpic"},
+                     {"🐌", "Dawdler", "-10% speed", true, "TraitNegative"}},
           .salary = Gallery::Amount("145"),
           .zoneId = "NIGIRI",
           .zoneName = "Nigiri counter",
@@ -41,6 +43,7 @@ EmployeeUIModel Kenji(people::eEmployeeRarity rarity) {
   model.name = "Kenji Mori";
   model.rarity = rarity;
   model.look = {.hat = "band", .hasBeard = rarity == COMMON, .hasGlasses = rarity == LEGENDARY};
+  if (rarity == LEGENDARY) model.traits[0].look = "TraitLegendary";
   return model;
 }
 
