@@ -1,6 +1,7 @@
 #include "ui/menus/sub_menu.h"
 
 #include "engine/tweens/tweens.h"
+#include "tutorial/tutorial_ports.h"
 
 namespace ambervine::ui {
 
@@ -78,7 +79,10 @@ void SubMenusController::OnSubMenuSelected(int index, Tweens& tweens) {
   _sequence = tweens.Sequence().OnRealTime();
   if (_current) _sequence.Append(_current->Hide());
   SubMenu* chosen = _pages.at(static_cast<std::size_t>(index));
-  _sequence.Append(chosen->Show()).Call([this, chosen] { _current = chosen; });
+  _sequence.Append(chosen->Show()).Call([this, chosen] {
+    _current = chosen;
+    _tutorials->TryStartTutorial("NEW_TUT_QUALITY");
+  });
 }
 
 }  // namespace ambervine::ui

@@ -2,11 +2,16 @@
 
 #include <vector>
 
+#include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 #include "ui/kit/widget.h"
 
 namespace ambervine {
 class Tweens;
+}
+
+namespace ambervine::tutorial {
+class ITutorialsSystem;
 }
 
 namespace ambervine::ui {
@@ -53,6 +58,7 @@ class SubMenusController {
   std::vector<SubMenu*> _pages;
   SubMenu* _current = nullptr;
   Tween _sequence;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
 };
 
 }  // namespace ambervine::ui
