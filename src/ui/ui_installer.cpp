@@ -19,6 +19,7 @@
 #include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
+#include "ui/popups/purchase_screens.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
 #include "ui/services/ui_camera_service.h"
@@ -80,6 +81,7 @@ void BuildInterface(Scene& scene) {
   services.Single<UIItemsService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
+  services.Single<PurchaseScreens, liveops::IPurchaseScreens>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");

@@ -59,8 +59,9 @@ void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
   gallery.Add<NewVersionPopup>("new-version", [](NewVersionPopup& popup) { popup.Fill(); });
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
-    popup.text.text = "We can't reach the kitchen.";
-    popup.code.text = "(7)";
+    popup.title.text = "No connection";
+    popup.text.text = "The game can't reach its server.";
+    popup.code.text = "Code 12";
     popup.accept.Set("", "OK");
   });
   gallery.Add<WaitingResponsePopup>(

@@ -83,6 +83,7 @@ ConnectionErrorPopup::ConnectionErrorPopup() {
 
 void ConnectionErrorPopupController::SetDataAndShow(int errorCode) {
   bool isProxy = errorCode == kernel::ErrorCodes::ProxyError;
+  menu->title.text = _texts->Get("UI_NO_CONNECTION", "UI");
   menu->text.text = _texts->Get(isProxy ? "UI_PROXY_ERROR" : "UI_LOGIN_ERROR_MESSAGE", "UI");
   menu->code.text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
                                                  std::to_string(errorCode));

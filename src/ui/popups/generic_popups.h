@@ -87,6 +87,7 @@ class ConnectionErrorPopup final : public AmbervineMenu {
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
+  Label& title = sheet.Add<Label>("title");
   Label& text = sheet.Add<Label>("text");
   Label& code = sheet.Add<Label>("code");
   TextButton& accept = sheet.Add<TextButton>("accept");

@@ -2,20 +2,40 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/settings/game_settings.h"
+#include "ui/menus/ui_animations.h"
 
 namespace ambervine::ui {
 
 namespace {
 constexpr int kOrder = 1100;  // over the splash screen
+constexpr float kSeconds = 0.2f, kBounciness = 1.7f;
+}  // namespace
+
+SplashPopup::SplashPopup() {
+  Wear("ConnectionError");
+  order = kOrder;
+}
+
+Tween SplashPopup::ShowInternal() {
+  UIAnimations animations(*_tweens);
+  return _tweens->Sequence()
+      .Append(animations.FadeIn(_canvasGroup, kSeconds))
+      .Join(animations.BouncyScaleIn(_contentArea, kBounciness, kSeconds));
+}
+
+Tween SplashPopup::HideInternal() {
+  UIAnimations animations(*_tweens);
+  return _tweens->Sequence()
+      .Append(animations.FadeOut(_canvasGroup, kSeconds))
+      .Join(animations.BouncyScaleOut(_contentArea, kBounciness, kSeconds));
 }
 
 LoginErrorPopup::LoginErrorPopup() {
-  Wear("ConnectionError");
-  order = kOrder;
   _picture.picture = "📡";
 }
 
@@ -24,19 +44,17 @@ void LoginErrorPopup::SetData(int errorCode) {
   if (errorCode == kernel::ErrorCodes::ProxyError) message = "UI_PROXY_ERROR";
   if (errorCode == kernel::ErrorCodes::ErrorDownloadingGameData) message = "UI_GAME_DATA_ERROR";
   errorMessageLabel.text = _texts->Get(message, "UI");
-  _retry.Set("", _texts->Get("UI_DISCONNECTION_ALERT_RETRY_BUTTON", "UI"));
+  retry.Set("", _texts->Get("UI_DISCONNECTION_ALERT_RETRY_BUTTON", "UI"));
   errorCodeLabel.text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
                                                      std::to_string(errorCode));
 }
 
 void LoginErrorPopup::SubscribeToEventsInternal() {
   _retryClicked =
-      _retry.onClick.Subscribe([this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
+      retry.onClick.Subscribe([this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
 }
 
 NewVersionPopup::NewVersionPopup() {
-  Wear("ConnectionError");
-  order = kOrder;
   _picture.picture = "🎁";
 }
 

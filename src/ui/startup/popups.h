@@ -11,13 +11,32 @@ class View;
 namespace ambervine::kernel {
 class IMessageBusGlobalSubscriber;
 struct GameSettings;
-}
+}  // namespace ambervine::kernel
 
 namespace ambervine::ui {
 
+/// A sheet that jumps in and out. It stands over the splash screen, on no stack.
+class SplashPopup : public Screen {
+ protected:
+  SplashPopup();
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+
+  Box& _shade = Add<Box>("shade");
+  Box& _sheet = Add<Box>("sheet");
+  Icon& _picture = _sheet.Add<Icon>("picture");
+
+ private:
+  Ref<ElementGroup> _contentArea = _sheet.Object().Add<ElementGroup>();
+};
+
 /// Tells the player why he can't log in, and lets him try again.
-class LoginErrorPopup final : public Screen {
+class LoginErrorPopup final : public SplashPopup {
  public:
+  Label& errorMessageLabel = _sheet.Add<Label>("text");
+  Label& errorCodeLabel = _sheet.Add<Label>("code");
+  TextButton& retry = _sheet.Add<TextButton>("accept");
+
   LoginErrorPopup();
   void SetData(int errorCode);
 
@@ -26,21 +45,13 @@ class LoginErrorPopup final : public Screen {
   void UnSubscribeToEventsInternal() override { _retryClicked = {}; }
 
  private:
-  Box& _shade = Add<Box>("shade");
-  Box& _sheet = Add<Box>("sheet");
-  Icon& _picture = _sheet.Add<Icon>("picture");
-  TextButton& _retry = _sheet.Add<TextButton>("accept");
   Inject<Texts> _texts;
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
   Subscription _retryClicked;
-
- public:
-  Label& errorMessageLabel = _sheet.Add<Label>("text");
-  Label& errorCodeLabel = _sheet.Add<Label>("code");
 };
 
 /// Sends the player to the store when the server wants a newer version.
-class NewVersionPopup final : public Screen {
+class NewVersionPopup final : public SplashPopup {
  public:
   NewVersionPopup();
   /// The language is chosen after the scene was built.
@@ -53,9 +64,6 @@ class NewVersionPopup final : public Screen {
   void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 
  private:
-  Box& _shade = Add<Box>("shade");
-  Box& _sheet = Add<Box>("sheet");
-  Icon& _picture = _sheet.Add<Icon>("picture");
   Label& _message = _sheet.Add<Label>("text");
   TextButton& _download = _sheet.Add<TextButton>("accept");
   Inject<kernel::GameSettings> _gameSettings;

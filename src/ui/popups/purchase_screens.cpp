@@ -1,0 +1,24 @@
+#include "ui/popups/purchase_screens.h"
+
+#include "shell/screens/ui_ports.h"
+#include "ui/popups/generic_popups.h"
+
+namespace ambervine::ui {
+
+void PurchaseScreens::ShowWaiting(Action onShown) {
+  _waiting->ShowMenu().Call(std::move(onShown));
+}
+
+void PurchaseScreens::HideWaiting(Action onHidden) {
+  _waiting->HideMenu().Call(std::move(onHidden));
+}
+
+void PurchaseScreens::ShowNotEnoughGems() {
+  _notEnoughGems->Show();
+}
+
+void PurchaseScreens::ShowConnectionError(int errorCode) {
+  _connectionError->SetDataAndShow(errorCode);
+}
+
+}  // namespace ambervine::ui
