@@ -26,6 +26,7 @@
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
 #include "ui/gallery/gallery.h"
+#include "ui/startup/greeting_tasks.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/save_warning.h"
 #include "ui/startup/splash_intro.h"
@@ -105,6 +106,9 @@ void BuildGameTasks(Scene& scene) {
   auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start});
   AddTask<game::TaskChangeSoundVolume>(enter, {menu});
   AddTask<game::TaskRemoveRadioEffect>(enter, {menu});
+  AddTask<ui::EnableNotificationsTask>(enter, {menu});
+  auto& sales = AddTask<ui::TaskTryShowSalesMenu>(enter, {menu});
+  AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 3;

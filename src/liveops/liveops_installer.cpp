@@ -13,7 +13,8 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
   container.Single<SoundService, ISoundService>();
-  container.Defaults<IReviewSystem, IRotatingEventsPersistenceService, RotatingEventsUseCases>();
+  container.Defaults<INativeInAppSystem, IReviewSystem, IRotatingEventsPersistenceService,
+                     RotatingEventsUseCases, SalesUseCases>();
 }
 
 }  // namespace ambervine::liveops

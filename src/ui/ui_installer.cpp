@@ -7,6 +7,7 @@
 #include "ui/families.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/hud/shop_ports.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/screen_listeners.h"
@@ -47,6 +48,20 @@ void AddGeneralMenus(AmbervineUISystem& system) {
 }
 
 void AddButtons(Container& services, AmbervineMainMenu& hud) {
+  hud.SetBadge("video", [&services] {
+    auto& rewards = services.Get<IVideoRewardsUIService>();
+    return rewards.IsInCooldown()
+               ? 0
+               : rewards.GetCurrentPathTotalSteps() - rewards.GetCurrentPathCompletedSteps();
+  });
+  hud.SetProgress("video", [&services]() -> std::optional<HudButton::Progress> {
+    auto& rewards = services.Get<IVideoRewardsUIService>();
+    int steps = rewards.GetCurrentPathTotalSteps(), done = rewards.GetCurrentPathCompletedSteps();
+    if (steps == 0) return {};
+    return HudButton::Progress{static_cast<float>(done) / static_cast<float>(steps), steps};
+  });
+  hud.SetBadge(
+      "shop", [&services] { return services.Get<ISalesUIModelsService>().AreNewSales() ? -1 : 0; });
   hud.SetOpener("stations", [&services, &hud] {
     auto& stations = services.Get<production::ToggleUIService>();
     stations.ToggleConvertersUI();
@@ -71,6 +86,7 @@ void BuildInterface(Scene& scene) {
       scene.Create("Input").Add<FilteredInputModule>());
   services.Single<AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
+  services.Listener<UISalariesEventsListener, economy::IUISalariesEventsListener>();
   services
       .Single<UIStorageEventsListener, UIStorageEventsListener, zones::IUIStorageEventsListener>();
   services.Listener<UIStorageEventsListener, production::IWaterEventsListener>();
@@ -90,6 +106,8 @@ void BuildInterface(Scene& scene) {
   services.Single<ProblemNotificationsService, ProblemNotificationsService,
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
+
+  services.Defaults<ISalesMenu, ISalesUIModelsService, IVideoRewardsUIService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

@@ -7,6 +7,7 @@
 #include "engine/engine.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/hud/ambervine_header.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -103,6 +104,8 @@ TEST_F(ZoneScreens, FinishALevelForTheGemsThatTheButtonSays) {
   player.Tap("ZoneMenu/finish");
   player.WaitUntil([&] { return LevelOf(generator) == 2; });
   EXPECT_EQ(Gems(), 50 - price);
+  ui::AmbervineHeader& header = *services->Get<ui::AmbervineUISystem>().Header();
+  EXPECT_EQ(header.gems.value.text, std::to_string(Gems()));
   EXPECT_EQ(energy.TotalEnergy(), 35);
   EXPECT_EQ(Money(), 700);
 }

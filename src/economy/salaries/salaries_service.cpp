@@ -118,7 +118,7 @@ void SalariesInstaller::InstallBindings(Container& container) const {
   container.Single<SalariesService>();
   container.Role<SalariesService, core::IGameService>("salaries");
   container.Single<SalariesMustNotTickService, ISalariesShouldTickService>();
-  container.Single<SalariesUIUseCases>();
+  container.Single<SalariesUIUseCases, SalariesUIUseCases, ui::ISalariesUIService>();
   container.Defaults<IEmployeeQuittingPopup>();
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/game/game_service.h"
 #include "engine/container/inject.h"
+#include "shell/screens/ui_ports.h"
 
 namespace ambervine {
 class Random;
@@ -84,11 +85,11 @@ class SalariesService final : public core::IGameService {
 };
 
 /// After enough payments that fell short somebody quits.
-class SalariesUIUseCases final {
+class SalariesUIUseCases final : public ui::ISalariesUIService {
  public:
   /// Answers whether the popup is shown; the action runs when it is hidden, otherwise at once.
-  bool TryShowUnpaymentPopupsFlow(std::function<void()> onQuittingPopupHidden);
-  void SetPopupVisibility(bool isVisible) { _isVisible = isVisible; }
+  bool TryShowUnpaymentPopupsFlow(std::function<void()> onQuittingPopupHidden) override;
+  void SetPopupVisibility(bool isVisible) override { _isVisible = isVisible; }
 
  private:
   bool CanShow() const;

@@ -34,6 +34,9 @@ void FillMainMenu(AmbervineMainMenu& menu) {
                                                  {"staff", 0},    {"orders", 4}, {"quests", 2},
                                                  {"research", 0}, {"shop", 0},   {"stations", 0}};
   for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
+  menu.GetButton("video").SetProgress(HudButton::Progress{0.4f, 5});
+  menu.GetButton("research").SetProgress(HudButton::Progress{0.6f});
+  menu.ShowExpense("money", 1200);
 }
 
 }  // namespace

@@ -3,12 +3,21 @@
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "shell/game/game_root.h"
+#include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
 
 namespace {
 constexpr int kOrder = 90;  // below the header
+}
+
+void HudButton::SetProgress(const std::optional<Progress>& progress) {
+  bar.SetShown(progress.has_value());
+  if (!progress) return;
+  bar.value = progress->value;
+  bar.parts = progress->parts;
 }
 
 AmbervineMainMenu::AmbervineMainMenu() {
@@ -25,10 +34,10 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("shop", _dock.Add<DockButton>("shop"), "🛒", "UI_SHOP", {});
 }
 
-void AmbervineMainMenu::AddEntry(const char* name, BadgeButton& button, const char* icon,
+void AmbervineMainMenu::AddEntry(const char* name, HudButton& button, const char* icon,
                                  const char* textKey, std::optional<eHideableUiFeature> feature) {
   button.SetShown(false);
-  _entries[name] = {&button, icon, textKey, feature, {}, {}};
+  _entries[name] = {&button, icon, textKey, feature, {}, {}, {}};
 }
 
 void AmbervineMainMenu::SetOpener(const std::string& button, std::function<void()> open) {
@@ -42,8 +51,24 @@ void AmbervineMainMenu::SetBadge(const std::string& button, std::function<int()>
   if (entry != _entries.end()) entry->second.badge = std::move(number);
 }
 
+void AmbervineMainMenu::SetProgress(const std::string& button, Progress progress) {
+  auto entry = _entries.find(button);
+  if (entry != _entries.end()) entry->second.progress = std::move(progress);
+}
+
+void AmbervineMainMenu::TickInternal(float) {
+  for (auto& [name, entry] : _entries) {
+    if (entry.progress) entry.button->SetProgress(entry.progress());
+  }
+}
+
 void AmbervineMainMenu::SetSelected(const std::string& button, bool isSelected) {
   _entries.at(button).button->state = isSelected ? State::Selected : State::None;
+}
+
+void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amount) {
+  _expenses.SpawnExpense(_currencies->GetResourceIcon(currencyType),
+                         _numbers->ToShortNumber(amount));
 }
 
 void AmbervineMainMenu::Refresh() {
@@ -66,6 +91,7 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
 void AmbervineMainMenu::PreShow() {
   AmbervineMenu::PreShow();
   Refresh();
+  TickInternal(0);
   _game->SaveGame(false);
 }
 

@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "ui/hud/expenses_list.h"
 #include "ui/services/ui_features.h"
 #include "ui/system/ambervine_menu.h"
 
@@ -14,14 +16,26 @@ class Texts;
 
 namespace ambervine::shell {
 class IGameRoot;
-}
+class PrettifierService;
+}  // namespace ambervine::shell
 
 namespace ambervine::ui {
 
 class IProblemNotificationsService;
+class UICurrencyService;
 
-class DockButton final : public BadgeButton {};
-class SideButton final : public BadgeButton {};
+class HudButton : public BadgeButton {
+ public:
+  struct Progress {
+    float value = 0;  // from 0 to 1
+    int parts = 1;
+  };
+  Bar& bar = Add<Bar>("bar");
+  HudButton() { bar.SetShown(false); }
+  void SetProgress(const std::optional<Progress>& progress);
+};
+class DockButton final : public HudButton {};
+class SideButton final : public HudButton {};
 
 /// What stands over the city while no other menu is open: the buttons that open the main screens.
 class AmbervineMainMenu final : public AmbervineMenu {
@@ -35,11 +49,19 @@ class AmbervineMainMenu final : public AmbervineMenu {
   /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".
   void SetBadge(const std::string& button, std::function<int()> number);
 
+  /// How far that has come which the button leads to. None: nothing is under way.
+  using Progress = std::function<std::optional<HudButton::Progress>()>;
+  void SetProgress(const std::string& button, Progress progress);
+
   /// What it switches is on.
   void SetSelected(const std::string& button, bool isSelected);
 
+  /// Money left the balance without the player's doing.
+  void ShowExpense(const std::string& currencyType, double amount);
+
   void Refresh();
   void ShowButton(const std::string& button, bool isSeen, int badge);
+  HudButton& GetButton(const std::string& button) { return *_entries.at(button).button; }
 
   // It is never on the stack.
   void OnAndroidBackButtonClicked() override {}
@@ -48,21 +70,24 @@ class AmbervineMainMenu final : public AmbervineMenu {
   bool ShouldShowMainMenuOnHide() const override { return false; }
   bool ShouldHideMainMenuOnShow() const override { return false; }
   void PreShow() override;
+  void TickInternal(float deltaTime) override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override;
 
  private:
   struct Entry {
-    BadgeButton* button;
+    HudButton* button;
     std::string icon, textKey;
     std::optional<eHideableUiFeature> feature;
     std::function<void()> open;
     std::function<int()> badge;
+    Progress progress;
   };
-  void AddEntry(const char* name, BadgeButton& button, const char* icon, const char* textKey,
+  void AddEntry(const char* name, HudButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);
 
   Box& _space = Add<Box>("space");
+  ExpensesList& _expenses = _space.Add<ExpensesList>("expenses");
   Box& _side = _space.Add<Box>("side");
   Box& _dock = Add<Box>("dock");
   std::map<std::string, Entry> _entries;
@@ -72,6 +97,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Inject<IProblemNotificationsService> _problems;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;
+  Inject<UICurrencyService> _currencies;
+  Inject<shell::PrettifierService> _numbers;
 };
 
 }  // namespace ambervine::ui

@@ -112,13 +112,18 @@ void Icon::DrawContent(Painter& painter, const Rect& rect) const {
 void Bar::DrawContent(Painter& painter, const Rect& rect) const {
   float radius = 0, part = std::clamp(value, 0.0f, 1.0f);
   Rect well = Face(rect, &radius);
-  if (!(part > 0)) return;
   float height = well.size.y;
-  Rect filled{well.position, {std::max(height, well.size.x * part), height}};
-  painter.FillRect(filled, GetLook().color, radius);
-  Rect shine{filled.position + Vector2(height / 3, 0.16f * height),
-             {filled.size.x - height * 2 / 3, 0.24f * height}};
-  painter.FillRect(shine, {1, 1, 1, 0.35f}, shine.size.y / 2);
+  if (part > 0) {
+    Rect filled{well.position, {std::max(height, well.size.x * part), height}};
+    painter.FillRect(filled, GetLook().color, radius);
+    Rect shine{filled.position + Vector2(height / 3, 0.16f * height),
+               {filled.size.x - height * 2 / 3, 0.24f * height}};
+    painter.FillRect(shine, {1, 1, 1, 0.35f}, shine.size.y / 2);
+  }
+  for (int i = 1; i < parts; ++i) {
+    float x = well.size.x * static_cast<float>(i) / static_cast<float>(parts);
+    painter.FillRect({well.position + Vector2(x - 1, 0), {2, height}}, {1, 1, 1, 0.8f});
+  }
 }
 
 }  // namespace ambervine::ui

@@ -56,6 +56,7 @@ class Icon final : public Widget {
 class Bar final : public Widget {
  public:
   float value = 0;  // from 0 to 1
+  int parts = 1;    // with marks between them
   Label& caption = Add<Label>("caption");
 
  protected:

@@ -1,5 +1,6 @@
 #include "ui/listeners/hud_listeners.h"
 
+#include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/listeners/refresh_menus.h"
@@ -19,6 +20,18 @@ void UICurrencyEventsListener::OnMoneyUpdated() {
 void UICurrencyEventsListener::OnResearchTokensUpdated() {
   if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshResearchTokens();
   if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+}
+
+void UICurrencyEventsListener::OnGemsSpent() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshGems();
+}
+
+void UISalariesEventsListener::OnSalariesPaid(double paid, double /*total*/) {
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->ShowExpense("money", paid);
+}
+
+void UISalariesEventsListener::OnNonPaymentTriggered() {
+  _salaries->TryShowUnpaymentPopupsFlow({});
 }
 
 void UIStorageEventsListener::OnZoneStorageUpdated(const std::string& zoneId,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/currencies/currency_ports.h"
+#include "economy/economy_screens.h"
 #include "engine/container/inject.h"
 #include "production/water/water_system.h"
 #include "zones/storage/transfer_container_system.h"
@@ -8,15 +9,28 @@
 namespace ambervine::ui {
 
 class AmbervineUISystem;
+class ISalariesUIService;
 
 /// Tells the header, the open menus and the main menu of money that comes or goes.
 class UICurrencyEventsListener final : public economy::IUICurrencyEventsListener {
  public:
   void OnMoneyUpdated() override;
   void OnResearchTokensUpdated() override;
+  void OnGemsSpent() override;
 
  private:
   Inject<AmbervineUISystem> _uiSystem;
+};
+
+/// Shows what was paid to the staff, and who leaves when that was too little.
+class UISalariesEventsListener final : public economy::IUISalariesEventsListener {
+ public:
+  void OnSalariesPaid(double paid, double total) override;
+  void OnNonPaymentTriggered() override;
+
+ private:
+  Inject<AmbervineUISystem> _uiSystem;
+  Inject<ISalariesUIService> _salaries;
 };
 
 /// Keeps the header's bars up to date, and tells the open screens what zones store.

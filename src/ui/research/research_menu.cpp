@@ -105,6 +105,11 @@ void ResearchMenuController::InitializeInternal() {
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   hud.SetOpener("research", [this] { ShowMenu(); });
   hud.SetBadge("research", [this] { return _service->GetBadge(); });
+  hud.SetProgress("research", [this]() -> std::optional<HudButton::Progress> {
+    const auto* running = _investigations->CurrentInvestigation();
+    if (!running) return {};
+    return HudButton::Progress{running->Progress()};
+  });
   _navigation->SetGuide(
       NavigationConstants::TARGET_TYPE_RESEARCH,
       [this](const std::string& id) -> std::optional<Way> {

@@ -37,7 +37,6 @@ void AmbervineUISystem::InitializeInternal() {
   }
   if (_header) _header->Initialize();
   _notices->Initialize();
-  _notices->EnableNotifications(true);
   _isInitialized = true;
   _salaries->SetPopupVisibility(false);
 }

@@ -1,0 +1,34 @@
+#include "ui/startup/greeting_tasks.h"
+
+#include "liveops/liveops_ports.h"
+#include "shell/screens/ui_ports.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/hud/shop_ports.h"
+#include "ui/news/notifications_service.h"
+
+namespace ambervine::ui {
+
+void EnableNotificationsTask::DoStart() {
+  _notices->EnableNotifications(true);
+  _problems->RefreshNotifications();
+  Complete();
+}
+
+void TaskTryShowSalesMenu::DoStart() {
+  bool canShow = _store->areNativeInAppsLoaded() && _tutorials->IsCompleted("NEW_TUT_INITIAL_3") &&
+                 _sales->ShouldSalesBeVisible();
+  auto sales = canShow ? _sales->GetActiveSales() : std::vector<std::string>();
+  if (sales.empty()) return Complete();
+  _menu->ShowMenu(sales.front(), [task = Ref<TaskTryShowSalesMenu>(this)] {
+    if (task) task->Complete();
+  });
+}
+
+void TaskTryShowUnpaymentPopupAndEnableShow::DoStart() {
+  _salaries->SetPopupVisibility(true);
+  _salaries->TryShowUnpaymentPopupsFlow([task = Ref<TaskTryShowUnpaymentPopupAndEnableShow>(this)] {
+    if (task) task->Complete();
+  });
+}
+
+}  // namespace ambervine::ui
