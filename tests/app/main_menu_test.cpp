@@ -92,7 +92,7 @@ TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {
   hud->ShowExpense("money", 1200);
   engine.RunFor(0.5);
   auto line = hud->Object().Find("expenses")->Find("line");
-  EXPECT_EQ(line->Find("amount")->Get<ui::Label>()->text, "-1.2K");
+  EXPECT_EQ(line->Find("amount")->Get<ui::Label>()->text, "-1,200");
   EXPECT_TRUE(line->IsActive());
   engine.RunFor(3);
   EXPECT_FALSE(line->IsActive());
