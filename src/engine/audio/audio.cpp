@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -24,19 +25,27 @@ constexpr float kRadioGain = 0.35f;
 }  // namespace
 
 struct Audio::Sound {
-  explicit Sound(const SoundClip& clip)
-      : chunk(Mix_LoadWAV_RW(
-            SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size())), 1)) {
+  /// Needs the device. The clip's bytes must last until it is decoded.
+  static Mix_Chunk* Load(const SoundClip& clip) {
+    SDL_RWops* bytes = SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
+    Mix_Chunk* chunk = Mix_LoadWAV_RW(bytes, 1);
     if (!chunk) Log::Error("The sound " + clip.path + " can't be decoded: " + Mix_GetError());
+    return chunk;
   }
-  ~Sound() { Mix_FreeChunk(chunk); }
+  ~Sound() { Mix_FreeChunk(Chunk()); }
+  /// Waits until it is decoded.
+  Mix_Chunk* Chunk() {
+    if (loading.valid()) chunk = loading.get();
+    return chunk;
+  }
   bool IsPlaying() const {
     for (int channel = 0; channel < kVoices; ++channel) {
-      if (Mix_GetChunk(channel) == chunk && Mix_Playing(channel)) return true;
+      if (chunk && Mix_GetChunk(channel) == chunk && Mix_Playing(channel)) return true;
     }
     return false;
   }
-  Mix_Chunk* chunk;
+  std::future<Mix_Chunk*> loading;  // on another thread
+  Mix_Chunk* chunk = nullptr;
   std::weak_ptr<const SoundClip> clip;
 };
 
@@ -72,15 +81,29 @@ void Audio::ForgetSounds() {
   });
 }
 
-Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
-  if (!clip || !OpenDevice()) return nullptr;
+Audio::Sound& Audio::Find(const std::shared_ptr<const SoundClip>& clip) {
   auto found = _sounds.find(clip->path);
   if (found == _sounds.end()) {
     ForgetSounds();
-    found = _sounds.emplace(clip->path, std::make_unique<Sound>(*clip)).first;
+    found = _sounds.emplace(clip->path, std::make_unique<Sound>()).first;
   }
   found->second->clip = clip;
-  return found->second->chunk ? found->second.get() : nullptr;
+  return *found->second;
+}
+
+void Audio::Prepare(const std::shared_ptr<const SoundClip>& clip) {
+  if (!clip || !_isAudible || !OpenDevice()) return;
+  Sound& sound = Find(clip);
+  if (sound.chunk || sound.loading.valid()) return;
+  sound.loading = std::async(std::launch::async, [clip] { return Sound::Load(*clip); });
+}
+
+Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
+  if (!clip || !OpenDevice()) return nullptr;
+  bool isNew = !_sounds.contains(clip->path);
+  Sound& sound = Find(clip);
+  if (isNew) sound.chunk = Sound::Load(*clip);
+  return sound.Chunk() ? &sound : nullptr;
 }
 
 double Audio::Length(const std::shared_ptr<const SoundClip>& clip) {

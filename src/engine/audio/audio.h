@@ -55,6 +55,8 @@ class Audio {
   Audio(const Audio&) = delete;
   Audio& operator=(const Audio&) = delete;
 
+  /// Decodes a long clip beside the game, so that it needn't wait when the clip is first played.
+  void Prepare(const std::shared_ptr<const SoundClip>& clip);
   /// A clip's length in seconds; 0 for none, and for what can't be decoded.
   double Length(const std::shared_ptr<const SoundClip>& clip);
 
@@ -74,6 +76,7 @@ class Audio {
  private:
   friend class AudioPlayer;
   struct Sound;
+  Sound& Find(const std::shared_ptr<const SoundClip>& clip);
   Sound* Decode(const std::shared_ptr<const SoundClip>& clip);
   bool OpenDevice();
   /// Drops what nobody needs any more.

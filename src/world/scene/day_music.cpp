@@ -1,6 +1,8 @@
 #include "world/scene/day_music.h"
 
 #include "core/audio/music_service.h"
+#include "engine/assets/assets.h"
+#include "engine/audio/audio.h"
 #include "liveops/liveops_ports.h"
 #include "shell/clock/time_service.h"
 
@@ -14,6 +16,13 @@ std::string DayMusic::SongNow() const {
   if (_festivals->IsValidEventCity()) return "festival";
   int time = _time->GameTime();
   return kMorning <= time && time < kEvening ? "day" : "evening";
+}
+
+void DayMusic::OnStart() {
+  for (const char* song : {"music/evening", "music/day"}) {
+    _ready.push_back(_assets->Load<SoundClip>(song));
+    _audio->Prepare(_ready.back());
+  }
 }
 
 void DayMusic::OnUpdate() {
