@@ -24,12 +24,8 @@ class Music : public testing::Test {
 };
 
 TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
-  music->SetSongs({"success", "day"});
-  music->PlayMusic();
-  if (Played().back() == "day") {  // any of them may be the first one
-    music->PlayMusicOneShot(Clip("success"));
-    engine.RunFor(1.1);
-  }
+  music->SetSongs({"day"});
+  music->PlayMusicOneShot(Clip("success"));
   ASSERT_EQ(Played().back(), "success");
   double length = engine.audio.Length(Clip("success"));
   engine.RunFor(length / 2);
@@ -38,7 +34,7 @@ TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
   EXPECT_EQ(Played().back(), "success");
   music->ResumeMusic();
   engine.RunFor(length / 2 + 0.1);
-  EXPECT_NE(Played().back(), "success");
+  EXPECT_EQ(Played().back(), "day");
 }
 
 TEST_F(Music, FadesIntoWhatIsPlayedOnce) {
