@@ -71,7 +71,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   auto& hud = *engine.scenes.FindAll<ui::AmbervineUISystem>().at(0)->MainMenu();
   auto badge = [&](const std::string& button) {
     hud.Refresh();
-    auto& shown = *hud.Object().Find(button)->Get<ui::BadgeButton>();
+    auto& shown = hud.GetButton(button);
     return shown.badge.IsShown() ? shown.badge.text : "";
   };
   hud.SetOpener("video", [] {});
@@ -91,7 +91,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
 TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {
   hud->ShowExpense("money", 1200);
   engine.RunFor(0.5);
-  auto line = hud->Object().Find("expenses")->Find("line");
+  auto line = hud->Object().Find("space/expenses/line");
   EXPECT_EQ(line->Find("amount")->Get<ui::Label>()->text, "-1,200");
   EXPECT_TRUE(line->IsActive());
   engine.RunFor(3);
