@@ -24,6 +24,7 @@ void InstallResearchScreens(Container& services, AmbervineUISystem& system);
 void InstallQuestScreens(Container& services, AmbervineUISystem& system);
 
 void AddGeneralScreens(Gallery& gallery);
+void AddWidgets(Gallery& gallery);
 void AddZoneScreens(Gallery& gallery);
 void AddProductScreens(Gallery& gallery);
 void AddAmountScreens(Gallery& gallery);

@@ -25,9 +25,9 @@ void Gallery::Build(Scene& scene) {
   auto& gallery = scene.Create("Gallery").Add<Gallery>();
   scene.Services().Single<SampleCurrencies, UICurrencyService>();
   scene.Services().Single<shell::PrettifierService>();
-  for (auto* add : {AddGeneralScreens, AddZoneScreens, AddProductScreens, AddAmountScreens,
-                    AddKitchenScreens, AddStaffScreens, AddStorageScreens, AddFarmScreens,
-                    AddOrderScreens, AddResearchScreens, AddQuestScreens}) {
+  for (auto* add : {AddGeneralScreens, AddWidgets, AddZoneScreens, AddProductScreens,
+                    AddAmountScreens, AddKitchenScreens, AddStaffScreens, AddStorageScreens,
+                    AddFarmScreens, AddOrderScreens, AddResearchScreens, AddQuestScreens}) {
     add(gallery);
   }
 }

@@ -52,8 +52,14 @@ bool Button::LetsGo(const Pointer& pointer) const {
          !GetRect({View::kWidth, View::kHeight}).Contains(pointer.position);
 }
 
+/// A screen that is filled anew may hide it for a moment, which the finger doesn't notice.
+void Button::OnEnable() {
+  if (_clock->FrameNumber() > _disabledAtFrame + 1) Release();
+  if (_isHeld && repeats) StartRoutine(Repeat());
+}
+
 void Button::OnDisable() {
-  Release();
+  _disabledAtFrame = _clock->FrameNumber();
 }
 
 void Button::Release() {

@@ -48,6 +48,7 @@ class Button : public Widget, public IPointerHandler {
   void OnPointerCancel(const Pointer& pointer) override;
   void OnPointerClick(const Pointer& pointer) override;
   bool LetsGo(const Pointer& pointer) const override;
+  void OnEnable() override;
   void OnDisable() override;
 
  protected:
@@ -66,6 +67,7 @@ class Button : public Widget, public IPointerHandler {
   Inject<Clock> _clock;
   double _lastClick = 0;  // game time
   double _lastSound = 0;
+  std::int64_t _disabledAtFrame = 0;
   bool _isHeld = false;
   bool _willClick = false;
 };

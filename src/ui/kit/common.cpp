@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "ui/kit/motions.h"
 
 namespace ambervine::ui {
 
@@ -35,8 +35,11 @@ void Chip::Fill(const Model& model) {
 void Stars::Set(int full, int all) {
   while (static_cast<int>(_stars.size()) < all) _stars.push_back(&Add<Icon>("star"));
   for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
-    _stars[i]->SetShown(i < all);
-    _stars[i]->state = i < full ? State::None : State::Disabled;
+    Icon& star = *_stars[i];
+    bool wasEmpty = star.IsShown() && star.state == State::Disabled;
+    star.SetShown(i < all);
+    star.state = i < full ? State::None : State::Disabled;
+    if (wasEmpty && i < full && i < all) Jump(*_tweens, star);
   }
 }
 
@@ -55,13 +58,7 @@ Vector2 AttributeLine::GetFinishPosition() const {
 }
 
 void AttributeLine::OnUpgraded() {
-  constexpr double kSeconds = 0.15;
-  _tweens->CompleteAllOf(this);
-  _tweens->Sequence()
-      .SetTarget(this)
-      .OnRealTime()
-      .Append(_tweens->Scale(value.Object(), {1.4f, 1.4f, 1}, kSeconds).SetEase(Ease::OutQuad))
-      .Append(_tweens->Scale(value.Object(), {1, 1, 1}, kSeconds));
+  Jump(*_tweens, value, 1.4f, 0.15);
 }
 
 void TraitLine::Fill(const Model& model) {

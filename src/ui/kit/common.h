@@ -30,13 +30,14 @@ class Chip : public Widget {
 
 class FactChip final : public Chip {};
 
-/// So many full stars of so many.
+/// So many full stars of so many. One that becomes full is seen to.
 class Stars final : public Widget {
  public:
   void Set(int full, int all);
 
  private:
   std::vector<Icon*> _stars;
+  Inject<Tweens> _tweens;
 };
 
 /// What something has, and what that becomes. A gain flies to its number.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/clock.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
@@ -12,6 +13,7 @@ namespace ambervine::ui {
 namespace {
 constexpr float kKnobWay = 38, kKnobSeconds = 0.15f;
 constexpr float kSlop = 10;
+constexpr double kTabSeconds = 0.2;
 }  // namespace
 
 void Toggle::SetOn(bool isOn, bool isInstant) {
@@ -96,8 +98,9 @@ void TabButtonsGroup::Add(Button& tab) {
   int index = static_cast<int>(_tabs.size());
   _tabs.push_back(&tab);
   _clicks.push_back(tab.onClick.Subscribe([this, index] {
-    if (index == _selected) return;
+    if (index == _selected || _clock->UnscaledTime() < _isReadyAt) return;
     SelectInstantly(index);
+    _isReadyAt = _clock->UnscaledTime() + kTabSeconds;
     onTabSelected.Notify(index);
   }));
   if (_selected < 0) SelectInstantly(0);

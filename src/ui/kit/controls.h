@@ -59,7 +59,8 @@ class Slider final : public Widget, public IPointerHandler {
   float _before = 0;  // when it was touched
 };
 
-/// Tabs of which one is selected. The first is, to begin with.
+/// Tabs of which one is selected. The first is, to begin with. After a change the others take no
+/// clicks for a moment.
 class TabButtonsGroup {
  public:
   Signal<int> onTabSelected;  // by the player
@@ -73,6 +74,8 @@ class TabButtonsGroup {
   std::vector<Button*> _tabs;
   std::vector<Subscription> _clicks;
   int _selected = -1;
+  double _isReadyAt = 0;  // real time
+  Inject<Clock> _clock;
 };
 
 }  // namespace ambervine::ui

@@ -10,6 +10,8 @@ namespace {
 using Flow = Look::Flow;
 using Place = Look::Place;
 
+constexpr float kEndless = 100'000;
+
 /// Where something stands in a room that is larger.
 float Aligned(Place place, float room, float size) {
   return place == Place::Start || place == Place::Stretch ? 0
@@ -87,15 +89,18 @@ Layout::Line Layout::Fit(const Widget& widget, const Vector2& room) {
   const Look& look = widget.GetLook();
   bool isRow = look.flow == Flow::Row;
   int axis = isRow ? 0 : 1;
+  bool isEndless = isRow && widget.clipsChildren;  // it scrolls
+  float width = isEndless ? kEndless : room.x;
   Line line{InFlow(widget), {}, room[axis]};
   if (line.parts.empty()) return line;
   line.left -= look.gap * static_cast<float>(line.parts.size() - 1);
   float growing = 0;
   for (Widget* part : line.parts) {
-    line.sizes.push_back(part->GetLook().grow > 0 ? Vector2(0, 0) : Measure(*part, room.x));
+    line.sizes.push_back(part->GetLook().grow > 0 ? Vector2(0, 0) : Measure(*part, width));
     growing += part->GetLook().grow;
     line.left -= line.sizes.back()[axis];
   }
+  if (isEndless) line.left = std::max(0.0f, line.left);
   if (isRow && line.left < 0) {  // long words would push the others out
     int widest = -1;
     for (std::size_t i = 0; i < line.parts.size(); ++i) {

@@ -57,7 +57,9 @@ void Pages::OnPointerDrag(const Pointer& pointer) {
 void Pages::OnPointerUp(const Pointer&) {
   if (Count() < 2) return;
   int nearest = static_cast<int>(std::lround(_position));
-  if (nearest == _current && std::abs(_dragged) > kLeastDrag) nearest += _dragged > 0 ? -1 : 1;
+  bool slides = behaviourWhenSameElement == ePaginationMode::Slide;
+  if (slides && nearest == _current && std::abs(_dragged) > kLeastDrag)
+    nearest += _dragged > 0 ? -1 : 1;
   nearest = std::clamp(nearest, _current - 1, _current + 1);
   Settle(std::clamp(nearest, 0, Count() - 1));
 }

@@ -15,6 +15,9 @@ namespace ambervine::ui {
 class Pages : public Widget, public IPointerHandler {
  public:
   Signal<int> onSelected;  // by the player
+  /// What a short but quick drag does while the old page is still the nearest.
+  enum class ePaginationMode { CenterNearElement, Slide };
+  ePaginationMode behaviourWhenSameElement = ePaginationMode::Slide;
   /// How far one page is from the next, in points.
   float step = 346;
 

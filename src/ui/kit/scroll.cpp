@@ -45,19 +45,35 @@ void Scroll::OnPlaced() {
   contentOffset[Axis()] = -_position;
 }
 
-void Scroll::MoveToCenterOf(const Widget& part, float seconds) {
+float Scroll::MiddleOf(const Widget& part) const {
   float place = part.position[Axis()];
   for (const Widget* outer = part.Whole(); outer && outer != this; outer = outer->Whole()) {
     place += (outer->position - outer->size / 2.0f)[Axis()];
   }
-  float target = std::clamp(place - size[Axis()] / 2, 0.0f, _range);
+  return place;
+}
+
+void Scroll::MoveTo(float position, float seconds) {
   _tweens->KillAllOf(this);
   _speed = 0;
   _tweens
-      ->Change<float>(_position, target, seconds, [this](float position) { _position = position; })
+      ->Change<float>(_position, std::clamp(position, 0.0f, _range), seconds,
+                      [this](float now) { _position = now; })
       .SetEase(Ease::OutBack)
       .SetTarget(this)
       .OnRealTime();
+}
+
+void Scroll::MoveToCenterOf(const Widget& part, float seconds) {
+  MoveTo(MiddleOf(part) - size[Axis()] / 2, seconds);
+}
+
+void Scroll::MoveToTopOf(const Widget& part, float seconds) {
+  MoveTo(MiddleOf(part) - part.size[Axis()] / 2, seconds);
+}
+
+void Scroll::MoveToBottomOf(const Widget& part, float padding, float seconds) {
+  MoveTo(MiddleOf(part) + part.size[Axis()] / 2 + padding - size[Axis()], seconds);
 }
 
 void Scroll::OnPointerDown(const Pointer&) {

@@ -22,8 +22,12 @@ class Scroll final : public Widget, public IPointerHandler {
   void SetPosition(float position);
   /// How far it can move; 0 when everything fits.
   float Range() const { return _range; }
-  /// Moves until a part of the content stands in its middle.
+  void MoveTo(float position, float seconds);
+  // Until a part of the content stands in its middle, or as near as that gets; at its beginning; or
+  // at its end, with so much room behind it.
   void MoveToCenterOf(const Widget& part, float seconds);
+  void MoveToTopOf(const Widget& part, float seconds);
+  void MoveToBottomOf(const Widget& part, float padding, float seconds);
 
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;
@@ -43,6 +47,7 @@ class Scroll final : public Widget, public IPointerHandler {
  private:
   int Axis() const { return isSideways ? 0 : 1; }
   float Beyond() const;  // how far it is beyond an end; negative before the beginning
+  float MiddleOf(const Widget& part) const;  // in the content
   void Follow(float seconds);
   void Glide(float seconds);
 

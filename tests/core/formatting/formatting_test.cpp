@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/formatting/currency_conversor.h"
 #include "core/formatting/language_util.h"
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/random_id_generator.h"
@@ -64,6 +65,13 @@ TEST_F(Formatting, DatesAndIds) {
   EXPECT_EQ(LanguageUtil::GetLanguageCode("Portuguese"), "EN");
   EXPECT_EQ(IntExtensions::ToDotSeparated(1234567, "N0"), "1,234,567");
   EXPECT_EQ(IntExtensions::ToSpaceSeparated(1234567, "N0"), "1 234 567");
+}
+
+TEST(CurrencyConversor, WritesPricesAsPeopleWhoPayThemDo) {
+  EXPECT_EQ(CurrencyConversor::ToString("jpy", 1200), CurrencyConversor::ToString("JPY", 1200));
+  EXPECT_NE(CurrencyConversor::ToString("JPY", 1200).find("1,200"), std::string::npos);
+  EXPECT_EQ(CurrencyConversor::ToString("GBP", 3.99), "£3.99");
+  EXPECT_EQ(CurrencyConversor::ToString("XXY", 3.99), "FAIL");
 }
 
 }  // namespace

@@ -14,14 +14,15 @@
 
 namespace ambervine::ui {
 
-/// Shows screens that a test makes, with looks that it adds. Nothing may log an error.
+/// Shows screens that a test makes, with looks that it adds. Nothing may log an error that it
+/// doesn't expect.
 class Kit : public testing::Test {
  protected:
   Kit() {
     engine.Services().Install<KitInstaller>();
     style = &engine.Services().Get<Style>();
   }
-  ~Kit() override { EXPECT_EQ(log.Count(LogLevel::Error), 0); }
+  ~Kit() override { EXPECT_EQ(log.Count(LogLevel::Error), expectedErrors); }
   template <class T>
   T& Show() {
     T& screen = AddScreen<T>(engine.scenes.Lasting(), "screen");
@@ -47,6 +48,7 @@ class Kit : public testing::Test {
     }
   }
   LogCapture log;
+  int expectedErrors = 0;
   Engine engine;
   Style* style;
 };

@@ -63,7 +63,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   bool isReady = shown == IDLE || shown == TRANSITION_TO_IDLE;
   bool hasWords = shown == MAX_LEVEL || shown == REQUIREMENTS || shown == LOCKED_BY_IMPROVEMENTS;
   state = isOpening ? State::Selected : State::None;
-  now.text = std::to_string(isOpening ? model.level + 1 : model.level);
+  now.SetLevel(isOpening ? model.level + 1 : model.level);
   next.text = std::to_string(model.level + 1);
   next.SetShown(!isOpening && shown != MAX_LEVEL);
   FillBar(model, shown);

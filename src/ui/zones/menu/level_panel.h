@@ -3,6 +3,7 @@
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
+#include "ui/kit/progress.h"
 
 namespace ambervine {
 class Texts;
@@ -29,7 +30,7 @@ eZoneInfoState StateOf(const ZoneExpandUIModel& model);
 class LevelPanel final : public Widget {
  public:
   Box& top = Add<Box>("top");
-  Label& now = top.Add<Label>("now");
+  LevelIndicatorWidget& now = top.Add<LevelIndicatorWidget>("now");
   Bar& progress = top.Add<Bar>("progress");
   Label& next = top.Add<Label>("next");
   Box& bottom = Add<Box>("bottom");

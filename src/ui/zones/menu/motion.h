@@ -4,18 +4,9 @@
 
 #include "engine/tweens/tweens.h"
 #include "ui/kit/label.h"
+#include "ui/kit/motions.h"
 
 namespace ambervine::ui {
-
-/// A widget that has something new to say.
-inline Tween Jump(Tweens& tweens, Widget& widget) {
-  constexpr double kSeconds = 0.12;
-  return tweens.Sequence()
-      .SetTarget(&widget.Object())
-      .OnRealTime()
-      .Append(tweens.Scale(widget.Object(), {1.3f, 1.3f, 1}, kSeconds))
-      .Append(tweens.Scale(widget.Object(), {1, 1, 1}, kSeconds));
-}
 
 /// Lets a bar fill up to the value that it was given: a whole one takes a second. It falls at once.
 class RisingBar {

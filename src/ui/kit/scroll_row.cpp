@@ -1,0 +1,42 @@
+#include "ui/kit/scroll_row.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr float kArrowSeconds = 0.15f;
+constexpr float kOutside = 0.5f;  // opacity
+}  // namespace
+
+ScrollRow::ScrollRow() {
+  scroll.isSideways = true;
+  toStart.Set("", "‹");
+  toEnd.Set("", "›");
+  _toStart = toStart.onClick.Subscribe([this] { scroll.MoveTo(0, kArrowSeconds); });
+  _toEnd = toEnd.onClick.Subscribe([this] { scroll.MoveTo(scroll.Range(), kArrowSeconds); });
+}
+
+void ScrollRow::OnPlaced() {
+  int axis = scroll.isSideways ? 0 : 1;
+  bool isScrolling = scroll.Range() + scroll.size[axis] > size[axis] + 0.5f;  // without arrows
+  toStart.SetShown(isScrolling);
+  toEnd.SetShown(isScrolling);
+  toStart.state = scroll.Position() > 0 ? State::None : State::Disabled;
+  toEnd.state = scroll.Position() < scroll.Range() ? State::None : State::Disabled;
+  DimWhatIsOut();
+}
+
+void ScrollRow::DimWhatIsOut() const {
+  int axis = scroll.isSideways ? 0 : 1;
+  for (const Widget* row : scroll.Parts()) {
+    float start = row->position[axis] - row->size[axis] / 2 - scroll.Position();
+    for (Widget* entry : row->Parts()) {
+      if (!entry->IsShown()) continue;
+      ElementGroup* group = entry->Object().GetElementGroup();
+      if (!group) group = &entry->Object().Add<ElementGroup>();
+      float middle = start + entry->position[axis];
+      group->opacity = middle >= 0 && middle <= scroll.size[axis] ? 1 : kOutside;
+    }
+  }
+}
+
+}  // namespace ambervine::ui
