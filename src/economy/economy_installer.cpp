@@ -28,6 +28,7 @@ void EconomyInstaller::InstallBindings(Container& container) const {
   container.Role<TipJarSystem, core::IGameService>("tipJar");
   container.Role<TipJarSystem, core::ISavePart>("tipJar");
   container.Single<TipJarEffectsService>();
+  container.Role<TipJarEffectsService, core::IGameService>("tipJarEffects");
   container.Install<RequirementsInstaller>();
   container.Install<InvestigationsInstaller>();
   container.Install<ImprovementsInstaller>();

@@ -6,75 +6,22 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
-#include "economy/currencies/currency_service.h"
+#include "app/new_game.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/audio/audio.h"
-#include "engine/base/log.h"
-#include "engine/engine.h"
 #include "kernel/boot/restart_manager.h"
-#include "people/clients/client_controller.h"
-#include "people/employees/employees_system.h"
 #include "people/orders/orders_system.h"
-#include "people/waiters/waiter_controller.h"
-#include "production/converters/converter_zone_controller.h"
-#include "shell/decks/deck_system.h"
 #include "shell/game/game_root.h"
 #include "world/bubbles/alert_bubble.h"
 #include "zones/game/table_seats.h"
 #include "zones/game/zone_cleaning.h"
 #include "zones/room/counter.h"
-#include "zones/room/hall.h"
 #include "zones/slots/zone_slots_sub_controller.h"
-#include "zones/zone/zones_system.h"
 
 namespace ambervine::people {
 namespace {
 
 constexpr double kPrice = 15;  // of a humble nigiri
-
-/// A new game with a waiter and a cook, in which the player does nothing.
-class NewGame : public testing::Test {
- protected:
-  void SetUp() override {
-    application.Start();
-    Enter();
-  }
-  void Enter() {
-    ASSERT_TRUE(engine.RunUntil(
-        [&] { return engine.scenes.IsLoaded("Game") && !engine.scenes.IsLoaded("Splash"); }, 30));
-    Get<shell::IDeckSystem>().PrepareCustomDeck({"CLIENT_ORDERS", {{"NIGIRI_HUMBLE", 1}}});
-  }
-  template <class T>
-  T& Get() {
-    return engine.scenes.Find("Game")->Services().Get<T>();
-  }
-  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
-  std::vector<ClientController*> Guests() { return Get<IClientsSystem>().Clients(); }
-  template <class T>
-  T& Zone() {
-    return *Get<zones::IZonesSystem>().FindFirst<T>([](const T& zone) { return zone.IsBuilt(); });
-  }
-  void BringRice() {
-    Zone<production::ConverterZoneController>().StorageSub->InputContainer->RawData.SetAmount(
-        "RICE", 10, false);
-  }
-  WaiterController* Waiter() {
-    return Get<IEmployeesSystem>().Find<WaiterController>([](const auto&) { return true; });
-  }
-  bool IsWaiterIn(const char* state) {
-    return Waiter() && Waiter()->Fsm()->Object().Get<Behaviour>()->CurrentState() == state;
-  }
-  void HireWaiter() {
-    auto& employees = Get<IEmployeesSystem>();
-    employees.AssociateToZone(employees.HireEmployee(*employees.CreateEmployee(false)),
-                              Zone<zones::ClientsHallZoneController>().Model().id);
-  }
-
-  LogCapture log;
-  Engine engine;
-  app::Application application{engine};
-};
 
 TEST_F(NewGame, TheFirstGuestPaysWithinAMinute) {
   const double before = Money();
@@ -183,12 +130,9 @@ class FullRoom : public NewGame {
     for (auto* zone : zones) {
       while (!zone->IsAtMaxLevel()) zone->BuildInstantly();
     }
-    auto& staff = Get<IEmployeesSystem>();
     const std::string kitchen = Zone<production::ConverterZoneController>().Model().id;
     for (int i = 1; i < 8; ++i) HireWaiter();
-    for (int i = 1; i < 5; ++i) {
-      staff.AssociateToZone(staff.HireEmployee(*staff.CreateEmployee(false)), kitchen);
-    }
+    for (int i = 1; i < 5; ++i) HireFor(kitchen);
   }
   void Run(int seconds) {
     for (int i = 0; i < seconds; ++i) {

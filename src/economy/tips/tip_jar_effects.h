@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/game/game_service.h"
 #include "engine/base/math.h"
 #include "shell/game/world_views.h"
 
@@ -22,8 +23,10 @@ class TipJarEffect final : public Component {
   void ShowAt(const Vector3& place, float scale);
 };
 
-class TipJarEffectsService {
+class TipJarEffectsService final : public core::IGameService {
  public:
+  /// Coins that still fly end with the game.
+  void Dispose() override { _pool.Dispose(); }
   /// The tip itself is for the caller to add when the coin has landed.
   void ShowTipEffect(const Vector3& worldPosition, std::function<void()> onFinished);
 

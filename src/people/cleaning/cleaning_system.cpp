@@ -58,7 +58,8 @@ void CleaningSystem::StartCleaning(const std::string& elementId, Ref<SceneObject
 }
 
 void CleaningSystem::CancelCleaningProcess(const std::string& elementId) {
-  if (auto* element = GetElement(elementId)) element->CancelProcess();
+  // When the game ends, the elements go before the people.
+  if (auto* element = _elements.Find(elementId)) (*element)->CancelProcess();
 }
 
 bool CleaningSystem::TrySetDirty(const std::string& elementId) {

@@ -32,6 +32,11 @@ class WorldViews {
   void Despawn(const Ref<T>& view) {
     if (_pool) _pool->Despawn(dynamic_cast<View*>(view.Get()));
   }
+  /// Ends them all, also those that are lent.
+  void Dispose() {
+    if (_pool) _pool->Dispose();
+    _pool = nullptr;
+  }
 
  private:
   std::string _name;
