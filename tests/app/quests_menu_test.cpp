@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "production/converters/converter_zone_controller.h"
+#include "ui/orders/orders_menu.h"
 #include "ui/player.h"
 #include "zones/zone/zones_system.h"
 
@@ -47,6 +48,12 @@ class QuestsByHand : public testing::Test {
 TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {
   auto& missions = Get<economy::OrderedMissionsSystem>();
   auto first = missions.CurrentQuests().at(0);
+  BringRice();
+  player.Tap("dock/orders");
+  const auto& cards = Get<ui::OrdersMenu>().orders;
+  player.WaitUntil([&] { return cards.Count() > 0; }, 60);
+  player.WaitUntil([&] { return cards.Count() == 0; }, 90);
+  player.Tap("OrdersMenu/close");
   for (int minute = 0; minute < 10 && !first->IsCompleted(); ++minute) {
     BringRice();
     engine.RunFor(60);

@@ -47,6 +47,7 @@ class HireMenu final : public AmbervineMenu {
   EmptyNote& none = Add<EmptyNote>("none");
 
   HireMenu();
+  bool StandsAlone() const override { return true; }
   void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees);
   /// Seconds until others come, of so many.
   void FillTime(float remaining, float whole);

@@ -13,6 +13,7 @@ class BubbleMenu : public AmbervineMenu {
   BubbleMenu();
   /// What it will stand over; without anything, it stands at the top of the screen.
   void PutOver(const Widget* target) { _target = target ? target : &around; }
+  bool StandsAlone() const override { return false; }
 
  protected:
   virtual InfoPopupWidget& Bubble() = 0;

@@ -56,6 +56,12 @@ void WarehouseMenuController::UnSubscribeToEventsInternal() {
   _restocked = {};
 }
 
+/// A new level brings news for restocking, too.
+void WarehouseMenuController::TickInternal(float) {
+  _storage.Refresh();
+  _restock->Fill(menu->restock, _zoneId);
+}
+
 void WarehouseMenuController::Refresh() {
   menu->shelves.Fill(_models->GetShelves());
   _restock->Fill(menu->restock, _zoneId);

@@ -59,7 +59,7 @@ class WarehouseMenuController final : public AmbervineMenuController<WarehouseMe
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override;
-  void TickInternal(float) override { _storage.Refresh(); }
+  void TickInternal(float deltaTime) override;
 
  private:
   void Refresh();

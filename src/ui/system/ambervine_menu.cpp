@@ -1,5 +1,7 @@
 #include "ui/system/ambervine_menu.h"
 
+#include <algorithm>
+
 #include "engine/tweens/tweens.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -46,6 +48,12 @@ void AmbervineMenu::PreShow() {
 
 void AmbervineMenu::GainFocusInternal() {
   LiftHeader();
+  _uiSystem->RefreshCoveredMenus();
+}
+
+bool AmbervineMenu::StandsAlone() const {
+  return std::ranges::none_of(Parts(),
+                              [](const Widget* part) { return part->Object().Name() == "shade"; });
 }
 
 }  // namespace ambervine::ui

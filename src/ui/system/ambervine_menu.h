@@ -19,6 +19,10 @@ class AmbervineMenu : public Screen {
   virtual bool ShowExpensesList() const { return _showHeader && _showExpensesList; }
   /// Called while it is open.
   virtual void OnMoneyUpdated() {}
+  /// Those below a sheet would only peep out. Popups have a shade instead, through which they are
+  /// seen.
+  virtual bool StandsAlone() const;
+  void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
 
  protected:
   virtual bool ShouldShowMainMenuOnHide() const { return true; }

@@ -106,7 +106,19 @@ void AmbervineUISystem::RefreshHeaderVisibility(const AmbervineMenu& menu) {
   }
 }
 
+void AmbervineUISystem::RefreshCoveredMenus() const {
+  bool isCovered = false;
+  auto open = MenusStack();
+  for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
+    auto* one = dynamic_cast<AmbervineMenu*>(menu->Get());
+    if (!one) continue;
+    one->SetCovered(isCovered);
+    isCovered |= one->StandsAlone();
+  }
+}
+
 void AmbervineUISystem::OnMenuHideStarted(Menu&) {
+  RefreshCoveredMenus();
   _sounds->PlaySound("PopupClose");
 }
 

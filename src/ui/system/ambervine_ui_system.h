@@ -76,6 +76,8 @@ class AmbervineUISystem final : public UISystem,
   /// By the attribute's id; with a family, also the others of that.
   std::vector<Ref<IParticlesAttributeReceiverWidget>> TryGetParticlesAttributeReceiverWidgets(
       const std::string& id, const std::string& family) const;
+  /// Hides those that lie below a menu that stands alone.
+  void RefreshCoveredMenus() const;
   /// Completes when the top menu has gone.
   Routine HideTopMostMenuAsync();
 
