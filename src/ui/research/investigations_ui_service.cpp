@@ -63,7 +63,7 @@ bool InvestigationsUIService::CanStart(const std::string& id) const {
 }
 
 bool InvestigationsUIService::CanBeImproved(const std::string& id) const {
-  const auto* research = _investigations->GetInvestigation(id);
+  const auto* research = _investigations->TryGetInvestigation(id);
   return research &&
          _currencies->ResearchTokensController().CanAffordPrice(research->TokenCost()) &&
          _currencies->MoneyController().CanAffordPrice(research->MoneyCost()) &&

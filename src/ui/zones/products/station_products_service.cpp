@@ -5,14 +5,13 @@
 #include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "economy/requirements/requirements_system.h"
-#include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/products/products_service.h"
 #include "production/workers/converter_worker_controller.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
-#include "ui/services/ui_currency_service.h"
+#include "ui/research/investigations_ui_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/zone/zones_system.h"
@@ -45,21 +44,15 @@ std::vector<DishModel> StationProductsService::GetDishes(const std::string& zone
   std::vector<DishModel> dishes;
   for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
     const std::string& id = recipe->Item->Id;
-    dishes.push_back({.productId = id,
-                      .icon = _items->GetIcon(id),
-                      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
-                      .quality = _products->GetItemQuality(id),
-                      .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
-                      .canImprove = CanImprove(recipe->Item->QualityInvestigationID)});
+    dishes.push_back(
+        {.productId = id,
+         .icon = _items->GetIcon(id),
+         .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+         .quality = _products->GetItemQuality(id),
+         .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
+         .canImprove = _research->CanBeImproved(recipe->Item->QualityInvestigationID)});
   }
   return dishes;
-}
-
-bool StationProductsService::CanImprove(const std::string& researchId) const {
-  const auto* research = _investigations->TryGetInvestigation(researchId);
-  return research && !research->IsAtMaxLevel() && _currencies->Money() >= research->MoneyCost() &&
-         _currencies->ResearchTokens() >= research->TokenCost() &&
-         !_requirements->HasPendingLevelRequirements(researchId, research->Level() + 1);
 }
 
 std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::string& zoneId) const {

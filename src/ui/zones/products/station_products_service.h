@@ -9,9 +9,8 @@
 #include "ui/zones/products/goods_panel.h"
 
 namespace ambervine::economy {
-class IInvestigationsSystem;
 class IRequirementsSystem;
-}  // namespace ambervine::economy
+}
 namespace ambervine::production {
 class ConverterZoneController;
 class IProductsService;
@@ -27,7 +26,7 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class INewsService;
-class UICurrencyService;
+class InvestigationsUIService;
 class UIItemsService;
 
 /// What the screens show of the products of a kitchen station: all that are unlocked, and the next
@@ -45,16 +44,13 @@ class StationProductsService final {
       const production::ConverterZoneController& station) const;
   StationGoodModel GetGood(const production::ConverterZoneController& station,
                            const production::RecipeStaticModel& recipe) const;
-  /// Whether the research can be paid now, and lacks nothing.
-  bool CanImprove(const std::string& researchId) const;
   /// Of its zone.
   int LevelThatOpens(const std::string& productId) const;
 
   Inject<INewsService> _news;
+  Inject<InvestigationsUIService> _research;
   Inject<Texts> _texts;
-  Inject<UICurrencyService> _currencies;
   Inject<UIItemsService> _items;
-  Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;
