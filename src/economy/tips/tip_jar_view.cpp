@@ -1,7 +1,9 @@
 #include "economy/tips/tip_jar_view.h"
 
 #include "core/formatting/number_formatting.h"
+#include "engine/base/log.h"
 #include "engine/space/colliders.h"
+#include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/drawable.h"
 #include "world/selection/select_service.h"
@@ -51,6 +53,12 @@ void TipJarView::SetThreshold(double amount) {
   for (std::size_t i = 0; i < _thresholds.size(); ++i) {
     if (_thresholds[i].Threshold < amount) index = i;
   }
+  if (index != _currentThreshold) {
+    Log::Info("#TIP JAR# View setted in a new threshold " + std::to_string(index) + " for " +
+              Culture::Invariant().Format(amount, "0.##") +
+              " money. Old threshold: " + std::to_string(_currentThreshold) + ".");
+  }
+  _currentThreshold = index;
   for (std::size_t i = 0; i < _thresholds.size(); ++i) {
     if (_thresholds[i].Look) _thresholds[i].Look->SetActive(i == index);
   }

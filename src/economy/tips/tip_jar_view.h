@@ -37,6 +37,7 @@ class TipJarView final : public Component {
   void ShowInvitation(bool isShown) { _indicator->SetActive(isShown); }
 
   Inject<Tweens> _tweens;
+  std::size_t _currentThreshold = 0;
   Ref<SceneObject> _looks, _indicator;
   Ref<Sign> _amountLabel;
 };

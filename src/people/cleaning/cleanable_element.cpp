@@ -31,7 +31,11 @@ class TableCleaningTimedJobSpeedFactorService final : public zones::ITimedJobSpe
         attributes.GetAttributePlusBonus(RoomBonusesConstants::GLOBAL_ZONE_WORK_SPEED_BONUS) +
         attributes.GetAttributePlusBonus(RoomBonusesConstants::GLOBAL_ZONE_JOB_SPEED_BONUS);
     const EmployeeController* cleaner = _employees.Find(_table->Cleaning->GetWaiterID(_slotId));
-    if (!cleaner) return factor;
+    if (!cleaner) {
+      Log::Error("#CLEANING# No employee found cleaning table " + _table->Model().id + " at seat " +
+                 _slotId);
+      return factor;
+    }
     const EmployeeModel& model = cleaner->EmployeeModel();
     return factor + model.GetTraitValue(RoomBonusesConstants::GLOBAL_EMPLOYEE_WORK_SPEED_EFFECT) +
            model.GetTraitValue(RoomBonusesConstants::GLOBAL_EMPLOYEE_JOB_SPEED_EFFECT) +

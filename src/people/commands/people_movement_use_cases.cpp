@@ -1,5 +1,6 @@
 #include "people/commands/people_movement_use_cases.h"
 
+#include "engine/base/log.h"
 #include "people/person/people_controller.h"
 
 namespace ambervine::people {
@@ -33,6 +34,8 @@ Command PeopleMovementUseCases::LookAt(PeopleController& person, const Vector3& 
 
 Command PeopleMovementUseCases::LookTowards(PeopleController& person,
                                             const Vector3& direction) const {
+  Log::Info("Looking towards (" + std::to_string(direction.x) + ", " + std::to_string(direction.y) +
+            ", " + std::to_string(direction.z) + ")");
   Vector3 position = person.BaseView() ? person.BaseView()->Position() : Vector3(0);
   return LookAt(person, position + direction);
 }

@@ -133,7 +133,10 @@ void PeopleNavigationSubController::OnNavigationSegmentCompleted(
     const Vector3& directionNextPoint) {
   if (IPeopleView* view = View()) _tweens->KillAllOf(view->Visual().Get());
   Vector3 direction(directionNextPoint.x, 0, directionNextPoint.z);
-  if (glm::dot(direction, direction) >= 1e-10f) Rotate(Facing(direction));
+  // Nobody turns for the last step to the very middle of the city.
+  const Vector3 ahead = View() ? View()->Position() + direction : direction;
+  const bool isWorthATurn = glm::dot(ahead, ahead) > 0.1f;
+  if (glm::dot(direction, direction) >= 1e-10f && isWorthATurn) Rotate(Facing(direction));
   if (_externalListener) _externalListener->OnPathNodeReached(_people, direction);
 }
 

@@ -32,6 +32,13 @@ Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   return sign;
 }
 
+void GrowIn(Tweens& tweens, SceneObject& object) {
+  Transform small = object.Local();
+  small.scale = Vector3(0.01f);
+  object.SetLocal(small);
+  tweens.Scale(object, Vector3(1), 0.25).SetEase(Ease::OutBack);
+}
+
 }  // namespace
 
 // Goods on the station
@@ -50,11 +57,7 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
   bool isThere = amount > 0;
   if (isThere == Object().IsActive()) return;
   Object().SetActive(isThere);
-  if (!isThere) return;
-  Transform small = Object().Local();
-  small.scale = Vector3(0.01f);
-  Object().SetLocal(small);
-  _tweens->Scale(Object(), Vector3(1), 0.25).SetEase(Ease::OutBack);
+  if (isThere) GrowIn(*_tweens, Object());
 }
 
 // The widget
@@ -91,7 +94,12 @@ void ConverterWorldIngredientWidget::SetData(int amount, bool instantly) {
         Show(from + static_cast<int>(std::round(part * static_cast<float>(amount - from))),
              amount > from ? plus : minus);
       });
-  _counting.SetTarget(this).OnComplete([this, amount] { Settle(amount); });
+  _counting.SetTarget(this).OnComplete([this, amount] {
+    Settle(amount);
+    if (amount < 1) GrowIn(*_tweens, *_alert);
+  });
+  _pulse.Complete();
+  _pulse = _tweens->Scale(Object(), Vector3(PULSE_SCALE), PULSE_DURATION).SetLoops(2, true);
 }
 
 int ConverterWorldWidget::GetRowCount(int ingredients) {

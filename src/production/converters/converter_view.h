@@ -40,6 +40,8 @@ class ConverterItemView final : public Component {
 class ConverterWorldIngredientWidget final : public Component {
  public:
   static constexpr float TWEEN_AMOUNT_DURATION = 0.5f;  // seconds
+  static constexpr float PULSE_DURATION = 0.12f;        // seconds, there and again back
+  static constexpr float PULSE_SCALE = 1.25f;
   void SetIcon(const std::string& icon);
   void SetData(int amount, bool instantly);
   /// The number that is seen now.
@@ -50,7 +52,7 @@ class ConverterWorldIngredientWidget final : public Component {
   void Settle(int amount);
 
   Inject<Tweens> _tweens;
-  Tween _counting;
+  Tween _counting, _pulse;
   Ref<Sign> _label;
   Ref<SceneObject> _alert;
   int _shownAmount = -1;

@@ -12,6 +12,7 @@
 #include "production/garden/plot_zone.h"
 #include "production/production_ports.h"
 #include "production/products/products_repository.h"
+#include "production/products/products_service.h"
 #include "production/water/water_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -42,6 +43,10 @@ void KitchenShortcuts::OrderDishes() const {
   if (!_orders->CreateNewOrder(kNoClient)) Log::Info("Nothing can be ordered");
 }
 
+void KitchenShortcuts::IncreaseItemQuality(const std::string& itemId, int amount) const {
+  _quality->AddItemManufactured(itemId, amount);
+}
+
 void KitchenShortcuts::TendPlot(const std::string& plotId) const {
   const auto* plot = dynamic_cast<const PlotZoneController*>(_zones->Find(plotId));
   if (!plot || !plot->Patch()) return;
@@ -63,6 +68,8 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Stock")) Stock(_item, _amount);
   ImGui::SameLine();
   if (ImGui::Button("Deliver") && _products->HasItem(_item)) _delivery->AddPackage(_item, _amount);
+  ImGui::SameLine();
+  if (ImGui::Button("Count as made")) IncreaseItemQuality(_item, _amount);
   ImGui::SameLine();
   if (ImGui::Button("Order dishes")) OrderDishes();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();

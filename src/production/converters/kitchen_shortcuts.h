@@ -16,6 +16,7 @@ namespace ambervine::production {
 
 class ConverterZoneController;
 class IDeliverySystem;
+class IProductsService;
 class IWaterController;
 class ManualToolsUseCases;
 class PlotZoneController;
@@ -31,6 +32,8 @@ class KitchenShortcuts final : public DeveloperPanel {
   void Stock(const std::string& itemId, int amount) const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
+  /// Counts towards the item's quality, as if the kitchen had made so many.
+  void IncreaseItemQuality(const std::string& itemId, int amount) const;
   /// What the plot needs next; what is harvested goes to the warehouse.
   void TendPlot(const std::string& plotId) const;
 
@@ -42,6 +45,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<zones::IZonesSystem> _zones;
   Inject<people::IOrdersSystem> _orders;
   Inject<ProductsRepository> _products;
+  Inject<IProductsService> _quality;
   Inject<ToggleUIService> _toggleUI;
   Inject<IWaterController> _water;
   Inject<IDeliverySystem> _delivery;
