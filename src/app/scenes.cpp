@@ -20,6 +20,7 @@
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
 #include "people/employees/staff_shortcuts.h"
+#include "people/vehicles/vehicles_shortcuts.h"
 #include "production/converters/kitchen_shortcuts.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/clock/time_shortcuts.h"
@@ -73,6 +74,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();
+  world.Add<people::VehiclesShortcuts>();
   world.Add<production::KitchenShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<economy::ImprovementsShortcuts>();

@@ -1,3 +1,4 @@
+#include <chrono>
 #include <stdexcept>
 
 #include <gtest/gtest.h>
@@ -173,7 +174,10 @@ TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
   Get<zones::IZonesSystem>().Find("S03_TABLE_01")->Model().level = 1;
   int festivalStaff = Get<people::IEmployeesSystem>().EmployeeAmount();
 
+  engine.wallClock.Shift(std::chrono::hours(3));
   Get<ui::TravelUIService>().TravelToMainCity();
+  player.WaitFor("WelcomeMenu/claim", 30);  // not behind the curtain
+  player.Tap("WelcomeMenu/claim");
   WaitForTheJourney();
   ASSERT_EQ(City(), "VANTRY_01");
   EXPECT_GE(Money().GetAmount(), 780);

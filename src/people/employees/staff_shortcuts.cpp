@@ -7,10 +7,12 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "people/appearance/appearance_catalogue.h"
+#include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "people/game/ambervine_people_system.h"
+#include "people/managers/managers_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -73,6 +75,13 @@ void StaffShortcuts::DrawEmployee(const EmployeeController& employee) const {
   ImGui::PopID();
 }
 
+void StaffShortcuts::DrawAvailableManagers() const {
+  for (const auto& [id, manager] : *_managers) {
+    if (_managersSystem->HasManager(id)) continue;
+    if (ImGui::Button(("Manager " + id).c_str())) _managersSystem->HireManager(id);
+  }
+}
+
 void StaffShortcuts::Draw() {
   if (!_employeesSystem->IsInitialized()) return;
   for (const EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
@@ -82,6 +91,7 @@ void StaffShortcuts::Draw() {
   for (const auto* zone : places) {
     if (ImGui::Button(("Hire for " + zone->Model().id).c_str())) HireFor(zone->Model().id);
   }
+  DrawAvailableManagers();
   if (ImGui::Button("New candidates")) _draft->RefillAllSlots();
   if (ImGui::Button("Add a skin")) AddRandomSkin();
   ImGui::SameLine();

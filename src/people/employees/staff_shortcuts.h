@@ -5,6 +5,7 @@
 
 #include "engine/container/inject.h"
 #include "engine/view/developer_panel.h"
+#include "kernel/data/record_table.h"
 
 namespace ambervine {
 class Random;
@@ -21,7 +22,9 @@ class EmployeesUIUseCases;
 class IAmbervinePeopleSystem;
 class IEmployeeDraftSystem;
 class IEmployeesSystem;
+class IManagersSystem;
 class PeopleRandomizerSkinsRepository;
+struct ManagerGameStaticModel;
 
 /// The developers' panel "Staff": hires for free, sends people to work, and fills the place with
 /// people.
@@ -41,6 +44,8 @@ class StaffShortcuts final : public DeveloperPanel {
  private:
   void Draw() override;
   void DrawEmployee(const EmployeeController& employee) const;
+  /// Those that the player doesn't own yet.
+  void DrawAvailableManagers() const;
 
   Inject<IEmployeesSystem> _employeesSystem;
   Inject<IEmployeeDraftSystem> _draft;
@@ -49,6 +54,8 @@ class StaffShortcuts final : public DeveloperPanel {
   Inject<PeopleRandomizerSkinsRepository> _skins;
   Inject<zones::IZonesSystem> _zonesSystem;
   Inject<Random> _random;
+  Inject<IManagersSystem> _managersSystem;
+  Inject<kernel::GameTable<ManagerGameStaticModel>> _managers{"managers"};
   std::vector<Ref<AmbervinePeopleController>> _people;
 };
 

@@ -60,7 +60,9 @@ void ParkingZoneController::ShowViewCurrentLevel() {
 
 void ParkingZoneController::RefreshZoneLogicInternal() {
   AmbervineZoneController::RefreshZoneLogicInternal();
-  if (IsBuilt()) _queue->OpenQueue();
+  if (!IsBuilt()) return;
+  _queue->OpenQueue();
+  CreateSpots();  // an improvement may have brought some
 }
 
 void ParkingZoneController::Tick(float deltaTime) {

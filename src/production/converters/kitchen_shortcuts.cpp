@@ -14,6 +14,7 @@
 #include "production/products/products_repository.h"
 #include "production/products/products_service.h"
 #include "production/water/water_system.h"
+#include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -71,7 +72,9 @@ void KitchenShortcuts::Draw() {
   ImGui::SameLine();
   if (ImGui::Button("Count as made")) IncreaseItemQuality(_item, _amount);
   ImGui::SameLine();
+  if (ImGui::Button("Order from suppliers")) _suppliers->MakeOrUpdateRequest(_item, _amount);
   if (ImGui::Button("Order dishes")) OrderDishes();
+  ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();
   ImGui::SameLine();
   if (ImGui::Button("Add water")) _water->AddWater(_amount);

@@ -9,8 +9,9 @@ namespace ambervine::people {
 class IOrdersSystem;
 }
 namespace ambervine::zones {
+class ISuppliersSystem;
 class IZonesSystem;
-}
+}  // namespace ambervine::zones
 
 namespace ambervine::production {
 
@@ -49,6 +50,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<ToggleUIService> _toggleUI;
   Inject<IWaterController> _water;
   Inject<IDeliverySystem> _delivery;
+  Inject<zones::ISuppliersSystem> _suppliers;
   Inject<ManualToolsUseCases> _tools;
   std::string _item = "RICE";
   int _amount = 10;
