@@ -18,9 +18,14 @@ namespace ambervine::game {
 
 RECORD_FIELDS(AwaySettings, videoMultiplier)
 
+AwayGameUseCases::~AwayGameUseCases() {
+  _simulation.Stop();
+  _payment.Stop();
+}
+
 void AwayGameUseCases::SimulateAway(std::function<void()> onComplete) {
   if (_time->CalculateTimeAwayStartTime() < 1) return onComplete();  // nothing was ever saved
-  _routines->Start(Simulate(std::move(onComplete)), this);
+  _simulation = _routines->Start(Simulate(std::move(onComplete)));
 }
 
 Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
@@ -41,7 +46,7 @@ Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
                                  onComplete = std::move(onComplete)](bool hasSeenVideo) {
     double amount = model.moneyToObtain * model.videoMultiplier;
     if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
-    _routines->Start(AddMoney(amount, hold), this);
+    _payment = _routines->Start(AddMoney(amount, hold));
     onComplete();
   });
 }
@@ -52,9 +57,12 @@ Routine AwayGameUseCases::AddMoney(double amount, shell::IGameRoot::SaveHold hol
   double expected = money.GetLifeTimeAmount() + amount;
   money.ShowExplosionFromUiPoint({0, 0});
   money.AddAmountWithAnimationFromUIPoint(amount, {0, 0});
-  for (double waited = 0; waited < kLongestFlight && money.GetLifeTimeAmount() < expected - 0.01;
-       waited += 0.1) {
+  bool hasBegun = false;
+  for (double waited = 0; waited < kLongestFlight; waited += 0.1) {
+    if (money.GetLifeTimeAmount() >= expected - 0.01) break;
     co_await RealSeconds(0.1);
+    if (hasBegun && !_game->IsPlaying()) co_return;  // the balance goes with the city
+    hasBegun = _game->IsPlaying();
   }
   hold = nullptr;
   _game->SaveGame(false);

@@ -48,6 +48,7 @@ class AwayGameUseCases {
  public:
   static constexpr const char* FIRST_TUTORIAL = "NEW_TUT_INITIAL_3";
   static constexpr double VIDEO_MULTIPLIER = 2;
+  ~AwayGameUseCases();
 
   /// Calls back once: at once in a new game, else when the player has seen what he gets. Nothing is
   /// saved before that money has arrived: a save would say that the time away was paid.
@@ -56,7 +57,7 @@ class AwayGameUseCases {
  private:
   Routine Simulate(std::function<void()> onComplete);
   ui::WelcomeUIModel CreateModel(const AwaySimulationResult& result) const;
-  /// Returns when the coins have landed.
+  /// Returns when the coins have landed, or the player has left the city.
   Routine AddMoney(double amount, shell::IGameRoot::SaveHold hold);
 
   Inject<AwayClientsPlacement> _placement;
@@ -71,6 +72,7 @@ class AwayGameUseCases {
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<ui::IUIMainMenuService> _mainMenu;
   Inject<ui::IWelcomeMenu> _welcomeMenu;
+  RoutineHandle _simulation, _payment;
 };
 
 struct AwayInstaller {
