@@ -118,7 +118,7 @@ class SauceKettle : public SupplyByHand {
     for (const char* id : {"INV_NIGIRI_SAKE_RECIPE", "INV_MAKI_DRAGON_RECIPE"}) {
       Get<economy::IInvestigationsSystem>().TryFinishInvestigation(id);
     }
-    Get<zones::IZonesSystem>().Find(kKettle)->LevelUp();
+    for (const char* id : {"S01_KITCHEN", kKettle}) Get<zones::IZonesSystem>().Find(id)->LevelUp();
     player.WaitUntilHome();
   }
   production::ConverterGameStaticModel* FindData() {
@@ -132,7 +132,7 @@ class SauceKettle : public SupplyByHand {
   void Apply() {
     player.Tap("ProductionMenu/apply");
     player.Tap("TwoButtonsGenericPopup/accept");
-    player.WaitUntilHome();
+    player.WaitFor("ZoneMenu/edit");
   }
   std::vector<std::string> Shown() {
     std::vector<std::string> amounts;
@@ -145,25 +145,26 @@ class SauceKettle : public SupplyByHand {
 TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   using testing::ElementsAre;
   double money = Money();
-  auto& menu = Get<ui::IProductionMenu>();
-  menu.Show(kKettle);
+  TapZone(kKettle);
+  player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 4);
   Slide("NIGIRI_SAKE", 3);
   Slide("SOYA_SAUCE", 3);
   Apply();
-  menu.Show(kKettle);
+  player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 7);
   EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
   Apply();
 
   // Who leaves without applying is asked, and changes nothing.
-  menu.Show(kKettle);
+  player.Tap("ZoneMenu/edit");
   EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
   Slide("SOYA_SAUCE", 9);
   player.PressBack();
   player.Tap("TwoButtonsGenericPopup/decline");
   player.Tap("ProductionMenu/close");
   player.Tap("TwoButtonsGenericPopup/accept");
+  player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
   auto& kettle = *Zone<production::ConverterZoneController>(kKettle).BehaviourSub;
   EXPECT_EQ(kettle.GetOutputCapacity("NIGIRI_HUMBLE"), 7);

@@ -1,3 +1,5 @@
+#include "ui/zones/menu/zone_menu.h"
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -108,6 +110,10 @@ TEST_F(ZoneScreens, FinishALevelForTheGemsThatTheButtonSays) {
   EXPECT_EQ(header.gems.value.text, std::to_string(Gems()));
   EXPECT_EQ(energy.TotalEnergy(), 35);
   EXPECT_EQ(Money(), 700);
+  const auto& panel = services->Get<ui::ZoneMenu>().level;
+  EXPECT_EQ(panel.attributes[0].value.text, "20");
+  player.WaitUntil([&] { return panel.attributes[0].value.text == "35"; }, 2);
+  player.WaitUntil([&] { return panel.now.text == "2"; }, 2);
 }
 
 TEST_F(ZoneScreens, LeadToWhatIsMissing) {

@@ -51,6 +51,7 @@ void AttributeLine::Fill(const Model& model) {
   change.Wear(model.changeLook);
   _id = model.id;
   _family = model.family;
+  _upgraded = model.upgraded;
 }
 
 Vector2 AttributeLine::GetFinishPosition() const {
@@ -58,6 +59,7 @@ Vector2 AttributeLine::GetFinishPosition() const {
 }
 
 void AttributeLine::OnUpgraded() {
+  if (!_upgraded.empty()) value.text = _upgraded;
   Jump(*_tweens, value, 1.4f, 0.15);
 }
 

@@ -48,6 +48,7 @@ class AttributeLine final : public Widget, public IParticlesAttributeReceiverWid
     std::string change = {};
     std::string changeLook = {};  // worn: "CostChange"
     std::string id = {}, family = {};
+    std::string upgraded = {};  // the value, once the gain has arrived
   };
   Icon& icon = Add<Icon>("icon");
   Label& name = Add<Label>("name");
@@ -62,7 +63,7 @@ class AttributeLine final : public Widget, public IParticlesAttributeReceiverWid
   void OnUpgraded() override;
 
  private:
-  std::string _id, _family;
+  std::string _id, _family, _upgraded;
   Inject<Tweens> _tweens;
 };
 

@@ -134,8 +134,16 @@ void AddZoneMenus(Gallery& gallery) {
     menu.FillProducts({}, "", Sauces());
     menu.FillStaffDoor(true);
     menu.restock.SetShown(false);
-    menu.bubble.Fill({"Soya sauce", "18s", {{"🌿", "×2"}}});
+    menu.bubble.Fill({"Soya sauce", "18s", {{"🌿", "x2"}}});
     menu.bubble.Show(menu.goods.goods[0]);
+  });
+  gallery.Add<ZoneMenu>("zone-new-dish", [](ZoneMenu& menu) {
+    menu.Fill(Station(), eZoneInfoState::IDLE);
+    menu.FillImprovements(Improvements(), {}, false);
+    menu.FillProducts(Dishes(), "", {});
+    menu.FillStaffDoor(true);
+    menu.restock.Set("📥", "Restock");
+    menu.dishes[1].Unlock();
   });
   add("zone", eZoneInfoState::IDLE, HIDDEN);
   add("zone-built", eZoneInfoState::BUILDING, HIDDEN);

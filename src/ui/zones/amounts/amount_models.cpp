@@ -116,7 +116,7 @@ RecipeBubbleModel AmountModelsService::GetRecipe(const std::string& zoneId,
   if (!recipe) return {};
   RecipeBubbleModel model{_items->GetName(itemId), TimeOf(*recipe, *converter), {}};
   for (const production::IngredientStaticModel& part : recipe->Ingredients) {
-    model.parts.push_back({_items->GetIcon(part.ItemId()), "×" + std::to_string(part.Amount)});
+    model.parts.push_back({_items->GetIcon(part.ItemId()), "x" + std::to_string(part.Amount)});
   }
   return model;
 }

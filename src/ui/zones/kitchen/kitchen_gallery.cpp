@@ -1,7 +1,105 @@
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
+#include "ui/zones/kitchen/change_recipe.h"
+#include "ui/zones/kitchen/kitchen_converter_menu.h"
+#include "ui/zones/kitchen/new_ingredient.h"
+#include "ui/zones/kitchen/oven_menu.h"
 
 namespace ambervine::ui {
 
-void AddKitchenScreens(Gallery& /*gallery*/) {}
+namespace {
+
+ZoneExpandUIModel Station(const char* icon, const char* name, const char* description) {
+  ZoneExpandUIModel model;
+  model.icon = icon;
+  model.name = name;
+  model.description = description;
+  model.level = 3;
+  model.duration = 480;
+  model.buildCosts["MONEY"] = 7500;
+  model.attributes = model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
+                                                   .Name = "Own stock",
+                                                   .Icon = "📥",
+                                                   .FormattedValue = Gallery::Amount("12"),
+                                                   .NextFormattedValue = "16",
+                                                   .DiffFormattedValue = Gallery::Amount("+4")}};
+  return model;
+}
+
+void FillLevel(ImprovementsMenu& menu, const ZoneExpandUIModel& model) {
+  menu.Fill(model);
+  menu.FillImprovements({{"price", "💰", eZoneImprovementState::UPGRADEABLE, 2, 4},
+                         {"speed", "⏩", eZoneImprovementState::MAXED, 3, 3}},
+                        {}, {});
+  menu.making.SetShown(true);
+}
+
+std::vector<OvenRecipeUIModel> Offers() {
+  OvenRecipeUIModel maki{.id = "1",
+                         .icon = "dish:maki_kappa",
+                         .name = "Cucumber maki",
+                         .produceDuration = 8,
+                         .ingredients = {{"🍚", 1}, {"🥒", 1}},
+                         .attributes = {{"🍽️", "Portions", "", "4"},
+                                        {"🪙", "Each", Gallery::Amount("45")},
+                                        {"🙋", "Demand", "20 %"},
+                                        {"😊", "Joy", "+10 %"}},
+                         .traits = {{"🥢", "Better portions", "+10 %"}},
+                         .produceCost = 60};
+  OvenRecipeUIModel second = maki, third = maki;
+  second.id = "2";
+  second.icon = "dish:maki_avocado";
+  third.id = "3";
+  third.icon = "dish:maki_dragon";
+  return {maki, second, third};
+}
+
+void AddOven(Gallery& gallery) {
+  using enum eOvenActiveRecipeState;
+  const std::pair<const char*, eOvenActiveRecipeState> states[] = {
+      {"oven-empty", NO_RECIPE},
+      {"oven-without-cook", NO_EMPLOYEE},
+      {"oven-lacks", NO_INGREDIENTS},
+      {"oven", COOKING},
+      {"oven-ready", FINISHED}};
+  for (const auto& [name, state] : states) {
+    gallery.Add<OvenMenu>(name, [state](OvenMenu& menu) {
+      FillLevel(menu, Station("🔥", "Oven", "Bakes what you choose, portion by portion."));
+      menu.dish.Fill({.state = state,
+                      .icon = "dish:maki_kappa",
+                      .name = "Cucumber maki",
+                      .progress = 0.55f,
+                      .remainingTime = 18,
+                      .accelerateGemsCost = 1,
+                      .ingredients = {{"🍚", 1, 1}, {"🥒", 3, 2}, {"🥑", 2, 0}}});
+    });
+  }
+  for (const char* selected : {"", "1"}) {
+    gallery.Add<ChangeRecipe>(*selected ? "change-recipe" : "change-recipe-none",
+                              [selected](ChangeRecipe& menu) { menu.Fill(Offers(), selected); });
+  }
+}
+
+}  // namespace
+
+void AddKitchenScreens(Gallery& gallery) {
+  AddOven(gallery);
+  gallery.Add<KitchenConverterMenu>("kitchen-converter", [](KitchenConverterMenu& menu) {
+    FillLevel(menu, Station("🍣", "Nigiri counter", "Your cooks make nigiri to order."));
+    menu.FillStock(ConverterStockUIModel{.name = "Salmon nigiri",
+                                         .price = Gallery::Amount("108"),
+                                         .recipe = {{"🍚", 1}, {"🐟", 2}},
+                                         .result = {"dish:nigiri_sake", 5, 0.3f},
+                                         .ingredients = {{"🍚", 12, 1}, {"🐟", 4, 0.4f}}});
+  });
+  gallery.Add<NewIngredient>("new-ingredient", [](NewIngredient& menu) {
+    menu.Fill({.icon = "🥑",
+               .name = "Avocado",
+               .attributes = {{"⏱️", "Grows in", "45s"}, {"💧", "Water", "3"}},
+               .zoneId = "PATCH",
+               .zoneIcon = "🌱",
+               .zoneName = "Garden"});
+  });
+}
 
 }  // namespace ambervine::ui

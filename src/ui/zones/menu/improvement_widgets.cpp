@@ -64,7 +64,8 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   gain.SetShown(!isMissing);
   gain.Fill({model.gain.Icon, model.gain.Name,
              model.gain.Value != 0 ? model.gain.FormattedValue : "",
-             canGrow ? model.gain.DiffFormattedValue : "", costs ? "CostChange" : ""});
+             canGrow ? model.gain.DiffFormattedValue : "", costs ? "CostChange" : "", model.gain.Id,
+             model.gain.Family});
   buy.SetShown(canGrow);
   buy.SetPrice(_texts->Get("UI_BUY", "UI"),
                {{economy::ICurrencyService::MONEY_CURRENCY, model.price}});

@@ -7,6 +7,8 @@ namespace ambervine::ui {
 ImprovementsMenu::ImprovementsMenu() {
   closeButton = close;
   close.Set("", "×");
+  making.SetShown(false);
+  detail.buy.repeats = true;
 }
 
 void ImprovementsMenu::Fill(const ZoneExpandUIModel& model) {
@@ -20,42 +22,10 @@ void ImprovementsMenu::FillImprovements(const std::vector<ZoneImprovementUIModel
                                         const std::vector<RequirementMarkUIModel>& needs) {
   improvements.Fill(models, selected.id);
   detail.Fill(selected);
+  if (!selected.deltaBonus.empty()) detail.gain.change.text = selected.deltaBonus;
   if (selected.state == eSelectedImprovementInfoState::OUTER_REQUIREMENT) detail.FillNeeds(needs);
   level.SetShown(selected.id.empty());
   build.state = selected.id.empty() ? State::Selected : State::None;
-}
-
-void ImprovementsMenuController::InitializeInternal() {
-  LevelMenuController::InitializeInternal();
-  Listen(menu->build, [this] { Select(""); });
-  Listen(menu->detail.buy, [this] {
-    if (_improvements->LevelUp(_selected)) Refresh();
-  });
-  menu->improvements.onMade = [this](ImprovementButton& button) {
-    Listen(button, [this, &button] { Select(button.Id()); });
-  };
-  menu->detail.needs.onMade = [this](NeedMark& mark) {
-    Listen(mark, [this, &mark] {
-      _navigation->Navigate(_selected, mark.Model().id,
-                            NavigationConstants::SOURCE_TYPE_IMPROVEMENT, mark.Model().type);
-    });
-  };
-}
-
-void ImprovementsMenuController::PreShow() {
-  Select("");
-}
-
-void ImprovementsMenuController::Select(const std::string& improvementId) {
-  _selected = improvementId;
-  Refresh();
-}
-
-void ImprovementsMenuController::Refresh() {
-  LevelMenuController::Refresh();
-  menu->FillImprovements(_improvements->GetImprovementsForZone(_zoneId),
-                         _improvements->GetSelectedImprovement(_selected),
-                         _needs->GetTotalRequirements(_selected));
 }
 
 }  // namespace ambervine::ui

@@ -5,15 +5,15 @@
 
 #include "ui/zones/menu/improvement_widgets.h"
 #include "ui/zones/menu/level_menu_controller.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/zone_sheet_menu.h"
 
 namespace ambervine::ui {
 
-class ImprovementsUIModelService;
-
 /// A zone's screen with one card, for its level or for the improvement that is chosen.
-class ImprovementsMenu final : public ZoneSheetMenu {
+class ImprovementsMenu : public ZoneSheetMenu {
  public:
+  Box& making = sheet.Add<Box>("making");  // for what some kinds of zones make; else hidden
   List<ImprovementButton>& improvements = sheet.Add<List<ImprovementButton>>("improvements");
   ImprovementButton& build = improvements.Add<ImprovementButton>("build");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
@@ -28,18 +28,49 @@ class ImprovementsMenu final : public ZoneSheetMenu {
                         const std::vector<RequirementMarkUIModel>& needs);
 };
 
-class ImprovementsMenuController final : public LevelMenuController<ImprovementsMenu> {
+/// For the screens of some kinds of zones, too.
+template <class MENU>
+class ImprovementsMenuControllerOf : public LevelMenuController<MENU> {
  protected:
-  void InitializeInternal() override;
-  void PreShow() override;
-  void Refresh() override;
+  using Base = LevelMenuController<MENU>;
+
+  void InitializeInternal() override {
+    Base::InitializeInternal();
+    MENU& menu = *this->menu;
+    this->Listen(menu.build, [this] { Select(""); });
+    this->Listen(menu.detail.buy, [this] {
+      if (_improvements->LevelUp(_selected)) Refresh();
+    });
+    menu.improvements.onMade = [this](ImprovementButton& button) {
+      this->Listen(button, [this, &button] { Select(button.Id()); });
+    };
+    menu.detail.needs.onMade = [this](NeedMark& mark) {
+      this->Listen(mark, [this, &mark] {
+        this->_navigation->Navigate(_selected, mark.Model().id,
+                                    NavigationConstants::SOURCE_TYPE_IMPROVEMENT,
+                                    mark.Model().type);
+      });
+    };
+  }
+  void PreShow() override { Select(""); }
+  void Refresh() override {
+    Base::Refresh();
+    this->menu->FillImprovements(_improvements->GetImprovementsForZone(this->_zoneId),
+                                 _improvements->GetSelectedImprovement(_selected),
+                                 _needs->GetTotalRequirements(_selected));
+  }
 
  private:
-  void Select(const std::string& improvementId);
+  void Select(const std::string& improvementId) {
+    _selected = improvementId;
+    Refresh();
+  }
 
-  std::string _selected;
+  std::string _selected;  // empty: the level
   Inject<ImprovementsUIModelService> _improvements;
   Inject<RequirementsUIModelService> _needs;
 };
+
+class ImprovementsMenuController final : public ImprovementsMenuControllerOf<ImprovementsMenu> {};
 
 }  // namespace ambervine::ui

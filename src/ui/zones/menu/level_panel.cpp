@@ -26,11 +26,13 @@ std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
   for (const AttributeUIModel& next : model.nextLevelAttributes) {
     bool costs = next.Id == "ENERGY" && next.DiffValue < 0;
     lines.push_back({next.Icon, next.Name, next.FormattedValue, next.DiffFormattedValue,
-                     costs ? "CostChange" : ""});
+                     costs ? "CostChange" : "", next.Id, next.Family,
+                     model.isInaugurating ? next.NextFormattedValue : ""});
   }
   for (const AttributeUIModel& attribute : model.attributes) {
     if (isChanged(attribute)) continue;
-    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue});
+    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue, "", "", attribute.Id,
+                     attribute.Family});
   }
   if (lines.size() > kMostFacts) lines.resize(kMostFacts);
   return lines;

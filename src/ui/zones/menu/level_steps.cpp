@@ -1,5 +1,8 @@
 #include "ui/zones/menu/level_steps.h"
 
+#include "engine/view/view.h"
+#include "ui/effects/particle_effects_service.h"
+#include "ui/kit/style.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
 namespace ambervine::ui {
@@ -8,7 +11,7 @@ using enum eZoneInfoState;
 
 namespace {
 // Seconds.
-constexpr double kBeforeInauguration = 0.3, kBetweenGains = 0.15, kAfterInauguration = 0.8;
+constexpr double kBeforeInauguration = 0.3, kBetweenGains = 0.15, kAfterInauguration = 1.3;
 constexpr double kBeforeButton = 0.3, kButtonPops = 0.28;
 }  // namespace
 
@@ -44,19 +47,36 @@ bool LevelSteps::Refresh(const ZoneExpandUIModel& model, float seconds) {
 
 void LevelSteps::Inaugurate(const ZoneExpandUIModel& model) {
   LevelPanel& panel = _menu.level;
+  panel.now.SetLevel(model.level);
+  panel.next.SetShown(true);
   _play = _tweens->Sequence().SetTarget(&panel.Object()).OnRealTime();
-  _play.Wait(kBeforeInauguration).Append(Jump(*_tweens, panel.now));
-  for (std::size_t i = 0; i < model.nextLevelAttributes.size(); ++i) {
-    if (static_cast<int>(i) >= panel.attributes.Count()) break;
-    Label& value = panel.attributes[static_cast<int>(i)].value;
-    _play
-        .Call(
-            [&value, next = model.nextLevelAttributes[i].NextFormattedValue] { value.text = next; })
-        .Append(Jump(*_tweens, value))
-        .Wait(kBetweenGains);
+  _play.Wait(kBeforeInauguration).Call([this, level = model.level + 1] { SendLevel(level); });
+  int shown = panel.attributes.Count();
+  for (const AttributeUIModel& gain : model.nextLevelAttributes) {
+    int i = static_cast<int>(&gain - model.nextLevelAttributes.data());
+    if (i >= shown) break;
+    _play.Call([this, i, gain] { SendGain(_menu.level.attributes[i], gain); }).Wait(kBetweenGains);
   }
   _play.Wait(kAfterInauguration).Call([this] { FinishInauguration(); });
   onInaugurationStarted();
+}
+
+void LevelSteps::SendLevel(int level) {
+  LevelPanel& panel = _menu.level;
+  _effects->SpawnRankParticles(level, panel.next.GetRect({View::kWidth, View::kHeight}).Center(),
+                               Ref<IParticlesReceiverWidget>(panel.now),
+                               [&panel, level] { panel.now.SetLevel(level); });
+  panel.next.SetShown(false);
+}
+
+/// From the line's change to its value.
+void LevelSteps::SendGain(AttributeLine& line, const AttributeUIModel& gain) {
+  bool isCost = gain.ColorKey == "UI_STAT_ENERGY_NEGATIVE";
+  _effects->SpawnAttributeParticle(gain.DiffFormattedValue,
+                                   _style->ColorOf(isCost ? "coralDeep" : "leafDeep"), gain.Icon,
+                                   line.change.GetRect({View::kWidth, View::kHeight}).Center(),
+                                   Ref<IParticlesReceiverWidget>(line));
+  line.change.Object().SetLocal({.scale = {0, 0, 1}});  // it keeps its room
 }
 
 void LevelSteps::FinishInauguration() {
@@ -80,6 +100,7 @@ void LevelSteps::Stop() {
   panel.now.Object().SetLocal({});
   for (int i = 0; i < panel.attributes.Count(); ++i) {
     panel.attributes[i].value.Object().SetLocal({});
+    panel.attributes[i].change.Object().SetLocal({});
   }
 }
 

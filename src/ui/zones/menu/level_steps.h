@@ -6,8 +6,12 @@
 #include "engine/tweens/tween.h"
 #include "ui/zones/menu/motion.h"
 #include "ui/zones/menu/zone_menu.h"
+#include "ui/zones/models/zone_attributes_ui_models_service.h"
 
 namespace ambervine::ui {
+
+class ParticleEffectsService;
+class Style;
 
 /// Chooses what the level panel of the zone menu shows, and plays what lies between: a new level
 /// that opens, and the button that comes once nothing is missing any more.
@@ -26,11 +30,15 @@ class LevelSteps {
  private:
   eZoneInfoState Choose(const ZoneExpandUIModel& model) const;
   void Inaugurate(const ZoneExpandUIModel& model);
+  void SendLevel(int level);
+  void SendGain(AttributeLine& line, const AttributeUIModel& gain);
   void FinishInauguration();
   void BringButton(float missingBar);
   void Stop();
 
   ZoneMenu& _menu;
+  Inject<ParticleEffectsService> _effects;
+  Inject<Style> _style;
   Inject<Tweens> _tweens;
   eZoneInfoState _state = eZoneInfoState::IDLE;
   bool _isFresh = true;  // nothing was shown yet

@@ -113,8 +113,12 @@ void ZoneMenuController::SelectImprovement(const std::string& improvementId) {
 
 void ZoneMenuController::BuyImprovement() {
   if (!_improvements->LevelUp(_selected)) return;
+  AttributeUIModel gain = _improvements->GetSelectedImprovement(_selected).gain;
   Refresh();
-  Jump(*_tweens, menu->detail.gain.value);
+  for (const auto& line :
+       _uiSystem->TryGetParticlesAttributeReceiverWidgets(gain.Id, gain.Family)) {
+    line->OnUpgraded();
+  }
 }
 
 void ZoneMenuController::ShowHeldRecipe(float seconds) {
@@ -134,7 +138,21 @@ void ZoneMenuController::OnInaugurationStarted() {
 }
 
 void ZoneMenuController::ShowNewProduct() {
-  if (!_newProduct.empty()) _newProductPopup->ShowMenu(std::exchange(_newProduct, {}), {});
+  if (_newProduct.empty()) return;
+  std::string product = std::exchange(_newProduct, {});
+  _newProductPopup->ShowMenu(product, [this, product] { PlayNewProductAnimation(product); });
+}
+
+void ZoneMenuController::PlayNewProductAnimation(const std::string& productId) {
+  constexpr float kSecondsToCenter = 0.5f;
+  for (int i = 0; i < menu->dishes.Count(); ++i) {
+    DishButton& dish = menu->dishes[i];
+    if (dish.ProductId() != productId) continue;
+    menu->shelf.MoveToCenterOf(dish, kSecondsToCenter);
+    _tweens->Sequence().SetTarget(&dish).OnRealTime().Wait(kSecondsToCenter).Call([&dish] {
+      dish.Unlock();
+    });
+  }
 }
 
 void ZoneMenuController::OnInaugurationFinished() {

@@ -51,6 +51,7 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   void OnInaugurationStarted();
   void OnInaugurationFinished();
   void ShowNewProduct();
+  void PlayNewProductAnimation(const std::string& productId);
   /// Opens the screen of its zone, and selects it there.
   Routine GoToImprovement(Way::Steps openZone, std::string improvementId);
 

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "liveops/ads/videos_system.h"
+#include "shell/numbers/prettifier_service.h"
 #include "zones/energy/energy_system.h"
 #include "zones/zone/zone_controller.h"
 #include "zones/zone/zones_system.h"
@@ -74,6 +75,7 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   model.description = _texts->Get(key + "_DESC", "IMPROVEMENTS");
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
+  model.deltaBonus = DeltaBonusFormatted(*improvement, model.gain);
   model.tierProgress = improvement->GetTierProgress(ZoneLevelOf(*improvement) - 1);
   model.requirements = _needs->GetImprovementRequirementsInfoUIModel(improvementId);
   if (improvement->IsAtMaxLevel() || WaitsForZone(*improvement)) {
@@ -82,6 +84,18 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
     model.state = HasPendingRequirements(*improvement) ? OUTER_REQUIREMENT : AVAILABLE;
   }
   return model;
+}
+
+/// Car parks earn money themselves: there a share is said as a sum.
+std::string ImprovementsUIModelService::DeltaBonusFormatted(
+    const ImprovementController& improvement, const AttributeUIModel& gain) const {
+  const zones::ZoneController* zone = _zones->Find(improvement.StaticModel().ZoneId);
+  bool earns =
+      zone && zone->Model().staticModel.zoneType == "Parking" && gain.Id == "PRODUCE_MONEY";
+  if (!earns || improvement.IsAtMaxLevel()) return "";
+  float base = gain.BaseValue;
+  float sum = base == 0 ? 0 : (gain.Value / base + gain.DiffValue) * base - gain.Value;
+  return "+" + _numbers->ToShortNumber(sum);
 }
 
 std::string ImprovementsUIModelService::ZoneOf(const std::string& improvementId) const {

@@ -16,6 +16,10 @@ namespace ambervine::liveops {
 class IVideosSystem;
 }
 
+namespace ambervine::shell {
+class PrettifierService;
+}
+
 namespace ambervine::ui {
 
 enum class eZoneImprovementState {
@@ -39,8 +43,9 @@ enum class eSelectedImprovementInfoState { HIDDEN, AVAILABLE, MAX_LEVEL, OUTER_R
 struct SelectedImprovementUIModel {
   eSelectedImprovementInfoState state = eSelectedImprovementInfoState::HIDDEN;
   std::string id, name, description;
-  double price = 0;       // in money
-  AttributeUIModel gain;  // what the next step changes
+  double price = 0;        // in money
+  AttributeUIModel gain;   // what the next step changes
+  std::string deltaBonus;  // the same in money, where it earns some
   float tierProgress = 0;
   RequirementsUIModelService::Requirements requirements;
 };
@@ -63,6 +68,8 @@ class ImprovementsUIModelService {
   /// Whether the next step belongs to a later level of the zone.
   bool WaitsForZone(const economy::ImprovementController& improvement) const;
   bool HasPendingRequirements(const economy::ImprovementController& improvement) const;
+  std::string DeltaBonusFormatted(const economy::ImprovementController& improvement,
+                                  const AttributeUIModel& gain) const;
 
   Inject<Texts> _texts;
   Inject<RequirementsUIModelService> _needs;
@@ -72,6 +79,7 @@ class ImprovementsUIModelService {
   Inject<economy::ImprovementLevelUpUseCases> _levelUp;
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<liveops::IVideosSystem> _videos;
+  Inject<shell::PrettifierService> _numbers;
   Inject<zones::EnergySystem> _energy;
   Inject<zones::IZonesSystem> _zones;
 };

@@ -161,9 +161,23 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& 
   return unlocks;
 }
 
+std::optional<BuildersUIModel> ZonesUIModelService::GetBusyBuilder() const {
+  auto zones = _zones->Find<zones::AmbervineZoneController>(
+      [](const auto& zone) { return zone.Build->IsBuilding(); });
+  auto first = std::ranges::min_element(
+      zones, {}, [](const auto* zone) { return zone->Build->RemainingTime(); });
+  if (first == zones.end()) {
+    Log::Error("Trying to find a busy builder when no zones are in state IsBuilding.");
+    return std::nullopt;
+  }
+  return BuildersUIModel{*GetZoneExpansionModel((*first)->Model().id),
+                         _builders->IdleBuildersCount(), _builders->TotalBuildersCount(),
+                         _builders->HasMaxBuilders()};
+}
+
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {
   if (_build->HasBuildDuration(zoneId) && !_build->HasIdleBuilders()) {
-    _notEnoughBuilders->Show();
+    if (GetBusyBuilder()) _notEnoughBuilders->Show();
     return false;
   }
   if (_build->HasEnoughEnergyToBuild(zoneId)) return _build->LevelUpZone(zoneId);

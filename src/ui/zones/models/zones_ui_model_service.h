@@ -66,6 +66,13 @@ struct OpenedZoneModel {
   std::string type, id;  // of one thing, to go there
 };
 
+/// Who of the builders is free next.
+struct BuildersUIModel {
+  ZoneExpandUIModel zone;  // that they build
+  int idle = 0, total = 0;
+  bool hasMaxBuilders = false;
+};
+
 /// What the screens of one zone read of it, and what they let it do.
 class ZonesUIModelService {
  public:
@@ -81,6 +88,9 @@ class ZonesUIModelService {
   std::vector<OpenedZoneModel> GetOpenedZones(const std::string& zoneId) const;
   /// One by one, whatever needs nothing else.
   std::vector<OpenedZoneModel> GetUnlocks(const std::string& zoneId) const;
+
+  /// None, with an error in the log, when nothing is being built.
+  std::optional<BuildersUIModel> GetBusyBuilder() const;
 
   /// Answers whether it has begun. What is missing is shown to the player.
   bool LevelUpZone(const std::string& zoneId);

@@ -4,6 +4,10 @@
 
 #include "ui/kit/button.h"
 
+namespace ambervine {
+class Tweens;
+}
+
 namespace ambervine::ui {
 
 /// A dish that a station cooks to order.
@@ -25,14 +29,19 @@ class DishButton final : public Button {
   Icon& star = quality.Add<Icon>("star");
   Label& grade = quality.Add<Label>("grade");
   Label& badge = Add<Label>("badge");
+  Icon& shine = Add<Icon>("shine");
 
+  DishButton() { shine.SetShown(false); }
   const std::string& ProductId() const { return _productId; }
   void Fill(const DishModel& model) { Fill(model, ""); }
   /// The dish of that id is marked.
   void Fill(const DishModel& model, const std::string& selectedId);
+  /// Plays how a dish comes that can be cooked now.
+  void Unlock();
 
  private:
   std::string _productId;
+  Inject<Tweens> _tweens;
 };
 
 }  // namespace ambervine::ui

@@ -5,6 +5,7 @@
 
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
+#include "ui/kit/scroll.h"
 
 namespace ambervine {
 class Texts;
@@ -50,7 +51,8 @@ class GoodsPanel final : public Widget {
   Label& heading = top.Add<Label>("heading");
   Bar& storage = top.Add<Bar>("storage");
   BadgeButton& edit = top.Add<BadgeButton>("edit");
-  List<GoodButton>& goods = Add<List<GoodButton>>("goods");
+  Scroll& shelf = Add<Scroll>("shelf");
+  List<GoodButton>& goods = shelf.Add<List<GoodButton>>("goods");
 
   GoodsPanel();
   void Fill(const StationGoodsModel& model);

@@ -1,0 +1,66 @@
+#include "ui/zones/kitchen/change_recipe.h"
+
+#include <algorithm>
+
+#include "core/formatting/short_time.h"
+#include "engine/texts/texts.h"
+
+namespace ambervine::ui {
+
+void RecipeButton::Fill(const OvenRecipeUIModel& model, const std::string& selectedId) {
+  _offerId = model.id;
+  icon.picture = model.icon;
+  state = model.id == selectedId ? State::Selected : State::None;
+}
+
+void RecipeCard::Fill(const OvenRecipeUIModel& model) {
+  name.text = model.name;
+  time.Set("⏱️", core::ShortTime(*_texts, model.produceDuration));
+  parts.Fill(model.ingredients);
+  attributes.Fill(model.attributes);
+  traits.Fill(model.traits);
+  traits.SetShown(!model.traits.empty());
+  prepare.SetPrice(_texts->Get("UI_BAKE", "UI"), {{"MONEY", model.produceCost}});
+}
+
+ChangeRecipe::ChangeRecipe() {
+  _showHeader = true;
+  closeButton = close;
+  close.Set("", "×");
+}
+
+void ChangeRecipe::Fill(const std::vector<OvenRecipeUIModel>& models,
+                        const std::string& selectedId) {
+  title.text = _texts->Get("UI_WHAT_TO_BAKE", "UI");
+  recipes.Fill(models, selectedId);
+  hint.text = _texts->Get("UI_CHOOSE_DISH", "UI");
+  auto selected = std::ranges::find(models, selectedId, &OvenRecipeUIModel::id);
+  bool isChosen = selected != models.end();
+  hint.SetShown(!isChosen);
+  chosen.SetShown(isChosen);
+  if (isChosen) chosen.Fill(*selected);
+}
+
+// What it does
+
+Tween ChangeRecipeController::ShowMenu() {
+  _offers = _oven->GetRecipes();
+  Select("");
+  return AmbervineMenuController::ShowMenu();
+}
+
+void ChangeRecipeController::InitializeInternal() {
+  menu->recipes.onMade = [this](RecipeButton& button) {
+    _clicks.push_back(button.onClick.Subscribe([this, &button] { Select(button.OfferId()); }));
+  };
+  _clicks.push_back(menu->chosen.prepare.onClick.Subscribe([this] {
+    if (_oven->SetRecipeToProduce(_selected)) HideMenu();
+  }));
+}
+
+void ChangeRecipeController::Select(const std::string& offerId) {
+  _selected = offerId;
+  menu->Fill(_offers, offerId);
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,92 @@
+#include "ui/zones/kitchen/kitchen_converter_menu.h"
+
+#include <algorithm>
+
+#include "production/converters/converter_recipes.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/products/products_service.h"
+#include "production/workers/converter_worker_controller.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/services/ui_items_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::ui {
+
+using production::ConverterZoneController;
+using production::RecipeStaticModel;
+
+namespace {
+
+const RecipeStaticModel* ShownRecipe(const ConverterZoneController& station) {
+  for (const auto* worker : station.GetWorkers()) {
+    if (const auto& recipe = worker->WorkerModel().RecipeToProduce) return recipe.get();
+  }
+  auto recipes = station.RecipesSub->AvailableRecipes();
+  return recipes.empty() ? nullptr : recipes.front();
+}
+
+StockItemUIModel ToStock(std::string icon, int amount, int capacity) {
+  float progress = capacity > 0 ? static_cast<float>(amount) / static_cast<float>(capacity) : 0.0f;
+  return {std::move(icon), amount, progress};
+}
+
+}  // namespace
+
+std::optional<ConverterStockUIModel> KitchenUIModelsService::GetConverterStock(
+    const std::string& zoneId) const {
+  const auto* station = dynamic_cast<const ConverterZoneController*>(_zones->Find(zoneId));
+  const RecipeStaticModel* recipe = station ? ShownRecipe(*station) : nullptr;
+  if (!recipe) return std::nullopt;
+  const std::string& id = recipe->Item->Id;
+  ConverterStockUIModel model{
+      .name = _items->GetName(id),
+      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+      .recipe = {},
+      .result = ToStock(_items->GetIcon(id), station->StorageSub->GetOutputItemAmount(id),
+                        station->BehaviourSub->GetOutputCapacity(id)),
+      .ingredients = GetIngredients(*station, *recipe)};
+  for (const auto& part : recipe->Ingredients) {
+    model.recipe.push_back({_items->GetIcon(part.ItemId()), std::max(1, part.Amount)});
+  }
+  return model;
+}
+
+std::vector<StockItemUIModel> KitchenUIModelsService::GetIngredients(
+    const ConverterZoneController& station, const RecipeStaticModel& recipe) const {
+  const zones::StorageRawData& input = station.StorageSub->InputContainer->RawData;
+  std::vector<StockItemUIModel> stock;
+  for (const auto& part : recipe.Ingredients) {
+    const std::string& id = part.ItemId();
+    stock.push_back(
+        ToStock(_items->GetIcon(id), input.GetItemAmount(id), input.GetItemCapacity(id)));
+  }
+  return stock;
+}
+
+void StockLine::Fill(const StockItemUIModel& model) {
+  icon.picture = model.icon;
+  stock.value = std::clamp(model.stockProgress, 0.0f, 1.0f);
+  stock.caption.text = std::to_string(model.amount);
+  stock.Wear(model.stockProgress >= 1 ? "GreenBar" : "");
+}
+
+void ConverterStock::Fill(const ConverterStockUIModel& model) {
+  name.text = model.name;
+  coin.picture = "🪙";
+  amount.text = model.price;
+  recipe.Fill(model.recipe);
+  result.Fill(model.result);
+  ingredients.Fill(model.ingredients);
+}
+
+void KitchenConverterMenu::FillStock(const std::optional<ConverterStockUIModel>& model) {
+  making.SetShown(model && level.IsShown());
+  if (model) stock.Fill(*model);
+}
+
+void KitchenConverterMenuController::Refresh() {
+  ImprovementsMenuControllerOf::Refresh();
+  menu->FillStock(_kitchen->GetConverterStock(_zoneId));
+}
+
+}  // namespace ambervine::ui
