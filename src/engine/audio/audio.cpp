@@ -64,6 +64,7 @@ bool Audio::OpenDevice() {
   // The decoder needs a device; the silent one serves where nobody listens.
   if (!_isAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   bool isInitialized = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  Mix_Init(MIX_INIT_OGG);  // now, since threads can't do it side by side
   _hasDevice = isInitialized &&
                Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kChannels, 1024, nullptr, 0) == 0;
   if (*_hasDevice) {

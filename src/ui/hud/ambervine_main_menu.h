@@ -24,6 +24,7 @@ namespace ambervine::ui {
 class IProblemNotificationsService;
 class UICurrencyService;
 
+/// Opens a screen, and may show how far something there has come.
 class HudButton : public BadgeButton {
  public:
   struct Progress {
