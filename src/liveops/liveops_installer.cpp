@@ -13,8 +13,8 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
   container.Single<SoundService, ISoundService>();
-  container.Defaults<INativeInAppSystem, IReviewSystem, IRotatingEventsPersistenceService,
-                     RotatingEventsUseCases, SalesUseCases>();
+  container.Defaults<INativeInAppSystem, InterstitialsUseCases, IReviewSystem,
+                     IRotatingEventsPersistenceService, RotatingEventsUseCases, SalesUseCases>();
 }
 
 }  // namespace ambervine::liveops

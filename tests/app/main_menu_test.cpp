@@ -37,6 +37,13 @@ struct Shop final : ui::ISalesUIModelsService,
   std::function<void()> close;
 };
 
+struct Adverts final : liveops::InterstitialsUseCases {
+  bool ShouldShowInterstitialWarning() const override { return isNear; }
+  int RemainingTime() const override { return 6; }
+  int InterstitialWarningTimeThreshold() const override { return 30; }
+  bool isNear = false;
+};
+
 class MainMenu : public TheKitchen {
  protected:
   void SetUp() override {
@@ -57,8 +64,10 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   Application application(engine);
   Rewards rewards;
   Shop shop;
+  Adverts adverts;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
+    scene.Services().Instance<liveops::InterstitialsUseCases>(adverts);
     scene.Services()
         .Instance<ui::ISalesUIModelsService, ui::ISalesMenu, liveops::INativeInAppSystem,
                   liveops::SalesUseCases>(shop);
@@ -85,6 +94,14 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   rewards = {};
   rewards.done = 5;
   EXPECT_EQ(badge("video"), "");
+
+  auto countdown = hud.Object().Find("space/side/nextAdvert");
+  engine.RunFor(1);
+  EXPECT_FALSE(countdown->IsActive());
+  adverts.isNear = true;
+  engine.RunFor(0.1);
+  EXPECT_TRUE(countdown->IsActive());
+  EXPECT_FLOAT_EQ(countdown->Get<ui::ProgressCooldownWidget>()->Fill(), 0.8f);
   engine.scenes.NotifyQuit();
 }
 

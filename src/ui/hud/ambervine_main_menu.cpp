@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
+#include "liveops/liveops_ports.h"
 #include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
@@ -23,6 +24,7 @@ void HudButton::SetProgress(const std::optional<Progress>& progress) {
 AmbervineMainMenu::AmbervineMainMenu() {
   using enum eHideableUiFeature;
   ChangeSortOrder(kOrder);
+  _nextAdvert.SetShown(false);
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
   AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
@@ -60,6 +62,14 @@ void AmbervineMainMenu::TickInternal(float) {
   for (auto& [name, entry] : _entries) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }
+  RefreshInterstitialWarning();
+}
+
+void AmbervineMainMenu::RefreshInterstitialWarning() {
+  _nextAdvert.SetShown(_interstitials->ShouldShowInterstitialWarning());
+  _nextAdvert.SetRemainingSeconds(
+      static_cast<float>(_interstitials->RemainingTime()),
+      static_cast<float>(_interstitials->InterstitialWarningTimeThreshold()));
 }
 
 void AmbervineMainMenu::SetSelected(const std::string& button, bool isSelected) {

@@ -7,11 +7,16 @@
 #include <vector>
 
 #include "ui/hud/expenses_list.h"
+#include "ui/kit/progress.h"
 #include "ui/services/ui_features.h"
 #include "ui/system/ambervine_menu.h"
 
 namespace ambervine {
 class Texts;
+}
+
+namespace ambervine::liveops {
+class InterstitialsUseCases;
 }
 
 namespace ambervine::shell {
@@ -86,15 +91,18 @@ class AmbervineMainMenu final : public AmbervineMenu {
   };
   void AddEntry(const char* name, HudButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);
+  void RefreshInterstitialWarning();
 
   Box& _space = Add<Box>("space");
   ExpensesList& _expenses = _space.Add<ExpensesList>("expenses");
   Box& _side = _space.Add<Box>("side");
+  ProgressCooldownWidget& _nextAdvert = _side.Add<ProgressCooldownWidget>("nextAdvert");
   Box& _dock = Add<Box>("dock");
   std::map<std::string, Entry> _entries;
   std::vector<Subscription> _clicks;
 
   Inject<UIHideableByFeatureService> _features;
+  Inject<liveops::InterstitialsUseCases> _interstitials;
   Inject<IProblemNotificationsService> _problems;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;
