@@ -5,6 +5,8 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quests_shortcuts.h"
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
@@ -93,6 +95,21 @@ class Travel : public testing::Test {
     Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(7);
     Get<economy::StatisticsSystem>().SetInt("PARKING_COUNT", 5);
   }
+  /// Until then the quests' screen leads to no other city.
+  void FinishFirstQuests() {
+    auto quests = engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
+    auto& missions = Get<economy::OrderedMissionsSystem>();
+    for (int i = 0; i < 60 && missions.ActiveQuestGroup(); ++i) {
+      quests->CompleteActiveQuests();
+      for (const auto& quest : quests->CurrentQuests()) quests->ClaimQuest(quest->Id());
+      engine.RunFor(0.5);
+      if (missions.CanClaimRewardQuest()) quests->ClaimRewardQuest();
+      engine.RunFor(0.5);
+    }
+    ASSERT_EQ(missions.ActiveQuestGroup(), nullptr);
+    engine.RunFor(5);  // until the rewards have landed
+    player.WaitUntilHome();
+  }
   void TearDown() override { engine.scenes.NotifyQuit(); }
 
   Festival festival;
@@ -105,8 +122,9 @@ class Travel : public testing::Test {
 
 TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   Enter();
+  FinishFirstQuests();
   Settle();
-  Money().SetAmount(110000);
+  Money().SetAmount(120000);
   player.Tap("MainMenu/quests");
   player.Tap("QuestsMenu/city/open");
   player.Tap("TwoButtonsGenericPopup/accept");

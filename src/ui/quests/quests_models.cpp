@@ -49,7 +49,8 @@ QuestsMenuModel QuestsUIModelService::GetQuestsMenu() const {
     model.description = _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
   }
   for (const auto& quest : CurrentQuests()) model.quests.push_back(ModelOf(*quest));
-  model.newCity = GetNewCityUIModel();
+  // Nobody could finish the first quests elsewhere.
+  if (!isOrdered) model.newCity = GetNewCityUIModel();
   return model;
 }
 
