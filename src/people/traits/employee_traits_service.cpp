@@ -82,13 +82,9 @@ const EmployeeTraitStaticModel* EmployeeTraitsService::PickTrait(eEmployeeTraitR
                                                                  const Effects& chosen) {
   std::string deck = TraitsDeckId(rarity);
   int size = deck.empty() ? 0 : _decks->GetDeckSize(deck);
-  std::string first;
-  for (int tries = 1; tries <= 2 * size; ++tries) {
-    std::string card = _decks->DrawCard(deck);
-    // The whole deck has been seen once its first card comes up again.
-    if (tries > 1 && tries >= size && card == first) break;
-    if (tries == 1) first = card;
-    const EmployeeTraitStaticModel* trait = GetTrait(card);
+  // Wherever the deck stands now, every card comes up in twice as many draws as it has cards.
+  for (int tries = 0; tries < 2 * size; ++tries) {
+    const EmployeeTraitStaticModel* trait = GetTrait(_decks->DrawCard(deck));
     if (trait && CanAddTrait(*trait, chosen)) return trait;
   }
   std::string effects;
