@@ -9,12 +9,17 @@
 #include "game/city/city_scene.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
+#include "people/vehicles/parking_zone.h"
+#include "production/garden/fishing_patch.h"
+#include "production/garden/plot_visuals.h"
 #include "shell/data/game_static_model.h"
 #include "world/city/city_static_model.h"
+#include "world/city/city_system.h"
 #include "world/looks/looks.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/data/zone_records.h"
 #include "zones/game/zone_kinds.h"
+#include "zones/slots/slot_view.h"
 
 namespace ambervine {
 namespace {
@@ -110,6 +115,44 @@ TEST_F(Content, OfCitiesFitsTogether) {
     };
     for (const auto& zone : scene.zones) check(zone);
     Expect(!ids.empty(), id + " has no zones");
+  }
+}
+
+TEST_F(Content, OfWaysFitsTogether) {
+  for (const std::string& file : engine.assets.List("cities")) {
+    game::BuildCity(engine.scenes.Main(), LoadContent<game::CityRecord>(engine.assets, file));
+    engine.ways.Scan();
+    for (const auto& parking : engine.scenes.FindAll<people::ParkingZoneView>()) {
+      const std::string& id = parking->Object().Name();
+      const people::ParkingRecord& ways = parking->Places();
+      Expect(parking->hasQueue, id + " has no line for cars");
+      Expect(!ways.spots.empty() && !ways.exit.empty(), id + " has no spots or no way out");
+      std::vector<people::Point> points{ways.entry, ways.display};
+      for (const auto& way : {ways.ways, ways.exit, ways.walkway}) {
+        points.insert(points.end(), way.begin(), way.end());
+      }
+      for (const people::ParkingSpotRecord& spot : ways.spots) {
+        points.insert(points.end(), {spot.in, spot.parked, spot.out, spot.walk});
+      }
+      bool areWhole =
+          std::ranges::all_of(points, [](const auto& each) { return each.size() == 3; });
+      Expect(areWhole, id + " has a way with a point that isn't three numbers");
+    }
+    for (const auto& patch : engine.scenes.FindAll<production::FishingPatchZoneView>()) {
+      const std::string& id = patch->Object().Name();
+      Ref<SceneObject> dock = patch->DockingPoint();
+      Expect(dock && patch->RidingPoint(), id + " has no place where the boat lies or is boarded");
+      for (const auto& plot : patch->Object().GetAllInChildren<production::PlotZoneView>()) {
+        for (const auto& slot : plot->Object().GetAllInChildren<zones::SlotView>()) {
+          Vector3 there = slot->Object().Position();
+          Way way = engine.ways.Find(dock ? dock->Position() : there, there, Surface::Water);
+          Expect(!way.HasError() && glm::distance(way.points.back(), there) < 0.1f,
+                 plot->Object().Name() + " can't be reached by boat");
+        }
+      }
+    }
+    engine.scenes.FindByTag(world::CitySystem::CITY_TAG)->Destroy();
+    engine.Frame();
   }
 }
 

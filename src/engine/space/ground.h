@@ -5,15 +5,20 @@
 
 namespace ambervine {
 
-/// A flat piece of ground that can be walked on.
+/// A way stays on one of them.
+enum class Surface { Land, Water };
+
+/// A flat piece of ground that can be walked on, or water to sail on.
 class WalkableGround final : public Component {
  public:
   WalkableGround() = default;
-  explicit WalkableGround(const Vector2& size) : size(size) {}
+  explicit WalkableGround(const Vector2& size, Surface surface = Surface::Land)
+      : size(size), surface(surface) {}
   Vector2 size{1, 1};  // along x and z, in metres
+  Surface surface = Surface::Land;
 };
 
-/// A block that ways lead around.
+/// A block that ways over land lead around.
 class Obstacle final : public Component {
  public:
   Obstacle() = default;

@@ -2,6 +2,7 @@
 
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
+#include "engine/space/ground.h"
 #include "engine/space/ways.h"
 
 namespace ambervine {
@@ -9,6 +10,8 @@ namespace ambervine {
 /// Asks for ways on behalf of one body. It has one request at a time.
 class PathSeeker final : public Component {
  public:
+  PathSeeker() = default;
+  explicit PathSeeker(Surface surface) : _surface(surface) {}
   /// Answered through `pathCompleted`, on a later frame. A request that still waits is dropped.
   void Seek(const Vector3& from, const Vector3& to);
   void Cancel() { ++_request; }
@@ -18,6 +21,7 @@ class PathSeeker final : public Component {
  private:
   friend class Ways;
   Inject<Ways> _ways;
+  Surface _surface = Surface::Land;
   int _request = 0;
 };
 

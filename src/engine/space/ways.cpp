@@ -54,15 +54,15 @@ struct Layout {
   Vector3 lowest{0, 0, 0}, highest{0, 0, 0};
 };
 
-Layout LayoutOf(const Scenes& scenes) {
+Layout LayoutOf(const Scenes& scenes, Surface surface) {
   Layout layout;
   for (const auto& ground : scenes.FindAll<WalkableGround>()) {
-    if (ground->IsActiveAndEnabled()) {
+    if (ground->surface == surface && ground->IsActiveAndEnabled()) {
       layout.grounds.push_back(CornersOf(ground->Object(), ground->size));
     }
   }
   for (const auto& obstacle : scenes.FindAll<Obstacle>()) {
-    if (obstacle->IsActiveAndEnabled()) {
+    if (surface == Surface::Land && obstacle->IsActiveAndEnabled()) {
       layout.obstacles.push_back(CornersOf(obstacle->Object(), obstacle->size));
     }
   }
@@ -194,31 +194,37 @@ bool Ways::HasGround() const {
   return !_scenes.FindAll<WalkableGround>().empty();
 }
 
-void Ways::Scan() {
+std::unique_ptr<Ways::Ground> Ways::GroundOf(const Scenes& scenes, Surface surface) {
   auto ground = std::make_unique<Ground>();
-  Layout layout = LayoutOf(_scenes);
+  Layout layout = LayoutOf(scenes, surface);
   if (!layout.grounds.empty()) ground->mesh = MeshOf(layout);
   bool isReady =
       ground->mesh && !dtStatusFailed(ground->query->init(ground->mesh.get(), kMaxPolygons));
   ground->areas = std::move(layout.grounds);
-  _ground = isReady ? std::move(ground) : nullptr;
+  return isReady ? std::move(ground) : nullptr;
+}
+
+void Ways::Scan() {
+  _land = GroundOf(_scenes, Surface::Land);
+  _water = GroundOf(_scenes, Surface::Water);
   scanned.Notify();
 }
 
-Way Ways::Find(const Vector3& from, const Vector3& to) const {
-  if (!_ground) return {{}, "There is no ground to walk on."};
-  const dtNavMeshQuery& query = *_ground->query;
+Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
+  const Ground* ground = (surface == Surface::Water ? _water : _land).get();
+  if (!ground) return {{}, "There is no ground to walk on."};
+  const dtNavMeshQuery& query = *ground->query;
   const float reach[] = {kReach, kReach, kReach};
   dtPolyRef first = 0, last = 0;
   Vector3 start, end;
-  query.findNearestPoly(&from.x, reach, &_ground->filter, &first, &start.x);
-  query.findNearestPoly(&to.x, reach, &_ground->filter, &last, &end.x);
+  query.findNearestPoly(&from.x, reach, &ground->filter, &first, &start.x);
+  query.findNearestPoly(&to.x, reach, &ground->filter, &last, &end.x);
   if (!first) return {{}, "The start is off the walkable ground."};
   if (!last) return {{}, "The end is off the walkable ground."};
 
   std::array<dtPolyRef, kMaxPolygons> polygons;
   int count = 0;
-  dtStatus status = query.findPath(first, last, &start.x, &end.x, &_ground->filter, polygons.data(),
+  dtStatus status = query.findPath(first, last, &start.x, &end.x, &ground->filter, polygons.data(),
                                    &count, kMaxPolygons);
   if (dtStatusFailed(status) || count == 0 || polygons[count - 1] != last) {
     return {{}, "No way leads there."};
@@ -229,7 +235,7 @@ Way Ways::Find(const Vector3& from, const Vector3& to) const {
   query.findStraightPath(&start.x, &end.x, polygons.data(), count, &way.points[0].x, nullptr,
                          nullptr, &points, count + 2);
   way.points.resize(points);
-  for (Vector3& point : way.points) point.y = _ground->HeightAt(point);
+  for (Vector3& point : way.points) point.y = ground->HeightAt(point);
   return way;
 }
 
@@ -240,8 +246,9 @@ void Ways::Update() {
   for (const Request& request : answered) {
     // An answer may cancel the requests behind it, or end their bodies.
     if (!request.seeker || request.seeker->_request != request.number) continue;
-    Guarded("a path request",
-            [&] { request.seeker->pathCompleted.Notify(Find(request.from, request.to)); });
+    Guarded("a path request", [&] {
+      request.seeker->pathCompleted.Notify(Find(request.from, request.to, request.surface));
+    });
   }
 }
 

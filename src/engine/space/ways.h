@@ -8,6 +8,7 @@
 #include "engine/base/math.h"
 #include "engine/base/observable.h"
 #include "engine/base/ref.h"
+#include "engine/space/ground.h"
 
 namespace ambervine {
 
@@ -21,8 +22,8 @@ struct Way {
   bool HasError() const { return !error.empty(); }
 };
 
-/// Finds ways over the walkable ground of the loaded scenes, around their obstacles. Ask through a
-/// `PathSeeker`.
+/// Finds ways over the walkable ground of the loaded scenes, around their obstacles, and over their
+/// water. Ask through a `PathSeeker`.
 class Ways {
  public:
   explicit Ways(const Scenes& scenes);
@@ -38,7 +39,7 @@ class Ways {
   Signal<> scanned;
 
   /// The way between two points, at once.
-  Way Find(const Vector3& from, const Vector3& to) const;
+  Way Find(const Vector3& from, const Vector3& to, Surface surface = Surface::Land) const;
 
   /// Answers the requests that were made before this frame, in their order; those beyond
   /// `kAnswersPerFrame` wait for the next ones.
@@ -48,14 +49,16 @@ class Ways {
  private:
   friend class PathSeeker;
   struct Ground;
+  static std::unique_ptr<Ground> GroundOf(const Scenes& scenes, Surface surface);
   struct Request {
     Ref<PathSeeker> seeker;
     int number;
     Vector3 from, to;
+    Surface surface;
   };
 
   const Scenes& _scenes;
-  std::unique_ptr<Ground> _ground;
+  std::unique_ptr<Ground> _land, _water;  // none where nothing leads anywhere
   std::vector<Request> _requests;
 };
 

@@ -20,9 +20,10 @@
 
 namespace ambervine::game {
 
-RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding,
+RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding, places,
               visibilityConditions, zones)
-RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, cameras, clientsSpawnPoint,
+RECORD_FIELDS(PondRecord, place, size)
+RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
               clientsEntryPoint, vehiclesSpawnPoint, blocks, zones, tipJars)
 
 namespace {
@@ -38,16 +39,10 @@ std::shared_ptr<const Material> Highlight() {
   return material;
 }
 
-SceneObject& AddPoint(SceneObject& parent, const char* name, const std::vector<float>& place) {
-  SceneObject& point = parent.AddChild(name);
-  point.SetLocalPosition(ToVector(place));
-  return point;
-}
-
 void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& maker) {
   SceneObject& object = parent.AddChild(record.id);
   object.SetLocalPosition(ToVector(record.place));
-  auto& view = zones::AddZoneView(object, record.templateId, record.look);
+  auto& view = zones::AddZoneView(object, record.templateId, record.look, record.places);
   view.id = record.id;
   view.visibilityConditions = record.visibilityConditions;
   view.placeholderMaterial = Placeholder();
@@ -82,6 +77,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
     buildeable.lockedPlate = maker.FindColor("steeldark");
     view.buildeableIndicator = buildeable;
   }
+  using zones::AddPoint;
   if (!record.docking.empty()) AddPoint(object, "Docking", record.docking);
   if (!record.riding.empty()) AddPoint(object, "Riding", record.riding);
   zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
@@ -95,6 +91,7 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   SceneObject& root = scene.Create("City");
   root.SetTag(world::CitySystem::CITY_TAG);
   auto& view = root.Add<world::CityView>();
+  using zones::AddPoint;
   AddPoint(root, people::ClientsDataProvider::SPAWN_POINT_NAME, city.clientsSpawnPoint);
   view.ClientsEntryPoint = AddPoint(root, "ClientsEntryPoint", city.clientsEntryPoint);
   view.VehiclesSpawnPoint = AddPoint(root, "VehiclesSpawnPoint", city.vehiclesSpawnPoint);
@@ -107,6 +104,10 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   SceneObject& ground = root.AddChild("Ground");
   ground.Add<Meadow>(maker.FindColor(city.groundColor));
   ground.Add<WalkableGround>(Vector2(city.walkableSize.at(0), city.walkableSize.at(1)));
+  for (const PondRecord& pond : city.ponds) {
+    AddPoint(root, "Pond", pond.place)
+        .Add<WalkableGround>(Vector2(pond.size.at(0), pond.size.at(1)), Surface::Water);
+  }
 
   for (const ThingRecord& block : city.blocks) world::AddThings(root, block, maker);
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone, maker);

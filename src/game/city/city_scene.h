@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/records/record.h"
+#include "engine/records/value.h"
 #include "engine/scenery/model_maker.h"
 #include "world/camera/camera_scene.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -24,17 +25,27 @@ struct CityZoneRecord {
   std::vector<float> place{0, 0, 0};    // in the zone that it stands in
   std::vector<float> sign{0, 1.7f, 0};  // where its signs stand
   std::vector<float> docking, riding;   // of fishers: where the boat lies, and where they board it
+  /// What differs from the places of its look: `zones::PlacesRecord` names them.
+  Value places;
   /// The empty spot can be seen only when other zones have reached these levels.
   std::vector<zones::ZoneViewVisibilityCondition> visibilityConditions;
   std::vector<CityZoneRecord> zones;  // that stand in it
 };
 RECORD(CityZoneRecord);
 
+/// Water to sail on. Pieces that overlap are one.
+struct PondRecord {
+  std::vector<float> place{0, 0, 0};
+  std::vector<float> size{1, 1};  // along x and z
+};
+RECORD(PondRecord);
+
 struct CityRecord {
   std::vector<float> groundSize{60, 60};
   std::string groundColor;  // of the meadow: a name of the palette
   std::vector<float> walkableSize{20, 20};
-  std::vector<world::CameraRecord> cameras;  // by how far the player has come
+  std::vector<PondRecord> ponds;
+  std::vector<world::CameraRecord> cameras;       // by how far the player has come
   std::vector<float> clientsSpawnPoint{0, 0, 0};  // on foot they come from here
   std::vector<float> clientsEntryPoint{0, 0, 0};
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "engine/base/table.h"
 #include "engine/records/record.h"
 
 namespace ambervine::people {
@@ -20,7 +19,7 @@ struct ParkingSpotRecord {
 };
 RECORD(ParkingSpotRecord);
 
-/// The ways of a kind of car park, by the zone's template: `content/settings/parking.json`.
+/// The ways of a car park: `parking` in the places of its look, or of its zone in the city.
 struct ParkingRecord {
   Point entry;                 // on the street, in front of the gate
   std::vector<Point> ways;     // from there to the lane
@@ -32,7 +31,5 @@ struct ParkingRecord {
   Point display;  // where the number of free spots is shown
 };
 RECORD(ParkingRecord);
-
-using ParkingPlaces = Table<std::string, ParkingRecord>;
 
 }  // namespace ambervine::people

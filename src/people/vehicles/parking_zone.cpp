@@ -18,14 +18,18 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
-#include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_attributes.h"
+#include "zones/game/zone_places.h"
 
 namespace ambervine::people {
 
 RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk)
 RECORD_FIELDS(ParkingRecord, entry, ways, exit, walkway, spots, underground, display)
 DERIVED_RECORD_FIELDS(ParkingPersistentData, zones::AmbervineZoneSaveModel, parkedSpots, passengers)
+
+void ParkingZoneView::TakePlaces(const zones::PlacesRecord& places) {
+  _places = places.parking;
+}
 
 ParkingZoneController::ParkingZoneController(std::unique_ptr<zones::ZoneModel> model)
     : AmbervineZoneController(std::move(model)) {}
@@ -158,8 +162,8 @@ void ParkingZoneController::UpdateParkingUsageVisual() {
 
 const ParkingRecord& ParkingZoneController::Places() const {
   static const ParkingRecord none;
-  const ParkingRecord* places = _places->Find(Model().staticModel.id);
-  return places ? *places : none;
+  auto* view = dynamic_cast<const ParkingZoneView*>(AmbervineView());
+  return view ? view->Places() : none;
 }
 
 bool ParkingZoneController::IsUnderground(int spot) const {

@@ -7,6 +7,7 @@
 #include "engine/container/inject.h"
 #include "people/vehicles/parking_places.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/game/car_queue.h"
 
 namespace ambervine {
@@ -38,6 +39,15 @@ struct ParkingPersistentData : zones::AmbervineZoneSaveModel {
   int passengers = 0;  // always
 };
 RECORD(ParkingPersistentData);
+
+class ParkingZoneView final : public zones::AmbervineZoneView {
+ public:
+  void TakePlaces(const zones::PlacesRecord& places) override;
+  const ParkingRecord& Places() const { return _places; }
+
+ private:
+  ParkingRecord _places;
+};
 
 /// The car park: a line in the street, and spots that earn money while a car stands there.
 class ParkingZoneController final : public zones::AmbervineZoneController,
@@ -96,7 +106,6 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   double _pendingMoney = 0;
   float _timeLeftForPayment = 0;
   Factory<zones::CarQueueSubController> _queueFactory;
-  Inject<ParkingPlaces> _places;
   Inject<Random> _random;
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::IAnalyticsService> _analytics;

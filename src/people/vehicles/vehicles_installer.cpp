@@ -1,6 +1,5 @@
 #include "people/vehicles/vehicles_installer.h"
 
-#include "engine/assets/content.h"
 #include "engine/container/container.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/vehicles_system.h"
@@ -10,12 +9,12 @@
 namespace ambervine::people {
 
 void VehiclesInstaller::InstallBindings(Container& container) const {
-  container.Keep(LoadContent<ParkingPlaces>(container.Get<Assets>(), "settings/parking"));
   container.Single<VehiclesSystem, VehiclesSystem, IVehiclesSystem, IVehicleViewsPoolService,
                    IParkingBuiltService>();
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
-  container.Get<zones::ZoneKinds>().Add<ParkingZoneController, zones::AmbervineZoneModel>(
-      "Parking", &ui::IZoneMenus::OpenZoneMenu);
+  container.Get<zones::ZoneKinds>()
+      .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>(
+          "Parking", &ui::IZoneMenus::OpenZoneMenu);
 }
 
 }  // namespace ambervine::people

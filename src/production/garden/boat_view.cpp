@@ -8,6 +8,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
+#include "engine/space/path_seeker.h"
 #include "engine/tweens/tweens.h"
 #include "shell/templates/template_collection_loader.h"
 #include "shell/walk/unit_walk_controller.h"
@@ -59,6 +60,10 @@ void FishPatchBoatView::SetIsMoving(bool isMoving) {
 
 // Sailing
 
+Ref<PathSeeker> FishPatchBoatView::PathfindingSeeker() const {
+  return Object().Get<PathSeeker>();
+}
+
 void FishPatchBoatView::Stop() {
   if (!_isMoving) return;
   SetIsMoving(false);
@@ -76,8 +81,7 @@ Routine FishPatchBoatView::SailTo(Vector3 point) {
   Stop();
   if (!_walk) co_return;
   SetIsMoving(true);
-  // Nothing is in the way on the water.
-  _walk->MoveWithPath({Position(), Vector3(point.x, Position().y, point.z)});
+  _walk->MoveWithPathfinding(Position(), point);
   co_await Until([this] { return !_isMoving; });
 }
 

@@ -46,6 +46,7 @@ class FishPatchBoatView final : public Component,
   Routine TurnTo(Vector3 forward);
 
   Ref<SceneObject> Visual() const override { return Object(); }
+  Ref<PathSeeker> PathfindingSeeker() const override;
   float Speed() const override { return movementSpeed; }
   void SetSpeed(float speed) override { movementSpeed = speed; }
   float RotationSpeed() const override { return rotationSpeed; }

@@ -1,5 +1,6 @@
 #include "production/garden/fishing_patch.h"
 
+#include "engine/space/path_seeker.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/farmer_controller.h"
 #include "shell/walk/unit_walk_system.h"
@@ -17,7 +18,11 @@ void FishingPlotZoneController::Seed(bool isAuto) {
 }
 
 Ref<FishPatchBoatView> FishingPatchZoneView::BoatView() {
-  if (!_boat) _boat = Object().AddChild("Boat").Add<FishPatchBoatView>();
+  if (!_boat) {
+    SceneObject& boat = Object().AddChild("Boat");
+    boat.Add<PathSeeker>(Surface::Water);
+    _boat = boat.Add<FishPatchBoatView>();
+  }
   return _boat;
 }
 

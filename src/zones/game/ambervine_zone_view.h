@@ -21,6 +21,7 @@ namespace ambervine::zones {
 
 class IZonesSystem;
 class QueueView;
+struct PlacesRecord;
 
 /// An empty spot can be seen only when another zone has reached a level.
 struct ZoneViewVisibilityCondition {
@@ -78,6 +79,8 @@ class AmbervineZoneView : public ZoneView {
   bool queueShouldStartOpen = false;
   Ref<QueueView> queueView;
 
+  /// What a kind has of its own in the places of its look; the common ones stand already.
+  virtual void TakePlaces(const PlacesRecord& /*places*/) {}
   /// Whether the empty spot may be seen.
   bool AreVisibilityRequirementsMet() const;
   /// Shows a hidden spot once its conditions are met; answers whether it did.

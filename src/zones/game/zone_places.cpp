@@ -6,20 +6,20 @@
 #include "engine/assets/content.h"
 #include "engine/objects/scene.h"
 #include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "engine/scenery/model_maker.h"
 #include "kernel/data/record_table.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/table_seats.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/queue/queue_view.h"
-#include "zones/room/hall.h"
-#include "zones/suppliers/suppliers_zone.h"
 
 namespace ambervine::zones {
 
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate, parking)
 
 namespace {
 
@@ -41,6 +41,17 @@ void Swap(PlacesRecord& places) {
   }
   Swap(places.job);
   if (!places.gate.empty()) Swap(places.gate);
+  people::ParkingRecord& parking = places.parking;
+  for (auto* way : {&parking.ways, &parking.exit, &parking.walkway}) {
+    for (auto& point : *way) Swap(point);
+  }
+  auto swapSpot = [](people::ParkingSpotRecord& spot) {
+    for (auto* point : {&spot.in, &spot.parked, &spot.out, &spot.walk}) Swap(*point);
+  };
+  for (people::ParkingSpotRecord& spot : parking.spots) swapSpot(spot);
+  swapSpot(parking.underground);
+  Swap(parking.entry);
+  Swap(parking.display);
 }
 
 PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
@@ -53,27 +64,18 @@ PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
   return other;
 }
 
-SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
-                      float turn = 0) {
-  SceneObject& point = parent.AddChild(name);
-  auto at = [&](std::size_t index) { return index < place.size() ? place[index] : 0; };
-  point.SetLocal({.position = {at(0), at(1), at(2)},
-                  .rotation = glm::angleAxis(glm::radians(turn), Vector3(0, 1, 0))});
-  return point;
-}
-
-SceneObject& AddPoint(SceneObject& parent, const std::string& name, const PlaceRecord& record) {
+SceneObject& AddPlace(SceneObject& parent, const std::string& name, const PlaceRecord& record) {
   return AddPoint(parent, name, record.place, record.turn);
 }
 
 void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
-  auto& seat = AddPoint(seats, "Seat", record).Add<TableSeatSlotView>();
+  auto& seat = AddPlace(seats, "Seat", record).Add<TableSeatSlotView>();
   seat.animationName = "anim_sit_basic";
   seat.hasAnimationAssociated = true;
   seat.WaiterAttendingAnimation = "speak_01";
   seat.CleaningAnimationID = "clean";
   // Points of the zone, not of the seat, which is turned.
-  seat.WaiterTransform = AddPoint(zone, "Waiter", record.waiter);
+  seat.WaiterTransform = AddPlace(zone, "Waiter", record.waiter);
   seat.CleaningAnimationPosition = seat.WaiterTransform;
   seat.remotePoint = seat.WaiterTransform;  // where the client gets up
   seat.DirtPosition = AddPoint(zone, "Dish", record.dish);
@@ -87,32 +89,39 @@ void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
 
 }  // namespace
 
+SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
+                      float turn) {
+  SceneObject& point = parent.AddChild(name);
+  point.SetLocal({.position = ToVector(place),
+                  .rotation = glm::angleAxis(glm::radians(turn), Vector3(0, 1, 0))});
+  return point;
+}
+
+SceneObject& AddSeats(SceneObject& zone, const std::vector<SeatRecord>& seats) {
+  SceneObject& parent = zone.AddChild("Seats");
+  for (const SeatRecord& record : seats) AddSeat(zone, parent, record);
+  return parent;
+}
+
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places) {
   view.timedJobPoint = view.alertsPivot = AddPoint(zone, "TimedJob", places.job);
   for (const SlotRecord& record : places.slots) {
     auto& slot =
-        AddPoint(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
+        AddPlace(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
     slot.hasAnimationAssociated = !record.animation.empty();
     slot.animationName = slot.hasAnimationAssociated ? record.animation : "Idle";
   }
-  if (!places.seats.empty()) {
-    SceneObject& seats = zone.AddChild("Seats");
-    for (const SeatRecord& record : places.seats) AddSeat(zone, seats, record);
-    if (auto* table = dynamic_cast<TableZoneView*>(&view)) table->_seatsParent = seats;
-  }
-  if (auto* yard = dynamic_cast<SuppliersZoneView*>(&view); yard && !places.gate.empty()) {
-    yard->DeliverySpawnPoint = AddPoint(zone, "Gate", places.gate);
-  }
   if (!places.queue.empty()) {
     SceneObject& queue = zone.AddChild("Queue");
-    for (const PlaceRecord& record : places.queue) AddPoint(queue, "Place", record);
+    for (const PlaceRecord& record : places.queue) AddPlace(queue, "Place", record);
     view.queueView = queue.Add<QueueView>();
     view.hasQueue = view.queueShouldStartOpen = true;
   }
+  view.TakePlaces(places);
 }
 
 AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
-                               const std::string& look) {
+                               const std::string& look, const Value& ownPlaces) {
   Container& services = zone.GetScene().Services();
   auto& rows = services.Get<kernel::GameTable<AmbervineZoneStaticModel>>("zones");
   const AmbervineZoneStaticModel* data = rows.Get(templateId);
@@ -122,7 +131,9 @@ AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
   view.templateId = templateId;
   view.templateFolder = "looks";
   view.templatePrefix = look + "_";
-  AddPlaces(zone, view, LoadPlaces(services.Get<Assets>(), look));
+  PlacesRecord places = LoadPlaces(services.Get<Assets>(), look);
+  FillFromValue(ownPlaces, places);
+  AddPlaces(zone, view, places);
   return view;
 }
 

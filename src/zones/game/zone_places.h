@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/records/record.h"
+#include "engine/records/value.h"
+#include "people/vehicles/parking_places.h"
 #include "zones/slots/slot_controller.h"
 
 namespace ambervine {
@@ -14,8 +16,9 @@ namespace ambervine::zones {
 
 class AmbervineZoneView;
 
-// Where people stand in a kind of zone, whatever its level: `content/places/<look>.json`. Places
-// are metres within the zone; somebody whose `turn` is 0 looks along z, with 90 along x.
+// Where people stand and cars drive in a kind of zone, whatever its level:
+// `content/places/<look>.json`. A city may say some of it anew for a zone of its own. Places are
+// metres within the zone; somebody whose `turn` is 0 looks along z, with 90 along x.
 
 struct PlaceRecord {
   std::vector<float> place{0, 0, 0};
@@ -45,15 +48,20 @@ struct PlacesRecord {
   std::vector<PlaceRecord> queue;
   std::vector<float> job{0, 1.6f, 0};  // the bar of what is being done
   std::vector<float> gate;             // where lorries come from
+  people::ParkingRecord parking;
 };
 RECORD(PlacesRecord);
 
+SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
+                      float turn = 0);
+/// An object whose children are the seats.
+SceneObject& AddSeats(SceneObject& zone, const std::vector<SeatRecord>& seats);
 /// Adds them to a zone in the scene.
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places);
 
 /// Gives an object of the city's scene the view that zones of this row of the game data have, with
-/// the places of the look.
+/// the places of the look and those that the city says anew.
 AmbervineZoneView& AddZoneView(SceneObject& zone, const std::string& templateId,
-                               const std::string& look);
+                               const std::string& look, const Value& ownPlaces = {});
 
 }  // namespace ambervine::zones

@@ -8,6 +8,7 @@
 #include "zones/game/table_seats.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_job.h"
+#include "zones/game/zone_places.h"
 #include "zones/room/counter.h"
 #include "zones/room/room_services.h"
 #include "zones/slots/zone_slots_sub_controller.h"
@@ -102,6 +103,10 @@ void TableAttendingSubController::RemoveAttendingForClient(int clientId) {
 void TableAttendingSubController::Dispose() {
   ZoneAttendingSubController::Dispose();
   _seatsByJob.clear();
+}
+
+void TableZoneView::TakePlaces(const PlacesRecord& places) {
+  if (!places.seats.empty()) _seatsParent = AddSeats(Object(), places.seats);
 }
 
 void TableZoneView::UpdateTableSeatSlots(int amount) {

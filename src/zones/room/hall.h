@@ -71,6 +71,7 @@ RECORD(TableZoneSaveModel);
 class TableZoneView final : public AmbervineZoneView {
  public:
   Ref<SceneObject> _seatsParent;  // its children are the seats
+  void TakePlaces(const PlacesRecord& places) override;
   void UpdateTableSeatSlots(int amount);
 
  protected:

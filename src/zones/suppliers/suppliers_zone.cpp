@@ -7,6 +7,7 @@
 #include "engine/view/drawable.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/zone_attributes.h"
+#include "zones/game/zone_places.h"
 #include "zones/suppliers/suppliers_system.h"
 
 namespace ambervine::zones {
@@ -25,6 +26,10 @@ float SuppliersZoneController::GetSupplierDuration() const {
 void SuppliersZoneController::Tick(float deltaTime) {
   AmbervineZoneController::Tick(deltaTime);
   if (AmbervineView()) AmbervineView()->Tick(deltaTime);
+}
+
+void SuppliersZoneView::TakePlaces(const PlacesRecord& places) {
+  if (!places.gate.empty()) DeliverySpawnPoint = AddPoint(Object(), "Gate", places.gate);
 }
 
 void SuppliersZoneView::Initialize() {

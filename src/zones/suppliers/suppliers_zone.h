@@ -29,9 +29,9 @@ class SuppliersZoneController final : public AmbervineZoneController {
 /// Has a bar that fills until the next lorry leaves.
 class SuppliersZoneView final : public AmbervineZoneView {
  public:
-  /// Where lorries appear. Set by whoever builds the scene.
-  Ref<SceneObject> DeliverySpawnPoint;
+  Ref<SceneObject> DeliverySpawnPoint;  // where lorries appear
 
+  void TakePlaces(const PlacesRecord& places) override;
   void Initialize() override;
   void Tick(float deltaTime) override;
 

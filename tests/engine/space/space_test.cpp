@@ -129,6 +129,19 @@ TEST(Space, WhereNoWayLeadsThereIsAnErrorNotAPieceOfAWay) {
   EXPECT_FALSE(yard.engine.ways.Find({-5, 0, 0}, {-2, 0, 3}).HasError());
 }
 
+TEST(Space, BoatsStayOnTheWaterAndWalkersAshore) {
+  Yard yard;
+  yard.Add("Meadow", {0, 0, 0}).Add<WalkableGround>(Vector2(20, 20));
+  yard.Add("Bay", {0, 0, 0}).Add<WalkableGround>(Vector2(4, 16), Surface::Water);
+  yard.Add("Mouth", {6, 0, 6}).Add<WalkableGround>(Vector2(12, 4), Surface::Water);
+  yard.engine.ways.Scan();
+  const Vector3 from(0, 0, -6), to(8, 0, 6);
+  EXPECT_NEAR(LengthOf(yard.engine.ways.Find(from, to)), glm::distance(from, to), 0.1f);
+  Way sailed = yard.engine.ways.Find(from, to, Surface::Water);
+  ASSERT_FALSE(sailed.HasError()) << sailed.error;
+  EXPECT_GT(LengthOf(sailed), glm::distance(from, to) + 1);
+}
+
 TEST(Space, ACancelledOrReplacedRequestIsNotAnswered) {
   Yard yard;
   yard.BuildWall(5);
