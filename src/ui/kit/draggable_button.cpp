@@ -17,10 +17,10 @@ constexpr float kDrag = 20, kDragOutOfScroll = 45, kBlocked = 200;
 constexpr float kSelectSeconds = 0.12f, kReleaseSeconds = 0.25f;
 }  // namespace
 
-Scroll* DraggableButton::ScrollAround() const {
+Ref<Scroll> DraggableButton::ScrollAround() const {
   for (Widget* around = Whole(); around; around = around->Whole()) {
     auto* scroll = dynamic_cast<Scroll*>(around);
-    if (scroll && scroll->Range() > 0) return scroll;
+    if (scroll && scroll->Range() > 0) return *scroll;
   }
   return nullptr;
 }
@@ -31,23 +31,27 @@ float DraggableButton::ThresholdBeforeDragDetection() const {
 
 bool DraggableButton::IsDrag(const Pointer& pointer) const {
   Vector2 way = pointer.position - pointer.start;
-  const Scroll* scroll = ScrollAround();
+  Ref<Scroll> scroll = ScrollAround();
   float out = !scroll ? glm::length(way) : scroll->isSideways ? std::abs(way.y) : std::abs(way.x);
   return out > ThresholdBeforeDragDetection();
 }
 
-/// A long way along the list can't become a drag any more.
+/// After a long way along the list it can't become a drag any more.
 bool DraggableButton::LetsGo(const Pointer& pointer) const {
-  const Scroll* scroll = ScrollAround();
-  if (!scroll || _isDragging) return false;
+  if (!_list || _isDragging) return false;
   Vector2 way = pointer.position - pointer.start;
-  float along = std::abs(scroll->isSideways ? way.x : way.y);
-  return along > kBlocked || (IPointerHandler::LetsGo(pointer) && scroll->TakesDrag(way) &&
-                              along > ThresholdBeforeDragDetection());
+  return std::abs(_list->isSideways ? way.x : way.y) > kBlocked;
+}
+
+void DraggableButton::LetGoOfList(const Pointer& pointer) {
+  if (_list) _list->OnPointerUp(pointer);
+  _list = nullptr;
 }
 
 /// One that is off can't be dragged, but still tells why.
-void DraggableButton::OnPointerDown(const Pointer&) {
+void DraggableButton::OnPointerDown(const Pointer& pointer) {
+  _list = ScrollAround();
+  if (_list) _list->OnPointerDown(pointer);
   _isHandled = true;
   _isDragging = false;
   _tweens->KillAllOf(&face);
@@ -63,7 +67,12 @@ void DraggableButton::OnPointerDown(const Pointer&) {
 void DraggableButton::OnPointerDrag(const Pointer& pointer) {
   if (!_isHandled || !IsInteractable()) return;
   if (!_isDragging) {
-    if (!IsDrag(pointer) || _dragAndDrop->HasItem()) return;
+    if (!IsDrag(pointer) || _dragAndDrop->HasItem()) {
+      if (_list) _list->OnPointerDrag(pointer);
+      return;
+    }
+    if (_list) _list->SetPosition(_list->Position());  // it stands still
+    LetGoOfList(pointer);
     _isDragging = true;
     face.isLifted = true;
     _dragAndDrop->OnItemStartDrag(id);
@@ -72,11 +81,13 @@ void DraggableButton::OnPointerDrag(const Pointer& pointer) {
   onDrag.Notify(pointer.position);
 }
 
-void DraggableButton::OnPointerUp(const Pointer&) {
+void DraggableButton::OnPointerUp(const Pointer& pointer) {
+  LetGoOfList(pointer);
   Release();
 }
 
-void DraggableButton::OnPointerCancel(const Pointer&) {
+void DraggableButton::OnPointerCancel(const Pointer& pointer) {
+  LetGoOfList(pointer);
   Release();
 }
 
@@ -97,6 +108,7 @@ void DraggableButton::Release() {
 }
 
 void DraggableButton::HideDragInstantly() {
+  LetGoOfList({});
   _tweens->KillAllOf(&face);
   face.offset = {0, 0};
   face.isLifted = false;

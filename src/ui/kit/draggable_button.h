@@ -12,7 +12,8 @@ class DragAndDropHandlerService;
 class Scroll;
 
 /// Its face can be taken out and dragged over the world: a tool of the farm, say. In a list, a
-/// movement along that scrolls, one across it takes the face out.
+/// movement along that scrolls, and one across it takes the face out, unless the finger has gone a
+/// long way already.
 class DraggableButton : public Widget, public IPointerHandler {
  public:
   Signal<> onPointerDown, onPointerUp;
@@ -43,12 +44,14 @@ class DraggableButton : public Widget, public IPointerHandler {
   virtual float ThresholdBeforeDragDetection() const;
 
  private:
-  Scroll* ScrollAround() const;
+  Ref<Scroll> ScrollAround() const;
   bool IsDrag(const Pointer& pointer) const;
   void Release();
+  void LetGoOfList(const Pointer& pointer);
 
   Inject<DragAndDropHandlerService> _dragAndDrop;
   Inject<Tweens> _tweens;
+  Ref<Scroll> _list;  // follows the finger until the face is out
   bool _isHandled = false;
   bool _isDragging = false;
 };

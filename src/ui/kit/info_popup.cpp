@@ -1,14 +1,17 @@
 #include "ui/kit/info_popup.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/tweens/tweens.h"
+#include "engine/view/painter.h"
 #include "engine/view/view.h"
 
 namespace ambervine::ui {
 
 namespace {
 constexpr float kSeconds = 0.15f;
+constexpr float kArrow = 7;              // points below the bubble
 constexpr float kGap = 8, kMargin = 12;  // points over the target, and to the sides of the screen
 }  // namespace
 
@@ -56,8 +59,25 @@ void InfoPopupWidget::OnPlaced() {
   Vector2 place(target.Center().x, target.position.y - kGap);
   float half = size.x / 2 + kMargin;
   place.x = std::clamp(place.x, half, std::max(half, View::kWidth - half));
+  bool isOver = place.y >= size.y + kMargin;
   place.y = std::max(place.y, size.y + kMargin);
   offset = place - around.position - position;
+  float room = GetLook().radius + kArrow;
+  _arrow = !isOver ? -1
+                   : std::clamp(target.Center().x - place.x + size.x / 2, room,
+                                std::max(room, size.x - room));
+}
+
+void InfoPopupWidget::DrawContent(Painter& painter, const Rect& rect) const {
+  const Look& look = GetLook();
+  if (_arrow < 0 || look.edge.a == 0) return;
+  auto draw = [&](float half, float lift, Color color) {
+    Vector2 tip(rect.position.x + _arrow, rect.End().y + kArrow - lift);
+    std::array corners{tip, tip - Vector2(half, half), tip + Vector2(half, -half)};
+    painter.FillShape(corners, color);
+  };
+  draw(kArrow + look.edgeWidth, 0, look.edge);
+  draw(kArrow + look.edgeWidth, 1.5f * look.edgeWidth, look.fill);
 }
 
 }  // namespace ambervine::ui

@@ -22,6 +22,8 @@ class InfoPopupWidget : public Widget {
 
  protected:
   void OnPlaced() override;
+  /// Its arrow, which points at the target wherever the screen's edges let the bubble stand.
+  void DrawContent(Painter& painter, const Rect& rect) const override;
 
  private:
   void ScaleTo(float scale, bool isComing);
@@ -29,6 +31,7 @@ class InfoPopupWidget : public Widget {
   ElementGroup& _group = Object().Add<ElementGroup>();
   Inject<Tweens> _tweens;
   Ref<const Widget> _target;
+  float _arrow = -1;  // from its left edge; negative: none
   bool _isVisible = false;
 };
 

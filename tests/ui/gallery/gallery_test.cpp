@@ -44,7 +44,9 @@ std::string FaultOf(const SeenElement& seen, const Rect& safe) {
   }
   bool mustBeSeen = isButton || (label && !label->text.empty());
   Rect visible = place.Overlap(safe);
-  bool isOutside = visible.size.x < place.size.x - 1 || visible.size.y < place.size.y - 1;
+  bool coversAll = visible.size == safe.size;  // what catches touches beside a popup
+  bool isOutside =
+      !coversAll && (visible.size.x < place.size.x - 1 || visible.size.y < place.size.y - 1);
   if (mustBeSeen && isOutside && !MovesAbout(*widget)) return "is outside the screen";
   return "";
 }
@@ -63,19 +65,23 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
   engine.scenes.Load("Gallery", LoadMode::Replace);
   Gallery& gallery = *engine.scenes.FindAll<Gallery>().at(0);
   std::vector<std::string> faults;
-  for (const char* language : {"EN", "ES"}) {
+  const struct {
+    const char* language;
+    bool isHuge, isNotched;
+  } kRounds[] = {
+      {"EN", false, false}, {"ES", true, false}, {"EN", true, true}, {"ES", false, true}};
+  for (const auto& [language, isHuge, isNotched] : kRounds) {
     engine.texts.SwitchLanguage(language);
-    for (bool isHuge : {false, true}) {
-      Gallery::hasHugeNumbers = isHuge;
-      for (int i = 0; i < gallery.Count(); ++i) {
-        gallery.Show(i);
-        engine.Frame();
-        for (const SeenElement& seen : ElementWalk::Through(engine.scenes, engine.view.Size())) {
-          std::string fault = FaultOf(seen, engine.view.SafeArea());
-          if (fault.empty()) continue;
-          faults.push_back(gallery.NameOf(i) + " (" + language +
-                           "): " + PathOf(seen.element->Object()) + " " + fault);
-        }
+    Gallery::hasHugeNumbers = isHuge;
+    isNotched ? engine.view.SetShape(1170, 48, 24) : engine.view.SetShape(View::kHeight);
+    for (int i = 0; i < gallery.Count(); ++i) {
+      gallery.Show(i);
+      engine.Frame();
+      for (const SeenElement& seen : ElementWalk::Through(engine.scenes, engine.view.Size())) {
+        std::string fault = FaultOf(seen, engine.view.SafeArea());
+        if (fault.empty()) continue;
+        faults.push_back(gallery.NameOf(i) + " (" + language +
+                         "): " + PathOf(seen.element->Object()) + " " + fault);
       }
     }
   }

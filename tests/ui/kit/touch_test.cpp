@@ -3,6 +3,7 @@
 #include "ui/kit/kit_fixture.h"
 #include "ui/kit/label.h"
 #include "ui/kit/pages.h"
+#include "ui/kit/scroll.h"
 
 namespace ambervine::ui {
 namespace {
@@ -75,6 +76,43 @@ TEST_F(Kit, OneToolIsDraggedAtATime) {
   engine.RunFor(0.5);
   EXPECT_FALSE(held.HasItem()) << "also when it was disabled meanwhile";
   EXPECT_NEAR(tools.seeds.face.offset.y, 0, 0.01);
+}
+
+struct Shelf final : Screen {
+  Scroll& scroll = Add<Scroll>("scroll");
+  Box& row = scroll.Add<Box>("row");
+  DraggableButton& tool = row.Add<DraggableButton>("tool");
+  Shelf() {
+    scroll.isSideways = true;
+    for (int i = 0; i < 9; ++i) row.Add<DraggableButton>("tool");
+  }
+};
+
+TEST_F(Kit, AToolLeavesItsListAcross) {
+  style->Add(FromJson<Value>(R"({"Shelf": {"flow": "column", "across": "stretch"},
+      "Shelf.scroll": {"flow": "row", "size": [0, 100]}, "Shelf.row": {"flow": "row"},
+      "Shelf.tool": {"size": [100, 100]}})"));
+  Shelf& shelf = Show<Shelf>();
+  ASSERT_EQ(shelf.scroll.Range(), 460);
+  const struct {
+    Vector2 along, across;
+    bool scrolls, drags;
+  } kWays[] = {{{0, 0}, {0, 40}, false, false},
+               {{0, 0}, {0, 50}, false, true},
+               {{-150, 0}, {0, 50}, true, true},
+               {{-250, 0}, {0, 50}, true, false}};
+  for (const auto& way : kWays) {
+    shelf.scroll.SetPosition(0);
+    engine.Frame();
+    Drag({50, 50}, way.along / 5.0f, 5);
+    engine.input.MoveTo(Vector2(50, 50) + way.along + way.across);
+    engine.Frame();
+    EXPECT_EQ(shelf.scroll.Position() > 0, way.scrolls) << way.along.x;
+    EXPECT_EQ(shelf.tool.IsDragging(), way.drags) << way.along.x << " " << way.across.y;
+    engine.input.Release();
+    engine.RunFor(1);
+    EXPECT_FALSE(shelf.tool.IsBeingHandled());
+  }
 }
 
 struct Hints final : Screen {
