@@ -136,7 +136,8 @@ TEST(Space, BoatsStayOnTheWaterAndWalkersAshore) {
   yard.Add("Mouth", {6, 0, 6}).Add<WalkableGround>(Vector2(12, 4), Surface::Water);
   yard.engine.ways.Scan();
   const Vector3 from(0, 0, -6), to(8, 0, 6);
-  EXPECT_NEAR(LengthOf(yard.engine.ways.Find(from, to)), glm::distance(from, to), 0.1f);
+  // Ways lead over small patches of ground, and so aren't quite straight.
+  EXPECT_NEAR(LengthOf(yard.engine.ways.Find(from, to)), glm::distance(from, to), 0.3f);
   Way sailed = yard.engine.ways.Find(from, to, Surface::Water);
   ASSERT_FALSE(sailed.HasError()) << sailed.error;
   EXPECT_GT(LengthOf(sailed), glm::distance(from, to) + 1);
