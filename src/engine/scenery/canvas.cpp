@@ -44,11 +44,17 @@ int CornersOfEllipse(float radius) {
   return std::clamp(static_cast<int>(4 + 3.2f * std::sqrt(radius)), 10, kMostCorners);
 }
 
-Canvas::Canvas(int width, int height, std::uint32_t pixel)
-    : _width(std::max(1, width)),
-      _height(std::max(1, height)),
-      _pixels(static_cast<std::size_t>(_width) * _height, pixel),
-      _drawn(_height, pixel ? Span{0, _width} : Span{_width, 0}) {}
+Canvas::Canvas(int width, int height, std::uint32_t pixel) {
+  Restart(width, height, pixel);
+}
+
+void Canvas::Restart(int width, int height, std::uint32_t pixel) {
+  _width = std::max(1, width);
+  _height = std::max(1, height);
+  _pixels.assign(static_cast<std::size_t>(_width) * _height, pixel);
+  _drawn.assign(_height, pixel ? Span{0, _width} : Span{_width, 0});
+  Unclip();
+}
 
 int Canvas::FindSpans(std::span<const Vector2> corners, int& firstRow) {
   auto rowBelow = [&](float y) {
@@ -194,9 +200,10 @@ std::vector<float> Canvas::Opacity() const {
   return opacity;
 }
 
-Canvas Canvas::ShrunkBy(int factor) const {
+template <int factor>
+Canvas Canvas::Shrunk() const {
   Canvas small(_width / factor, _height / factor);
-  auto count = static_cast<std::uint32_t>(factor * factor);
+  constexpr std::uint32_t count = factor * factor;  // known here, so that dividing by it is quick
   for (int y = 0; y < small._height; ++y) {
     std::uint32_t* target = small.Row(y);
     Span drawn{_width, 0};
@@ -213,7 +220,7 @@ Canvas Canvas::ShrunkBy(int factor) const {
           even += source[u] & 0xff00ff;
         }
       }
-      auto mean = [&](std::uint32_t sums) {
+      auto mean = [](std::uint32_t sums) {
         return ((sums >> 16) + count / 2) / count << 16 | ((sums & 0xffff) + count / 2) / count;
       };
       target[x] = mean(odd) << 8 | mean(even);
@@ -221,25 +228,44 @@ Canvas Canvas::ShrunkBy(int factor) const {
   }
   return small;
 }
+template Canvas Canvas::Shrunk<2>() const;
+template Canvas Canvas::Shrunk<3>() const;
 
 void Blur(std::vector<float>& values, int width, int height, float radius) {
   int reach = static_cast<int>(radius);
   float edge = radius - static_cast<float>(reach);  // how much the outermost pixels count
   float share = 1 / (2 * radius + 1);
-  std::vector<float> line(std::max(width, height));
-  auto soften = [&](float* first, int count, int step) {
-    for (int i = 0; i < count; ++i) line[i] = first[static_cast<std::ptrdiff_t>(i) * step];
-    auto at = [&](int i) { return i >= 0 && i < count ? line[i] : 0; };
+  const std::vector<float> nothing(std::max(width, height));
+  std::vector<float> line(width);
+  for (int y = 0; y < height; ++y) {
+    float* row = &values[static_cast<std::size_t>(y) * width];
+    std::copy_n(row, width, line.begin());
+    auto at = [&](int i) { return i >= 0 && i < width ? line[i] : 0; };
     float sum = 0;
     for (int i = -reach; i <= reach; ++i) sum += at(i);
-    for (int i = 0; i < count; ++i) {
-      first[static_cast<std::ptrdiff_t>(i) * step] =
-          (sum + edge * (at(i - reach - 1) + at(i + reach + 1))) * share;
+    for (int i = 0; i < width; ++i) {
+      row[i] = (sum + edge * (at(i - reach - 1) + at(i + reach + 1))) * share;
       sum += at(i + reach + 1) - at(i - reach);
     }
+  }
+  // All columns together, row by row.
+  const std::vector<float> before = values;
+  auto rowAt = [&](int y) {
+    return y >= 0 && y < height ? &before[static_cast<std::size_t>(y) * width] : nothing.data();
   };
-  for (int y = 0; y < height; ++y) soften(&values[static_cast<std::size_t>(y) * width], width, 1);
-  for (int x = 0; x < width; ++x) soften(&values[x], height, width);
+  std::vector<float> sums(width);
+  for (int y = -reach; y <= reach; ++y) {
+    for (int x = 0; x < width; ++x) sums[x] += rowAt(y)[x];
+  }
+  for (int y = 0; y < height; ++y) {
+    float* row = &values[static_cast<std::size_t>(y) * width];
+    const float *above = rowAt(y - reach - 1), *below = rowAt(y + reach + 1),
+                *first = rowAt(y - reach);
+    for (int x = 0; x < width; ++x) {
+      row[x] = (sums[x] + edge * (above[x] + below[x])) * share;
+      sums[x] += below[x] - first[x];
+    }
+  }
 }
 
 }  // namespace ambervine

@@ -14,6 +14,8 @@ namespace ambervine {
 class Canvas {
  public:
   Canvas(int width, int height, std::uint32_t pixel = 0);
+  /// As if it were new, but its memory stays.
+  void Restart(int width, int height, std::uint32_t pixel = 0);
 
   /// Pixels of a row, without the right one.
   struct Span {
@@ -48,14 +50,15 @@ class Canvas {
 
   /// That of each pixel, from 0 to 1.
   std::vector<float> Opacity() const;
-  /// The mean of each so many by so many pixels.
-  Canvas ShrunkBy(int factor) const;
+  /// The mean of each so many by so many pixels: two or three.
+  template <int factor>
+  Canvas Shrunk() const;
 
  private:
   /// Fills `_spans` from the first row on, and answers how many there are.
   int FindSpans(std::span<const Vector2> corners, int& firstRow);
 
-  int _width, _height;
+  int _width = 0, _height = 0;
   std::vector<std::uint32_t> _pixels;
   std::vector<Span> _drawn;  // by row
   std::vector<Span> _clip;   // by row; empty: everything

@@ -143,6 +143,7 @@ GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
 bool GroundPainter::Prepare(Layer& layer, int column, int row) {
   Tile& tile = layer.tiles[KeyOf(column, row)];
   if (tile.version == _version) return true;
+  if (!tile.texture && !_store.HasTime()) return false;
   const Projection& projection = layer.projection;
   auto size = static_cast<float>(TileSize(projection));
   float reach = kShadowReach * projection.point;
@@ -193,7 +194,7 @@ Canvas GroundPainter::Paint(const Projection& projection, int column, int row,
     Bounds visible = seen.MovedBy(-floor.place);
     for (const Shape& shape : floor.model->shapes) DrawFloor(own, shape, visible);
   }
-  Canvas ground = large.ShrunkBy(kDetail);
+  Canvas ground = large.Shrunk<kDetail>();
   PaintShadows(ground, projection, corner, shadows);
   return ground;
 }

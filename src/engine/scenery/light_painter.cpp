@@ -88,6 +88,11 @@ void LightPainter::Prepare(Tile& tile, const Projection& projection, int column,
   }
   _pixels.resize(static_cast<std::size_t>(size) * size);
   for (int y = 0; y < size; ++y) {
+    std::uint32_t* pixel = &_pixels[static_cast<std::size_t>(y) * size];
+    if (y % 2 == 1) {  // light changes so slowly that two rows can be alike
+      std::copy_n(pixel - size, size, pixel);
+      continue;
+    }
     float down = static_cast<float>(y * kCells) / width;
     int j = static_cast<int>(down);
     Vector3 sides[kCells + 1];
@@ -95,7 +100,6 @@ void LightPainter::Prepare(Tile& tile, const Projection& projection, int column,
       sides[i] =
           corners[j][i] + (corners[j + 1][i] - corners[j][i]) * (down - static_cast<float>(j));
     }
-    std::uint32_t* pixel = &_pixels[static_cast<std::size_t>(y) * size];
     for (int i = 0; i < kCells; ++i) {
       int from = i * size / kCells, to = (i + 1) * size / kCells;
       // Whole numbers, 1/65536 of a step: much faster than fractions.

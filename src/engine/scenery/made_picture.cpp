@@ -43,11 +43,13 @@ MadePicture CutOut(const Canvas& canvas, int left, int top) {
 MadePicture MakePicture(const Projection& projection, const Vector2& min, const Vector2& max,
                         const std::function<void(const Brush&)>& draw) {
   Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
-  Canvas canvas(static_cast<int>(size.x) * kDetail, static_cast<int>(size.y) * kDetail);
+  // New memory would take longer than drawing on it.
+  thread_local Canvas canvas(1200, 1000);
+  canvas.Restart(static_cast<int>(size.x) * kDetail, static_cast<int>(size.y) * kDetail);
   draw({canvas,
         {projection.metre * kDetail, projection.point * kDetail},
         -corner * static_cast<float>(kDetail)});
-  return CutOut(canvas.ShrunkBy(kDetail), static_cast<int>(corner.x), static_cast<int>(corner.y));
+  return CutOut(canvas.Shrunk<kDetail>(), static_cast<int>(corner.x), static_cast<int>(corner.y));
 }
 
 MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int kFramesToRest = 8;  // after a zoom, before pictures are made for it
 // Milliseconds of a frame in which pictures are made. At least one is, so nothing waits for ever.
-constexpr double kGroundTime = 1, kAllTime = 2, kLeastTime = 0.2, kTimeAhead = 1.5;
+constexpr double kGroundTime = 0.8, kAllTime = 1.6, kLeastTime = 0.2, kTimeAhead = 1.5;
 constexpr double kEndless = 1e6;
 constexpr Vector3 kPersonSize{0.4f, 1.5f, 0.4f};
 
