@@ -18,8 +18,6 @@ struct Picture;
 /// Something that is seen in the world. It is on the stage while it is enabled.
 class Drawable : public Component {
  public:
-  enum class Layer { Signs };
-  Layer layer = Layer::Signs;  // nothing depends on it; some who make marks still set it
   std::shared_ptr<const Material> material;  // none: only the own colours
   void OnEnable() override;
   void OnDisable() override;

@@ -41,7 +41,6 @@ void ClientView::AddTo(SceneObject& person) {
   Icon& anger = AddOverHead<Icon>(person, "Angry", {0, 2.3f, 0});
   anger.emoji = "💢";
   anger.height = 0.35f;
-  anger.layer = Drawable::Layer::Signs;
   view._angryIndicator = anger.Object();
 
   view._patience = AddOverHead<Gauge>(person, "Patience", {0, 1.95f, 0});
@@ -58,7 +57,6 @@ void ClientView::AddTo(SceneObject& person) {
     Icon& icon =
         AddOverHead<Icon>(person, "Ordered", {0.3f * side, 2.25f + 0.45f * row, -0.3f * side});
     icon.height = 0.35f;
-    icon.layer = Drawable::Layer::Signs;
     Sign& amount = icon.Object().AddChild("Amount").Add<Sign>();
     amount.Object().SetLocalPosition({0.12f, -0.05f, -0.12f});
     amount.color = kInk;
