@@ -69,7 +69,11 @@ TEST_F(Content, OfZonesFitsTogether) {
   for (const auto& [id, zone] : zoneTable) {
     Expect(id == zone->id, id + " has the id " + zone->id);
     kinds.Find(zone->controllerType, "model");  // logs an unknown one
-    Expect(HasText(zone->localizationKey, "ZONES"), id + " has no name");
+    const std::string& key = zone->localizationKey;
+    for (const std::string& text :
+         {key, key + "_NAME", key + "_DESC", "NOT_BUILT_" + key + "_DESC"}) {
+      Expect(HasText(text, "ZONES"), id + " lacks the text " + text);
+    }
     auto levels = static_cast<std::size_t>(zone->maxLevel);
     Expect(zone->buildCost.size() == levels && zone->buildDuration.size() == levels,
            id + " lacks a price or a duration for a level");
