@@ -56,6 +56,17 @@ TEST_F(Purchases, GemsAreSpentOnceTheServerHasTakenThem) {
   EXPECT_TRUE(analytics.Has("resource gems 20"));
 }
 
+TEST_F(Purchases, TheMostGemsAreRemembered) {
+  auto& gems = Get<economy::GemsController>();
+  for (double amount : {20, 50, 30}) {
+    gems.SetCurrentPremiumCurrency(amount, "gems");
+    gems.SetMaxSpentPremiumCurrency(amount, "gems");
+  }
+  auto& statistics = Get<economy::StatisticsSystem>();
+  EXPECT_EQ(statistics.GetDouble("CURRENT_PREMIUM_CURRENCY_GEMS"), 30);
+  EXPECT_EQ(statistics.GetDouble("MAX_REACH_PREMIUM_CURRENCY_GEMS"), 50);
+}
+
 TEST_F(Purchases, PacksAreBoughtOneAtATime) {
   purchases.PurchaseInGame({"NONE", "Shop"}, Tell("ok "), Tell("failed "), nullptr);
   EXPECT_EQ(std::exchange(screens.heard, ""), "wait ready failed ");

@@ -3,7 +3,9 @@
 #include <string>
 #include <utility>
 
+#include "core/text/string_extensions.h"
 #include "economy/economy_ports.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/requests/user_calls.h"
@@ -43,6 +45,16 @@ void GemsController::OnGemsSpent(int amount) const {
   Log::Info("Spent " + std::to_string(amount) + " (" + std::to_string(GetAmount()) + ") gems");
   _quests->AddQuestStatisticValue("EXPEND_RESOURCE_GEMS", static_cast<double>(amount));
   _screens.Tell(&IUICurrencyEventsListener::OnGemsSpent);
+}
+
+void GemsController::SetCurrentPremiumCurrency(double amount, const std::string& type) {
+  _statistics->SetDouble("CURRENT_PREMIUM_CURRENCY_" + core::StringExtensions::ToUpper(type),
+                         amount);
+}
+
+void GemsController::SetMaxSpentPremiumCurrency(double amount, const std::string& type) {
+  _statistics->MaxDouble("MAX_REACH_PREMIUM_CURRENCY_" + core::StringExtensions::ToUpper(type),
+                         amount);
 }
 
 void GemsController::SimulateAnimationAddAmountWithUIPoint(int amount, Vector2 start) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "economy/currencies/currency_ports.h"
 #include "engine/base/ref.h"
@@ -14,6 +15,7 @@ class UserModel;
 namespace ambervine::economy {
 
 class IUpdateQuestsService;
+class StatisticsSystem;
 
 /// The premium currency. The server keeps the balance; replies change it, and nothing else.
 class GemsController final : public Referable {
@@ -26,6 +28,10 @@ class GemsController final : public Referable {
   void SpendPremiumCurrency(int amount, Action onSuccess, Action onError);
   /// Counts and shows what the server has taken.
   void OnGemsSpent(int amount) const;
+  // Statistics of the premium currency `type`.
+  void SetCurrentPremiumCurrency(double amount, const std::string& type);
+  /// Keeps the highest amount.
+  void SetMaxSpentPremiumCurrency(double amount, const std::string& type);
 
   // For the eye only.
   void SimulateAnimationAddAmountWithUIPoint(int amount, Vector2 start) const;
@@ -37,6 +43,7 @@ class GemsController final : public Referable {
   Inject<kernel::UserModel> _user;
   Inject<kernel::CallFactory> _calls;
   Inject<IUpdateQuestsService> _quests;
+  Inject<StatisticsSystem> _statistics;
   Listeners<IUICurrencyEventsListener> _screens;
   Inject<IResourceEffectsService> _effects;
 };

@@ -244,4 +244,10 @@ const PatienceParametersGameStaticModel* PatienceService::GetParametersForCurren
   return all.begin() == all.end() ? nullptr : all.begin()->second.get();
 }
 
+const SatisfactionEventGameStaticModel* PatienceService::GetEvent(const std::string& id) const {
+  const SatisfactionEventGameStaticModel* event = _events->Get(id);
+  if (!event) Log::Error("could not find event with id = " + id);
+  return event;
+}
+
 }  // namespace ambervine::people

@@ -47,6 +47,7 @@ class ClientOrder;
 class IEmployeesSystem;
 class IOrdersSystem;
 struct PatienceParametersGameStaticModel;
+struct SatisfactionEventGameStaticModel;
 
 /// How fast clients come and go.
 class ClientsDataProvider {
@@ -136,9 +137,12 @@ class PatienceService {
  public:
   /// Null only without any in the game data.
   const PatienceParametersGameStaticModel* GetParametersForCurrentCity() const;
+  /// What pleases or annoys clients; null for an unknown one.
+  const SatisfactionEventGameStaticModel* GetEvent(const std::string& id) const;
 
  private:
   Inject<kernel::GameTable<PatienceParametersGameStaticModel>> _parameters{"patienceParameters"};
+  Inject<kernel::GameTable<SatisfactionEventGameStaticModel>> _events{"patienceEvents"};
   Inject<world::CitySystem> _cities;
 };
 
