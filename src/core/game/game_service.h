@@ -3,7 +3,7 @@
 namespace ambervine::core {
 
 /// A domain that lives with the world. It is bound under the name by which the world root's ordered
-/// lists (`src/game/system/game_system.cpp`) call it:
+/// lists (`src/game/system/life_order.h`) call it:
 ///
 ///     container.Role<OvenSystem, core::IGameService>("oven");
 class IGameService {
