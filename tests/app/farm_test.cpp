@@ -33,7 +33,7 @@ class FarmingByHand : public testing::Test {
     auto& zones = services->Get<zones::IZonesSystem>();
     zones.Find("S01_PATCH_01")->LevelUp();
     patch = dynamic_cast<production::PatchZoneController*>(zones.Find("S01_PATCH_01"));
-    warehouse = zones.FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+    warehouse = zones.FindFirst<zones::WarehouseController>();
     engine.RunFor(1);
   }
   void TearDown() override { engine.scenes.NotifyQuit(); }

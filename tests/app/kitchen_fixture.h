@@ -48,8 +48,7 @@ class TheKitchen : public testing::Test {
     services = &engine.scenes.Find("Game")->Services();
     station = dynamic_cast<production::ConverterZoneController*>(
         services->Get<zones::IZonesSystem>().Find(kNigiri));
-    warehouse = services->Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>(
-        [](const auto&) { return true; });
+    warehouse = services->Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
     auto& staff = services->Get<people::IEmployeesSystem>();
     for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
     station->StorageSub->InputContainer->RawData.SetAmount("RICE", 0, false);

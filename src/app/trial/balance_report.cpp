@@ -97,8 +97,7 @@ void BalanceReport::Print() {
               _minute.cooks.Percent(), _level->CurrentLevel(),
               _currencies->ResearchTokensController().GetAmount(), _minute.longestStay,
               _minute.longestWait);
-  const auto* warehouse =
-      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (warehouse) {
     for (const auto& [item, amount] : warehouse->Storage->RawData.Items()) {
       std::printf(" %s %d", item.c_str(), amount);

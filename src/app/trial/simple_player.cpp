@@ -99,7 +99,7 @@ void SimplePlayer::Buy() {
 // Goods
 
 zones::WarehouseController* SimplePlayer::Warehouse() const {
-  return _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  return _zones->FindFirst<zones::WarehouseController>();
 }
 
 void SimplePlayer::WorkInTheGarden() const {

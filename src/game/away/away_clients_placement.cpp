@@ -89,7 +89,7 @@ void AwayClientsPlacement::DistributeClients() {
 }
 
 void AwayClientsPlacement::PutInQueue(people::ClientController& client) {
-  auto* counter = _zones->FindFirst<zones::CounterZoneController>([](const auto&) { return true; });
+  auto* counter = _zones->FindFirst<zones::CounterZoneController>();
   if (!counter || !counter->Queue->View()) return;
   client.IsTeleportedToQueueClient = true;
   client.Navigation->Teleport(

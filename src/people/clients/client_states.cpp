@@ -97,7 +97,7 @@ bool DoClientsHallQueueState::HasAttendingEnded() {
 
 Routine DoClientsHallQueueState::Run() {
   ClientController& client = Client();
-  auto* reception = _zones->FindFirst<CounterZoneController>([](const auto&) { return true; });
+  auto* reception = _zones->FindFirst<CounterZoneController>();
   if (!reception) {
     Log::Error("No reception was found");
     co_return;
@@ -160,7 +160,7 @@ Routine DoCounterQueueState::Run() {
   if (!client.IsPriorityClient && !client.IsTeleportedToQueueClient && entry) {
     co_await client.MoveToPosition(entry->Position());
   }
-  auto* counter = _zones->FindFirst<CounterZoneController>([](const auto&) { return true; });
+  auto* counter = _zones->FindFirst<CounterZoneController>();
   if (!counter) {
     Log::Error("No counter was found");
     co_return;

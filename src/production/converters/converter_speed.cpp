@@ -46,7 +46,7 @@ float ConverterBonusesService::GetProductionBonusWithoutWorker(
         dynamic_cast<const ConverterParentZoneController*>(converter->Hierarchy->ParentZone());
   }
   if (!kitchen) {
-    kitchen = _zones->FindFirst<ConverterParentZoneController>([](const auto&) { return true; });
+    kitchen = _zones->FindFirst<ConverterParentZoneController>();
   }
   return bonus * _managers->GetTotalConvertersSpeedMultiplier() *
          (kitchen ? kitchen->BoosterMultiplier() : 1);

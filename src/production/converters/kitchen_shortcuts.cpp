@@ -32,7 +32,7 @@ std::vector<T*> FindBuilt(const zones::IZonesSystem& zones) {
 }  // namespace
 
 void KitchenShortcuts::Stock(const std::string& itemId, int amount) const {
-  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (warehouse && _products->HasItem(itemId)) {
     warehouse->TryAddAmount(itemId, amount);
   } else {

@@ -63,7 +63,7 @@ void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) c
   }
   _quests->AddQuestStatisticValue("SUPPLIER_ANY", sum);
 
-  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (!warehouse) Log::Error("#DELIVERY# no warehouse to deliver to");
   for (const PackageModel& package : packages) {
     if (!warehouse) break;

@@ -17,7 +17,7 @@ DERIVED_RECORD_FIELDS(FarmerDeliverState, FarmerBaseState)
 
 void FarmerDeliverState::OnEnter() {
   if (!Farmer()) return;
-  _warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  _warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (Farmer()->Storage->RawData.IsEmpty()) {
     Log::Error("#GARDEN# nothing to deliver!");
   } else if (!_warehouse) {

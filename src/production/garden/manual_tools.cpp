@@ -59,8 +59,7 @@ bool ManualToolsUseCases::TryHarvest(const std::string& plotId, int& harvestedAm
   harvestedAmount = 0;
   PlotZoneController* plot = FindPlot(plotId);
   if (!plot || !plot->RequiresHarvesting()) return false;
-  const auto* warehouse =
-      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   int room = 0;
   if (warehouse) {
     room = warehouse->SmartStorage().IsFeatureUnlocked() ? std::numeric_limits<int>::max()

@@ -16,7 +16,7 @@ namespace ambervine::production {
 RECORD_FIELDS(OvenSlotSaveModel, state, recipe)
 
 OvenZoneController* OvenSystem::Oven() const {
-  return _zones->FindFirst<OvenZoneController>([](const auto&) { return true; });
+  return _zones->FindFirst<OvenZoneController>();
 }
 
 void OvenSystem::Dispose() {

@@ -16,7 +16,7 @@ ConverterZoneController* ConverterWorkerController::AssociatedConverterZone() co
 }
 
 zones::WarehouseController* ConverterWorkerController::Warehouse() const {
-  return _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  return _zones->FindFirst<zones::WarehouseController>();
 }
 
 // Looking for work

@@ -65,8 +65,6 @@ void CropTile::OnDisable() {
 
 ChooseCropMenu::ChooseCropMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void ChooseCropMenu::Fill(const std::vector<CropModel>& models, const std::string& selected,

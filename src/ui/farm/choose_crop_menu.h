@@ -45,7 +45,7 @@ class ChooseCropMenu final : public AmbervineMenu {
   List<CropTile>& crops = sheet.Add<List<CropTile>>("crops");
   NeedLine& need = sheet.Add<NeedLine>("need");
   TextButton& choose = sheet.Add<TextButton>("choose");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   ChooseCropMenu();
   /// The needs are those of the selected crop.

@@ -46,8 +46,7 @@ std::optional<CropModel> ChooseCropUIService::GetCrop(const std::string& zoneId,
   if (crop->nameColorHex.starts_with('#')) model.color = ParseColor(crop->nameColorHex);
   model.isAvailable = patch->CanProduceAvailableCrop(cropId);
   model.isNew = model.isAvailable && !HasCropBeenChosen(cropId);
-  const auto* warehouse =
-      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (warehouse) model.stored = warehouse->GetItemAmount(cropId);
   model.moneyCost = patch->GetCropMoneyCost(cropId, false);
   model.waterCost = patch->GetCropWaterCost(cropId, false);

@@ -72,8 +72,6 @@ void ToolTip::Fill(const ToolModel& model) {
 CropsMenu::CropsMenu() {
   _showHeaderWater = true;
   _showHeaderEnergy = _showHeaderWarehouse = false;
-  closeButton = close;
-  close.Set("", "×");
   seeds.id = NameOf(eManualTool::SEEDS_TOOL);
   water.id = NameOf(eManualTool::WATER_TOOL);
   harvest.id = NameOf(eManualTool::HARVEST_TOOL);

@@ -79,7 +79,7 @@ class CropsMenu final : public AmbervineZoneMenu {
   ToolButton& seeds = tools.Add<ToolButton>("seeds");
   ToolButton& water = tools.Add<ToolButton>("water");
   ToolButton& harvest = tools.Add<ToolButton>("harvest");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
   Box& gain = Add<Box>("gain");
   Label& plus = gain.Add<Label>("plus");
   Icon& crop = gain.Add<Icon>("crop");

@@ -42,7 +42,7 @@ ManualToolsUIService::Outcome ManualToolsUIService::Harvest(const PlotZoneContro
   const auto* crop = plot.Patch() ? plot.Patch()->PatchModel().Crop : nullptr;
   int harvested = 0;
   if (!crop || !_tools->TryHarvest(plot.Model().id, harvested)) return {};
-  auto* warehouse = _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (harvested == 0 || !warehouse) return {.lack = "UI_FULL_WAREHOUSE"};
   zones::WarehouseAddAmountResult result = warehouse->TryAddAmount(crop->id, harvested);
   Outcome outcome{.stored = result.AmountAdded()};

@@ -6,11 +6,6 @@
 
 namespace ambervine::ui {
 
-NoCropMenu::NoCropMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void NoCropMenu::Fill(std::string zoneIcon, std::string zoneName) {
   picture.picture = std::move(zoneIcon);
   title.text = std::move(zoneName);

@@ -22,9 +22,8 @@ class NoCropMenu final : public AmbervineMenu {
   Label& title = sheet.Add<Label>("title");
   Label& text = sheet.Add<Label>("text");
   TextButton& seeds = sheet.Add<TextButton>("seeds");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  NoCropMenu();
   void Fill(std::string zoneIcon, std::string zoneName);
 
  private:

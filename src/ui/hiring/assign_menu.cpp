@@ -10,8 +10,6 @@ namespace ambervine::ui {
 
 AssignMenu::AssignMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void AssignMenu::Fill(const AssignMenuModel& model) {

@@ -31,7 +31,7 @@ class AssignMenu final : public AmbervineMenu {
   Box& facts = foot.Add<Box>("facts");
   FactChip& people = facts.Add<FactChip>("people");
   BadgeButton& hire = foot.Add<BadgeButton>("hire");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   AssignMenu();
   void Fill(const AssignMenuModel& model);

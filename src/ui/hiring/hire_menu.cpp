@@ -18,9 +18,7 @@ using economy::ICurrencyService;
 
 HireMenu::HireMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
   _closeButtonAlt = none.back;
-  close.Set("", "×");
   refresh.SetContext("REFRESH_CANDIDATES");
 }
 

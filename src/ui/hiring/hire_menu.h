@@ -35,7 +35,7 @@ class HireMenu final : public AmbervineMenu {
   Box& head = Add<Box>("head");
   Label& title = head.Add<Label>("title");
   Label& places = head.Add<Label>("places");
-  TextButton& close = head.Add<TextButton>("close");
+  TextButton& close = AddCross(head);
   Pages& pages = Add<Pages>("pages");
   List<CandidateCard>& cards = pages.Add<List<CandidateCard>>("cards");
   List<Dot>& dots = Add<List<Dot>>("dots");

@@ -1,13 +1,11 @@
 #include "ui/kit/indicator.h"
 
-#include <string>
-
 #include "shell/screens/ui_ports.h"
 
 namespace ambervine::ui {
 
 bool EmployeeIndicatorConditions::HasNewActions() const {
-  return _newsService->IsNew(std::to_string(EmployeeId));
+  return _newsService->IsNew(EmployeeId);
 }
 
 void Indicator::Refresh() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/container/inject.h"
 #include "ui/kit/label.h"
 
@@ -19,7 +21,7 @@ class IIndicatorConditions {
 /// Somebody of the staff is new until the player has looked at him.
 class EmployeeIndicatorConditions final : public Component, public IIndicatorConditions {
  public:
-  int EmployeeId = 0;
+  std::string EmployeeId;  // the lasting one
   bool HasNewActions() const override;
 
  private:

@@ -148,9 +148,8 @@ std::string NavigationService::FindWorkplace(const std::string& zoneOrTrade) con
   auto idOf = [](const zones::ZoneController* zone) {
     return zone ? zone->Model().id : std::string();
   };
-  auto isAny = [](const auto&) { return true; };
   if (zoneOrTrade == "Farmer") {
-    return idOf(_zones->FindFirst<production::GardenZoneController>(isAny));
+    return idOf(_zones->FindFirst<production::GardenZoneController>());
   }
   if (zoneOrTrade == "Cook") {
     return idOf(_zones->FindFirst<production::ConverterZoneController>([&](const auto& station) {
@@ -158,10 +157,10 @@ std::string NavigationService::FindWorkplace(const std::string& zoneOrTrade) con
     }));
   }
   if (zoneOrTrade == "Barista") {
-    return idOf(_zones->FindFirst<zones::CounterZoneController>(isAny));
+    return idOf(_zones->FindFirst<zones::CounterZoneController>());
   }
   if (zoneOrTrade == "Waiter") {
-    return idOf(_zones->FindFirst<zones::ClientsHallZoneController>(isAny));
+    return idOf(_zones->FindFirst<zones::ClientsHallZoneController>());
   }
   return zoneOrTrade;
 }

@@ -19,8 +19,6 @@ void NeededTile::SetSelected(bool isSelected) {
 
 OrderNeeds::OrderNeeds() {
   _ignoreHeader = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void OrderNeeds::Fill(eOrderIngredientsPopupType type, const std::vector<NeededItemModel>& models) {

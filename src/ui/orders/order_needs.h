@@ -37,7 +37,7 @@ class OrderNeeds final : public AmbervineMenu {
   Box& sheet = Add<Box>("sheet");
   SheetHead& head = sheet.Add<SheetHead>("head");
   List<NeededTile>& items = sheet.Add<List<NeededTile>>("items");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   OrderNeeds();
   void Fill(eOrderIngredientsPopupType type, const std::vector<NeededItemModel>& models);

@@ -42,8 +42,6 @@ void OrderCard::Fill(const WaitingOrderModel& model) {
 
 OrdersMenu::OrdersMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void OrdersMenu::Fill(const std::vector<WaitingOrderModel>& cards, int waiting) {

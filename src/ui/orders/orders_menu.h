@@ -42,7 +42,7 @@ class OrdersMenu final : public AmbervineMenu {
   Box& foot = sheet.Add<Box>("foot");
   TextButton& ingredients = foot.Add<TextButton>("ingredients");
   TextButton& products = foot.Add<TextButton>("products");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   OrdersMenu();
   /// Cards of orders that are no longer waiting may still be leaving.

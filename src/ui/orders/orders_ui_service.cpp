@@ -92,8 +92,7 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
     if (!recipe) continue;
     for (const auto& part : recipe->Ingredients) amounts[part.ItemId()] += part.Amount * amount;
   }
-  const auto* warehouse =
-      _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : amounts) {
     needed.push_back(Needed(id, warehouse ? warehouse->GetItemAmount(id) : 0, amount));

@@ -6,11 +6,6 @@
 
 namespace ambervine::ui {
 
-StaffMissingPopup::StaffMissingPopup() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void StaffMissingPopup::Fill(std::string zoneIcon, std::string zoneName) {
   title.text = _texts->Get("UI_NOBODY_HERE", "UI");
   picture.picture = std::move(zoneIcon);

@@ -24,9 +24,8 @@ class StaffMissingPopup final : public AmbervineMenu {
   Label& name = sheet.Add<Label>("name");
   Label& text = sheet.Add<Label>("text");
   TextButton& assign = sheet.Add<TextButton>("assign");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  StaffMissingPopup();
   void Fill(std::string zoneIcon, std::string zoneName);
 
  private:

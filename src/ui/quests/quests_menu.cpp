@@ -58,8 +58,6 @@ void QuestCard::Fill(const QuestModel& model) {
 
 QuestsMenu::QuestsMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
   for (Widget* panel : std::initializer_list<Widget*>{&prize, &wait, &none}) {
     panel->Object().Add<ElementGroup>();
   }

@@ -59,7 +59,7 @@ class QuestsMenu final : public AmbervineMenu {
   BuyButton& finish = wait.Add<BuyButton>("finish");
   EmptyNote& none = sheet.Add<EmptyNote>("none");
   NewCityCard& city = sheet.Add<NewCityCard>("city");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   QuestsMenu();
   void Fill(const QuestsMenuModel& model);

@@ -4,11 +4,6 @@
 
 namespace ambervine::ui {
 
-QuestsRecordMenu::QuestsRecordMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void QuestsRecordMenu::Fill() {
   title.text = _texts->Get("UI_QUESTS_RECORD", "UI");
   none.Set("🏅", _texts->Get("UI_QUESTS_RECORD_EMPTY", "UI"));

@@ -16,9 +16,8 @@ class QuestsRecordMenu final : public AmbervineMenu {
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   EmptyNote& none = sheet.Add<EmptyNote>("none");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  QuestsRecordMenu();
   void Fill();
 
  private:

@@ -62,8 +62,6 @@ void RecipeTile::Fill(const QualityModel& model) {
 
 ResearchMenu::ResearchMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
   _group.Add(innovationTab);
   _group.Add(recipeTab);
   _pages.Initialize({&innovations, &recipes});

@@ -100,7 +100,7 @@ class ResearchMenu final : public AmbervineMenu {
   Box& tabs = sheet.Add<Box>("tabs");
   TextButton& innovationTab = tabs.Add<TextButton>("tab");
   TextButton& recipeTab = tabs.Add<TextButton>("tab");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   ResearchMenu();
   void Fill(const InnovationGroups& innovationGroups, const QualityGroups& qualityGroups);

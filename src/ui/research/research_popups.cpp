@@ -11,8 +11,6 @@ namespace ambervine::ui {
 
 ResearchPopup::ResearchPopup() {
   _showHeader = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void InnovationMenu::Fill(const InnovationModel& model) {

@@ -22,7 +22,7 @@ class ResearchPopup : public AmbervineMenu {
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& title = sheet.Add<Label>("title");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
  protected:
   ResearchPopup();

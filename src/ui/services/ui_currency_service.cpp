@@ -35,7 +35,7 @@ bool UICurrencyService::HasEnoughCurrency(const std::string& currencyName, doubl
 }
 
 std::string UICurrencyService::GetResourceIcon(const std::string& resourceId) const {
-  const auto* resource = _gameData->resources.Get(resourceId);
+  const auto* resource = _gameData->resources.Get(core::StringExtensions::ToLower(resourceId));
   return resource ? resource->icon : "";
 }
 

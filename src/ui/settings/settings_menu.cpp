@@ -14,8 +14,6 @@ void SettingLine::Set(std::string picture, std::string itsName, std::string itsD
 
 SettingsMenu::SettingsMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
   for (SettingLine* line : {&music, &sound, &account}) {
     line->toggle.soundOn = "ui_toggle_on";
     line->toggle.soundOff = "ui_toggle_off";

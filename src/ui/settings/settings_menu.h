@@ -41,7 +41,7 @@ class SettingsMenu final : public AmbervineMenu {
   Box& foot = sheet.Add<Box>("foot");
   TextButton& player = foot.Add<TextButton>("player");
   Label& version = foot.Add<Label>("version");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
  private:
   Inject<Texts> _texts;

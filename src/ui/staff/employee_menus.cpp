@@ -10,11 +10,6 @@
 
 namespace ambervine::ui {
 
-EmployeeMenu::EmployeeMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void EmployeeMenu::Fill(const EmployeeUIModel& model) {
   card.Fill(model);
   fire.Set("", _texts->Get("UI_FIRE", "UI"));

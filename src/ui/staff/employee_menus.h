@@ -29,8 +29,7 @@ class EmployeeMenu final : public AmbervineMenu {
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& fire = buttons.Add<TextButton>("fire");
   TextButton& replace = buttons.Add<TextButton>("replace");
-  TextButton& close = sheet.Add<TextButton>("close");
-  EmployeeMenu();
+  TextButton& close = AddCross(sheet);
   void Fill(const EmployeeUIModel& model);
 
  private:

@@ -65,8 +65,6 @@ void ShowStaffCount(FactChip& chip, const StaffFactsModel& model) {
 
 EmployeesMenu::EmployeesMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void EmployeesMenu::Fill(const std::vector<StaffZoneModel>& models) {

@@ -70,7 +70,7 @@ class EmployeesMenu final : public AmbervineMenu {
   FactChip& people = facts.Add<FactChip>("people");
   FactChip& salaries = facts.Add<FactChip>("salaries");
   BadgeButton& hire = foot.Add<BadgeButton>("hire");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   EmployeesMenu();
   void Fill(const std::vector<StaffZoneModel>& models);

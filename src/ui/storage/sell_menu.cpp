@@ -12,8 +12,6 @@ namespace ambervine::ui {
 
 SellMenu::SellMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true;
-  closeButton = close;
-  close.Set("", "×");
   less.Set("", "−");
   more.Set("", "+");
 }

@@ -27,7 +27,7 @@ class SellMenu final : public AmbervineMenu {
   Label& amount = quantity.Add<Label>("amount");
   TextButton& more = quantity.Add<TextButton>("more");
   PriceButton& sell = sheet.Add<PriceButton>("sell");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   SellMenu();
   void Fill(const GoodModel& good, int chosen, const std::string& coin);

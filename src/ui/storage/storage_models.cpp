@@ -15,7 +15,7 @@ namespace ambervine::ui {
 // Goods
 
 zones::WarehouseController* StorageModelsService::Warehouse() const {
-  return _zones->FindFirst<zones::WarehouseController>([](const auto&) { return true; });
+  return _zones->FindFirst<zones::WarehouseController>();
 }
 
 GoodModel StorageModelsService::ToModel(const production::AmbervineItemStaticModel& item) const {

@@ -36,11 +36,6 @@ void MaterialLine::Fill(const MaterialModel& model) {
   amount.text = std::to_string(model.amount);
 }
 
-SuppliersMenu::SuppliersMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void SuppliersMenuController::InitializeInternal() {
   menu->materials.onMade = [this](MaterialLine& line) {
     _sliders.push_back(line.slider.onChanged.Subscribe([this, &line](float) {

@@ -53,8 +53,7 @@ class SuppliersMenu final : public StorageMenu {
   DeliveryPanel& delivery = sheet.Add<DeliveryPanel>("delivery");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<MaterialLine>& materials = scroll.Add<List<MaterialLine>>("materials");
-  TextButton& close = sheet.Add<TextButton>("close");
-  SuppliersMenu();
+  TextButton& close = AddCross(sheet);
 };
 
 class SuppliersMenuController final : public AmbervineMenuController<SuppliersMenu>,

@@ -22,11 +22,6 @@ void GoodsShelf::Fill(const ShelfModel& model) {
   goods.Fill(model.goods);
 }
 
-WarehouseMenu::WarehouseMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void WarehouseMenuController::InitializeInternal() {
   menu->shelves.onMade = [this](GoodsShelf& shelf) {
     shelf.goods.onMade = [this](GoodTile& tile) {

@@ -42,8 +42,7 @@ class WarehouseMenu final : public StorageMenu {
   BadgeButton& restock = head.Add<BadgeButton>("restock");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<GoodsShelf>& shelves = scroll.Add<List<GoodsShelf>>("shelves");
-  TextButton& close = sheet.Add<TextButton>("close");
-  WarehouseMenu();
+  TextButton& close = AddCross(sheet);
 };
 
 class WarehouseMenuController final : public AmbervineMenuController<WarehouseMenu>,

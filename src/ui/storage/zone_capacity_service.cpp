@@ -20,7 +20,7 @@ using zones::SuppliersZoneController;
 using zones::WarehouseController;
 
 const WarehouseController* ZoneCapacityService::Warehouse() const {
-  return _zones->FindFirst<WarehouseController>([](const auto&) { return true; });
+  return _zones->FindFirst<WarehouseController>();
 }
 
 int ZoneCapacityService::GetAmount(const std::string& zoneId) const {

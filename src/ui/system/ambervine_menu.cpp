@@ -9,6 +9,13 @@
 
 namespace ambervine::ui {
 
+TextButton& AmbervineMenu::AddCross(Widget& sheet) {
+  auto& cross = sheet.Add<TextButton>("close");
+  cross.Set("", "×");
+  closeButton = cross;
+  return cross;
+}
+
 void AmbervineMenu::SubscribeToEventsInternal() {
   if (!_closeButtonAlt) return;
   _closedAlternatively =

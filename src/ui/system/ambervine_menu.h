@@ -25,6 +25,8 @@ class AmbervineMenu : public Screen {
   void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
 
  protected:
+  /// The button with a cross, which closes the screen.
+  TextButton& AddCross(Widget& sheet);
   virtual bool ShouldShowMainMenuOnHide() const { return true; }
   virtual bool ShouldHideMainMenuOnShow() const { return true; }
   void SubscribeToEventsInternal() override;

@@ -80,7 +80,7 @@ void CounterZoneController::SlowerTick(float accumulatedTime) {
 
 ClientsHallZoneController* CounterZoneController::Hall() const {
   if (!_hall) {
-    _hall = _zonesSystem->FindFirst<ClientsHallZoneController>([](const auto&) { return true; });
+    _hall = _zonesSystem->FindFirst<ClientsHallZoneController>();
   }
   return _hall.Get();
 }

@@ -31,7 +31,7 @@ RECORD_DESCRIPTION(TableZoneSaveModel) {
 
 CounterZoneController* ClientsHallZoneController::Counter() const {
   if (!_counter) {
-    _counter = _zonesSystem->FindFirst<CounterZoneController>([](const auto&) { return true; });
+    _counter = _zonesSystem->FindFirst<CounterZoneController>();
   }
   return _counter.Get();
 }

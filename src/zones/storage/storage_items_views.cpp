@@ -56,7 +56,7 @@ void TransferStorageItemsIconsView::SetItemAlwaysVisible(const std::string& item
 }
 
 bool TransferStorageItemsIconsView::IsWarehouseFull() const {
-  auto* warehouse = _zones->FindFirst<WarehouseController>([](const auto&) { return true; });
+  auto* warehouse = _zones->FindFirst<WarehouseController>();
   return warehouse && warehouse->IsFull();
 }
 

@@ -81,7 +81,7 @@ SupplierController* SuppliersSystem::GetSupplier(const std::string& id) const {
 }
 
 SuppliersZoneController* SuppliersSystem::Zone() const {
-  return _zones->FindFirst<SuppliersZoneController>([](const auto&) { return true; });
+  return _zones->FindFirst<SuppliersZoneController>();
 }
 
 int SuppliersSystem::GetSupplierMaxAmount() const {

@@ -56,7 +56,7 @@ class IZonesSystem {
     return found;
   }
   template <class T>
-  T* FindFirst(const Predicate<T>& predicate) const {
+  T* FindFirst(const Predicate<T>& predicate = [](const T&) { return true; }) const {
     for (ZoneController* zone : All()) {
       if (T* match = dynamic_cast<T*>(zone); match && predicate(*match)) return match;
     }

@@ -102,7 +102,7 @@ TEST_F(Kit, AnIndicatorShowsWhatMattersMost) {
     signs.sign.Refresh();
     EXPECT_EQ(Signs::ShownIn(signs.sign), each.shown);
   }
-  signs.employee.Object().Add<EmployeeIndicatorConditions>().EmployeeId = 7;
+  signs.employee.Object().Add<EmployeeIndicatorConditions>().EmployeeId = "7";
   signs.employee.Refresh();
   EXPECT_EQ(Signs::ShownIn(signs.employee), "newActions");
   engine.Services().Get<NewPeople>().id = "8";

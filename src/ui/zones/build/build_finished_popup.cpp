@@ -8,11 +8,6 @@
 
 namespace ambervine::ui {
 
-BuildFinished::BuildFinished() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void BuildFinished::Fill(const BuildZoneWidgetModel& model) {
   title.text = _texts->Get("UI_READY", "UI");
   picture.picture = model.icon;

@@ -27,9 +27,8 @@ class BuildFinished final : public AmbervineMenu {
   Label& arrow = levels.Add<Label>("arrow");
   Label& now = levels.Add<Label>("now");
   TextButton& go = sheet.Add<TextButton>("go");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  BuildFinished();
   void Fill(const BuildZoneWidgetModel& model);
 
  private:

@@ -12,11 +12,6 @@ void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
   Card().Fill(model);
 }
 
-NotBuiltMenu::NotBuiltMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 OpenedZone::OpenedZone() {
   _pressed = onPress.Subscribe([this] { bubble.SetShown(true); });
   _released = onRelease.Subscribe([this] { bubble.SetShown(false); });
@@ -28,11 +23,6 @@ void OpenedZone::Fill(const OpenedZoneModel& model) {
   badge.text = "+" + std::to_string(model.count);
   bubble.text = model.name;
   bubble.SetShown(IsHeld());
-}
-
-BuildMenu::BuildMenu() {
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void BuildMenu::FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel) {

@@ -24,8 +24,7 @@ class BuildCardMenu : public ZoneSheetMenu {
 class NotBuiltMenu final : public BuildCardMenu {
  public:
   BuildCard& card = sheet.Add<BuildCard>("card");
-  TextButton& close = sheet.Add<TextButton>("close");
-  NotBuiltMenu();
+  TextButton& close = AddCross(sheet);
   BuildCard& Card() override { return card; }
 };
 
@@ -51,8 +50,7 @@ class BuildMenu final : public BuildCardMenu {
   Label& heading = opens.Add<Label>("heading");
   List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
   BuildCard& card = sheet.Add<BuildCard>("card");
-  TextButton& close = sheet.Add<TextButton>("close");
-  BuildMenu();
+  TextButton& close = AddCross(sheet);
   BuildCard& Card() override { return card; }
   void FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel);
 

@@ -29,8 +29,6 @@ void NeedBox::Fill(const RequirementsInfoUIModel& need, const Energy& city) {
 
 RequirementsMenu::RequirementsMenu() {
   _showHeader = _showHeaderEnergy = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void RequirementsMenu::Fill(const RequirementsUIModelService::Requirements& models,

@@ -42,7 +42,7 @@ class RequirementsMenu final : public AmbervineMenu {
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   List<NeedBox>& needs = sheet.Add<List<NeedBox>>("needs");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   RequirementsMenu();
   void Fill(const RequirementsUIModelService::Requirements& models, const NeedBox::Energy& city);

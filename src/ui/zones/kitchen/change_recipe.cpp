@@ -25,8 +25,6 @@ void RecipeCard::Fill(const OvenRecipeUIModel& model) {
 
 ChangeRecipe::ChangeRecipe() {
   _showHeader = true;
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void ChangeRecipe::Fill(const std::vector<OvenRecipeUIModel>& models,

@@ -44,7 +44,7 @@ class ChangeRecipe final : public AmbervineMenu {
   List<RecipeButton>& recipes = sheet.Add<List<RecipeButton>>("recipes");
   Label& hint = sheet.Add<Label>("hint");
   RecipeCard& chosen = sheet.Add<RecipeCard>("chosen");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   ChangeRecipe();
   void Fill(const std::vector<OvenRecipeUIModel>& models, const std::string& selectedId);

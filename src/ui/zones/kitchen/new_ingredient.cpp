@@ -9,12 +9,14 @@
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
+#include "zones/suppliers/suppliers_zone.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
 
-namespace {
-constexpr const char* kSuppliersId = "S01_SUPPLIERS";
+std::string NewIngredientUIService::SuppliersId() const {
+  const auto* suppliers = _zones->FindFirst<zones::SuppliersZoneController>();
+  return suppliers ? suppliers->Model().id : "";
 }
 
 std::string NewIngredientUIService::PatchThatGrows(const std::string& ingredientId) const {
@@ -38,17 +40,12 @@ NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
           {"💧", _texts->Get("UI_WATER_NEED", "UI"), std::to_string(crop->waterCost)});
     }
   }
-  model.zoneId = patchId.empty() ? kSuppliersId : patchId;
+  model.zoneId = patchId.empty() ? SuppliersId() : patchId;
   if (auto zone = _models->GetBuildZoneWidgetModel(model.zoneId)) {
     model.zoneIcon = zone->icon;
     model.zoneName = zone->name;
   }
   return model;
-}
-
-NewIngredient::NewIngredient() {
-  closeButton = close;
-  close.Set("", "×");
 }
 
 void NewIngredient::Fill(const NewIngredientUIModel& model) {
@@ -77,7 +74,7 @@ void NewIngredientMenuController::SubscribeToEventsInternal() {
   _clicks.push_back(menu->go.onClick.Subscribe(
       [this] { HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); }); }));
   _clicks.push_back(menu->suppliers.onClick.Subscribe(
-      [this] { HideMenu().Call([this] { _suppliers->ShowMenu(kSuppliersId); }); }));
+      [this] { HideMenu().Call([this] { _suppliers->ShowMenu(_models->SuppliersId()); }); }));
 }
 
 }  // namespace ambervine::ui

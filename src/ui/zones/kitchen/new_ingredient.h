@@ -35,6 +35,7 @@ class NewIngredientUIService final {
  public:
   /// What doesn't grow in the city comes from the suppliers.
   NewIngredientUIModel GetNewIngredientUIModel(const std::string& ingredientId) const;
+  std::string SuppliersId() const;
 
  private:
   /// Empty when no patch can grow it.
@@ -61,9 +62,8 @@ class NewIngredient final : public AmbervineMenu {
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& suppliers = buttons.Add<TextButton>("suppliers");
   TextButton& go = buttons.Add<TextButton>("go");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  NewIngredient();
   void Fill(const NewIngredientUIModel& model);
 
  private:

@@ -5,8 +5,6 @@
 namespace ambervine::ui {
 
 ImprovementsMenu::ImprovementsMenu() {
-  closeButton = close;
-  close.Set("", "×");
   making.SetShown(false);
   detail.buy.repeats = true;
 }

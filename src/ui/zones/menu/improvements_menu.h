@@ -18,7 +18,7 @@ class ImprovementsMenu : public ZoneSheetMenu {
   ImprovementButton& build = improvements.Add<ImprovementButton>("build");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
   ImprovementDetail& detail = sheet.Add<ImprovementDetail>("detail");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
   ImprovementsMenu();
   void Fill(const ZoneExpandUIModel& model);

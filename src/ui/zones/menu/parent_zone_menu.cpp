@@ -5,11 +5,6 @@
 
 namespace ambervine::ui {
 
-ParentZoneMenu::ParentZoneMenu() {
-  closeButton = close;
-  close.Set("", "×");
-}
-
 void ParentZoneMenu::Fill(const ZoneExpandUIModel& model) {
   FillHead(model);
   level.Fill(model, StateOf(model));

@@ -14,9 +14,8 @@ class ParentZoneMenu final : public ZoneSheetMenu {
   Label& heading = opens.Add<Label>("heading");
   List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
 
-  ParentZoneMenu();
   void Fill(const ZoneExpandUIModel& model);
   void FillOpened(const std::vector<OpenedZoneModel>& models);
 

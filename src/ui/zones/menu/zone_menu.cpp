@@ -7,8 +7,6 @@
 namespace ambervine::ui {
 
 ZoneMenu::ZoneMenu() {
-  closeButton = close;
-  close.Set("", "×");
   shelf.isSideways = true;
 }
 

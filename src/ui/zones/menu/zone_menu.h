@@ -27,7 +27,7 @@ class ZoneMenu final : public ZoneSheetMenu {
   Box& doors = sheet.Add<Box>("doors");
   BadgeButton& staff = doors.Add<BadgeButton>("staff");
   BadgeButton& restock = doors.Add<BadgeButton>("restock");
-  TextButton& close = sheet.Add<TextButton>("close");
+  TextButton& close = AddCross(sheet);
   RecipeBubble& bubble = Add<RecipeBubble>("bubble");
 
   Signal<> onLeave;  // before it hides
