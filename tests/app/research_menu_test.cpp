@@ -9,7 +9,8 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/player.h"
-#include "ui/research/investigations_ui_service.h"
+#include "ui/research/research_popups.h"
+#include "ui/research/ui_investigations_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -68,7 +69,7 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   engine.RunFor(0.1);
   player.Tap("InnovationMenu/buy");
   EXPECT_EQ(Tokens(), 2);
-  Get<ui::InvestigationsUIService>().AccelerateInvestigation(kCucumber);
+  Get<ui::UIInvestigationsService>().AccelerateInvestigation(kCucumber);
   player.WaitUntil([&] { return Research(kCucumber).IsUnlocked(); }, 5);
   engine.RunFor(1);
   player.Tap("InnovationMenu/close");
@@ -89,6 +90,8 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   EXPECT_FALSE(Research(kNigiri).IsInProgress());
   Get<production::IProductsService>().AddItemManufactured("NIGIRI_HUMBLE", 60);
   engine.Frame();
+  auto& popup = *Get<ui::QualityMenuController>().menu;
+  EXPECT_EQ(popup.attributes[0].value.text, "<color=UI_STAT_PRODUCE_MONEY>+15</color>");
   player.Tap("QualityMenu/improve");
   EXPECT_TRUE(Research(kNigiri).IsInProgress());
   EXPECT_EQ(Tokens(), 8 - 4);
@@ -99,10 +102,24 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
+  auto& models = Get<ui::InvestigationsUIModelService>();
+  auto shoes = models.GetInvestigationInnovationUIModel("INV_STAFF_SPEED");
+  ASSERT_EQ(shoes->attributes.size(), 1);
+  EXPECT_EQ(shoes->attributes[0].FormattedValue, "+0%");
+  EXPECT_EQ(shoes->attributes[0].NextFormattedValue, "+15%");
+  EXPECT_TRUE(models.GetInvestigationInnovationUIModel(kCucumber)->attributes.empty());
+  Get<ui::InnovationMenuController>().ShowMenu("INV_STAFF_SPEED");
+  EXPECT_EQ(Get<ui::InnovationMenuController>().menu->text.text,
+            "Your staff walks <color=RESEARCH_BONUS_LOCKED>15%</color> faster.");
+  EXPECT_FALSE(models.GetInvestigationNeededMenuUIModel("NOWHERE", kStorage));
+  EXPECT_TRUE(log.Has(LogLevel::Error, "No zone found with id NOWHERE. Aborting"));
+}
+
 TEST_F(ResearchByHand, CostsNothingWithoutEnoughTokens) {
   Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(1);
   Get<economy::ICurrencyService>().MoneyController().SetAmount(0);
-  Get<ui::InvestigationsUIService>().StartInvestigation(kCucumber);
+  Get<ui::UIInvestigationsService>().StartInvestigation(kCucumber);
   EXPECT_FALSE(Research(kCucumber).IsInProgress());
   EXPECT_EQ(Tokens(), 1);
   EXPECT_TRUE(log.Has(LogLevel::Warning, "could not afford investigation Research Token cost"));

@@ -10,6 +10,7 @@
 #include "production/converters/converter_behaviour.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/data/production_records.h"
+#include "shell/bonuses/bonuses_system.h"
 #include "ui/other_screens.h"
 #include "ui/player.h"
 #include "ui/services/ui_camera_service.h"
@@ -71,16 +72,17 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   player.Tap("SuppliersMenu/close");
   player.WaitUntil([&] { return warehouse.GetItemAmount("RICE") == 6; }, 90);
 
+  Get<shell::IBonusesSystem>().UpdateGlobalBonus("WAREHOUSE_SELL_PRICE", "test", 1);
   TapZone("S01_WAREHOUSE");
   player.Tap("Good_RICE");
   player.Tap("SellMenu/more");
   ui::SellMenu& popup = *Get<ui::SellMenuController>().menu;
   EXPECT_EQ(popup.amount.text, "4") << "one more than half of it";
   EXPECT_EQ(dynamic_cast<ui::Icon&>(*popup.sell.price.Parts().front()).picture, "🪙");
-  EXPECT_EQ(dynamic_cast<ui::Label&>(*popup.sell.price.Parts().back()).text, "4");
+  EXPECT_EQ(dynamic_cast<ui::Label&>(*popup.sell.price.Parts().back()).text, "8");
   double money = Money();
   player.Tap("SellMenu/sell");
-  EXPECT_EQ(Money(), money + 4);
+  EXPECT_EQ(Money(), money + 8);
 
   // The stock changes while the popup is open.
   player.Tap("Good_RICE");

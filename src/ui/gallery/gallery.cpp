@@ -3,6 +3,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/engine.h"
 #include "shell/numbers/prettifier_service.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/families.h"
 #include "ui/services/ui_currency_service.h"
 
@@ -25,6 +26,7 @@ void Gallery::Build(Scene& scene) {
   auto& gallery = scene.Create("Gallery").Add<Gallery>();
   scene.Services().Single<SampleCurrencies, UICurrencyService>();
   scene.Services().Single<shell::PrettifierService>();
+  scene.Services().Defaults<tutorial::ITutorialsSystem>();
   for (auto* add : {AddGeneralScreens, AddWidgets, AddZoneScreens, AddProductScreens,
                     AddAmountScreens, AddKitchenScreens, AddStaffScreens, AddStorageScreens,
                     AddFarmScreens, AddOrderScreens, AddResearchScreens, AddQuestScreens}) {

@@ -67,11 +67,20 @@ void SubMenu::HideInstantly() {
 void SubMenusController::Initialize(std::vector<SubMenu*> pages) {
   _pages = std::move(pages);
   for (SubMenu* page : _pages) page->SetShown(false);
-  SetCurrentSubMenu(0);
+  _current = _pages.at(0);
 }
 
-void SubMenusController::SetCurrentSubMenu(int index) {
-  _current = _pages.at(static_cast<std::size_t>(index));
+void SubMenusController::SetCurrent(SubMenu& page) {
+  _current = &page;
+  _tutorials->TryStartTutorial("NEW_TUT_QUALITY");
+}
+
+void SubMenusController::SelectInstantly(int index) {
+  _sequence.Complete();
+  SubMenu& chosen = *_pages.at(static_cast<std::size_t>(index));
+  if (_current) _current->HideInstantly();
+  chosen.ShowInstantly();
+  SetCurrent(chosen);
 }
 
 void SubMenusController::OnSubMenuSelected(int index, Tweens& tweens) {
@@ -79,10 +88,7 @@ void SubMenusController::OnSubMenuSelected(int index, Tweens& tweens) {
   _sequence = tweens.Sequence().OnRealTime();
   if (_current) _sequence.Append(_current->Hide());
   SubMenu* chosen = _pages.at(static_cast<std::size_t>(index));
-  _sequence.Append(chosen->Show()).Call([this, chosen] {
-    _current = chosen;
-    _tutorials->TryStartTutorial("NEW_TUT_QUALITY");
-  });
+  _sequence.Append(chosen->Show()).Call([this, chosen] { SetCurrent(*chosen); });
 }
 
 }  // namespace ambervine::ui

@@ -46,15 +46,16 @@ class SubMenusController {
  public:
   void Initialize(std::vector<SubMenu*> pages);
   SubMenu* CurrentSubMenu() const { return _current; }
-  /// Without any animation.
-  void SetCurrentSubMenu(int index);
-  /// Ends a switch that is under way at once.
+  // Both end a switch that is under way at once.
   void OnSubMenuSelected(int index, Tweens& tweens);
+  void SelectInstantly(int index);
   void Tick(float deltaTime) {
     if (_current) _current->Tick(deltaTime);
   }
 
  private:
+  void SetCurrent(SubMenu& page);
+
   std::vector<SubMenu*> _pages;
   SubMenu* _current = nullptr;
   Tween _sequence;

@@ -20,7 +20,8 @@ QuestsMenuModel Quests(eQuestMenuState state) {
   model.total = 3;
   model.cooldown = 48;
   model.finishCost = 1;
-  if (state != eQuestMenuState::IN_PROGRESS) model.claimed = 3;
+  model.areAllQuestsCompleted = state != eQuestMenuState::IN_PROGRESS;
+  if (model.areAllQuestsCompleted) model.claimed = 3;
   model.newCity = {eQuestNewCityWidgetState::COMPLETED, "🏖️", "Pellavy", 110000};
   return model;
 }
@@ -71,7 +72,7 @@ void AddQuestScreens(Gallery& gallery) {
                              {"quests-none", NO_QUESTS}}) {
     gallery.Add<QuestsMenu>(name, [state](QuestsMenu& menu) { menu.Fill(Quests(state)); });
   }
-  gallery.Add<QuestsRecordMenu>("quests-record", [](QuestsRecordMenu& menu) { menu.Fill(); });
+  gallery.Add<QuestsRecordMenu>("quests-record", [](QuestsRecordMenu& menu) { menu.Fill({}); });
   gallery.Add<RareCards>("quests-rare", [](RareCards& cards) { cards.Fill(); });
   gallery.Add<AmbervineMainMenu>(
       "new-quests", [](AmbervineMainMenu& menu) { menu.ShowButton("quests", true, -1); });

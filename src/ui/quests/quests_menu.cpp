@@ -1,5 +1,10 @@
 #include "ui/quests/quests_menu.h"
 
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <memory>
+
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
@@ -8,20 +13,46 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
-#include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/kit/style.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/popups/generic_popups.h"
-#include "ui/quests/quest_claims.h"
+#include "ui/quests/quests_ui_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/travel_ui_service.h"
 
 namespace ambervine::ui {
 
+struct InfoGroupVisualData {
+  eQuestMenuState state;
+  const char *backgroundColor, *gradientColor, *circleColor, *subtitleColor;
+  float tipLabelAlpha;
+  Vector2 buttonCellPreferredSize;
+};
+
 namespace {
 
-constexpr double kChangeSeconds = 0.25;
+const InfoGroupVisualData kVisualData[] = {
+    {eQuestMenuState::IN_PROGRESS, "sand", "line", "honeyPale/70", "soft", 1, {0, 0}},
+    {eQuestMenuState::READY_TO_CLAIM, "honeyPale", "honey", "honey/70", "leafDeep", 0, {176, 66}},
+    {eQuestMenuState::WAITING_NEXT_QUESTS, "sand", "line", "sand/70", "soft", 0, {0, 0}},
+    {eQuestMenuState::NO_QUESTS, "mint", "mintDeep", "mint/70", "soft", 0, {0, 0}},
+};
+
+constexpr double kTransitionDuration = 0.25;
+
+ElementGroup& GroupOf(const Widget& part) {
+  return *part.Object().GetElementGroup();
+}
+
+/// As the style names colours: "#4A2B1A".
+std::string CodeOf(const Color& color) {
+  auto part = [](float value) { return static_cast<int>(std::lround(value * 255)); };
+  char code[16];
+  std::snprintf(code, sizeof code, "#%02X%02X%02X", part(color.r), part(color.g), part(color.b));
+  return code;
+}
 
 PortraitLook LookOf(const std::string& giver) {
   PortraitLook look;
@@ -58,8 +89,8 @@ void QuestCard::Fill(const QuestModel& model) {
 
 QuestsMenu::QuestsMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
-  for (Widget* panel : std::initializer_list<Widget*>{&prize, &wait, &none}) {
-    panel->Object().Add<ElementGroup>();
+  for (Widget* part : std::initializer_list<Widget*>{&prize, &wait, &none, &tip, &claimCell}) {
+    part->Object().Add<ElementGroup>();
   }
   gift.picture = "🎁";
   clock.picture = "⏳";
@@ -69,50 +100,122 @@ std::string QuestsMenu::Text(const char* key, const std::string& value) const {
   return core::StringExtensions::Fill(_texts->Get(key, "UI"), value);
 }
 
-void QuestsMenu::Fill(const QuestsMenuModel& model) {
+void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceStateChange) {
   using enum eQuestMenuState;
-  bool canClaim = model.state == READY_TO_CLAIM;
-  bool hasQuests = canClaim || model.state == IN_PROGRESS;
+  FillCooldown(model);
   giver.SetShown(!model.giver.empty());
   giver.Set(LookOf(model.giver));
-  giver.SetFace(canClaim ? "laugh" : "smile");
+  giver.SetFace(model.state == READY_TO_CLAIM ? "laugh" : "smile");
   name.text = model.name;
-  description.text = model.description;
-  quests.SetShown(hasQuests && !model.quests.empty());
+  _subtitle = model.description;
+  Show(_colours);
+  SetState(model.state, isInstant, forceStateChange);
+
+  std::string claimed = Written(model.claimed);
+  if (!model.areAllQuestsCompleted) claimed = "<color=#FFFFFF>" + claimed + "</color>";
+  progress.text = core::StringExtensions::Fill(_texts->Get("UI_QUESTS_DONE", "UI"), claimed,
+                                               Written(model.total));
+  quests.SetShown(!model.quests.empty());
   quests.Fill(model.quests);
-
-  prize.SetShown(hasQuests);
-  prize.state = canClaim ? State::Selected : State::None;
-  progress.text = core::StringExtensions::Fill(_texts->Get("UI_QUESTS_DONE", "UI"),
-                                               Written(model.claimed), Written(model.total));
   rewards.Fill(model.rewards);
+  tip.text = Text("UI_REWARD_FOR_ALL");
   claim.Set("", Text("UI_CLAIM_REWARD"));
-  claim.SetShown(canClaim);
-
-  wait.SetShown(model.state == WAITING_NEXT_QUESTS);
-  FillCooldown(model);
-  none.SetShown(model.state == NO_QUESTS);
   none.Set("🌸", Text("UI_NO_QUESTS"));
   city.SetShown(model.newCity.state == eQuestNewCityWidgetState::COMPLETED);
   city.Fill(model.newCity);
 }
 
-void QuestsMenu::PlayChange() {
-  _tweens->KillAllOf(this);
-  for (Widget* panel : std::initializer_list<Widget*>{&prize, &wait, &none}) {
-    _tweens
-        ->Change<float>(0, 1, kChangeSeconds,
-                        [&group = *panel->Object().GetElementGroup()](float opacity) {
-                          group.opacity = opacity;
-                        })
-        .SetTarget(this)
-        .OnRealTime();
+// Its states
+
+void QuestsMenu::SetState(eQuestMenuState newState, bool isInstant, bool forceChange) {
+  using enum eQuestMenuState;
+  if (newState == _currentState && !forceChange) return;
+  _currentState = newState;
+  _currentSequence.Complete();
+  const InfoGroupVisualData& look =
+      *std::ranges::find(kVisualData, newState, &InfoGroupVisualData::state);
+  double seconds = isInstant ? 0 : kTransitionDuration;
+  bool canClaim = newState == READY_TO_CLAIM;
+  bool hasInfo = canClaim || newState == IN_PROGRESS;
+  auto scale = [&](const Widget& part, float size) {
+    return _tweens->Scale(part.Object(), {size, size, size}, seconds);
+  };
+  GroupOf(prize).blocksPointers = hasInfo;
+  GroupOf(wait).blocksPointers = newState == WAITING_NEXT_QUESTS;
+  GroupOf(none).blocksPointers = newState == NO_QUESTS;
+  GroupOf(claimCell).isInteractable = false;
+
+  _currentSequence = _tweens->Sequence().SetTarget(this).OnRealTime();
+  if (hasInfo) {
+    _currentSequence.Append(Fade(wait, 0, seconds))
+        .Append(Fade(prize, 1, seconds))
+        .Append(Fade(none, 0, seconds))
+        .Join(ChangeColours(look, seconds))
+        .Join(scale(circle, 1))
+        .Join(Fade(tip, look.tipLabelAlpha, seconds));
+  } else {
+    _currentSequence.Append(ChangeColours(look, seconds));
+    if (newState == NO_QUESTS) _currentSequence.Join(scale(circle, 1));
+    _currentSequence.Append(Fade(prize, 0, seconds))
+        .Append(Fade(wait, newState == WAITING_NEXT_QUESTS ? 1 : 0, seconds))
+        .Append(Fade(none, newState == NO_QUESTS ? 1 : 0, seconds));
   }
+  if (canClaim) {
+    claim.SetShown(true);
+    _currentSequence
+        .Join(_tweens->Change<Vector2>([this] { return claimCell.preferredSize; },
+                                       look.buttonCellPreferredSize, seconds,
+                                       [this](Vector2 size) { claimCell.preferredSize = size; }))
+        .Append(scale(claim, 1).SetEase(Ease::OutBack))
+        .Call([this] { GroupOf(claimCell).isInteractable = true; });
+  } else {
+    if (hasInfo) _currentSequence.Join(scale(claim, 0).SetEase(Ease::OutBack));
+    _currentSequence.Call([this, &look] { HideClaimButton(look); });
+  }
+  if (isInstant) _currentSequence.Complete();
+}
+
+void QuestsMenu::HideClaimButton(const InfoGroupVisualData& look) {
   claim.Object().SetLocal({.scale = {0, 0, 0}});
-  _tweens->Scale(claim.Object(), {1, 1, 1}, kChangeSeconds)
-      .SetEase(Ease::OutBack)
-      .SetTarget(this)
-      .OnRealTime();
+  claim.SetShown(false);
+  claimCell.preferredSize = look.buttonCellPreferredSize;
+  if (look.state == eQuestMenuState::WAITING_NEXT_QUESTS) {
+    circle.Object().SetLocal({.scale = {0, 0, 0}});
+  }
+}
+
+Tween QuestsMenu::Fade(Widget& part, float opacity, double seconds) {
+  ElementGroup& group = GroupOf(part);
+  return _tweens
+      ->Change<float>([&group] { return group.opacity; }, opacity, seconds,
+                      [&group](float now) { group.opacity = now; })
+      .OnStart([&part, opacity] {
+        if (opacity > 0) part.SetShown(true);
+      })
+      .OnComplete([&part, opacity] { part.SetShown(opacity > 0); });
+}
+
+Tween QuestsMenu::ChangeColours(const InfoGroupVisualData& look, double seconds) {
+  Colours to{_style->ColorOf(look.backgroundColor), _style->ColorOf(look.gradientColor),
+             _style->ColorOf(look.circleColor), _style->ColorOf(look.subtitleColor)};
+  auto from = std::make_shared<Colours>();
+  return _tweens
+      ->Change<float>(
+          0, 1, seconds,
+          [this, from, to](float part) {
+            Show({Blend(from->background, to.background, part),
+                  Blend(from->gradient, to.gradient, part), Blend(from->circle, to.circle, part),
+                  Blend(from->subtitle, to.subtitle, part)});
+          })
+      .OnStart([this, from] { *from = _colours; });
+}
+
+void QuestsMenu::Show(const Colours& colours) {
+  _colours = colours;
+  background.tint = colours.background;
+  gradient.tint = colours.gradient;
+  circle.tint = colours.circle;
+  description.text = "<color=" + CodeOf(colours.subtitle) + ">" + _subtitle + "</color>";
 }
 
 void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
@@ -126,24 +229,30 @@ void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
 void QuestsMenuController::InitializeInternal() {
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   hud.SetOpener("quests", [this] { ShowMenu(); });
-  hud.SetBadge("quests", [this] { return _models->GetBadge(); });
+  hud.SetBadge("quests", [this] {
+    MainMenuQuestsUIModel model = _models->GetMainMenuQuestsUIModel();
+    bool isNew = model.state == MainMenuQuestsUIModel::eWidgetState::NEW;
+    return isNew ? -1 : model.claimableQuestsAmount;
+  });
   for (const char* target :
        {NavigationConstants::TARGET_TYPE_QUEST_GROUP, NavigationConstants::TARGET_TYPE_TUTORIAL}) {
     _navigation->SetGuide(
         target, [this](const std::string&) { return Way{Way::AtOnce([this] { ShowMenu(); })}; });
   }
   menu->quests.onMade = [this](QuestCard& card) {
-    _cardClicks.push_back(card.go.onClick.Subscribe([this, &card] { Go(card.QuestId()); }));
+    _cardClicks.push_back(card.go.onClick.Subscribe(
+        [this, &card] { _service->OnQuestNavigationRequested(card.QuestId()); }));
     _cardClicks.push_back(card.claim.onClick.Subscribe([this, &card] {
       Vector2 place = card.claim.GetRect({View::kWidth, View::kHeight}).Center();
-      _claims->ClaimQuest(card.QuestId(), place);
+      _service->OnQuestClaimed(card.QuestId(), place);
     }));
   };
 }
 
 void QuestsMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->claim.onClick.Subscribe([this] { _claims->ClaimReward(); }));
-  _clicks.push_back(menu->finish.onClick.Subscribe([this] { _claims->FinishCooldown(); }));
+  _clicks.push_back(
+      menu->claim.onClick.Subscribe([this] { _service->ClaimActiveQuestGroupReward(); }));
+  _clicks.push_back(menu->finish.onClick.Subscribe([this] { _service->StartNextQuestGroup(); }));
   _clicks.push_back(menu->city.open.onClick.Subscribe([this] { MoveToNewCity(); }));
 }
 
@@ -153,10 +262,8 @@ void QuestsMenuController::MoveToNewCity() {
                       [this] { _travel->TravelToNextCity(false); });
 }
 
-void QuestsMenuController::Refresh() {
-  QuestsMenuModel model = _models->GetQuestsMenu();
-  _state = model.state;
-  menu->Fill(model);
+void QuestsMenuController::Refresh(bool isInstant, bool forceStateChange) {
+  menu->Fill(_models->GetQuestsMenuUIModel(), isInstant, forceStateChange);
 }
 
 /// What was seen is no longer new.
@@ -164,25 +271,12 @@ void QuestsMenuController::PostShow() {
   for (const auto& quest : _models->CurrentQuests()) _news->SetAsSeen(quest->Id());
 }
 
-void QuestsMenuController::TryRefresh(bool /*forceStateChange*/) {
-  if (!menu->IsVisible()) return;
-  eQuestMenuState before = _state;
-  Refresh();
-  if (_state != before) menu->PlayChange();
+void QuestsMenuController::TryRefresh(bool forceStateChange) {
+  if (menu->IsVisible()) Refresh(false, forceStateChange);
 }
 
 void QuestsMenuController::TickInternal(float) {
-  menu->FillCooldown(_models->GetQuestsMenu());
-}
-
-void QuestsMenuController::Go(const std::string& questId) {
-  for (const auto& quest : _models->CurrentQuests()) {
-    const auto* data =
-        dynamic_cast<const shell::AmbervineQuestStaticModel*>(&quest->GetStaticModel());
-    if (quest->Id() != questId || !data) continue;
-    _navigation->Navigate(questId, data->focusId, NavigationConstants::SOURCE_TYPE_QUEST,
-                          data->focus);
-  }
+  menu->FillCooldown(_models->GetQuestsMenuUIModel());
 }
 
 }  // namespace ambervine::ui

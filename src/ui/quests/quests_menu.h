@@ -14,7 +14,7 @@
 namespace ambervine::ui {
 
 class NavigationService;
-class QuestClaims;
+class QuestsUIService;
 class TravelUIService;
 class TwoButtonsGenericPopupController;
 
@@ -38,38 +38,73 @@ class QuestCard final : public Widget {
   Inject<Texts> _texts;
 };
 
-/// The quests of now with who gives them, and what all of them bring together.
+/// Makes room for a button that comes and goes.
+class ButtonCell final : public Widget {
+ public:
+  Vector2 preferredSize;
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+  Vector2 MeasureContent(float) const override { return preferredSize; }
+};
+
+/// How the panel below the quests looks in one of their states.
+struct InfoGroupVisualData;
+
+/// The quests of now with who gives them, and what all of them bring together. That, the time until
+/// there are new ones and that there are none take each other's place.
 class QuestsMenu final : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
+  Box& circle = sheet.Add<Box>("circle");
   Portrait& giver = sheet.Add<Portrait>("giver");
   Box& head = sheet.Add<Box>("head");
   Label& name = head.Add<Label>("name");
   Label& description = head.Add<Label>("description");
   List<QuestCard>& quests = sheet.Add<List<QuestCard>>("quests");
-  Box& prize = sheet.Add<Box>("prize");
+  Box& gradient = sheet.Add<Box>("gradient");
+  Box& background = gradient.Add<Box>("background");
+  Box& prize = background.Add<Box>("prize");
   Icon& gift = prize.Add<Icon>("gift");
   Box& words = prize.Add<Box>("words");
   Label& progress = words.Add<Label>("progress");
-  List<FactChip>& rewards = words.Add<List<FactChip>>("rewards");
-  TextButton& claim = prize.Add<TextButton>("claim");
-  Box& wait = sheet.Add<Box>("wait");
+  Box& prizes = words.Add<Box>("prizes");
+  List<FactChip>& rewards = prizes.Add<List<FactChip>>("rewards");
+  Label& tip = prizes.Add<Label>("tip");
+  ButtonCell& claimCell = prize.Add<ButtonCell>("claimCell");
+  TextButton& claim = claimCell.Add<TextButton>("claim");
+  Box& wait = background.Add<Box>("wait");
   Icon& clock = wait.Add<Icon>("clock");
   Label& time = wait.Add<Label>("time");
   BuyButton& finish = wait.Add<BuyButton>("finish");
-  EmptyNote& none = sheet.Add<EmptyNote>("none");
+  EmptyNote& none = background.Add<EmptyNote>("none");
   NewCityCard& city = sheet.Add<NewCityCard>("city");
   TextButton& close = AddCross(sheet);
 
   QuestsMenu();
-  void Fill(const QuestsMenuModel& model);
-  /// Lets what a new state has brought appear.
-  void PlayChange();
+  /// A new state comes by and by, unless it is to be there at once. One that was there already is
+  /// only gone through again when that is forced.
+  void Fill(const QuestsMenuModel& model, bool isInstant = true, bool forceStateChange = true);
   /// The part that follows the clock.
   void FillCooldown(const QuestsMenuModel& model);
 
  private:
+  struct Colours {
+    Color background, gradient, circle, subtitle;
+  };
+  void SetState(eQuestMenuState newState, bool isInstant, bool forceChange);
+  Tween ChangeColours(const InfoGroupVisualData& look, double seconds);
+  void Show(const Colours& colours);
+  /// What can't be seen takes no room.
+  Tween Fade(Widget& part, float opacity, double seconds);
+  void HideClaimButton(const InfoGroupVisualData& look);
   std::string Text(const char* key, const std::string& value = "") const;
+
+  eQuestMenuState _currentState = eQuestMenuState::IN_PROGRESS;
+  Tween _currentSequence;
+  Colours _colours;
+  std::string _subtitle;
+  Inject<Style> _style;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;
 };
@@ -84,18 +119,16 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float deltaTime) override;
-  void PreShow() override { Refresh(); }
+  void PreShow() override { Refresh(true, true); }
   void PostShow() override;
 
  private:
-  void Refresh();
-  void Go(const std::string& questId);
+  void Refresh(bool isInstant, bool forceStateChange);
   /// Asks first: nobody comes back.
   void MoveToNewCity();
 
-  eQuestMenuState _state = eQuestMenuState::IN_PROGRESS;
   Inject<QuestsUIModelService> _models;
-  Inject<QuestClaims> _claims;
+  Inject<QuestsUIService> _service;
   Inject<NavigationService> _navigation;
   Inject<INewsService> _news;
   Inject<Texts> _texts;

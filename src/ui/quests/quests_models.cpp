@@ -27,17 +27,28 @@ QuestsUIModelService::Quests QuestsUIModelService::CurrentQuests() const {
   return HasOrderedQuests() ? _ordered->CurrentQuests() : _reusable->CurrentQuests();
 }
 
-int QuestsUIModelService::GetBadge() const {
+/// What can be claimed comes before what is new.
+MainMenuQuestsUIModel QuestsUIModelService::GetMainMenuQuestsUIModel() const {
+  using enum MainMenuQuestsUIModel::eWidgetState;
   Quests quests = CurrentQuests();
   auto claimable =
       std::ranges::count_if(quests, [](const auto& quest) { return quest->IsCompleted(); });
-  if (claimable > 0) return static_cast<int>(claimable);
   bool hasNew =
       std::ranges::any_of(quests, [this](const auto& quest) { return _news->IsNew(quest->Id()); });
-  return hasNew ? -1 : 0;
+  return {claimable > 0 ? CLAIMABLE
+          : hasNew      ? NEW
+                        : IDLE,
+          static_cast<int>(claimable),
+          HasOrderedQuests() ? eQuestType::ORDERED : eQuestType::REUSABLE};
 }
 
-QuestsMenuModel QuestsUIModelService::GetQuestsMenu() const {
+QuestGroupProgressUIModel QuestsUIModelService::GetQuestGroupProgressUIModel() const {
+  QuestGroupProgressUIModel model;
+  for (const auto& quest : _reusable->CurrentQuests()) model.activeQuestsIds.push_back(quest->Id());
+  return model;
+}
+
+QuestsMenuModel QuestsUIModelService::GetQuestsMenuUIModel() const {
   QuestsMenuModel model;
   bool isOrdered = HasOrderedQuests();
   isOrdered ? FillOrdered(model) : FillReusable(model);
@@ -68,6 +79,8 @@ void QuestsUIModelService::FillOrdered(QuestsMenuModel& model) const {
   model.rewards = RewardsOf(_ordered->GetRewardQuest().get());
   model.claimed = _ordered->GetClaimedQuests();
   model.total = _ordered->GetTotalQuests();
+  model.areAllQuestsCompleted =
+      _ordered->IsQuestGroupCompleted(_ordered->ActiveQuestGroup()->StaticId());
 }
 
 void QuestsUIModelService::FillReusable(QuestsMenuModel& model) const {
@@ -81,6 +94,7 @@ void QuestsUIModelService::FillReusable(QuestsMenuModel& model) const {
   model.rewards = RewardsOf(_reusable->GetRewardQuest().get());
   model.claimed = _reusable->GetNumberOfQuestsAlreadyClaimed();
   model.total = _reusable->GetTotalNumberOfQuests();
+  model.areAllQuestsCompleted = _reusable->CurrentQuests().empty();
   model.cooldown = std::max(_reusable->CoolDown(), 0.0f);
   model.finishCost = _timeToGems->GetGemsCost(model.cooldown);
 }

@@ -40,6 +40,7 @@ struct QuestModel {
   bool hasWay = false;  // to where it can be done
 };
 
+enum class eQuestType { REUSABLE = 0, ORDERED = 1 };
 enum class eQuestMenuState { IN_PROGRESS, READY_TO_CLAIM, WAITING_NEXT_QUESTS, NO_QUESTS };
 
 struct QuestsMenuModel {
@@ -48,9 +49,29 @@ struct QuestsMenuModel {
   std::vector<QuestModel> quests;
   std::vector<Chip::Model> rewards;  // for all of them
   int claimed = 0, total = 0;
+  bool areAllQuestsCompleted = false;
   float cooldown = 0;  // seconds
   int finishCost = 0;  // gems
   NewCityModel newCity;
+};
+
+/// The main menu's button.
+struct MainMenuQuestsUIModel {
+  enum class eWidgetState { IDLE = 0, NEW = 1, CLAIMABLE = 2 };
+  eWidgetState state = eWidgetState::IDLE;
+  int claimableQuestsAmount = 0;
+  eQuestType questsType = eQuestType::ORDERED;
+};
+
+/// How far the endless quests have come. No screen shows it yet.
+struct QuestGroupProgressUIModel {
+  float progressValue = 0;
+  std::vector<std::string> activeQuestsIds;
+};
+
+/// Those whose quests are all done. Nobody is recorded yet.
+struct QuestsRecordPopupUIModel {
+  std::vector<std::string> completedInfluencersIDs;
 };
 
 /// What the screens show of the quests: of the ordered ones first, then of the endless ones.
@@ -60,11 +81,12 @@ class QuestsUIModelService final {
 
   bool HasOrderedQuests() const;
   Quests CurrentQuests() const;
-  QuestsMenuModel GetQuestsMenu() const;
+  QuestsMenuModel GetQuestsMenuUIModel() const;
+  MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
+  QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;
   /// The main city that the player can move to.
   NewCityModel GetNewCityUIModel() const;
-  /// For the main menu's button: how many can be claimed, or else -1 when some are new.
-  int GetBadge() const;
+  QuestsRecordPopupUIModel GetQuestsRecordPopupUIModel() const { return {}; }
 
  private:
   void FillOrdered(QuestsMenuModel& model) const;

@@ -4,8 +4,9 @@
 
 namespace ambervine::ui {
 
-void QuestsRecordMenu::Fill() {
+void QuestsRecordMenu::Fill(const QuestsRecordPopupUIModel& model) {
   title.text = _texts->Get("UI_QUESTS_RECORD", "UI");
+  none.SetShown(model.completedInfluencersIDs.empty());
   none.Set("🏅", _texts->Get("UI_QUESTS_RECORD_EMPTY", "UI"));
 }
 

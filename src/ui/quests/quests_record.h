@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/kit/common.h"
+#include "ui/quests/quests_models.h"
 #include "ui/system/ambervine_menu_controller.h"
 
 namespace ambervine {
@@ -18,7 +19,7 @@ class QuestsRecordMenu final : public AmbervineMenu {
   EmptyNote& none = sheet.Add<EmptyNote>("none");
   TextButton& close = AddCross(sheet);
 
-  void Fill();
+  void Fill(const QuestsRecordPopupUIModel& model);
 
  private:
   Inject<Texts> _texts;
@@ -26,7 +27,10 @@ class QuestsRecordMenu final : public AmbervineMenu {
 
 class QuestsRecordMenuController final : public AmbervineMenuController<QuestsRecordMenu> {
  protected:
-  void PreShow() override { menu->Fill(); }
+  void PreShow() override { menu->Fill(_models->GetQuestsRecordPopupUIModel()); }
+
+ private:
+  Inject<QuestsUIModelService> _models;
 };
 
 }  // namespace ambervine::ui

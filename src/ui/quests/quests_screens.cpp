@@ -1,8 +1,8 @@
 #include "engine/container/container.h"
 #include "ui/families.h"
-#include "ui/quests/quest_claims.h"
 #include "ui/quests/quests_menu.h"
 #include "ui/quests/quests_record.h"
+#include "ui/quests/quests_ui_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/city_shortcuts.h"
 #include "ui/travel/travel_ui_service.h"
@@ -11,7 +11,7 @@ namespace ambervine::ui {
 
 void InstallQuestScreens(Container& services, AmbervineUISystem& system) {
   services.Single<QuestsUIModelService>();
-  services.Single<QuestClaims>();
+  services.Single<QuestsUIService>();
   services.Single<TravelUIService>();
   system.Object().Add<CityShortcuts>();
   system.AddMenu<QuestsMenuController>("QuestsMenu");

@@ -1,5 +1,8 @@
 #include "ui/research/investigations_models.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
 #include "core/formatting/short_time.h"
@@ -11,9 +14,10 @@
 #include "engine/texts/texts.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/products/products_service.h"
+#include "shell/bonuses/bonuses_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/navigation/navigation_service.h"
-#include "ui/research/investigations_ui_service.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/zone/zones_system.h"
 
@@ -48,8 +52,12 @@ InvestigationModel InvestigationsUIModelService::ModelOf(
     model.state = eInvestigationStates::LOCKED;
   }
   model.canBeImproved =
-      model.state == eInvestigationStates::DEFAULT && _service->CanBeImproved(research.Id());
+      model.state == eInvestigationStates::DEFAULT && _service->CanBeImprove(research.Id());
   return model;
+}
+
+InvestigationsMenuModel InvestigationsUIModelService::GetInvestigationsMenuUIModel() const {
+  return {GetInnovationGroups(), GetQualityGroups()};
 }
 
 InnovationGroups InvestigationsUIModelService::GetInnovationGroups() const {
@@ -68,14 +76,14 @@ QualityModel InvestigationsUIModelService::QualityOf(
   std::string item = _products->GetItemID(research.Id());
   QualityModel model;
   model.id = research.Id();
-  model.icon = _items->GetIcon(item);
+  model.icon = research.StaticModel().icon;
   model.name =
       _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
   model.price = _numbers->ToShortNumber(_products->GetItemPrice(item));
   model.stars = research.Level();
   model.maxStars = research.MaxLevel();
   model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);
-  model.canBeImproved = !model.isLocked && _service->CanBeImproved(research.Id());
+  model.canBeImproved = !model.isLocked && _service->CanBeImprove(research.Id());
   return model;
 }
 
@@ -102,15 +110,37 @@ QualityGroups InvestigationsUIModelService::GetQualityGroups() const {
   return groups;
 }
 
-std::optional<InnovationModel> InvestigationsUIModelService::GetInnovation(
+ZoneAttributesUIModelsService::Attributes InvestigationsUIModelService::AttributesOf(
+    const economy::InvestigationController& research) const {
+  const economy::InvestigationGameStaticModel& data = research.StaticModel();
+  if (data.bonusId.empty() || data.bonus.empty()) return {};
+  auto last = static_cast<int>(data.bonus.size()) - 1;
+  float now = _bonuses->GetGlobalBonus(data.bonusId);
+  float next = now + data.bonus[std::min(research.Level(), last)];
+  auto format = [&](float value) { return core::FillNumber(data.deltaFormat, value); };
+  return {{.Id = research.Id(),
+           .Family = "INVESTIGATION",
+           .Icon = data.iconBonus,
+           .ColorKey = data.color,
+           .BaseValue = now,
+           .Value = now,
+           .NextValue = next,
+           .DiffValue = next,
+           .FormattedValue = format(now),
+           .NextFormattedValue = format(next),
+           .DiffFormattedValue = format(std::abs(next))}};
+}
+
+std::optional<InnovationModel> InvestigationsUIModelService::GetInvestigationInnovationUIModel(
     const std::string& id) const {
   const auto* research = _investigations->GetInvestigation(id);
   if (!research) return std::nullopt;
   InnovationModel model;
   model.investigation = ModelOf(*research);
-  model.description = core::FillNumber(
-      _texts->Get(research->StaticModel().localizationKey + "_DESC", "INVESTIGATIONS"),
-      research->CurrentBonus());
+  model.unformattedDescription =
+      _texts->Get(research->StaticModel().localizationKey + "_DESC", "INVESTIGATIONS");
+  model.bonus = research->CurrentBonus();
+  model.attributes = AttributesOf(*research);
   model.remainingTime = RemainingTime(*research);
   model.cost = {{ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()},
                 {ICurrencyService::MONEY_CURRENCY, research->MoneyCost()}};
@@ -119,7 +149,7 @@ std::optional<InnovationModel> InvestigationsUIModelService::GetInnovation(
   return model;
 }
 
-std::optional<QualityInfoModel> InvestigationsUIModelService::GetQuality(
+std::optional<QualityInfoModel> InvestigationsUIModelService::GetInvestigationQualityPopupUIModel(
     const std::string& id) const {
   const auto* research = _investigations->GetInvestigation(id);
   if (!research) return std::nullopt;
@@ -128,6 +158,7 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetQuality(
   QualityInfoModel model;
   model.quality = QualityOf(*research, recipe);
   model.quality.name = _items->GetName(item);
+  model.quality.icon = _items->GetIcon(item);
   model.description = _texts->Get(model.quality.isLocked ? "UI_INVESTIGATIONS_QUALITY_LOCKED_DESC"
                                   : model.IsMaxed()      ? "UI_INVESTIGATIONS_QUALITY_MAXED_DESC"
                                                          : "UI_INVESTIGATIONS_QUALITY_DESC",
@@ -138,18 +169,19 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetQuality(
   model.remainingTime = RemainingTime(*research);
   model.cost = {{ICurrencyService::MONEY_CURRENCY, research->MoneyCost()},
                 {ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()}};
-  model.sold = _service->GetCurrentSells(id);
-  model.soldNeeded = _service->GetRequiredSells(id);
-  model.canLevelUp = _service->HasEnoughSells(id) && _service->CanStart(id);
+  model.sold = _service->GetCurrentSellsForCurrentQuality(id);
+  model.soldNeeded = _service->GetRequiredSellsToLevelUp(id);
+  model.canLevelUp = _service->HaveEnoughSells(id) && _service->CanStart(id);
   if (model.quality.isLocked) model.needs = _needs->GetItemRequirementsInfoUIModel(item);
   return model;
 }
 
-std::optional<InvestigationNeededModel> InvestigationsUIModelService::GetNeeded(
-    const std::string& zoneId, const std::string& id) const {
-  const auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+std::optional<InvestigationNeededModel>
+InvestigationsUIModelService::GetInvestigationNeededMenuUIModel(const std::string& ownerId,
+                                                                const std::string& id) const {
+  const auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(ownerId));
   if (!zone) {
-    Log::Error("No zone found with id " + zoneId + ". Aborting");
+    Log::Error("No zone found with id " + ownerId + ". Aborting");
     return std::nullopt;
   }
   const auto* research = _investigations->GetInvestigation(id);
@@ -160,7 +192,7 @@ std::optional<InvestigationNeededModel> InvestigationsUIModelService::GetNeeded(
       _texts->Get(zone->AmbervineModel().StaticModel.localizationKey + "_AUTORESTOCK_TITLE", "UI");
   model.description = _texts->Get("UI_AUTORESTOCK_LOCKED_DESC", "UI");
   model.need.RequirementType = eZoneRequirementType::INVESTIGATION;
-  model.need.OwnerId = zoneId;
+  model.need.OwnerId = ownerId;
   model.need.RequiredId = id;
   model.need.RequiredRawType = NavigationConstants::TARGET_TYPE_RESEARCH;
   model.need.Name = missing.name;

@@ -7,6 +7,7 @@
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
+#include "ui/zones/models/zone_attributes_ui_models_service.h"
 
 namespace ambervine::economy {
 class InvestigationController;
@@ -21,7 +22,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
-class InvestigationsUIService;
+class UIInvestigationsService;
 class UIItemsService;
 
 enum class eInvestigationStates { DEFAULT = 0, LOCKED = 1, CLAIMED = 2 };
@@ -47,11 +48,17 @@ struct InvestigationsGroupModel {
 };
 using InnovationGroups = std::vector<InvestigationsGroupModel<InvestigationModel>>;
 using QualityGroups = std::vector<InvestigationsGroupModel<QualityModel>>;
+struct InvestigationsMenuModel {
+  InnovationGroups innovations;
+  QualityGroups qualities;
+};
 
 struct InnovationModel {
   InvestigationModel investigation;
-  std::string description;
-  std::string remainingTime;  // while it runs
+  std::string unformattedDescription;  // with a place for the bonus
+  float bonus = 0;
+  ZoneAttributesUIModelsService::Attributes attributes;  // the bonus as its next level makes it
+  std::string remainingTime;                             // while it runs
   Table<std::string, double> cost;
   bool canStart = true;  // no other one runs
   RequirementsUIModelService::Requirements needs;
@@ -60,7 +67,7 @@ struct InnovationModel {
 struct QualityInfoModel {
   QualityModel quality;
   std::string description, productionTime;
-  std::string nextBonus;      // what the next star adds to the price
+  std::string nextBonus;      // what dishes with the next star cost more
   std::string remainingTime;  // while it is being improved
   Table<std::string, double> cost;
   int sold = 0, soldNeeded = 0;
@@ -78,17 +85,20 @@ struct InvestigationNeededModel {
 /// What the research screens show.
 class InvestigationsUIModelService final {
  public:
+  // None for a research, or a zone, that there isn't.
+  std::optional<InnovationModel> GetInvestigationInnovationUIModel(const std::string& id) const;
+  InvestigationsMenuModel GetInvestigationsMenuUIModel() const;
+  std::optional<QualityInfoModel> GetInvestigationQualityPopupUIModel(const std::string& id) const;
+  std::optional<InvestigationNeededModel> GetInvestigationNeededMenuUIModel(
+      const std::string& ownerId, const std::string& id) const;
+
+ private:
   /// All innovations, by category.
   InnovationGroups GetInnovationGroups() const;
   /// The dishes of the kitchen stations, each station's up to the first that isn't open yet.
   QualityGroups GetQualityGroups() const;
-  // None for a research, or a zone, that there isn't.
-  std::optional<InnovationModel> GetInnovation(const std::string& id) const;
-  std::optional<QualityInfoModel> GetQuality(const std::string& id) const;
-  std::optional<InvestigationNeededModel> GetNeeded(const std::string& zoneId,
-                                                    const std::string& id) const;
-
- private:
+  ZoneAttributesUIModelsService::Attributes AttributesOf(
+      const economy::InvestigationController& research) const;
   InvestigationModel ModelOf(const economy::InvestigationController& research) const;
   QualityModel QualityOf(const economy::InvestigationController& research,
                          const production::RecipeStaticModel* recipe) const;
@@ -101,9 +111,10 @@ class InvestigationsUIModelService final {
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<production::IProductsService> _products;
   Inject<zones::IZonesSystem> _zones;
+  Inject<shell::IBonusesSystem> _bonuses;
   Inject<shell::PrettifierService> _numbers;
   Inject<RequirementsUIModelService> _needs;
-  Inject<InvestigationsUIService> _service;
+  Inject<UIInvestigationsService> _service;
   Inject<UIItemsService> _items;
 };
 

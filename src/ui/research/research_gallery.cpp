@@ -40,7 +40,8 @@ void AddInnovation(Gallery& gallery, const char* name, eInvestigationStates stat
   gallery.Add<InnovationMenu>(name, [state, remainingTime](InnovationMenu& menu) {
     InnovationModel model;
     model.investigation = {"1", "👟", "Light shoes", state};
-    model.description = "Your staff walks 15 % faster.";
+    model.unformattedDescription = "Your staff walks {0:P0} faster.";
+    model.bonus = 0.15f;
     model.remainingTime = remainingTime;
     model.canStart = model.remainingTime.empty();
     model.cost = Cost();
@@ -70,7 +71,7 @@ void AddQuality(Gallery& gallery, const char* name, int stars, bool isLocked, in
 void AddResearchScreens(Gallery& gallery) {
   for (auto [name, tab] : {std::pair{"research-innovations", 0}, {"research-recipes", 1}}) {
     gallery.Add<ResearchMenu>(name, [tab](ResearchMenu& menu) {
-      menu.Fill(Innovations(), {{"Quality", {Dish(2, false), Dish(0, true)}}});
+      menu.Fill({Innovations(), {{"Quality", {Dish(2, false), Dish(0, true)}}}});
       menu.SelectTabInstantly(tab);
     });
   }

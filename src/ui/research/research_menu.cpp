@@ -1,7 +1,5 @@
 #include "ui/research/research_menu.h"
 
-#include "economy/data/economy_records.h"
-#include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/routines/routines.h"
 #include "engine/texts/texts.h"
@@ -9,8 +7,8 @@
 #include "engine/view/view.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/navigation/navigation_service.h"
-#include "ui/research/investigations_ui_service.h"
 #include "ui/research/research_popups.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
@@ -69,20 +67,17 @@ ResearchMenu::ResearchMenu() {
       [this](int index) { _pages.OnSubMenuSelected(index, *_tweens); });
 }
 
-void ResearchMenu::Fill(const InnovationGroups& innovationGroups,
-                        const QualityGroups& qualityGroups) {
+void ResearchMenu::Fill(const InvestigationsMenuModel& model) {
   title.text = _texts->Get("UI_RESEARCH", "UI");
   innovationTab.Set("💡", _texts->Get("UI_INNOVATION", "UI"));
   recipeTab.Set("🍣", _texts->Get("UI_RECIPE", "UI"));
-  innovations.groups.Fill(innovationGroups);
-  recipes.groups.Fill(qualityGroups);
+  innovations.Fill(model.innovations);
+  recipes.Fill(model.qualities);
 }
 
 void ResearchMenu::SelectTabInstantly(int index) {
   _group.SelectInstantly(index);
-  _pages.CurrentSubMenu()->HideInstantly();
-  _pages.SetCurrentSubMenu(index);
-  _pages.CurrentSubMenu()->ShowInstantly();
+  _pages.SelectInstantly(index);
 }
 
 // What it does
@@ -102,18 +97,19 @@ void ResearchMenuController::InitializeInternal() {
   ListenTo(menu->recipes, false);
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   hud.SetOpener("research", [this] { ShowMenu(); });
-  hud.SetBadge("research", [this] { return _service->GetBadge(); });
+  hud.SetBadge("research", [this] {
+    bool isBusy = _service->ThereAreInvestigationsInProgress();
+    return isBusy ? 0 : _service->GetInvestigationsReadyToImproveAmount();
+  });
   hud.SetProgress("research", [this]() -> std::optional<HudButton::Progress> {
-    const auto* running = _investigations->CurrentInvestigation();
-    if (!running) return {};
-    return HudButton::Progress{running->Progress()};
+    if (!_service->ThereAreInvestigationsInProgress()) return {};
+    return HudButton::Progress{_service->GetCurrentInvestigationProgress()};
   });
   _navigation->SetGuide(
       NavigationConstants::TARGET_TYPE_RESEARCH,
       [this](const std::string& id) -> std::optional<Way> {
-        const auto* research = _investigations->GetInvestigation(id);
-        if (!research) return {};
-        std::string type = research->StaticModel().type;
+        std::string type = _service->GetInvestigationType(id);
+        if (type.empty()) return {};
         return Way{[this, id, type] { return FocusOnInvestigation(id, type); }, *menu};
       });
 }
@@ -128,7 +124,7 @@ void ResearchMenuController::PreShow() {
 }
 
 void ResearchMenuController::Refresh() {
-  menu->Fill(_models->GetInnovationGroups(), _models->GetQualityGroups());
+  menu->Fill(_models->GetInvestigationsMenuUIModel());
 }
 
 void ResearchMenuController::Open(const std::string& researchId, bool isInnovation) {
@@ -149,7 +145,7 @@ Routine ResearchMenuController::FocusOnInvestigation(std::string researchId, std
     Log::Error("#INVESTIGATIONS# Trying to select unknown tab [" + type + "]!");
     co_return;
   }
-  if (menu->CurrentTabId() != type) {
+  if (menu->GetCurrentTabId() != type) {
     menu->SelectTabInstantly(isInnovation ? 0 : 1);
     co_await RealSeconds(kTabSwitch);
   }

@@ -65,12 +65,24 @@ class ResearchGroup : public Widget {
 class ResearchShelf final : public ResearchGroup<ResearchTile> {};
 class RecipeShelf final : public ResearchGroup<RecipeTile> {};
 
+/// What every second group stands on. Its names are entries of the style.
+constexpr std::string_view GetGroupBackgroundColor(int index) {
+  return index % 2 == 0 ? "UI_INVESTIGATION_GROUP_EVEN_BG" : "UI_INVESTIGATION_GROUP_ODD_BG";
+}
+
 /// One tab's research, from its beginning whenever it is selected.
 template <class SHELF>
 class ResearchPage final : public SubMenu {
  public:
   Scroll& scroll = Add<Scroll>("scroll");
   List<SHELF>& groups = scroll.Add<List<SHELF>>("groups");
+  /// The ground of the last group goes on below it.
+  template <class MODELS>
+  void Fill(const MODELS& models) {
+    groups.Fill(models);
+    for (int i = 0; i < groups.Count(); ++i) groups[i].Wear(GetGroupBackgroundColor(i));
+    this->Wear(GetGroupBackgroundColor(groups.Count() - 1));
+  }
   /// Null when it isn't there.
   typename SHELF::Tile* Find(const std::string& researchId) const {
     for (int group = 0; group < groups.Count(); ++group) {
@@ -103,9 +115,11 @@ class ResearchMenu final : public AmbervineMenu {
   TextButton& close = AddCross(sheet);
 
   ResearchMenu();
-  void Fill(const InnovationGroups& innovationGroups, const QualityGroups& qualityGroups);
+  void Fill(const InvestigationsMenuModel& model);
   void SelectTabInstantly(int index);
-  std::string_view CurrentTabId() const { return _group.Selected() == 1 ? kQuality : kInnovation; }
+  std::string_view GetCurrentTabId() const {
+    return _group.Selected() == 1 ? kQuality : kInnovation;
+  }
   void OnMoneyUpdated() override { onMoneyUpdated.Notify(); }
 
  private:
@@ -136,11 +150,10 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
   void ListenTo(PAGE& page, bool isInnovation);
 
   Inject<InvestigationsUIModelService> _models;
-  Inject<InvestigationsUIService> _service;
+  Inject<UIInvestigationsService> _service;
   Inject<InnovationMenuController> _innovationMenu;
   Inject<QualityMenuController> _qualityMenu;
   Inject<NavigationService> _navigation;
-  Inject<economy::IInvestigationsSystem> _investigations;
   std::vector<Subscription> _tileClicks;
   Subscription _moneyUpdated;
 };

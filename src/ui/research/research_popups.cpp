@@ -1,13 +1,31 @@
 #include "ui/research/research_popups.h"
 
+#include "core/formatting/number_text.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/navigation/navigation_service.h"
-#include "ui/research/investigations_ui_service.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/models/need_texts.h"
 
 namespace ambervine::ui {
+
+namespace {
+
+/// The bonus stands out from the description.
+std::string Describe(const InnovationModel& model, const std::string& highlight) {
+  std::string text = model.unformattedDescription;
+  std::size_t begin = text.find('{'), end = text.rfind('}');
+  if (begin == std::string::npos || end == std::string::npos || end <= begin + 1) return text;
+  text.insert(end + 1, "</color>").insert(begin, "<color=" + highlight + ">");
+  return core::FillNumber(text, model.bonus);
+}
+
+std::string Highlighted(const std::string& figure) {
+  return "<color=UI_STAT_PRODUCE_MONEY>" + figure + "</color>";
+}
+
+}  // namespace
 
 ResearchPopup::ResearchPopup() {
   _showHeader = true;
@@ -19,8 +37,11 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   bool isRunning = !model.remainingTime.empty();
   picture.picture = model.investigation.icon;
   picture.state = now == CLAIMED ? State::Done : now == LOCKED ? State::Locked : State::None;
+  text.state = picture.state;
   title.text = model.investigation.name;
-  text.text = model.description;
+  text.text = Describe(model, now == CLAIMED  ? "RESEARCH_BONUS_DONE"
+                              : now == LOCKED ? "RESEARCH_BONUS_LOCKED"
+                                              : "RESEARCH_BONUS");
   buy.SetPrice(_texts->Get("UI_BUY", "UI"), model.cost);
   buy.state = model.canStart ? State::None : State::Disabled;
   buy.SetShown(now == DEFAULT);
@@ -42,8 +63,8 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   stars.SetShown(isOpen);
   text.text = model.remainingTime.empty() ? model.description : model.remainingTime;
   std::vector<AttributeLine::Model> lines = {
-      {"🪙", word("UI_UNIT"), quality.price, canGrow ? model.nextBonus : ""},
-      {"⏱️", word("UI_SPEED"), model.productionTime}};
+      {"🪙", word("UI_UNIT"), Highlighted("+" + quality.price), canGrow ? model.nextBonus : ""},
+      {"⏱️", word("UI_SPEED"), Highlighted(model.productionTime)}};
   attributes.Fill(lines);
   attributes.SetShown(isOpen);
 
@@ -76,7 +97,7 @@ Tween InnovationMenuController::ShowMenu(const std::string& researchId) {
 }
 
 void InnovationMenuController::Refresh() {
-  if (auto model = _models->GetInnovation(_id)) menu->Fill(*model);
+  if (auto model = _models->GetInvestigationInnovationUIModel(_id)) menu->Fill(*model);
 }
 
 void InnovationMenuController::SubscribeToEventsInternal() {
@@ -88,7 +109,7 @@ void InnovationMenuController::SubscribeToEventsInternal() {
 }
 
 void InnovationMenuController::Go() {
-  auto model = _models->GetInnovation(_id);
+  auto model = _models->GetInvestigationInnovationUIModel(_id);
   if (model) _requirements->LeadTo(model->needs);
 }
 
@@ -99,7 +120,7 @@ Tween QualityMenuController::Show(const std::string& researchId) {
 }
 
 void QualityMenuController::Refresh() {
-  if (auto model = _models->GetQuality(_id)) menu->Fill(*model);
+  if (auto model = _models->GetInvestigationQualityPopupUIModel(_id)) menu->Fill(*model);
 }
 
 void QualityMenuController::SubscribeToEventsInternal() {
@@ -111,13 +132,13 @@ void QualityMenuController::SubscribeToEventsInternal() {
 }
 
 void QualityMenuController::Go() {
-  auto model = _models->GetQuality(_id);
+  auto model = _models->GetInvestigationQualityPopupUIModel(_id);
   if (model) _requirements->LeadTo(model->needs);
 }
 
 Tween ResearchNeededMenuController::ShowMenu(const std::string& ownerId,
                                              const std::string& researchId) {
-  auto model = _models->GetNeeded(ownerId, researchId);
+  auto model = _models->GetInvestigationNeededMenuUIModel(ownerId, researchId);
   if (!model) return {};
   _need = model->need;
   menu->Fill(*model);

@@ -82,7 +82,7 @@ class InnovationMenuController final : public AmbervineMenuController<Innovation
   std::string _id;
   std::vector<Subscription> _clicks;
   Inject<InvestigationsUIModelService> _models;
-  Inject<InvestigationsUIService> _service;
+  Inject<UIInvestigationsService> _service;
   Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
 };
@@ -103,7 +103,7 @@ class QualityMenuController final : public AmbervineMenuController<QualityMenu> 
   std::string _id;
   std::vector<Subscription> _clicks;
   Inject<InvestigationsUIModelService> _models;
-  Inject<InvestigationsUIService> _service;
+  Inject<UIInvestigationsService> _service;
   Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
 };

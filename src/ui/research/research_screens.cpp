@@ -1,14 +1,14 @@
 #include "engine/container/container.h"
 #include "ui/families.h"
-#include "ui/research/investigations_ui_service.h"
 #include "ui/research/research_menu.h"
 #include "ui/research/research_popups.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
 
 void InstallResearchScreens(Container& services, AmbervineUISystem& system) {
-  services.Single<InvestigationsUIService>();
+  services.Single<UIInvestigationsService>();
   services.Single<InvestigationsUIModelService>();
   system.AddMenu<ResearchMenuController>("ResearchMenu");
   system.AddMenu<InnovationMenuController>("InnovationMenu");

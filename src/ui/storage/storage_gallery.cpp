@@ -106,8 +106,8 @@ void AddStorageScreens(Gallery& gallery) {
     menu.storage.ShowNewLevel({.level = 4,
                                .gains = model.zone.nextLevelAttributes,
                                .storage = model,
-                               .sign = &menu.level,
-                               .onSignReached = {},
+                               .sendLevel = {},
+                               .sendGain = {},
                                .onEnd = {}});
     menu.shelves.Fill(Shelves());
     menu.restock.Set("🔒", "Restock");

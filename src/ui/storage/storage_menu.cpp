@@ -3,7 +3,10 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "liveops/ads/videos_system.h"
+#include "ui/effects/particle_effects_service.h"
+#include "ui/kit/style.h"
 #include "ui/storage/zone_capacity_service.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/requirements_menu.h"
 
 namespace ambervine::ui {
@@ -58,12 +61,25 @@ void StoragePanelController::Inaugurate(const BuildZoneWidgetModel& zone) {
   _models->CompleteBuildingProcess(_zoneId);
   if (zone.level < 1) return OnInaugurated();
   int level = _models->GetZoneLevel(_zoneId);
-  _menu->storage.ShowNewLevel({.level = level,
-                               .gains = zone.nextLevelAttributes,
-                               .storage = GetModel(zone),
-                               .sign = &_menu->level,
-                               .onSignReached = [this, level] { _menu->FillLevel(level); },
-                               .onEnd = [this] { OnInaugurated(); }});
+  _menu->storage.ShowNewLevel(
+      {.level = level,
+       .gains = zone.nextLevelAttributes,
+       .storage = GetModel(zone),
+       .sendLevel = [this, level](Vector2 from) { SendLevel(from, level); },
+       .sendGain = [this](Vector2 from, const auto& gain) { SendGain(from, gain); },
+       .onEnd = [this] { OnInaugurated(); }});
+}
+
+void StoragePanelController::SendLevel(Vector2 from, int level) {
+  _effects->SpawnRankParticles(level, from, Ref<IParticlesReceiverWidget>(_menu->level),
+                               [this, level] { _menu->FillLevel(level); });
+}
+
+void StoragePanelController::SendGain(Vector2 from, const AttributeUIModel& gain) {
+  for (const auto& receiver : _ui->TryGetParticlesAttributeReceiverWidgets(gain.Id, gain.Family)) {
+    _effects->SpawnAttributeParticle(gain.DiffFormattedValue, _style->ColorOf("leafDeep"),
+                                     gain.Icon, from, Ref<IParticlesReceiverWidget>(*receiver));
+  }
 }
 
 void StoragePanelController::OnInaugurated() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "ui/kit/common.h"
+#include "ui/kit/progress.h"
 #include "ui/storage/storage_panel.h"
 #include "ui/zones/zone_menu.h"
 
@@ -13,7 +14,10 @@ class IVideosSystem;
 
 namespace ambervine::ui {
 
+class AmbervineUISystem;
+class ParticleEffectsService;
 class RequirementsMenuController;
+class Style;
 class ZoneCapacityService;
 
 /// What the screens of zones that store things share.
@@ -21,7 +25,7 @@ class StorageMenu : public AmbervineZoneMenu {
  public:
   Box& sheet = Add<Box>("sheet");
   SheetHead& head = sheet.Add<SheetHead>("head");
-  Label& level = head.words.Add<Label>("level");
+  LevelIndicatorWidget& level = head.words.Add<LevelIndicatorWidget>("level");
   StoragePanel& storage = sheet.Add<StoragePanel>("storage");
 
   const std::string& ZoneId() const override { return _zoneId; }
@@ -48,11 +52,17 @@ class StoragePanelController final {
  private:
   StoragePanelModel GetModel(const BuildZoneWidgetModel& zone) const;
   void Inaugurate(const BuildZoneWidgetModel& zone);
+  void SendLevel(Vector2 from, int level);
+  /// To wherever the screen shows the figure.
+  void SendGain(Vector2 from, const AttributeUIModel& gain);
   void OnInaugurated();
 
   StorageMenu* _menu = nullptr;
   std::string _zoneId;
   std::vector<Subscription> _subscriptions;
+  Inject<AmbervineUISystem> _ui;
+  Inject<ParticleEffectsService> _effects;
+  Inject<Style> _style;
   Inject<RequirementsMenuController> _requirements;
   Inject<ZoneCapacityService> _capacities;
   Inject<ZonesUIModelService> _models;

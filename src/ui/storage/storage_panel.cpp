@@ -1,12 +1,11 @@
 #include "ui/storage/storage_panel.h"
 
-#include <memory>
-
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "ui/kit/motions.h"
 #include "ui/storage/zone_capacity_service.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/need_texts.h"
@@ -16,19 +15,32 @@ namespace ambervine::ui {
 namespace {
 
 // Of the show of a new level, in seconds.
-constexpr double kBefore = 0.6, kAfter = 1.2, kFlight = 0.45, kHalfJump = 0.1;
-constexpr float kJump = 1.3f;
+constexpr double kBefore = 0.6, kBeforeGains = 0.5, kBetweenGains = 0.2, kAfter = 1.6;
 
 Vector2 CenterOf(const Widget& widget) {
   return widget.GetRect({View::kWidth, View::kHeight}).Center();
 }
 
-/// Whether the figure is the room that the bar shows.
-bool IsRoom(const AttributeUIModel& attribute) {
-  return attribute.Id == "STORAGE_AMOUNT" || attribute.Id == "SUPPLIER_AMOUNT";
+}  // namespace
+
+void CapacityBar::Fill(const StoragePanelModel& model) {
+  FillStorageBar(held, model.amount, model.capacity, model.warnsWhenFull);
 }
 
-}  // namespace
+Vector2 CapacityBar::GetFinishPosition() const {
+  return CenterOf(icon);
+}
+
+void CapacityBar::OnUpgraded() {
+  Jump(*_tweens, icon, 1.3f, 0.1);
+  if (onUpgraded) onUpgraded();
+}
+
+StoragePanel::StoragePanel() {
+  top.onUpgraded = [this] {
+    if (_isShowingNewLevel) top.Fill(_newLevel.storage);
+  };
+}
 
 std::string StoragePanel::Text(const char* key, const std::string& value) const {
   return core::StringExtensions::Fill(_texts->Get(key, "UI"), value);
@@ -42,7 +54,7 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   bool isBuilding = zone.state == States::BUILD_IN_PROGRESS;
   bool isMissing = !isReady && !isBuilding && !zone.requirements.empty();
   state = State::None;
-  FillStorageBar(held, model.amount, model.capacity, model.warnsWhenFull);
+  top.Fill(model);
   bottom.SetShown(isReady || isBuilding || isMissing);  // else it has the highest level
   next.text = std::to_string(zone.level + 1);
 
@@ -71,22 +83,20 @@ void StoragePanel::ShowNewLevel(NewLevel level) {
   _isShowingNewLevel = true;
   FillNewLevel();
   _show = _tweens->Sequence().SetTarget(this).OnRealTime();
-  _show.Wait(kBefore).Append(Jump(next));
-  if (_newLevel.sign) _show.Append(Fly(next, *_newLevel.sign));
-  _show.Call([this] {
-    if (_newLevel.onSignReached) _newLevel.onSignReached();
+  _show.Wait(kBefore).Call([this] {
+    if (_newLevel.sendLevel) _newLevel.sendLevel(CenterOf(next));
   });
+  _show.Wait(kBeforeGains);
   for (std::size_t i = 0; i < _newLevel.gains.size(); ++i) {
-    if (!IsRoom(_newLevel.gains[i])) continue;
-    Label& change = attributes[static_cast<int>(i)].change;
-    _show.Append(Fly(change, icon)).Call([this, &change] {
-      change.SetShown(false);
-      const StoragePanelModel& storage = _newLevel.storage;
-      FillStorageBar(held, storage.amount, storage.capacity, storage.warnsWhenFull);
-    });
-    _show.Append(Jump(icon));
+    _show.Call([this, i] { SendGain(i); }).Wait(kBetweenGains);
   }
   _show.Wait(kAfter).Call([this] { EndShow(); });
+}
+
+void StoragePanel::SendGain(std::size_t index) {
+  Label& change = attributes[static_cast<int>(index)].change;
+  if (_newLevel.sendGain) _newLevel.sendGain(CenterOf(change), _newLevel.gains[index]);
+  change.Object().SetLocal({.scale = {0, 0, 1}});  // it keeps its room
 }
 
 void StoragePanel::FillNewLevel() {
@@ -109,32 +119,9 @@ void StoragePanel::FillNewLevel() {
 void StoragePanel::EndShow() {
   if (!std::exchange(_isShowingNewLevel, false)) return;
   _show.Kill();
-  for (Widget* part : std::initializer_list<Widget*>{&next, &icon}) {
-    part->offset = {0, 0};
-    part->Object().SetLocal({});
-  }
-  for (int i = 0; i < attributes.Count(); ++i) attributes[i].change.offset = {0, 0};
+  for (int i = 0; i < attributes.Count(); ++i) attributes[i].change.Object().SetLocal({});
   NewLevel shown = std::exchange(_newLevel, {});
   if (shown.onEnd) shown.onEnd();
-}
-
-Tween StoragePanel::Jump(const Widget& part) {
-  SceneObject& object = part.Object();
-  return _tweens->Sequence()
-      .Append(_tweens->Scale(object, {kJump, kJump, 1}, kHalfJump))
-      .Append(_tweens->Scale(object, {1, 1, 1}, kHalfJump));
-}
-
-/// It is back in its place afterwards.
-Tween StoragePanel::Fly(Widget& part, const Widget& target) {
-  auto way = std::make_shared<Vector2>(0, 0);
-  return _tweens
-      ->Change<float>(0, 1, kFlight, [&part, way](float done) { part.offset = *way * done; })
-      .SetEase(Ease::InCubic)
-      .OnStart([&part, &target, way] { *way = CenterOf(target) - CenterOf(part); })
-      .OnComplete([&part] {
-        part.offset = {0, 0};
-      });
 }
 
 }  // namespace ambervine::ui

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/tweens/tween.h"
+#include "ui/effects/particle_receivers.h"
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
@@ -23,13 +24,35 @@ struct StoragePanelModel {
   bool warnsWhenFull = true;
 };
 
+/// How full a zone is. What it gains in room flies there.
+class CapacityBar final : public Widget, public IParticlesAttributeReceiverWidget {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Bar& held = Add<Bar>("held");
+  std::string attributeId = "STORAGE_AMOUNT";
+  std::function<void()> onUpgraded;  // it has to be filled anew
+
+  CapacityBar() { icon.picture = "📦"; }
+  void Fill(const StoragePanelModel& model);
+
+  eParticleEffectType ParticleType() const override { return eParticleEffectType::CROP; }
+  const std::string& AttributeID() const override { return attributeId; }
+  const std::string& AttributeFamily() const override { return attributeId; }
+  Vector2 GetFinishPosition() const override;
+  void OnUpgraded() override;
+
+ protected:
+  bool OnlyGroups() const override { return true; }
+
+ private:
+  Inject<Tweens> _tweens;
+};
+
 /// How full a zone is, and its next level: what that brings and costs, how far it has come, or what
 /// is missing.
 class StoragePanel final : public Widget {
  public:
-  Box& top = Add<Box>("top");
-  Icon& icon = top.Add<Icon>("icon");
-  Bar& held = top.Add<Bar>("held");
+  CapacityBar& top = Add<CapacityBar>("top");
   Box& bottom = Add<Box>("bottom");
   Label& next = bottom.Add<Label>("next");
   Box& words = bottom.Add<Box>("words");
@@ -40,7 +63,7 @@ class StoragePanel final : public Widget {
   BuyButton& finish = bottom.Add<BuyButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
-  StoragePanel() { icon.picture = "📦"; }
+  StoragePanel();
   /// Changes nothing while a new level is shown.
   void Fill(const StoragePanelModel& model);
 
@@ -48,19 +71,19 @@ class StoragePanel final : public Widget {
     int level = 0;
     std::vector<AttributeUIModel> gains;  // as they were before it
     StoragePanelModel storage;            // with its room
-    const Widget* sign = nullptr;         // the level flies there
-    std::function<void()> onSignReached;
+    // Both fly from a place on the screen to where that is shown.
+    std::function<void(Vector2 from)> sendLevel;
+    std::function<void(Vector2 from, const AttributeUIModel& gain)> sendGain;
     std::function<void()> onEnd;  // also when it is cut short
   };
-  /// Celebrates it: the level flies to its sign, and the new room into the storage.
+  /// Celebrates it: the level flies away, and then each gain.
   void ShowNewLevel(NewLevel level);
   bool IsShowingNewLevel() const { return _isShowingNewLevel; }
   void EndShow();
 
  private:
   void FillNewLevel();
-  Tween Jump(const Widget& part);
-  Tween Fly(Widget& part, const Widget& target);
+  void SendGain(std::size_t index);
   std::string Text(const char* key, const std::string& value = "") const;
 
   Inject<Texts> _texts;

@@ -54,6 +54,7 @@ class SuppliersMenu final : public StorageMenu {
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<MaterialLine>& materials = scroll.Add<List<MaterialLine>>("materials");
   TextButton& close = AddCross(sheet);
+  SuppliersMenu() { storage.top.attributeId = "SUPPLIER_AMOUNT"; }
 };
 
 class SuppliersMenuController final : public AmbervineMenuController<SuppliersMenu>,

@@ -6,7 +6,7 @@
 namespace ambervine::zones {
 
 double ItemSellService::CalculateSellCost(const std::string& itemId, int amount) const {
-  return _products->GetItemPrice(itemId) * amount;
+  return _products->GetItemPriceFromWarehouseSell(itemId) * amount;
 }
 
 void ItemSellService::SellItem(const std::string& itemId, int amount) {

@@ -11,7 +11,7 @@
 #include "production/workers/converter_worker_controller.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
-#include "ui/research/investigations_ui_service.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/zone/zones_system.h"
@@ -44,13 +44,12 @@ std::vector<DishModel> StationProductsService::GetDishes(const std::string& zone
   std::vector<DishModel> dishes;
   for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
     const std::string& id = recipe->Item->Id;
-    dishes.push_back(
-        {.productId = id,
-         .icon = _items->GetIcon(id),
-         .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
-         .quality = _products->GetItemQuality(id),
-         .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
-         .canImprove = _research->CanBeImproved(recipe->Item->QualityInvestigationID)});
+    dishes.push_back({.productId = id,
+                      .icon = _items->GetIcon(id),
+                      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+                      .quality = _products->GetItemQuality(id),
+                      .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
+                      .canImprove = _research->CanBeImprove(recipe->Item->QualityInvestigationID)});
   }
   return dishes;
 }

@@ -26,7 +26,7 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class INewsService;
-class InvestigationsUIService;
+class UIInvestigationsService;
 class UIItemsService;
 
 /// What the screens show of the products of a kitchen station: all that are unlocked, and the next
@@ -48,7 +48,7 @@ class StationProductsService final {
   int LevelThatOpens(const std::string& productId) const;
 
   Inject<INewsService> _news;
-  Inject<InvestigationsUIService> _research;
+  Inject<UIInvestigationsService> _research;
   Inject<Texts> _texts;
   Inject<UIItemsService> _items;
   Inject<economy::IRequirementsSystem> _requirements;

@@ -1,4 +1,4 @@
-#include "ui/quests/quest_claims.h"
+#include "ui/quests/quests_ui_service.h"
 
 #include <algorithm>
 
@@ -17,8 +17,10 @@
 #include "liveops/liveops_ports.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/quests/quests_models.h"
 
@@ -27,8 +29,8 @@ namespace ambervine::ui {
 using economy::ICurrencyService;
 using economy::IUIQuestsEventsListener;
 
-void QuestClaims::ClaimQuest(const std::string& questId, Vector2 place) {
-  _place = place;
+void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonPosition) {
+  _buttonPosition = buttonPosition;
   _isWholeGroup = false;
   _waiting->ShowMenu().Call([this, questId] {
     if (_models->HasOrderedQuests()) {
@@ -41,7 +43,7 @@ void QuestClaims::ClaimQuest(const std::string& questId, Vector2 place) {
   });
 }
 
-void QuestClaims::ClaimReward() {
+void QuestsUIService::ClaimActiveQuestGroupReward() {
   _isWholeGroup = true;
   _waiting->ShowMenu().Call([this] {
     if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);
@@ -49,15 +51,30 @@ void QuestClaims::ClaimReward() {
   });
 }
 
-void QuestClaims::FinishCooldown() {
+void QuestsUIService::StartNextQuestGroup() {
   if (_models->HasOrderedQuests()) return;
   int gems = _timeToGems->GetGemsCost(_reusable->CoolDown());
   _purchases->TryToSpendGems(gems, "Quests", "questCooldown",
                              [this] { _reusable->FinishCooldownAndAskForNewQuests(); });
 }
 
-void QuestClaims::OnClaimQuestSuccess(const economy::QuestController& quest,
-                                      const kernel::QuestClaimCallData* claimData) {
+void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
+  auto quest = _quests->GetQuest(questId);
+  if (!quest) return;
+  const auto* data =
+      dynamic_cast<const shell::AmbervineQuestStaticModel*>(&quest->GetStaticModel());
+  if (!data) return;
+  _navigation->Navigate(questId, data->focusId, NavigationConstants::SOURCE_TYPE_QUEST,
+                        data->focus);
+}
+
+bool QuestsUIService::AreThereNewQuests() const {
+  return std::ranges::any_of(_models->CurrentQuests(),
+                             [this](const auto& quest) { return _news->IsNew(quest->Id()); });
+}
+
+void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,
+                                          const kernel::QuestClaimCallData* claimData) {
   _rewards->OnClaimQuestSuccess(quest, claimData);
   _screens.Tell(&IUIQuestsEventsListener::TryRefresh, true);
   const kernel::QuestStaticModel& won = quest.GetStaticModel();
@@ -69,17 +86,17 @@ void QuestClaims::OnClaimQuestSuccess(const economy::QuestController& quest,
   if (_isWholeGroup) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
 }
 
-void QuestClaims::ShowReward(const std::string& resource, int amount) {
+void QuestsUIService::ShowReward(const std::string& resource, int amount) {
   bool isKnown = resource == ICurrencyService::MONEY_CURRENCY ||
                  resource == ICurrencyService::GEMS_CURRENCY ||
                  resource == ICurrencyService::RESEARCH_TOKENS_CURRENCY;
   if (!isKnown) return Log::Error("#QUESTS UI SERVICE# Reward resource not found: " + resource);
   std::string type = core::StringExtensions::ToUpper(resource);
-  _effects->ShowCurrencyExplosionFromUiPosition(type, _place);
-  _effects->ShowCurrencyFlightFromUiPoint(type, amount, _place);
+  _effects->ShowCurrencyExplosionFromUiPosition(type, _buttonPosition);
+  _effects->ShowCurrencyFlightFromUiPoint(type, amount, _buttonPosition);
 }
 
-void QuestClaims::OnClaimQuestError() {
+void QuestsUIService::OnClaimQuestError() {
   _waiting->HideMenu().Call([this] {
     auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
     _message->ShowMenu(text("UI_CLAIM_QUEST_ERROR_TITLE"), text("UI_CLAIM_QUEST_ERROR_DESC"),

@@ -30,7 +30,9 @@ class IVideosSystem;
 
 namespace ambervine::ui {
 
+class INewsService;
 class IZoneMenus;
+class NavigationService;
 class OneButtonGenericPopupController;
 class QuestsUIModelService;
 class ResourceEffectsService;
@@ -38,14 +40,17 @@ class WaitingResponsePopupController;
 
 /// Claims quests for the player, who waits for the server, and shows what they bring. What was won
 /// is his at once; its flight to the header is only to be seen.
-class QuestClaims final : public Referable, public economy::IQuestsClaimEventsListener {
+class QuestsUIService final : public Referable, public economy::IQuestsClaimEventsListener {
  public:
-  /// The rewards fly from the place on the screen.
-  void ClaimQuest(const std::string& questId, Vector2 place);
+  /// The rewards fly from the button on the screen.
+  void OnQuestClaimed(const std::string& questId, Vector2 buttonPosition);
+  /// Leads to where the quest can be done.
+  void OnQuestNavigationRequested(const std::string& questId);
   /// That of the whole group.
-  void ClaimReward();
-  /// Ends the pause between two groups, for gems.
-  void FinishCooldown();
+  void ClaimActiveQuestGroupReward();
+  /// Ends the pause between two groups, for gems. Only endless quests have one.
+  void StartNextQuestGroup();
+  bool AreThereNewQuests() const;
 
   void OnClaimQuestSuccess(const economy::QuestController& quest,
                            const kernel::QuestClaimCallData* claimData) override;
@@ -70,7 +75,10 @@ class QuestClaims final : public Referable, public economy::IQuestsClaimEventsLi
   Inject<core::IMusicService> _music;
   Inject<Assets> _assets;
   Inject<Texts> _texts;
-  Vector2 _place;
+  Inject<INewsService> _news;
+  Inject<NavigationService> _navigation;
+  Inject<economy::AmbervineQuestSystem> _quests;
+  Vector2 _buttonPosition;
   bool _isWholeGroup = false;  // claimed last
 };
 

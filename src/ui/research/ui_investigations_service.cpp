@@ -1,8 +1,9 @@
-#include "ui/research/investigations_ui_service.h"
+#include "ui/research/ui_investigations_service.h"
 
 #include <algorithm>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/data/economy_records.h"
 #include "economy/requirements/requirements_system.h"
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
@@ -13,7 +14,7 @@
 
 namespace ambervine::ui {
 
-bool InvestigationsUIService::CanAfford(const economy::CurrencyController& currency, double cost,
+bool UIInvestigationsService::CanAfford(const economy::CurrencyController& currency, double cost,
                                         const char* name) const {
   if (currency.CanAffordPrice(cost)) return true;
   Log::Warning("#INVESTIGATIONS# could not afford investigation " + std::string(name) +
@@ -22,7 +23,7 @@ bool InvestigationsUIService::CanAfford(const economy::CurrencyController& curre
   return false;
 }
 
-void InvestigationsUIService::StartInvestigation(const std::string& id) {
+void UIInvestigationsService::StartInvestigation(const std::string& id) {
   const auto* research = _investigations->GetInvestigation(id);
   if (!research) return;
   if (!CanAfford(_currencies->ResearchTokensController(), research->TokenCost(),
@@ -33,18 +34,18 @@ void InvestigationsUIService::StartInvestigation(const std::string& id) {
   PayAndStart(*research);
 }
 
-void InvestigationsUIService::ImproveInvestigationQuality(const std::string& id) {
+void UIInvestigationsService::ImproveInvestigationQuality(const std::string& id) {
   if (const auto* research = _investigations->GetInvestigation(id)) PayAndStart(*research);
 }
 
-void InvestigationsUIService::PayAndStart(const economy::InvestigationController& research) {
+void UIInvestigationsService::PayAndStart(const economy::InvestigationController& research) {
   if (!CanStart(research.Id())) return;
   _currencies->ResearchTokensController().SpendAmount(research.TokenCost());
   _currencies->MoneyController().SpendAmount(research.MoneyCost());
   _investigations->TryStartInvestigation(research.Id());
 }
 
-void InvestigationsUIService::AccelerateInvestigation(const std::string& id) {
+void UIInvestigationsService::AccelerateInvestigation(const std::string& id) {
   const auto* research = _investigations->GetInvestigation(id);
   if (!research || research->IsUnlocked()) return;
   // Its time may be over when the server answers.
@@ -56,13 +57,13 @@ void InvestigationsUIService::AccelerateInvestigation(const std::string& id) {
                              id, finish);
 }
 
-bool InvestigationsUIService::CanStart(const std::string& id) const {
+bool UIInvestigationsService::CanStart(const std::string& id) const {
   const auto* research = _investigations->TryGetInvestigation(id);
   return research && !_investigations->CurrentInvestigation() && !research->IsInProgress() &&
          !research->IsAtMaxLevel();
 }
 
-bool InvestigationsUIService::CanBeImproved(const std::string& id) const {
+bool UIInvestigationsService::CanBeImprove(const std::string& id) const {
   const auto* research = _investigations->TryGetInvestigation(id);
   return research &&
          _currencies->ResearchTokensController().CanAffordPrice(research->TokenCost()) &&
@@ -71,21 +72,54 @@ bool InvestigationsUIService::CanBeImproved(const std::string& id) const {
          !_requirements->HasPendingLevelRequirements(id, research->Level() + 1);
 }
 
-int InvestigationsUIService::GetBadge() const {
-  if (_investigations->CurrentInvestigation()) return 0;
+int UIInvestigationsService::GetInvestigationsReadyToImproveAmount() const {
   auto available = _investigations->AvailableInvestigations();
   return static_cast<int>(std::ranges::count_if(
-      available, [this](const auto* research) { return CanBeImproved(research->Id()); }));
+      available, [this](const auto* research) { return CanBeImprove(research->Id()); }));
 }
 
-int InvestigationsUIService::GetRequiredSells(const std::string& id) const {
+bool UIInvestigationsService::ThereAreInvestigationsInProgress() const {
+  const auto* running = _investigations->CurrentInvestigation();
+  return running && running->IsInProgress();
+}
+
+float UIInvestigationsService::GetCurrentInvestigationProgress() const {
+  const auto* running = _investigations->CurrentInvestigation();
+  return running ? running->Progress() : 0;
+}
+
+std::string UIInvestigationsService::GetInvestigationType(const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  return research ? research->StaticModel().type : "";
+}
+
+std::string UIInvestigationsService::GetIconName(const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  return research ? research->StaticModel().icon : "";
+}
+
+int UIInvestigationsService::GetLevel(const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  return research ? research->Level() : 0;
+}
+
+int UIInvestigationsService::GetMaxLevel(const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  return research ? research->MaxLevel() : 0;
+}
+
+int UIInvestigationsService::GetRequiredSellsToLevelUp(const std::string& id) const {
   std::string item = _products->GetItemID(id);
   return _products->GetThresholdForQuality(item, _products->GetItemQuality(item));
 }
 
-int InvestigationsUIService::GetCurrentSells(const std::string& id) const {
-  return std::min(GetRequiredSells(id),
+int UIInvestigationsService::GetCurrentSellsForCurrentQuality(const std::string& id) const {
+  return std::min(GetRequiredSellsToLevelUp(id),
                   _products->GetItemCurrentQualityManufacturedTimes(_products->GetItemID(id)));
+}
+
+bool UIInvestigationsService::HaveEnoughSells(const std::string& id) const {
+  return GetCurrentSellsForCurrentQuality(id) >= GetRequiredSellsToLevelUp(id);
 }
 
 }  // namespace ambervine::ui

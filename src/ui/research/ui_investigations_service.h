@@ -24,29 +24,40 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
-/// Starts research for the player, and tells what he can start.
-class InvestigationsUIService final {
+/// Starts research for the player, and tells the screens what they ask of it. All of them know the
+/// ids that they name.
+class UIInvestigationsService final {
  public:
   /// Pays its next level, when there is enough, and begins it.
   void StartInvestigation(const std::string& id);
-  /// The same for the quality of a product; whether there is enough is the button's business.
-  void ImproveInvestigationQuality(const std::string& id);
   /// Finishes the first level at once, for gems.
   void AccelerateInvestigation(const std::string& id);
-
-  /// One research at a time runs.
-  bool CanStart(const std::string& id) const;
-  /// Whether its next level can be paid and lacks nothing else.
-  bool CanBeImproved(const std::string& id) const;
-  /// What the main menu's button counts: nothing while a research runs.
-  int GetBadge() const;
+  /// "Recipe", "Material" or "Innovation".
+  std::string GetInvestigationType(const std::string& id) const;
+  /// Whether its next level can be paid and lacks nothing else. Another one may still run.
+  bool CanBeImprove(const std::string& id) const;
+  /// Begins the next star of a product; whether there is enough is the button's business.
+  void ImproveInvestigationQuality(const std::string& id);
 
   // Units that were sold at the product's quality, and how many its next one needs.
-  int GetCurrentSells(const std::string& id) const;
-  int GetRequiredSells(const std::string& id) const;
-  bool HasEnoughSells(const std::string& id) const {
-    return GetCurrentSells(id) >= GetRequiredSells(id);
+  int GetRequiredSellsToLevelUp(const std::string& id) const;
+  int GetCurrentSellsForCurrentQuality(const std::string& id) const;
+  int GetLevel(const std::string& id) const;
+  int GetMaxLevel(const std::string& id) const;
+  std::string GetIconName(const std::string& id) const;
+  bool HaveEnoughSells(const std::string& id) const;
+
+  // Of those that exist in this city.
+  bool ThereAreAnyInvestigationReadyToImprove() const {
+    return GetInvestigationsReadyToImproveAmount() > 0;
   }
+  int GetInvestigationsReadyToImproveAmount() const;
+
+  bool ThereAreInvestigationsInProgress() const;
+  /// From 0 to 1; 0 while none runs.
+  float GetCurrentInvestigationProgress() const;
+  /// One at a time runs.
+  bool CanStart(const std::string& id) const;
 
  private:
   bool CanAfford(const economy::CurrencyController& currency, double cost, const char* name) const;
