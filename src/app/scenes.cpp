@@ -39,6 +39,7 @@
 #include "world/camera/camera_shortcuts.h"
 #include "world/looks/looks.h"
 #include "world/scene/day_music.h"
+#include "world/scene/stage_demo.h"
 #include "zones/game/zones_shortcuts.h"
 
 namespace ambervine::app {
@@ -145,6 +146,7 @@ void RegisterScenes(Engine& engine) {
                          {[&engine](Scene& scene) { shell::BuildFsmDemo(scene, engine.assets); }});
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
+  engine.scenes.Register("StageDemo", {world::BuildStageDemo});
   engine.scenes.Register("Gallery", {ui::Gallery::Build});
   world::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);

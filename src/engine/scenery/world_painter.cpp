@@ -188,7 +188,7 @@ void WorldPainter::DrawThings() {
       const Arrangement::Standing& car = *next->driving;
       Copy(PictureOf(&car.thing->model, NameOf(Extra::DrivingShadow, car.model->hash),
                      [&] { return DrawShadow(*car.model, _projection); }),
-           car.place, nullptr);
+           car.place, car.material);
       DrawThing(car, car.place);
     }
     if (i < things.size() && IsSeen(things[i].GetBounds())) DrawThing(things[i], things[i].place);

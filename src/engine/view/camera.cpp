@@ -1,5 +1,8 @@
 #include "engine/view/camera.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 
@@ -24,9 +27,18 @@ void Camera::LookAt(const Vector3& point, float pitch, float yaw) {
   Object().SetWorld({point - rotation * Vector3(0, 0, kDistance), rotation, {1, 1, 1}});
 }
 
+float Camera::Opening() const {
+  return std::tan(glm::radians(fieldOfView / 2));
+}
+
 Vector2 Camera::WorldToScreen(const Vector3& point) const {
+  constexpr float kNearest = 0.01f;
   Transform place = Object().World();
   Vector3 seen = glm::conjugate(place.rotation) * (point - place.position);
+  if (fieldOfView > 0) {
+    float metre = screenSize.y / 2 / (Opening() * std::max(seen.z, kNearest));
+    return screenSize / 2.0f + Vector2(seen.x, -seen.y) * metre;
+  }
   return screenSize / 2.0f + Vector2(seen.x, -seen.y) * PixelsPerMetre();
 }
 
@@ -37,6 +49,10 @@ float Camera::DepthOf(const Vector3& point) const {
 
 Ray Camera::ScreenToRay(const Vector2& point) const {
   Transform place = Object().World();
+  if (fieldOfView > 0) {
+    Vector2 aside = (point - screenSize / 2.0f) * (Opening() / (screenSize.y / 2));
+    return {place.position, glm::normalize(place.rotation * Vector3(aside.x, -aside.y, 1))};
+  }
   Vector2 seen = (point - screenSize / 2.0f) / PixelsPerMetre();
   return {place.position + place.rotation * Vector3(seen.x, -seen.y, 0),
           place.rotation * Vector3(0, 0, 1)};

@@ -8,12 +8,15 @@ namespace ambervine {
 
 class Stage;
 
-/// Looks at the world without perspective, from where its object stands and along its z axis.
-/// Screen points are in points from the upper left corner.
+/// Looks at the world from where its object stands, along its z axis. Screen points are in points
+/// from the upper left corner. The city is drawn without perspective; only plain marks, such as
+/// `Box`, can also be seen with it.
 class Camera final : public Component {
  public:
   /// Half the height of what is seen, in metres.
   float orthographicSize = 10;
+  /// Degrees from the lower edge to the upper one; 0 is without perspective.
+  float fieldOfView = 0;
   /// The screen, in points. The view keeps it.
   Vector2 screenSize{540, 960};
 
@@ -26,13 +29,15 @@ class Camera final : public Component {
   /// How far away a point is; what is farther is drawn first.
   float DepthOf(const Vector3& point) const;
   Ray ScreenToRay(const Vector2& point) const;
-  /// Where the ray through a screen point meets the ground plane at this height.
+  /// Where the line through a screen point meets the ground plane at this height.
   Vector3 ScreenToGround(const Vector2& point, float height = 0) const;
 
   void OnEnable() override;
   void OnDisable() override;
 
  private:
+  /// Half the height of what is seen a metre away.
+  float Opening() const;
   Inject<Stage> _stage;
 };
 

@@ -21,8 +21,9 @@ RECORD(ParkingSpotRecord);
 
 /// The ways of a car park: `parking` in the places of its look, or of its zone in the city.
 struct ParkingRecord {
-  Point entry;                 // on the street, in front of the gate
-  std::vector<Point> ways;     // from there to the lane
+  /// Where cars turn into the street with the line: those whose z is larger are past it. None: all.
+  Point entry;
+  std::vector<Point> ways;     // from the head of the line to the lane
   std::vector<Point> exit;     // from the lane to where cars vanish
   std::vector<Point> walkway;  // from the spots to the sidewalk
   std::vector<ParkingSpotRecord> spots;

@@ -148,6 +148,7 @@ void ParkingZoneController::OnParkInAnimationFinished() {
 void ParkingZoneController::UpdateParkingUsageVisual() {
   zones::AmbervineZoneView* view = AmbervineView();
   if (!view) return;
+  if (Places().display.empty()) return Log::Warning("Parking usage displays not set.");
   if (!_display) {
     SceneObject& display = view->Object().AddChild("Usage");
     display.SetPosition(ToWorld(Places().display));
@@ -179,15 +180,23 @@ Vector3 ParkingZoneController::ToWorld(const Point& point) const {
   return point.size() < 3 ? origin : origin + Vector3(point[0], point[1], point[2]);
 }
 
-std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spot) const {
-  std::vector<Vector3> path{ToWorld(Places().entry)};
+std::vector<Vector3> ParkingZoneController::CreatePathFromStreet(const Vector3& car) const {
+  std::vector<Vector3> path{car};
+  const Point& entry = Places().entry;
+  if (!entry.empty() && car.z <= ToWorld(entry).z) path.push_back(ToWorld(entry));
+  return path;
+}
+
+std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spot,
+                                                                         const Vector3& car) const {
+  std::vector<Vector3> path = CreatePathFromStreet(car);
   for (const Point& point : Places().ways) path.push_back(ToWorld(point));
   path.push_back(ToWorld(PlaceOf(spot).in));
   return path;
 }
 
-std::vector<Vector3> ParkingZoneController::CreatePathToExitParking() const {
-  std::vector<Vector3> path;
+std::vector<Vector3> ParkingZoneController::CreatePathToExitParking(int spot) const {
+  std::vector<Vector3> path{ToWorld(PlaceOf(spot).out)};
   for (const Point& point : Places().exit) path.push_back(ToWorld(point));
   return path;
 }

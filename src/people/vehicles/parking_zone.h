@@ -77,8 +77,10 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   const ParkingSpotRecord& PlaceOf(int spot) const;
   bool IsUnderground(int spot) const;
   Vector3 ToWorld(const Point& point) const;
-  std::vector<Vector3> CreatePathToEnterParkingSpot(int spot) const;
-  std::vector<Vector3> CreatePathToExitParking() const;
+  /// The first points on the way of a car that stands in the street.
+  std::vector<Vector3> CreatePathFromStreet(const Vector3& car) const;
+  std::vector<Vector3> CreatePathToEnterParkingSpot(int spot, const Vector3& car) const;
+  std::vector<Vector3> CreatePathToExitParking(int spot) const;
   std::vector<Vector3> CreatePathFromSpotToSideway(int spot) const;
 
   float GetParkingIncomeMultiplier() const;

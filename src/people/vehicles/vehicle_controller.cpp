@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/audio/sound_service.h"
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
 #include "people/clients/clients_system.h"
@@ -18,44 +17,31 @@ void VehicleController::Spawn() {
   _view = _viewsPool->Spawn();
   _view->ShowRandomVisual();
   _view->ListenToNavigationEvents(Ref<shell::INavigationEventsListener>(this));
+  _view->ListenToAnimationEvents(Ref<shell::IAnimationFinishedListener>(this));
 }
 
 void VehicleController::Despawn() {
   auto view = std::exchange(_view, nullptr);
   if (!view) return;
   _tweens->KillAllOf(&view->Object());
+  view->ListenToAnimationEvents(nullptr);
   view->ListenToNavigationEvents(nullptr);
   _viewsPool->Despawn(view);
 }
 
-void VehicleController::TurnOnEngine() {
-  if (!std::exchange(_isEngineOn, true)) PlaySound("car_engine_on");
-}
-
-void VehicleController::TurnOffEngine() {
-  if (std::exchange(_isEngineOn, false)) PlaySound("car_engine_off");
-}
-
-void VehicleController::PlaySound(const char* clipName) {
-  if (_sounds) _sounds->PlaySound(clipName);
-}
-
 void VehicleController::Teleport(const Vector3& position) {
   if (!_view) return;
+  _view->SetIsMoving(false);
   _view->Walk().ForceStopWalk();
   _view->SetPosition(position);
 }
 
-void VehicleController::MoveThroughPath(std::vector<Vector3> path) {
+void VehicleController::MoveThroughPath(const std::vector<Vector3>& path) {
   if (!_view) return;
-  TurnOnEngine();
+  _view->TurnOnEngine();
   _view->Walk().ForceStopWalk();
-  path.insert(path.begin(), _view->Position());
+  _view->SetIsMoving(true);
   _view->Walk().MoveWithPath(path);
-}
-
-void VehicleController::OnAssignQueuePosition(const Vector3& worldPoint) {
-  MoveThroughPath({worldPoint});
 }
 
 void VehicleController::After(double seconds, void (VehicleController::*next)()) {
@@ -64,52 +50,74 @@ void VehicleController::After(double seconds, void (VehicleController::*next)())
   });
 }
 
-void VehicleController::Glide(const Vector3& to, void (VehicleController::*next)()) {
-  if (_view) {
-    _view->Face(to - _view->Position());
-    _tweens->Move(_view->Object(), to, kParkSeconds);
-  }
-  After(kParkSeconds, next);
-}
-
 // The way in
 
+bool VehicleController::Enqueue(ParkingZoneController& parking) {
+  _parking = parking;
+  return parking.Queue().Enqueue(*this);
+}
+
+void VehicleController::OnAssignQueuePosition(const Vector3& worldPoint) {
+  if (!_view || !_parking) return;
+  std::vector<Vector3> path = _parking->CreatePathFromStreet(_view->Position());
+  path.push_back(worldPoint);
+  MoveThroughPath(path);
+}
+
 void VehicleController::MoveToSpot(ParkingZoneController& parking, int spot) {
-  if (_phase != None) return;
+  if (_phase != None || !_view) return;
   _phase = MovingToSpot;
   _parking = parking;
   _spot = spot;
-  MoveThroughPath(parking.CreatePathToEnterParkingSpot(spot));
+  MoveThroughPath(parking.CreatePathToEnterParkingSpot(spot, _view->Position()));
 }
 
 void VehicleController::OnNavigationCompleted() {
+  _view->SetIsMoving(false);
   if (_phase == MovingToSpot) ParkIn();
   if (_phase == MovingToExit) Leave();
 }
 
+void VehicleController::OnNavigationError(const std::string& errorMessage) {
+  Log::Error("Failed to perform navigation operation for people with ID " + _id +
+             "\nError:" + errorMessage);
+}
+
+void VehicleController::ShowSpot() {
+  const ParkingSpotRecord& place = _parking->PlaceOf(_spot);
+  _view->SetSpot(_parking->ToWorld(place.parked), _parking->ToWorld(place.out),
+                 _parking->IsUnderground(_spot));
+}
+
 void VehicleController::ParkIn() {
+  if (!_parking) return Leave();
   _phase = eParkingElementPhase::ParkIn;
-  Glide(_parking->ToWorld(_parking->PlaceOf(_spot).parked), &VehicleController::DropOutPassengers);
+  ShowSpot();
+  _view->SetTrigger(VehicleView::PARK_IN);
 }
 
 void VehicleController::ParkInInstantly(ParkingZoneController& parking, int spot,
                                         Ref<ClientController> client) {
   _phase = Parked;
-  _parking = parking;
-  _spot = spot;
   _client = std::move(client);
   _isClientOut = true;
-  Teleport(parking.ToWorld(parking.PlaceOf(spot).parked));
-  if (!_view) return;
-  _view->Face({0, 0, 1});
-  if (parking.IsUnderground(spot)) _view->Hide();
+  if (!_view || spot < 0) return;  // it goes when its client is back
+  _parking = parking;
+  _spot = spot;
+  Teleport(parking.ToWorld(parking.PlaceOf(spot).in));
+  ShowSpot();
+  _view->SetTrigger(VehicleView::PARK_IN_INSTANTLY);
+}
+
+void VehicleController::OnAnimationFinished() {
+  if (_phase == eParkingElementPhase::ParkIn) DropOutPassengers();
+  if (_phase == eParkingElementPhase::ParkOut) MoveToExit();
 }
 
 void VehicleController::DropOutPassengers() {
   _phase = Parked;
-  TurnOffEngine();
+  _view->TurnOffEngine();
   if (!_parking) return Leave();
-  if (_view && _parking->IsUnderground(_spot)) _view->Hide();
   _parking->OnParkInAnimationFinished();
   _txtEvents->SendEvent("PASSENGER_DROPPED");
   After(1, &VehicleController::LetClientOut);
@@ -117,7 +125,7 @@ void VehicleController::DropOutPassengers() {
 
 void VehicleController::LetClientOut() {
   _isClientOut = true;
-  PlaySound("car_door");
+  if (_view) _view->Leave();
   _client = _clients->SpawnClient();
   if (!_client || !_parking) return;
   _client->SetVehicleData(*this);
@@ -137,8 +145,16 @@ Vector3 VehicleController::WalkPoint() const {
 void VehicleController::ReEnterPassenger(ClientController&) {
   if (!std::exchange(_isClientOut, false)) return;
   _client = nullptr;
-  PlaySound("car_door");
-  After(1.5, &VehicleController::ParkOut);
+  if (_view) _view->Enter();
+  After(0.5, &VehicleController::SitDown);
+}
+
+void VehicleController::SitDown() {
+  if (_view) {
+    _view->Enter();
+    _view->TurnOnEngine();
+  }
+  After(1, &VehicleController::ParkOut);
 }
 
 void VehicleController::Tick() {
@@ -150,22 +166,22 @@ void VehicleController::Tick() {
 void VehicleController::ParkOut() {
   if (_phase != Parked) {
     return Log::Error("Trying to park out but the actual phase is " +
-                      std::to_string(static_cast<int>(_phase)));
+                      std::string(NameOf(_phase)));
   }
   _phase = eParkingElementPhase::ParkOut;
-  TurnOnEngine();
-  if (!_parking) return Leave();
-  if (_view) _view->Show();
-  Glide(_parking->ToWorld(_parking->PlaceOf(_spot).out), &VehicleController::MoveToExit);
+  if (!_parking || !_view || _spot < 0) return Leave();
+  _view->TurnOnEngine();
+  if (_parking->IsUnderground(_spot)) Teleport(_parking->ToWorld(_parking->PlaceOf(_spot).out));
+  _view->SetTrigger(VehicleView::PARK_OUT);
 }
 
 void VehicleController::MoveToExit() {
   _phase = MovingToExit;
   if (!_parking) return Leave();
+  std::vector<Vector3> path = _parking->CreatePathToExitParking(_spot);
   _parking->ReleaseSpot(*this);
-  std::vector<Vector3> path = _parking->CreatePathToExitParking();
-  if (path.empty() || !_view) return Leave();
-  MoveThroughPath(std::move(path));
+  if (path.size() < 2) return Leave();
+  MoveThroughPath(path);
 }
 
 void VehicleController::Leave() {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/enum_names.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 #include "people/clients/client_controller.h"
@@ -13,9 +14,6 @@
 
 namespace ambervine {
 class Tweens;
-}
-namespace ambervine::core {
-class ISoundService;
 }
 namespace ambervine::tutorial {
 class ITxtEventService;
@@ -35,12 +33,14 @@ enum class eParkingElementPhase {
   ParkOut = 4,
   MovingToExit = 5,
 };
+ENUM_NAMES(eParkingElementPhase, None, MovingToSpot, ParkIn, Parked, ParkOut, MovingToExit);
 
 /// A car. It queues at the car park, parks, lets its client out, takes him back and drives away.
 class VehicleController final : public Referable,
                                 public zones::IQueueElement,
                                 public IParkingElement,
-                                public shell::INavigationEventsListener {
+                                public shell::INavigationEventsListener,
+                                public shell::IAnimationFinishedListener {
  public:
   explicit VehicleController(std::string id) : _id(std::move(id)) {}
   ~VehicleController() override { Despawn(); }
@@ -49,13 +49,13 @@ class VehicleController final : public Referable,
   eParkingElementPhase Phase() const { return _phase; }
   /// None while it isn't in the world.
   const Ref<VehicleView>& View() const { return _view; }
-  bool IsEngineOn() const { return _isEngineOn; }
 
   void Spawn();
   void Despawn();
   void Teleport(const Vector3& position);
-  void MoveThroughPath(std::vector<Vector3> path);
-  /// Waits in line.
+  void MoveThroughPath(const std::vector<Vector3>& path);
+  /// Drives to the end of the line; false when there is no room.
+  bool Enqueue(ParkingZoneController& parking);
   void OnAssignQueuePosition(const Vector3& worldPoint) override;
 
   // The parking sends it on its way; each step only follows the one before.
@@ -69,24 +69,22 @@ class VehicleController final : public Referable,
   Vector3 WalkPoint() const override;
   void ReEnterPassenger(ClientController& client) override;
   void OnNavigationCompleted() override;
+  void OnNavigationError(const std::string& errorMessage) override;
+  void OnAnimationFinished() override;
 
  private:
-  static constexpr double kParkSeconds = 1;
-  void TurnOnEngine();
-  void TurnOffEngine();
-  void PlaySound(const char* clipName);
+  void ShowSpot();
   void ParkIn();
   void DropOutPassengers();
   void LetClientOut();
+  void SitDown();
   void MoveToExit();
   void Leave();
   /// Calls back unless the car has gone.
   void After(double seconds, void (VehicleController::*next)());
-  void Glide(const Vector3& to, void (VehicleController::*next)());
 
   const std::string _id;
   eParkingElementPhase _phase = eParkingElementPhase::None;
-  bool _isEngineOn = false;
   bool _isClientOut = false;
   int _spot = -1;
   Ref<ParkingZoneController> _parking;
@@ -97,7 +95,6 @@ class VehicleController final : public Referable,
   Inject<IClientsSystem> _clients;
   Inject<tutorial::ITxtEventService> _txtEvents;
   Inject<Tweens> _tweens;
-  Inject<core::ISoundService> _sounds{Need::Optional};
 };
 
 }  // namespace ambervine::people

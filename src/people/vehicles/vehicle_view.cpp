@@ -1,21 +1,52 @@
 #include "people/vehicles/vehicle_view.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "core/audio/sound_service.h"
+#include "engine/animation/animator.h"
+#include "engine/assets/content.h"
+#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/thing.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/material.h"
 
 namespace ambervine::people {
 
+namespace {
+
+const Vector3 kForward{0, 0, 1};
+
+Quaternion TurnedTo(const Vector3& heading) {
+  return glm::quatLookAtLH(glm::normalize(heading), Vector3(0, 1, 0));
+}
+
+/// Cars are drawn on their way to -x; each quarter turn takes them on to +z, +x and -z.
+int SideOf(const Vector3& heading) {
+  if (std::abs(heading.x) >= std::abs(heading.z)) return heading.x > 0 ? 2 : 0;
+  return heading.z > 0 ? 1 : 3;
+}
+
+}  // namespace
+
 void VehicleView::Build(SceneObject& root) {
-  Thing& thing = root.Add<Thing>();
-  thing.isDriving = true;
-  root.Add<VehicleView>()._thing = thing;
+  auto& view = root.Add<VehicleView>();
+  view._animator = root.Add<Animator>();
+  Thing& body = root.AddChild("pt_body").Add<Thing>();
+  body.isDriving = true;
+  view._body = body;
 }
 
 void VehicleView::Initialize(shell::UnitWalkSystem& walkSystem) {
-  _walk = std::make_unique<shell::UnitWalkController>(*this, *this, false);
+  _isEngineOn = false;
+  _openUntil = 0;
+  _walk = std::make_unique<shell::UnitWalkController>(*this, *this, true);
   _walk->Initialize(walkSystem);
 }
 
@@ -24,29 +55,143 @@ void VehicleView::ShowRandomVisual() {
                                    "car_small", "car_van",  "car_wagon"};
   constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
   ModelMaker maker(*_assets);
-  ThingRecord car;
+  ThingRecord car, doors;
   car.prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
   car.color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
+  doors.prop = "car_doors";
+  doors.color = car.color;
   for (int turn = 0; turn < 4; ++turn) {
     car.turn = turn;
-    _sides[turn] = maker.Make(car);
+    car.parts.clear();
+    _closed[turn] = maker.Make(car);
+    car.parts.push_back(doors);
+    _open[turn] = maker.Make(car);
   }
-  Face({1, 0, 0});
+  if (_animator->Current().name.empty()) {
+    _animator->SetGraph(
+        std::make_shared<AnimationGraph>(LoadContent<AnimationGraph>(*_assets, "animations/car")));
+  }
+  _animator->Rebind();
+  SetRotation(TurnedTo({1, 0, 0}));
 }
 
-void VehicleView::Face(const Vector3& direction) {
-  // Cars are drawn on their way to -x; each quarter turn takes them on to +z, +x and -z.
-  int turn = std::abs(direction.x) >= std::abs(direction.z) ? (direction.x > 0 ? 2 : 0)
-                                                            : (direction.z > 0 ? 1 : 3);
-  if (_thing) _thing->model = _sides[turn];
+// Engine and doors
+
+void VehicleView::TurnOnEngine() {
+  if (!std::exchange(_isEngineOn, true)) PlaySound("car_engine_on");
+}
+
+void VehicleView::TurnOffEngine() {
+  if (std::exchange(_isEngineOn, false)) PlaySound("car_engine_off");
+}
+
+void VehicleView::OpenDoors() {
+  constexpr double kSeconds = 0.6;
+  _openUntil = _clock->Time() + kSeconds;
+  PlaySound("car_door");
+}
+
+void VehicleView::PlaySound(const char* clipName) {
+  if (_sounds) _sounds->PlaySound(clipName);
+}
+
+// Driving
+
+bool VehicleView::IsMoving() const {
+  return _animator->GetBool(MOVING);
+}
+
+void VehicleView::SetIsMoving(bool isMoving) {
+  _animator->SetBool(MOVING, isMoving);
 }
 
 void VehicleView::OnNavigationCompleted() {
-  if (auto listener = _listener) listener->OnNavigationCompleted();
+  if (auto listener = _navigationListener) listener->OnNavigationCompleted();
 }
 
 void VehicleView::OnNavigationSegmentCompleted(const Vector3& directionNextPoint) {
-  if (directionNextPoint != Vector3(0)) Face(directionNextPoint);
+  _tweens->KillAllOf(&Object());
+  Vector3 heading(directionNextPoint.x, 0, directionNextPoint.z);
+  if (heading != Vector3(0)) {
+    Quaternion target = TurnedTo(heading);
+    float dot = std::min(std::abs(glm::dot(Rotation(), target)), 1.0f);
+    float degrees = dot > 0.999999f ? 0 : glm::degrees(2 * std::acos(dot));
+    _tweens->Turn(Object(), target, degrees / rotationSpeed);
+  }
+  if (auto listener = _navigationListener) {
+    listener->OnNavigationSegmentCompleted(directionNextPoint);
+  }
+}
+
+void VehicleView::OnNavigationError(const std::string& errorMessage) {
+  if (auto listener = _navigationListener) listener->OnNavigationError(errorMessage);
+}
+
+// Parking
+
+void VehicleView::SetSpot(const Vector3& parked, const Vector3& out, bool isUnderground) {
+  _parked = parked;
+  _out = out;
+  float side = Position().x - parked.x > 1e-5f ? 1.0f : -1.0f;
+  _animator->SetBool(IS_UNDERGROUND, isUnderground);
+  _animator->SetFloat(PARK_DIRECTION, isUnderground ? 0 : side);
+}
+
+void VehicleView::SetTrigger(const char* trigger) {
+  _tweens->KillAllOf(&Object());
+  _animator->SetTrigger(trigger);
+  if (!_animator->Current().name.empty()) return;
+  _tweens->CallAfter(0, [self = Ref(this)] {  // nothing to wait for
+    if (self) self->OnAnimationFinished();
+  });
+}
+
+void VehicleView::OnAnimationFinished() {
+  if (auto listener = _animationListener) listener->OnAnimationFinished();
+}
+
+VehicleView::Pose VehicleView::FindPose() const {
+  constexpr float kSwing = 0.55f;     // metres
+  constexpr float kSwingPart = 0.4f;  // of the time
+  Animator::StateInfo state = _animator->Current();
+  Vector3 lane = Position();
+  if (state.name.empty() || state.Is("drive")) return {lane};
+  float part = std::clamp(state.normalizedTime, 0.0f, 1.0f);
+  float direction = _animator->GetFloat(PARK_DIRECTION);
+  bool isUnderground = _animator->GetBool(IS_UNDERGROUND);
+  if (state.Is("park_out")) {
+    return {Blend(_parked, _out, part * part), _out - _parked, isUnderground ? part : 1};
+  }
+  if (!state.Is("park_in")) return {_parked, _out - _parked, isUnderground ? 0.0f : 1.0f};
+  Vector3 way = _parked - lane;
+  if (glm::length(way) < 0.01f) return {_parked};
+  if (direction == 0) return {Blend(lane, _parked, part), way, isUnderground ? 1 - part : 1};
+  Vector3 aside = glm::normalize(Vector3(way.z, 0, -way.x)) * -direction;
+  Vector3 corner = lane + kSwing * aside;
+  if (part < kSwingPart) return {Blend(lane, corner, part / kSwingPart), aside};
+  float back = (part - kSwingPart) / (1 - kSwingPart);
+  return {Blend(Blend(corner, lane, back), Blend(lane, _parked, back), back), -way};
+}
+
+void VehicleView::Show(const Pose& pose) {
+  // The engine shakes it, more so while it stands.
+  float shake = 0;
+  if (_isEngineOn) {
+    shake = 0.012f * std::sin(static_cast<float>(_clock->Time()) * (IsMoving() ? 17.0f : 41.0f));
+  }
+  if (pose.heading != Vector3(0)) SetRotation(TurnedTo(pose.heading));
+  const Sides& sides = _clock->Time() < _openUntil ? _open : _closed;
+  _body->Object().SetActive(pose.visible > 0);
+  _body->Object().SetPosition(pose.place + Vector3(0, shake, 0));
+  _body->model = sides[SideOf(Rotation() * kForward)];
+  _body->material = nullptr;
+  if (pose.visible < 1) {
+    _body->material = std::make_shared<Material>(Material{"car", {1, 1, 1, 0}, pose.visible});
+  }
+}
+
+void VehicleView::OnLateUpdate() {
+  Show(FindPose());
 }
 
 }  // namespace ambervine::people

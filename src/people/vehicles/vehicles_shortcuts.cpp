@@ -13,7 +13,8 @@ void VehiclesShortcuts::SpawnClientVehicles() const {
 
 void VehiclesShortcuts::Draw() {
   ImGui::Text("%.1f a minute", static_cast<double>(_vehicles->CarsPerMinute()));
-  if (ImGui::Button("Ten cars")) SpawnClientVehicles();
+  if (ImGui::Button("One car")) _vehicles->SpawnVehicle();
+  if (ImGui::Button("Ten cars with guests")) SpawnClientVehicles();
 }
 
 }  // namespace ambervine::people

@@ -79,14 +79,24 @@ VehicleController& VehiclesSystem::CreateVehicle(bool fromSimulation) {
   return vehicle;
 }
 
-void VehiclesSystem::OnVehicleCreated(VehicleController& vehicle) {
-  ParkingZoneController* parking = FindParking();
+VehicleController& VehiclesSystem::SpawnVehicle() {
+  VehicleController& vehicle = CreateVehicle(true);
+  PutInStreet(vehicle);
+  return vehicle;
+}
+
+void VehiclesSystem::PutInStreet(VehicleController& vehicle) const {
   const world::City* city = _citySystem->CurrentLoadedCity();
   vehicle.Spawn();
   if (city && city->View && city->View->VehiclesSpawnPoint) {
     vehicle.Teleport(city->View->VehiclesSpawnPoint->Position());
   }
-  if (!parking || !parking->Queue().Enqueue(vehicle)) RemoveVehicle(vehicle.Id());
+}
+
+void VehiclesSystem::OnVehicleCreated(VehicleController& vehicle) {
+  ParkingZoneController* parking = FindParking();
+  PutInStreet(vehicle);
+  if (!parking || !vehicle.Enqueue(*parking)) RemoveVehicle(vehicle.Id());
 }
 
 void VehiclesSystem::CreateSimulatedVehicles(int amount) {

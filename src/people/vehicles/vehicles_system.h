@@ -46,6 +46,8 @@ class IVehiclesSystem {
   /// It comes along the street and queues, unless it is for the simulation of time away: that one
   /// isn't in the world yet.
   virtual VehicleController& CreateVehicle(bool fromSimulation) = 0;
+  /// One that only stands where cars come from.
+  virtual VehicleController& SpawnVehicle() = 0;
   /// At the next tick.
   virtual void RemoveVehicle(const std::string& id) = 0;
   /// Fills the car park up to so many cars, with a client for each, who stands somewhere.
@@ -73,6 +75,7 @@ class VehiclesSystem final : public core::IGameService,
   float CarsPerMinute() const override;
   int Count() const { return static_cast<int>(_vehicles.size()); }
   VehicleController& CreateVehicle(bool fromSimulation) override;
+  VehicleController& SpawnVehicle() override;
   void RemoveVehicle(const std::string& id) override { _toRemove.push_back(id); }
   void CreateSimulatedVehicles(int amount) override;
   Ref<VehicleView> Spawn() override;
@@ -83,6 +86,7 @@ class VehiclesSystem final : public core::IGameService,
   /// Null until one is built.
   ParkingZoneController* FindParking() const;
   void OnVehicleCreated(VehicleController& vehicle);
+  void PutInStreet(VehicleController& vehicle) const;
 
   std::map<std::string, std::unique_ptr<VehicleController>> _vehicles;
   std::vector<std::string> _toRemove;

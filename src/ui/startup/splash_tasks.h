@@ -34,6 +34,7 @@ class TaskRefreshSplashScreen final : public kernel::Task {
   void ForceUpdate();
 
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
+  Inject<Scenes> _scenes;
   Subscription _loginFailed, _loggedIn;
 };
 

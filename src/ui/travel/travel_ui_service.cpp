@@ -9,6 +9,9 @@
 #include "engine/objects/scene.h"
 #include "engine/objects/scenes.h"
 #include "engine/routines/routines.h"
+#include "kernel/boot/restart_manager.h"
+#include "kernel/bus/events.h"
+#include "kernel/bus/message_bus.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/menus/loading_curtain.h"
 #include "world/city/city_system.h"
@@ -19,7 +22,15 @@ namespace ambervine::ui {
 namespace {
 
 /// It outlasts the city in which it begins, and so the services there.
-Routine TravelBehind(Ref<LoadingCurtain> curtain, Routine journey) {
+Routine TravelBehind(Ref<LoadingCurtain> curtain, Routine journey,
+                     kernel::IMessageBusGlobalSubscriber* messageBus,
+                     kernel::RestartManager* restartManager) {
+  // The splash screen tells the player what is wrong, and lets him try again.
+  bool hasRestarted = false;
+  auto loginFailed = messageBus->SubscribeToGlobalBus<kernel::LoginErrorEvent>(
+      [&hasRestarted, restartManager](const kernel::LoginErrorEvent&) {
+        if (!std::exchange(hasRestarted, true)) restartManager->Restart();
+      });
   co_await curtain->ShowCoroutine();
   std::exception_ptr failure;
   try {
@@ -73,7 +84,8 @@ void TravelUIService::TravelToMainCity() {
 void TravelUIService::Start(Routine journey) {
   if (!_scenes->FindAll<LoadingCurtain>(Inactive::Include).empty()) return;
   auto& curtain = _scenes->Lasting().Create("LoadingCurtain").Add<LoadingCurtain>();
-  _routines->Start(TravelBehind(curtain, std::move(journey)));
+  _routines->Start(
+      TravelBehind(curtain, std::move(journey), &*_messageBus, &*_restartManager));
 }
 
 }  // namespace ambervine::ui

@@ -12,6 +12,10 @@ class Scenes;
 namespace ambervine::economy {
 class ICurrencyService;
 }
+namespace ambervine::kernel {
+class IMessageBusGlobalSubscriber;
+class RestartManager;
+}  // namespace ambervine::kernel
 namespace ambervine::shell {
 class PrettifierService;
 }
@@ -40,6 +44,8 @@ class TravelUIService final {
 
   Inject<world::CityTravelService> _travelService;
   Inject<economy::ICurrencyService> _currencyService;
+  Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
+  Inject<kernel::RestartManager> _restartManager;
   Inject<shell::PrettifierService> _prettifier;
   Inject<Routines> _routines;
   Inject<Scenes> _scenes;

@@ -1,11 +1,13 @@
 #include "world/camera/focus_camera.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include <glm/geometric.hpp>
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
 #include "engine/tweens/smooth_damp.h"
@@ -52,26 +54,40 @@ void CameraController::Dispose() {
   if (input) input->Dispose();
 }
 
-Vector3 CameraController::CalculateScreenPointInPlane(const Vector2& screenPoint) const {
-  return WorldCamera().ScreenToGround(screenPoint, focusPoint ? focusPoint->Position().y : 0);
+std::optional<Vector3> CameraController::CalculateScreenPointInPlane(
+    const Vector2& screenPoint) const {
+  Ray ray = WorldCamera().ScreenToRay(screenPoint);
+  float height = focusPoint ? focusPoint->Position().y : 0;
+  float distance = (height - ray.origin.y) / ray.direction.y;
+  if (!std::isfinite(distance) || distance < 0) return std::nullopt;
+  return ray.origin + ray.direction * distance;
 }
 
-Vector3 CameraController::CalculateCameraPosition(const Vector3& point) const {
-  Vector3 seen = WorldCamera().ScreenToGround(WorldCamera().screenSize / 2.0f, point.y);
-  return Object().Position() + point - seen;
+std::optional<Vector3> CameraController::CalculateFocusPointInPlane() const {
+  return CalculateScreenPointInPlane(WorldCamera().screenSize / 2.0f);
+}
+
+std::optional<Vector3> CameraController::CalculateCameraPosition() const {
+  Vector3 point = focusPoint->Position();
+  if (auto seen = CalculateFocusPointInPlane()) return Object().Position() + point - *seen;
+  Log::Error("Unable to calculate camera position to focus on point (" + std::to_string(point.x) +
+             ", " + std::to_string(point.y) + ", " + std::to_string(point.z) + ")");
+  return std::nullopt;
 }
 
 void CameraController::FocusOnPoint(const Vector3& point) {
   if (!focusPoint) return;
   focusPoint->Object().SetPosition(point);
   focusPoint->ResetVelocity();
-  Object().SetPosition(CalculateCameraPosition(point));
+  if (auto place = CalculateCameraPosition()) Object().SetPosition(*place);
 }
 
 void CameraController::Tick(float deltaTime) {
   if (!focusPoint || deltaTime <= 0) return;
+  auto place = CalculateCameraPosition();
+  if (!place) return;
   Vector3 from = Object().Position();
-  Vector3 way = CalculateCameraPosition(focusPoint->Position()) - from;
+  Vector3 way = *place - from;
   float length = glm::length(way), most = followSpeed * deltaTime;
   if (length > most) way *= most / length;
   Object().SetPosition(SmoothDamp(from, from + way, _currentVelocity, deltaTime, deltaTime));
@@ -93,8 +109,16 @@ void CameraController::SetFarZoom(float value) {
 }
 
 void CameraController::SetZoomFactor(float factor) {
-  _zoomFactor = std::clamp(factor, 0.0f, 1.0f);
-  WorldCamera().orthographicSize = Blend(_nearZoom, _farZoom, _zoomFactor);
+  factor = std::clamp(factor, 0.0f, 1.0f);
+  float zoom = Blend(_nearZoom, _farZoom, factor);
+  if (WorldCamera().fieldOfView > 0) {
+    auto seen = CalculateFocusPointInPlane();
+    if (!seen) return Log::Error("Unable to find point in plane.");
+    Object().SetPosition(*seen - glm::normalize(*seen - Object().Position()) * zoom);
+  } else {
+    WorldCamera().orthographicSize = zoom;
+  }
+  _zoomFactor = factor;
 }
 
 void CameraController::OnStart() {

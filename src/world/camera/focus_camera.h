@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -53,7 +54,8 @@ class CameraController final : public Component {
   void Tick(float deltaTime);
   void TickPhysics(float fixedDeltaTime);
 
-  // Half the height of what is seen, in metres: at the zoom factors 0 and 1.
+  // Metres at the zoom factors 0 and 1: half the height of what is seen, or with perspective the way
+  // to what is in the middle.
   float NearZoom() const { return _nearZoom; }
   float FarZoom() const { return _farZoom; }
   void SetNearZoom(float value);
@@ -65,8 +67,8 @@ class CameraController final : public Component {
 
   /// Looks there at once.
   void FocusOnPoint(const Vector3& point);
-  /// The ground under a place of the screen, at the height of the focus point.
-  Vector3 CalculateScreenPointInPlane(const Vector2& screenPoint) const;
+  /// The ground under a place of the screen, at the height of the focus point. None in the sky.
+  std::optional<Vector3> CalculateScreenPointInPlane(const Vector2& screenPoint) const;
 
   void OnStart() override;
   void OnUpdate() override;
@@ -74,8 +76,10 @@ class CameraController final : public Component {
 
  private:
   Camera& WorldCamera() const { return *Object().Get<Camera>(); }
-  /// Where the camera has the point in the middle of the screen.
-  Vector3 CalculateCameraPosition(const Vector3& point) const;
+  std::optional<Vector3> CalculateFocusPointInPlane() const;
+  /// Where the camera has the focus point in the middle of the screen. None, with an error in the
+  /// log, when it doesn't look at the ground.
+  std::optional<Vector3> CalculateCameraPosition() const;
 
   Inject<Clock> _clock;
   float _nearZoom = 5, _farZoom = 10, _zoomFactor = 0;

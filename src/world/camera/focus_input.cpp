@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/view/gestures.h"
 #include "engine/view/view.h"
 #include "world/camera/focus_camera.h"
@@ -55,8 +56,13 @@ void CameraTouchInput::OnSwipeStart(const Gesture& gesture) {
 
 void CameraTouchInput::OnSwipe(const Gesture& gesture) {
   if (!_isSwipeValid || _isZooming || gesture.touchCount > 1) return;
-  _targetPosition -= _cameraController->CalculateScreenPointInPlane(gesture.position) -
-                     _cameraController->CalculateScreenPointInPlane(_screenPoint);
+  auto now = _cameraController->CalculateScreenPointInPlane(gesture.position);
+  auto before = _cameraController->CalculateScreenPointInPlane(_screenPoint);
+  if (now && before) {
+    _targetPosition -= *now - *before;
+  } else {
+    Log::Error("Unable to swipe, screen points could not be casted to movement plane.");
+  }
   _screenPoint = gesture.position;
 }
 

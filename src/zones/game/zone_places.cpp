@@ -50,7 +50,7 @@ void Swap(PlacesRecord& places) {
   };
   for (people::ParkingSpotRecord& spot : parking.spots) swapSpot(spot);
   swapSpot(parking.underground);
-  Swap(parking.entry);
+  if (!parking.entry.empty()) Swap(parking.entry);
   Swap(parking.display);
 }
 

@@ -1,3 +1,8 @@
+#include <algorithm>
+#include <vector>
+
+#include <gmock/gmock.h>
+
 #include "economy/currencies/currency_service.h"
 #include "economy/statistics/statistics_system.h"
 #include "game/people/people_fixture.h"
@@ -39,9 +44,27 @@ TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
     ClientController& client = *clients.Clients()[0];
     car.ReEnterPassenger(client);
     clients.RemoveClient(client);
+    engine.RunFor(1.4);
+    EXPECT_EQ(car.Phase(), eParkingElementPhase::Parked) << "he fastens his seat belt";
+    engine.RunFor(0.2);
+    EXPECT_EQ(car.Phase(), eParkingElementPhase::ParkOut);
   }
   EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
   EXPECT_EQ(parking->GetUsedSpots(), 0);
+}
+
+TEST_F(Vehicles, AreSeenInTheSpotsThatThereAre) {
+  cars.CreateSimulatedVehicles(18);
+  engine.RunFor(0.1);
+  std::vector<float> seen;
+  for (const auto& view : engine.scenes.FindAll<VehicleView>()) {
+    Ref<SceneObject> body = view->Object().Find("pt_body");
+    if (body->IsActive()) seen.push_back(body->Position().x);
+    EXPECT_FALSE(view->IsEngineOn());
+  }
+  std::ranges::sort(seen);
+  EXPECT_THAT(seen, testing::Pointwise(testing::FloatNear(0.01f), {-0.75f, 0.2f, 1.15f, 2.1f}))
+      << "the others are below the ground";
 }
 
 TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {

@@ -1,7 +1,9 @@
 #include "world/camera/focus_camera.h"
 
+#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/space/colliders.h"
 #include "engine/view/camera.h"
@@ -69,6 +71,24 @@ TEST_F(FocusCamera, ZoomsBetweenItsDistances) {
   EXPECT_EQ(view.orthographicSize, camera->NearZoom());
   camera->FocusOnPoint({1, 0, 5});
   EXPECT_NEAR(Seen().z, 5, 0.01);
+}
+
+TEST_F(FocusCamera, StandsFartherAwayWithPerspective) {
+  Camera& view = *camera->Object().Get<Camera>();
+  view.fieldOfView = 60;
+  auto distance = [&] { return glm::distance(camera->Object().Position(), Seen()); };
+  camera->SetZoomFactor(2);
+  EXPECT_NEAR(distance(), camera->FarZoom(), 0.01);
+  camera->SetZoomFactor(0);
+  EXPECT_NEAR(distance(), camera->NearZoom(), 0.01);
+  Vector2 corner{30, 900};
+  EXPECT_NEAR(glm::distance(view.WorldToScreen(view.ScreenToGround(corner)), corner), 0, 0.1);
+
+  camera->Object().SetWorld({{0, 5, 0}, Quaternion(1, 0, 0, 0), {1, 1, 1}});
+  LogCapture log;
+  camera->SetZoomFactor(1);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Unable to find point in plane."));
+  EXPECT_EQ(camera->ZoomFactor(), 0) << "it looks at the sky";
 }
 
 }  // namespace

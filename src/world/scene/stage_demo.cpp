@@ -1,0 +1,80 @@
+#include "world/scene/stage_demo.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/base/clock.h"
+#include "engine/objects/scene.h"
+#include "engine/scenery/thing.h"
+#include "engine/space/colliders.h"
+#include "engine/view/camera.h"
+#include "engine/view/material.h"
+#include "engine/view/painter.h"
+#include "engine/view/stage.h"
+#include "world/camera/focus_camera.h"
+#include "world/camera/focus_input.h"
+#include "world/scene/day_light.h"
+
+namespace ambervine::world {
+
+void SetDayCycleTime::SetDayCycle(float progress) {
+  dayProgress = progress;
+  _stage->daylight = DayLight::ColorAt(progress);
+}
+
+void SetDayCycleTime::OnUpdate() {
+  if (!isAnimated || secondsPerDay <= 0) return;
+  _timeElapsed += _clock->DeltaTime();
+  SetDayCycle(std::clamp(std::fmod(_timeElapsed, secondsPerDay) / secondsPerDay, 0.0f, 1.0f));
+}
+
+void SetDayCycleTime::OnDisable() {
+  _stage->daylight = {1, 1, 1, 1};
+}
+
+void CameraImageEffect::Draw(Painter& painter, const Camera& camera) const {
+  if (EffectMaterial) painter.FillRect({{0, 0}, camera.screenSize}, EffectMaterial->color);
+}
+
+void Rotate::OnFixedStep() {
+  Transform place = Object().Local();
+  place.rotation =
+      place.rotation * Quaternion(glm::radians(Axis * RotationSpeed * float{Clock::kFixedStep}));
+  Object().SetLocal(place);
+}
+
+void BuildStageDemo(Scene& scene) {
+  scene.Create("Ground").Add<Meadow>();
+  scene.Create("Day").Add<SetDayCycleTime>();
+
+  SceneObject& object = scene.Create("Camera");
+  Camera& camera = object.Add<Camera>();
+  camera.fieldOfView = 50;
+  camera.LookAt({0, 0, 0});
+  object.Add<CameraImageEffect>().EffectMaterial =
+      std::make_shared<Material>(Material{"haze", {1, 0.9f, 0.7f, 0.15f}, 1});
+  object.Add<CameraTouchInput>();
+  auto& controller = object.Add<CameraController>();
+  controller.SetNearZoom(12);
+  controller.SetFarZoom(30);
+  controller.focusPoint = scene.Create("Focus").Add<CameraFocusPoint>();
+
+  for (int i = 0; i < 4; ++i) {
+    float side = i % 2 == 0 ? 8.0f : -8.0f;
+    Vector3 size = i < 2 ? Vector3(0.5f, 1, 16) : Vector3(16, 1, 0.5f);
+    SceneObject& wall = scene.Create("Wall");
+    wall.SetLayer(controller.focusPoint->wallLayer);
+    wall.SetPosition(i < 2 ? Vector3(side, 0, 0) : Vector3(0, 0, side));
+    wall.Add<BoxCollider>(size);
+    Box& box = wall.Add<Box>();
+    box.size = size;
+    box.color = {0.85f, 0.55f, 0.4f, 1};
+  }
+  SceneObject& block = scene.Create("Block");
+  block.Add<Box>().color = {0.3f, 0.6f, 0.7f, 1};
+  block.Add<Rotate>();
+}
+
+}  // namespace ambervine::world
