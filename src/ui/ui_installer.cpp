@@ -15,6 +15,7 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/news/away_notifications.h"
 #include "ui/news/news_service.h"
+#include "ui/news/notifications_event_listener.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
 #include "ui/pointers/hand_pointer.h"
@@ -26,6 +27,7 @@
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "ui/settings/settings_menu_controller.h"
@@ -90,10 +92,12 @@ void BuildInterface(Scene& scene) {
   services
       .Single<UIStorageEventsListener, UIStorageEventsListener, zones::IUIStorageEventsListener>();
   services.Listener<UIStorageEventsListener, production::IWaterEventsListener>();
+  services.Single<TimedBonusesEventsEmitter, liveops::ITimedBonusesEventsEmitter>();
   services.Install<ScreenListenersInstaller>();
   services.Single<UIHideableByFeatureService>();
   services.Single<UICurrencyService>();
   services.Single<UICameraService>();
+  services.Single<UIIconService>();
   services.Single<UIItemsService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
@@ -102,12 +106,13 @@ void BuildInterface(Scene& scene) {
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");
   services.Single<NotificationsService, NotificationsService, INotificationsService>();
-
+  services.Single<NotificationsEventListener>();
   services.Single<ProblemNotificationsService, ProblemNotificationsService,
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
 
-  services.Defaults<ISalesMenu, ISalesUIModelsService, IVideoRewardsUIService>();
+  services.Defaults<INoAdsSaleMenu, ISalesMenu, ISalesUIModelsService, IShopMenu, IVipPopup,
+                    IVipsUIModelsService, IVideoRewardsUIService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "app/kitchen_fixture.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "ui/hud/shop_ports.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/news/notifications_service.h"
 #include "ui/player.h"
 #include "ui/zones/build/build_menus.h"
 
@@ -20,12 +22,8 @@ struct Rewards final : ui::IVideoRewardsUIService {
   bool isWaiting = false;
 };
 
-/// A shop with one offer, which greets the player.
-struct Shop final : ui::ISalesUIModelsService,
-                    ui::ISalesMenu,
-                    liveops::INativeInAppSystem,
-                    liveops::SalesUseCases {
-  bool AreNewSales() const override { return opened.empty(); }
+/// A shop with two offers, the first of which greets the player.
+struct Shop final : ui::ISalesMenu, liveops::INativeInAppSystem, liveops::SalesUseCases {
   void ShowMenu(const std::string& saleId, std::function<void()> onDone) override {
     opened.push_back(saleId);
     close = std::move(onDone);
@@ -35,6 +33,35 @@ struct Shop final : ui::ISalesUIModelsService,
   std::vector<std::string> GetActiveSales() const override { return {"FIRST", "SECOND"}; }
   std::vector<std::string> opened;
   std::function<void()> close;
+};
+
+struct Sales final : ui::ISalesUIModelsService {
+  bool AreNewSales() const override { return isNew; }
+  std::vector<ui::SaleUIModel> GetActiveSales() const override {
+    return {{"FIRST", "🧺", "", secondsLeft}, {"SECOND", "🏮", "", 3600}};
+  }
+  std::optional<ui::SaleUIModel> TryGetSale(const std::string& id) const override {
+    auto sales = GetActiveSales();
+    return id == "FIRST" ? sales[0] : sales[1];
+  }
+  bool isNew = false;
+  float secondsLeft = 60;
+};
+
+/// Offers water for a video, and knows one bonus.
+struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
+  std::optional<ui::VipsNotificationUIModel> GetVipsNotificationModel(
+      const std::string& id) const override {
+    if (id != "WATER") return {};
+    return ui::VipsNotificationUIModel{id, "💧", "🎬", "120", true, timeLeft};
+  }
+  std::optional<ui::VipEffectTimerUIModel> GetVipEffectTimerModel(
+      const std::string& id) const override {
+    return ui::VipEffectTimerUIModel{id, "🍳", "Faster", "3s", timeLeft};
+  }
+  void ShowMenu(const std::string& id) override { opened.push_back(id); }
+  float timeLeft = 1;
+  std::vector<std::string> opened;
 };
 
 struct Adverts final : liveops::InterstitialsUseCases {
@@ -64,13 +91,14 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   Application application(engine);
   Rewards rewards;
   Shop shop;
+  Sales sales;
   Adverts adverts;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
     scene.Services().Instance<liveops::InterstitialsUseCases>(adverts);
-    scene.Services()
-        .Instance<ui::ISalesUIModelsService, ui::ISalesMenu, liveops::INativeInAppSystem,
-                  liveops::SalesUseCases>(shop);
+    scene.Services().Instance<ui::ISalesUIModelsService>(sales);
+    scene.Services().Instance<ui::ISalesMenu, liveops::INativeInAppSystem, liveops::SalesUseCases>(
+        shop);
   });
   application.Start();
   ui::Player player(engine);
@@ -87,7 +115,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   hud.SetOpener("shop", [] {});
   EXPECT_EQ(badge("video"), "3");
   EXPECT_EQ(badge("shop"), "");
-  shop.opened.clear();
+  sales.isNew = true;
   EXPECT_EQ(badge("shop"), "!");
   rewards.isWaiting = true;
   EXPECT_EQ(badge("video"), "");
@@ -105,10 +133,55 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   engine.scenes.NotifyQuit();
 }
 
+TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
+  TemporaryFolder folder;
+  Engine engine{{.dataFolder = folder.GetPath()}};
+  Application application(engine);
+  Sales sales;
+  Vips vips;
+  engine.scenes.Extend("Game", [&](Scene& scene) {
+    scene.Services().Instance<ui::ISalesUIModelsService>(sales);
+    scene.Services().Instance<ui::IVipsUIModelsService, ui::IVipPopup>(vips);
+  });
+  application.Start();
+  ui::Player player(engine);
+  player.WaitUntil([&] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  Container& services = engine.scenes.Find("Game")->Services();
+
+  auto& notices = services.Get<ui::NotificationsService>();
+  notices.Notify("WATER", "Vip");
+  player.Tap("MainMenu/offers/line");
+  EXPECT_EQ(vips.opened, std::vector<std::string>{"WATER"});
+  notices.Dismiss("WATER", "Vip");
+  engine.Frame();
+  EXPECT_FALSE(player.CanTap("MainMenu/offers/line"));
+
+  services.Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus("FASTER", 3, 2);
+  player.WaitFor("MainMenu/effects/line");
+  auto info = engine.scenes.FindAll<ui::EffectInfo>().at(0);
+  engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
+  engine.RunFor(0.5);
+  EXPECT_TRUE(info->IsVisible());
+  engine.RunFor(3);
+  EXPECT_FALSE(info->IsVisible()) << "the bonus has ended";
+  EXPECT_FALSE(player.CanTap("MainMenu/effects/line"));
+  engine.input.Release();
+
+  player.WaitFor("MainMenu/sales/line");
+  auto tags = engine.scenes.FindAll<ui::SaleTag>();
+  ASSERT_EQ(tags.size(), 2u);
+  EXPECT_EQ(tags[0]->SaleId(), "SECOND") << "the latest one comes first";
+  sales.secondsLeft = 0;
+  engine.Frame();
+  EXPECT_TRUE(tags[0]->IsShown());
+  EXPECT_FALSE(tags[1]->IsShown());
+  engine.scenes.NotifyQuit();
+}
+
 TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {
   hud->ShowExpense("money", 1200);
   engine.RunFor(0.5);
-  auto line = hud->Object().Find("space/expenses/line");
+  auto line = hud->Object().Find("space/left/expenses/line");
   EXPECT_EQ(line->Find("amount")->Get<ui::Label>()->text, "-1,200");
   EXPECT_TRUE(line->IsActive());
   engine.RunFor(3);

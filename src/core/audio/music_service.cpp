@@ -35,20 +35,25 @@ void MusicService::SetSongs(std::vector<std::string> names) {
 void MusicService::PlayMusic() {
   if (_songs.empty()) return;
   _songIndex = (_songIndex + 1) % _songs.size();
-  PlayMusicOneShot(_assets->Load<SoundClip>("music/" + _songs[_songIndex]));
+  auto song = _assets->Load<SoundClip>("music/" + _songs[_songIndex]);
+  if (song && Player().IsPlaying()) {
+    Log::Info("#Audio# Music is already playing. Crossfading to play " + song->name);
+  }
+  PlayMusicOneShot(song);
 }
 
 void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
   if (!clip) return;
+  _crossFade.Kill();
   if (!Player().IsPlaying()) return PlaySong(clip);
-  Log::Info("#Audio# Music is already playing. Crossfading to play " + clip->name);
-  _tweens->KillAllOf(this);
-  _tweens->Sequence()
-      .SetTarget(this)
-      .OnRealTime()
-      .Append(_tweens->Change<float>(1, 0, kFadeSeconds, [this](float now) { SetVolume(now); }))
-      .Call([this, clip] { PlaySong(clip); })
-      .Append(_tweens->Change<float>(0, 1, kFadeSeconds, [this](float now) { SetVolume(now); }));
+  _crossFade =
+      _tweens->Sequence()
+          .SetTarget(this)
+          .OnRealTime()
+          .Append(_tweens->Change<float>(1, 0, kFadeSeconds, [this](float now) { SetVolume(now); }))
+          .Call([this, clip] { PlaySong(clip); })
+          .Append(
+              _tweens->Change<float>(0, 1, kFadeSeconds, [this](float now) { SetVolume(now); }));
 }
 
 void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
@@ -65,16 +70,20 @@ void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
 void MusicService::PauseMusic() {
   Player().Pause();
   _nextSong.Pause();
+  _crossFade.Pause();
 }
 
 void MusicService::ResumeMusic() {
   Player().Resume();
   _nextSong.Resume();
+  _crossFade.Resume();
 }
 
+/// Also what it was about to fade into.
 void MusicService::StopMusic() {
   Player().Stop();
   _nextSong.Kill();
+  _crossFade.Kill();
 }
 
 }  // namespace ambervine::core

@@ -64,6 +64,7 @@ class MusicService final : public IMusicService {
   std::vector<std::string> _songs;
   std::size_t _songIndex = 0;
   Tween _nextSong;  // starts the next one when this one has ended
+  Tween _crossFade;
 };
 
 }  // namespace ambervine::core

@@ -27,4 +27,8 @@ void SoundService::PlaySound(const std::string& clipName) {
   _player->PlayOnce(clip);
 }
 
+void SoundService::SetSoundsVolume(float volume) {
+  _audio->SetParameter("EffectsVolume", SavedVolume::ConvertVolumeToAttenuation(volume));
+}
+
 }  // namespace ambervine::core

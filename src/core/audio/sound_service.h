@@ -33,6 +33,8 @@ class SoundService final : public ISoundService {
   float Volume() const override { return Volumes().Volume(); }
   void SetVolume(float volume) override { Volumes().SetVolume(volume); }
   void PlaySound(const std::string& clipName) override;
+  /// For the mixer alone: `Volume` stays, and a mute doesn't hold.
+  void SetSoundsVolume(float volume);
 
  private:
   SavedVolume& Volumes() const;

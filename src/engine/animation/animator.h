@@ -22,6 +22,9 @@ class Animator final : public Component {
   void SetGraph(std::shared_ptr<const AnimationGraph> graph);
   /// Clips that play instead of the graph's clips of the same name.
   void SetOverrides(std::shared_ptr<const Table<std::string, AnimationClip>> clips);
+  // Null without any.
+  const AnimationGraph* Graph() const { return _graph.get(); }
+  const Table<std::string, AnimationClip>* Overrides() const { return _overrides.get(); }
   /// Back to the start state and the first values.
   void Rebind();
 

@@ -39,11 +39,21 @@ void FillMainMenu(AmbervineMainMenu& menu) {
   menu.ShowExpense("money", 1200);
 }
 
+void ShowTags(AmbervineMainMenu& menu) {
+  VipEffectTimerUIModel kitchen{"KITCHEN", "🍳", "Your kitchen works 50 % faster", "3m 15s", 0.6f};
+  menu.ShowTags({{"VIDEO_WATER", "💧", "🎬", Gallery::Amount("120"), true, 0.7f},
+                 {"VIDEO_MONEY", "🪙", "🎬", Gallery::Amount("2.1K")}},
+                {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
+                {{"", "🚫"}, {"BASKET", "🧺", "", 18000}, {"LANTERN", "🏮", "-30 %", 100800}});
+  menu.ShowEffect(kitchen);
+}
+
 }  // namespace
 
 void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<AmbervineHeader>("header", FillHeader);
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
+  gallery.Add<AmbervineMainMenu>("main-menu-offers", ShowTags);
   gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.Play(1.5f); });
   gallery.Add<LoadingCurtain>("loading");
   gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {

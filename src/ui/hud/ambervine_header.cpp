@@ -9,6 +9,7 @@
 #include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/hud/shop_ports.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "world/builders/builders.h"
 #include "zones/energy/energy_system.h"
@@ -17,7 +18,12 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr float kFadeSeconds = 0.15f;
+constexpr float kFadeSeconds = 0.15f, kBarSeconds = 0.2f;
+
+/// Of a number, with the colour of what there is in all.
+std::string OfWhole(const char* color, const std::string& number) {
+  return "<color=" + std::string(color) + ">/" + number + "</color>";
+}
 
 std::string Written(double number) {
   return core::DoubleExtensions::ToDotSeparated(number, "N0");
@@ -64,7 +70,32 @@ void HeaderTabWidget::ChangeValueWithTween(double number, float seconds) {
 
 void HeaderBar::SetValues(double current, double maximum) {
   bar.value = maximum > 0 ? static_cast<float>(current / maximum) : 0;
-  bar.caption.text = Written(current) + " / " + Written(maximum);
+  bar.caption.text = Written(current) + OfWhole("honeyPale", Written(maximum));
+}
+
+void HeaderBar::Refresh() {
+  bool isFading = _group.opacity > 0;
+  SetShown((_isVisible || isFading) && _features->CanShow(_feature));
+}
+
+Tween HeaderBar::Show() {
+  return ChangeTo(true);
+}
+
+Tween HeaderBar::Hide() {
+  return ChangeTo(false);
+}
+
+Tween HeaderBar::ChangeTo(bool isVisible) {
+  _tweens->KillAllOf(this);
+  Tween change = _tweens->Sequence().SetTarget(this).OnRealTime();
+  float opacity = isVisible ? 1.0f : 0.0f;
+  _isVisible = isVisible;
+  if (_group.opacity == opacity) return change;
+  return change
+      .Append(_tweens->Change<float>(_group.opacity, opacity, kBarSeconds,
+                                     [this](float now) { _group.opacity = now; }))
+      .Call([this] { Refresh(); });
 }
 
 AmbervineHeader::AmbervineHeader() {
@@ -78,16 +109,18 @@ AmbervineHeader::AmbervineHeader() {
   energy.icon.picture = "⚡";
   water.icon.picture = "💧";
   warehouse.icon.picture = "📦";
+  water.SetFeature(eHideableUiFeature::WATER);
+  warehouse.SetFeature(eHideableUiFeature::WAREHOUSE);
 }
 
 void AmbervineHeader::Initialize() {
   _clicks.clear();
-  auto listen = [this](Button& tab, std::string name) {
-    _clicks.push_back(tab.onClick.Subscribe([this, name] { onTabClicked.Notify(name); }));
+  auto open = [this](Button& tab, eShopCategoryType category) {
+    _clicks.push_back(tab.onClick.Subscribe([this, category] { _shop->ShowMenu(category); }));
   };
-  listen(gems, "gems");
-  listen(tokens, "tokens");
-  listen(builders, "builders");
+  open(gems, eShopCategoryType::GEMS);
+  open(builders, eShopCategoryType::BUILDERS);
+  open(tokens, eShopCategoryType::TOKENS);
 }
 
 void AmbervineHeader::AddTargetsTo(ResourceEffectsService& effects) {
@@ -106,12 +139,20 @@ Tween AmbervineHeader::FadeTo(float opacity) {
 
 Tween AmbervineHeader::Show(bool showWater, bool showEnergy, bool showWarehouse) {
   _tweens->KillAllOf(this);
-  _showsWater = showWater;
-  _showsEnergy = showEnergy;
-  _showsWarehouse = showWarehouse;
+  Tween barsChange = _tweens->Sequence();
+  auto change = [&](HeaderBar& bar, bool isWanted) {
+    barsChange.Insert(0, isWanted ? bar.Show() : bar.Hide());
+  };
+  change(water, showWater);
+  change(energy, showEnergy);
+  change(warehouse, showWarehouse);
   Refresh();
-  return _tweens->Sequence().SetTarget(this).OnRealTime().Append(FadeTo(1)).Call(
-      [this] { _group.blocksPointers = true; });
+  return _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Append(FadeTo(1))
+      .Call([this] { _group.blocksPointers = true; })
+      .Append(barsChange);
 }
 
 Tween AmbervineHeader::Hide() {
@@ -143,34 +184,29 @@ void AmbervineHeader::RefreshGems() {
 }
 
 void AmbervineHeader::RefreshBuilders() {
-  builders.ChangeValue(_numbers->ToShortNumber(_buildersService->IdleBuildersCount()) + "/" +
-                       _numbers->ToShortNumber(_buildersService->TotalBuildersCount()));
+  builders.ChangeValue(
+      _numbers->ToShortNumber(_buildersService->IdleBuildersCount()) +
+      OfWhole("bark", _numbers->ToShortNumber(_buildersService->TotalBuildersCount())));
 }
 
 void AmbervineHeader::RefreshResearchTokens() {
   tokens.ChangeNumber(_currencies->ResearchTokensController().GetAmount());
 }
 
-/// It is seen when the menu wants it, and when the player has come so far.
-void AmbervineHeader::RefreshBar(HeaderBar& bar, bool isWanted, eHideableUiFeature feature,
-                                 double current, double maximum) {
-  bar.SetValues(current, maximum);
-  bar.SetShown(isWanted && _features->CanShow(feature));
-}
-
 void AmbervineHeader::RefreshEnergy() {
-  RefreshBar(energy, _showsEnergy, eHideableUiFeature::ENERGY, _energySystem->UsedEnergy(),
-             _energySystem->TotalEnergy());
+  energy.SetValues(_energySystem->UsedEnergy(), _energySystem->TotalEnergy());
+  energy.Refresh();
 }
 
 void AmbervineHeader::RefreshWater() {
-  RefreshBar(water, _showsWater, eHideableUiFeature::WATER, _waterController->GetFillAmount(),
-             _waterController->GetCapacity());
+  water.SetValues(_waterController->GetFillAmount(), _waterController->GetCapacity());
+  water.Refresh();
 }
 
 void AmbervineHeader::RefreshWarehouse() {
-  RefreshBar(warehouse, _showsWarehouse, eHideableUiFeature::WAREHOUSE,
-             _warehouseService->GetWarehouseAmount(), _warehouseService->GetWarehouseCapacity());
+  warehouse.SetValues(_warehouseService->GetWarehouseAmount(),
+                      _warehouseService->GetWarehouseCapacity());
+  warehouse.Refresh();
 }
 
 }  // namespace ambervine::ui

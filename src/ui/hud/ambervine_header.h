@@ -25,6 +25,7 @@ class IBuildersService;
 
 namespace ambervine::ui {
 
+class IShopMenu;
 class ResourceEffectsService;
 
 /// An icon and a number. Its number may count up to another one.
@@ -44,21 +45,35 @@ class HeaderTabWidget final : public Button {
   double _number = 0;  // the last one shown
 };
 
-/// A store that is more or less full, with its icon.
+/// A store that is more or less full, with its icon. It is seen when the screen wants it, and when
+/// the player has come so far.
 class HeaderBar final : public Widget {
  public:
   Bar& bar = Add<Bar>("bar");
   Icon& icon = Add<Icon>("icon");
+
+  void SetFeature(eHideableUiFeature feature) { _feature = feature; }
+  /// Empty when nothing had to change.
+  Tween Show();
+  Tween Hide();
+  bool IsVisible() const { return _isVisible; }
   void SetValues(double current, double maximum);
+  void Refresh();
+
+ private:
+  Tween ChangeTo(bool isVisible);
+
+  ElementGroup& _group = Object().Add<ElementGroup>();
+  Inject<Tweens> _tweens;
+  Inject<UIHideableByFeatureService> _features;
+  eHideableUiFeature _feature = eHideableUiFeature::ENERGY;
+  bool _isVisible = true;
 };
 
 /// The top of the screen, over most menus: what the player owns, and how full his stores are.
 class AmbervineHeader final : public Canvas {
  public:
   static constexpr int DEFAULT_ORDER_IN_LAYER = 99;
-
-  /// A tab was touched: "gems", "builders" or "tokens".
-  Signal<const std::string&> onTabClicked;
 
   Box& top = Add<Box>("top");
   Box& tabs = top.Add<Box>("tabs");
@@ -72,6 +87,7 @@ class AmbervineHeader final : public Canvas {
   HeaderBar& warehouse = bars.Add<HeaderBar>("warehouse");
 
   AmbervineHeader();
+  /// From then on its tabs open the shop.
   void Initialize();
   Tween Show(bool showWater, bool showEnergy, bool showWarehouse);
   Tween Hide();
@@ -93,8 +109,6 @@ class AmbervineHeader final : public Canvas {
 
  private:
   Tween FadeTo(float opacity);
-  void RefreshBar(HeaderBar& bar, bool isWanted, eHideableUiFeature feature, double current,
-                  double maximum);
 
   ElementGroup& _group = Object().Add<ElementGroup>();
 
@@ -105,9 +119,8 @@ class AmbervineHeader final : public Canvas {
   Inject<zones::EnergySystem> _energySystem;
   Inject<production::IWaterController> _waterController;
   Inject<UIWarehouseService> _warehouseService;
-  Inject<UIHideableByFeatureService> _features;
+  Inject<IShopMenu> _shop;
   std::vector<Subscription> _clicks;
-  bool _showsWater = true, _showsEnergy = true, _showsWarehouse = true;
 };
 
 }  // namespace ambervine::ui

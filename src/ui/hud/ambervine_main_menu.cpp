@@ -63,6 +63,9 @@ void AmbervineMainMenu::TickInternal(float) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }
   RefreshInterstitialWarning();
+  RefreshOffers();
+  RefreshEffects();
+  TickSales();
 }
 
 void AmbervineMainMenu::RefreshInterstitialWarning() {
@@ -101,8 +104,14 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
 void AmbervineMainMenu::PreShow() {
   AmbervineMenu::PreShow();
   Refresh();
+  RefreshSales();
   TickInternal(0);
   _game->SaveGame(false);
+}
+
+void AmbervineMainMenu::PostShow() {
+  AmbervineMenu::PostShow();
+  ShowVipsNotificationsBar();
 }
 
 void AmbervineMainMenu::SubscribeToEventsInternal() {

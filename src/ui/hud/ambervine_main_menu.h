@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "ui/hud/expenses_list.h"
+#include "ui/hud/offer_tags.h"
+#include "ui/kit/list.h"
 #include "ui/kit/progress.h"
 #include "ui/services/ui_features.h"
 #include "ui/system/ambervine_menu.h"
@@ -17,7 +19,8 @@ class Texts;
 
 namespace ambervine::liveops {
 class InterstitialsUseCases;
-}
+class IVideosSystem;
+}  // namespace ambervine::liveops
 
 namespace ambervine::shell {
 class IGameRoot;
@@ -65,9 +68,25 @@ class AmbervineMainMenu final : public AmbervineMenu {
   /// Money left the balance without the player's doing.
   void ShowExpense(const std::string& currencyType, double amount);
 
+  // What a video would bring now, by the id of the offer.
+  void ShowVipsNotification(const VipsNotificationUIModel& model);
+  void HideVipNotification(const std::string& vipId);
+  void ShowVipsNotificationsBar();
+  void HideVipsNotificationsBar();
+
+  // Bonuses that run, by their ids.
+  void ShowVipEffectTimer(const std::string& bonusId);
+  void HideVipEffectTimer(const std::string& bonusId);
+
   void Refresh();
   void ShowButton(const std::string& button, bool isSeen, int badge);
   HudButton& GetButton(const std::string& button) { return *_entries.at(button).button; }
+  /// All that hangs there for a while.
+  void ShowTags(const std::vector<VipsNotificationUIModel>& offers,
+                const std::vector<VipEffectTimerUIModel>& effects,
+                const std::vector<SaleUIModel>& sales);
+  /// More about a bonus, beside its timer.
+  void ShowEffect(const VipEffectTimerUIModel& model);
 
   // It is never on the stack.
   void OnAndroidBackButtonClicked() override {}
@@ -75,7 +94,9 @@ class AmbervineMainMenu final : public AmbervineMenu {
  protected:
   bool ShouldShowMainMenuOnHide() const override { return false; }
   bool ShouldHideMainMenuOnShow() const override { return false; }
+  void InitializeInternal() override;
   void PreShow() override;
+  void PostShow() override;
   void TickInternal(float deltaTime) override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override;
@@ -92,17 +113,36 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void AddEntry(const char* name, HudButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);
   void RefreshInterstitialWarning();
+  void ListenToTags();
+  void RefreshOffers();
+  void RefreshEffects();
+  void RefreshSales();
+  /// Their times; one that has ended goes.
+  void TickSales();
 
   Box& _space = Add<Box>("space");
-  ExpensesList& _expenses = _space.Add<ExpensesList>("expenses");
+  Box& _left = _space.Add<Box>("left");
+  List<EffectTimer>& _effects = _left.Add<List<EffectTimer>>("effects");
+  ExpensesList& _expenses = _left.Add<ExpensesList>("expenses");
+  List<SaleTag>& _sales = _space.Add<List<SaleTag>>("sales");
+  List<OfferTag>& _offers = _space.Add<List<OfferTag>>("offers");
   Box& _side = _space.Add<Box>("side");
   ProgressCooldownWidget& _nextAdvert = _side.Add<ProgressCooldownWidget>("nextAdvert");
   Box& _dock = Add<Box>("dock");
+  EffectInfo& _effectInfo = Add<EffectInfo>("effectInfo");
   std::map<std::string, Entry> _entries;
-  std::vector<Subscription> _clicks;
+  std::vector<Subscription> _clicks, _tagClicks;
+  std::vector<VipsNotificationUIModel> _offerModels;
+  std::vector<VipEffectTimerUIModel> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;
   Inject<liveops::InterstitialsUseCases> _interstitials;
+  Inject<liveops::IVideosSystem> _videos;
+  Inject<IVipsUIModelsService> _vips;
+  Inject<IVipPopup> _vipPopup;
+  Inject<ISalesUIModelsService> _salesModels;
+  Inject<ISalesMenu> _salesMenu;
+  Inject<INoAdsSaleMenu> _noAdsMenu;
   Inject<IProblemNotificationsService> _problems;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;

@@ -34,6 +34,14 @@ void UISalariesEventsListener::OnNonPaymentTriggered() {
   _salaries->TryShowUnpaymentPopupsFlow({});
 }
 
+void TimedBonusesEventsEmitter::OnTimedBonusStarted(const std::string& bonusId) {
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->ShowVipEffectTimer(bonusId);
+}
+
+void TimedBonusesEventsEmitter::OnTimedBonusFinished(const std::string& bonusId) {
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->HideVipEffectTimer(bonusId);
+}
+
 void UIStorageEventsListener::OnZoneStorageUpdated(const std::string& zoneId,
                                                    const std::string& zoneType) {
   _uiSystem->TellOpen(&IStorageRefreshMenu::OnZoneStorageUpdated, zoneId, zoneType);

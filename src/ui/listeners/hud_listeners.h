@@ -3,6 +3,7 @@
 #include "economy/currencies/currency_ports.h"
 #include "economy/economy_screens.h"
 #include "engine/container/inject.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "production/water/water_system.h"
 #include "zones/storage/transfer_container_system.h"
 
@@ -31,6 +32,16 @@ class UISalariesEventsListener final : public economy::IUISalariesEventsListener
  private:
   Inject<AmbervineUISystem> _uiSystem;
   Inject<ISalariesUIService> _salaries;
+};
+
+/// Shows how long each bonus lasts.
+class TimedBonusesEventsEmitter final : public liveops::ITimedBonusesEventsEmitter {
+ public:
+  void OnTimedBonusStarted(const std::string& bonusId) override;
+  void OnTimedBonusFinished(const std::string& bonusId) override;
+
+ private:
+  Inject<AmbervineUISystem> _uiSystem;
 };
 
 /// Keeps the header's bars up to date, and tells the open screens what zones store.

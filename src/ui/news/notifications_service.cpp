@@ -1,19 +1,13 @@
 #include "ui/news/notifications_service.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "core/text/string_extensions.h"
-#include "engine/base/log.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/news/notifications_event_listener.h"
 
 namespace ambervine::ui {
-
-namespace {
-void Say(const Notice& notice, const char* what) {
-  Log::Info("#Notifications# Notification " + notice.sourceId + " for event " + notice.eventType +
-            what);
-}
-}  // namespace
 
 bool Notice::IsProblem() const {
   return core::StringExtensions::ToLower(eventType).find("problem") != std::string::npos;
@@ -32,11 +26,12 @@ void NotificationsService::Tick(float deltaTime) {
   for (Notice& notice : _notices) {
     if (notice.HasExpirationTime()) notice.remainingTime -= deltaTime;
   }
-  std::erase_if(_notices, [](const Notice& notice) {
-    bool hasExpired = notice.HasExpirationTime() && notice.remainingTime <= 0;
-    if (hasExpired) Say(notice, " has expired");
-    return hasExpired;
-  });
+  auto hasExpired = [](const Notice& notice) {
+    return notice.HasExpirationTime() && notice.remainingTime <= 0;
+  };
+  auto expired = Find(hasExpired);
+  std::erase_if(_notices, hasExpired);
+  for (const Notice& notice : expired) _listener->OnNotificationExpired(notice);
 }
 
 void NotificationsService::Notify(const std::string& sourceId, const std::string& eventType) {
@@ -49,17 +44,33 @@ void NotificationsService::NotifyWithTimeOut(const std::string& sourceId,
   Notice notice{sourceId, eventType, seconds, seconds};
   if (notice.IsProblem()) notice.duration = notice.remainingTime = 0;
   _notices.push_back(notice);
-  Log::Info("#Notifications# Generated notification " + sourceId + " for event " + eventType);
+  _listener->OnNotificationCreated(notice);
+}
+
+std::vector<Notice> NotificationsService::Find(const Filter& filter) const {
+  std::vector<Notice> found;
+  std::ranges::copy_if(_notices, std::back_inserter(found), filter);
+  return found;
+}
+
+bool NotificationsService::DismissFirst(const Filter& filter) {
+  auto found = std::ranges::find_if(_notices, filter);
+  if (found == _notices.end()) return false;
+  Notice notice = *found;
+  _notices.erase(found);
+  _listener->OnNotificationDismissed(notice);
+  return true;
+}
+
+void NotificationsService::DismissAll(const Filter& filter) {
+  while (DismissFirst(filter)) {
+  }
 }
 
 bool NotificationsService::Dismiss(const std::string& sourceId, const std::string& eventType) {
-  auto found = std::ranges::find_if(_notices, [&](const Notice& notice) {
+  return DismissFirst([&](const Notice& notice) {
     return notice.sourceId == sourceId && notice.eventType == eventType;
   });
-  if (found == _notices.end()) return false;
-  Say(*found, " has been dismissed");
-  _notices.erase(found);
-  return true;
 }
 
 }  // namespace ambervine::ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,8 @@ class ITutorialProgressService;
 }
 
 namespace ambervine::ui {
+
+class NotificationsEventListener;
 
 /// A short-lived fact about something, or a problem that stands until it is solved.
 struct Notice {
@@ -33,9 +36,16 @@ class NotificationsService final : public INotificationsService {
   void Notify(const std::string& sourceId, const std::string& eventType) override;
   void NotifyWithTimeOut(const std::string& sourceId, const std::string& eventType, float seconds);
   bool Dismiss(const std::string& sourceId, const std::string& eventType) override;
+
+  using Filter = std::function<bool(const Notice&)>;
+  /// Answers whether there was one.
+  bool DismissFirst(const Filter& filter);
+  void DismissAll(const Filter& filter);
+  std::vector<Notice> Find(const Filter& filter) const;
   const std::vector<Notice>& Live() const { return _notices; }
 
  private:
+  Inject<NotificationsEventListener> _listener;
   Inject<tutorial::ITutorialProgressService> _tutorials;
   std::vector<Notice> _notices;
   bool _areEnabled = false;

@@ -14,6 +14,7 @@
 #include "production/garden/plot_zone.h"
 #include "production/products/products_service.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -45,8 +46,8 @@ std::vector<WaitingOrderModel> OrdersUIService::GetOrders() const {
   for (const people::ClientController* client : WaitingClients()) {
     WaitingOrderModel order{.clientId = client->Id(), .patience = GetPatience(client->Id())};
     for (const auto& product : client->Order->ClientOrder()->Products()) {
-      order.dishes.push_back(
-          {_items->GetIcon(product.id), core::IntExtensions::ToDotSeparated(product.amount, "N0")});
+      order.dishes.push_back({_icons->GetItemIcon(product.id),
+                              core::IntExtensions::ToDotSeparated(product.amount, "N0")});
     }
     orders.push_back(std::move(order));
   }
@@ -72,7 +73,7 @@ Table<std::string, int> OrdersUIService::OrderedAmounts() const {
 }
 
 NeededItemModel OrdersUIService::Needed(const std::string& itemId, int stock, int need) const {
-  return {itemId, _items->GetName(itemId), _items->GetIcon(itemId), stock, need};
+  return {itemId, _items->GetName(itemId), _icons->GetItemIcon(itemId), stock, need};
 }
 
 std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {

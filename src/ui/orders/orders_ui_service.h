@@ -25,6 +25,7 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class NavigationService;
+class UIIconService;
 class UIItemsService;
 
 struct PatienceModel {
@@ -71,6 +72,7 @@ class OrdersUIService final {
 
   Inject<NavigationService> _navigation;
   Inject<Texts> _texts;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<people::IClientsSystem> _clients;
   Inject<people::IOrdersSystem> _orders;

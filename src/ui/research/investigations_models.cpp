@@ -18,6 +18,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/research/ui_investigations_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/zone/zones_system.h"
 
@@ -158,7 +159,7 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetInvestigationQu
   QualityInfoModel model;
   model.quality = QualityOf(*research, recipe);
   model.quality.name = _items->GetName(item);
-  model.quality.icon = _items->GetIcon(item);
+  model.quality.icon = _icons->GetItemIcon(item);
   model.description = _texts->Get(model.quality.isLocked ? "UI_INVESTIGATIONS_QUALITY_LOCKED_DESC"
                                   : model.IsMaxed()      ? "UI_INVESTIGATIONS_QUALITY_MAXED_DESC"
                                                          : "UI_INVESTIGATIONS_QUALITY_DESC",

@@ -23,6 +23,7 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class UIInvestigationsService;
+class UIIconService;
 class UIItemsService;
 
 enum class eInvestigationStates { DEFAULT = 0, LOCKED = 1, CLAIMED = 2 };
@@ -115,6 +116,7 @@ class InvestigationsUIModelService final {
   Inject<shell::PrettifierService> _numbers;
   Inject<RequirementsUIModelService> _needs;
   Inject<UIInvestigationsService> _service;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/base/table.h"
 #include "engine/texts/texts.h"
 #include "production/products/products_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -22,7 +23,7 @@ GoodModel StorageModelsService::ToModel(const production::AmbervineItemStaticMod
   const zones::WarehouseController* warehouse = Warehouse();
   return {.id = item.Id,
           .name = _items->GetName(item.Id),
-          .icon = _items->GetIcon(item.Id),
+          .icon = _icons->GetItemIcon(item.Id),
           .amount = warehouse ? warehouse->GetItemAmount(item.Id) : 0,
           .isUnlocked = _products->HasAnyRecipeUnlockedWithItemAsIngredient(item.Id),
           .price = _products->GetItemPriceFromWarehouseSell(item.Id)};
@@ -68,7 +69,7 @@ std::vector<std::string> StorageModelsService::GetMaterialIds() const {
 MaterialModel StorageModelsService::GetMaterial(const std::string& itemId) const {
   const zones::SupplierController* supplier = _suppliers->GetSupplier(itemId);
   if (!supplier) return {};
-  return {itemId, _items->GetName(itemId), _items->GetIcon(itemId), supplier->Amount(),
+  return {itemId, _items->GetName(itemId), _icons->GetItemIcon(itemId), supplier->Amount(),
           supplier->MaxAmount()};
 }
 

@@ -24,6 +24,7 @@ class WarehouseController;
 
 namespace ambervine::ui {
 
+class UIIconService;
 class UIItemsService;
 
 /// An item as the warehouse has it.
@@ -72,6 +73,7 @@ class StorageModelsService final {
   GoodModel ToModel(const production::AmbervineItemStaticModel& item) const;
 
   Inject<Texts> _texts;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<production::IProductsService> _products;

@@ -5,7 +5,10 @@
 
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/orders/orders_menu.h"
 #include "ui/other_screens.h"
+#include "ui/research/research_popups.h"
+#include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/welcome/welcome_menu.h"
 #include "ui/zones/build/requirements_menu.h"
@@ -19,8 +22,23 @@ void UIShortcuts::Draw() {
     _welcome->ShowMenu({.moneyToObtain = 12500, .timeElapsed = 7200, .timeLimit = 14400}, {});
   }
   ImGui::SameLine();
-  if (ImGui::Button("Expense")) ShowExpense();
+  if (ImGui::Button("Settings")) _settings->ShowMenu();
+  ImGui::SameLine();
+  if (ImGui::Button("Orders")) _orders->ShowMenu();
+  DrawMainMenu();
   DrawScreens();
+}
+
+void UIShortcuts::DrawMainMenu() {
+  AmbervineMainMenu* hud = _uiSystem->MainMenu();
+  if (!hud) return;
+  if (ImGui::Button("Expense")) hud->ShowExpense("money", _random->Range(5000, 50000));
+  ImGui::SameLine();
+  if (ImGui::Button("Offer")) hud->ShowVipsNotification({"test_id", "🪙", "🎬", "2.1K"});
+  ImGui::SameLine();
+  if (ImGui::Button("Show offers")) hud->ShowVipsNotificationsBar();
+  ImGui::SameLine();
+  if (ImGui::Button("Hide offers")) hud->HideVipsNotificationsBar();
 }
 
 void UIShortcuts::DrawScreens() {
@@ -42,17 +60,18 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("It is new")) _newProduct->ShowMenu(_productId, {});
   ImGui::SameLine();
   if (ImGui::Button("What orders need")) _orderNeeds->ShowMenuIngredients();
+  ImGui::SameLine();
+  if (ImGui::Button("Where it is made")) _ordersService->NavigateToZone(_productId);
 
   ImGui::InputText("Research", &_researchId);
   if (ImGui::Button("Go there")) {
     _navigation->Navigate("NOTIFICATION", _researchId, "",
                           NavigationConstants::TARGET_TYPE_RESEARCH);
   }
-}
-
-void UIShortcuts::ShowExpense() {
-  constexpr double kSalaries = 12500;
-  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->ShowExpense("money", kSalaries);
+  ImGui::SameLine();
+  if (ImGui::Button("Quality")) _quality->Show(_researchId);
+  ImGui::SameLine();
+  if (ImGui::Button("Innovation")) _innovation->ShowMenu(_researchId);
 }
 
 }  // namespace ambervine::ui

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/random.h"
 #include "engine/container/inject.h"
 #include "engine/view/developer_panel.h"
 
@@ -15,8 +16,13 @@ class IOrderIngredientsPopup;
 class IProductInfoPopup;
 class IProductionMenu;
 class IZoneMenus;
+class InnovationMenuController;
 class NavigationService;
+class OrdersMenuController;
+class OrdersUIService;
+class QualityMenuController;
 class RequirementsMenuController;
+class SettingsMenuController;
 class WelcomeMenuController;
 
 /// Opens screens by hand.
@@ -27,11 +33,12 @@ class UIShortcuts final : public DeveloperPanel {
  private:
   void Draw() override;
   void DrawScreens();
-  void ShowExpense();
+  void DrawMainMenu();
 
   std::string _zoneId = "S01_KITCHEN_CONVERTER__NIGIRI", _patchId = "S01_PATCH_01";
   std::string _productId = "NIGIRI_HUMBLE", _researchId = "INV_NIGIRI_KAPPA_RECIPE";
   Inject<AmbervineUISystem> _uiSystem;
+  Inject<Random> _random;
   Inject<IAutorestockMenu> _restock;
   Inject<ICropsMenu> _crops;
   Inject<INewProductPopup> _newProduct;
@@ -39,8 +46,13 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<IProductInfoPopup> _productInfo;
   Inject<IProductionMenu> _production;
   Inject<IZoneMenus> _zones;
+  Inject<InnovationMenuController> _innovation;
   Inject<NavigationService> _navigation;
+  Inject<OrdersMenuController> _orders;
+  Inject<OrdersUIService> _ordersService;
+  Inject<QualityMenuController> _quality;
   Inject<RequirementsMenuController> _requirements;
+  Inject<SettingsMenuController> _settings;
   Inject<WelcomeMenuController> _welcome;
 };
 

@@ -23,8 +23,9 @@ void AmbervineZoneMenu::PreHide() {
 void AmbervineZoneMenu::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (!HaveThisZoneIDAssigned(zoneId)) return;
   _camera->CenterOnZone(zoneId, kAboveTheSheet);
-  while (_notices->Dismiss(zoneId, "BuildFinished")) {
-  }
+  _notices->DismissAll([&](const Notice& notice) {
+    return notice.sourceId == zoneId && notice.eventType == "BuildFinished";
+  });
 }
 
 }  // namespace ambervine::ui

@@ -5,6 +5,7 @@
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/improvements_menu.h"
 #include "ui/zones/menu/parent_zone_menu.h"
+#include "ui/zones/menu/plot_menu.h"
 #include "ui/zones/menu/zone_menu.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 
@@ -167,6 +168,13 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   addImprovements("improvements-level", {});
   addImprovements("improvements", FinerCuts(eSelectedImprovementInfoState::AVAILABLE));
   addImprovements("improvements-lack", FinerCuts(eSelectedImprovementInfoState::OUTER_REQUIREMENT));
+  gallery.Add<PlotMenu>("plot", [](PlotMenu& menu) {
+    ZoneExpandUIModel model = Station();
+    model.name = "Flower bed";
+    model.icon = "🌱";
+    menu.Fill(model);
+    menu.FillImprovements({}, {}, {});
+  });
   gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
     menu.Fill(Station());
     menu.FillOpened({{"Avocado", "🥑", 1}});

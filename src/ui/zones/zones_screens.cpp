@@ -6,6 +6,7 @@
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/improvements_menu.h"
 #include "ui/zones/menu/parent_zone_menu.h"
+#include "ui/zones/menu/plot_menu.h"
 #include "ui/zones/menu/zone_menu_controller.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/zone_menus.h"
@@ -22,6 +23,7 @@ void InstallZoneScreens(Container& services, AmbervineUISystem& system) {
   system.AddMenu<BuildMenuController>("BuildMenu");
   system.AddMenu<ZoneMenuController>("ZoneMenu");
   system.AddMenu<ImprovementsMenuController>("ImprovementsMenu");
+  system.AddMenu<PlotMenuController>("PlotMenu");
   system.AddMenu<ParentZoneMenuController>("ParentZoneMenu");
   system.AddMenu<ZoneBuildingFinishedPopupController>("BuildFinished");
   system.AddMenu<RequirementsMenuController>("RequirementsMenu");

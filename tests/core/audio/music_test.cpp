@@ -51,6 +51,17 @@ TEST_F(Music, FadesIntoWhatIsPlayedOnce) {
   EXPECT_THAT(Played(), ElementsAre("day", "success", "day"));
 }
 
+TEST_F(Music, StopsAlsoWhatItWasFadingInto) {
+  music->SetSongs({"day"});
+  music->PlayMusic();
+  engine.RunFor(2);
+  music->PlayMusicOneShot(Clip("success"));
+  engine.RunFor(0.5);
+  music->StopMusic();
+  engine.RunFor(3);
+  EXPECT_THAT(Played(), ElementsAre("day"));
+}
+
 TEST_F(Music, StaysMutedThroughItsFades) {
   music->SetMuted(true);
   music->SetSongs({"day"});

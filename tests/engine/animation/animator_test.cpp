@@ -1,7 +1,6 @@
-#include "engine/animation/animator.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/animation/animations_changer.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
@@ -79,6 +78,22 @@ TEST_F(Animators, OverridesReplaceClipsAndUnknownNamesAreLogged) {
   animator.SetBool("isHappy", true);
   EXPECT_EQ(log.Count(LogLevel::Warning), 2);
   EXPECT_TRUE(animator.Current().Is("Idle"));
+}
+
+TEST_F(Animators, AStateCanPlayAnotherClip) {
+  auto& changer = animator.Object().Add<AnimationsChanger>();
+  changer.ChangeNodeAnimation("Idle", {5, true, {}});
+  changer.ChangeNodeAnimation("Serve", {7, false, {}});
+  changer.ChangeNodeAnimation("Idle", {3, true, {}});
+  EXPECT_EQ(animator.Current().length, 3);
+  changer.RemoveOverride("idle");
+  EXPECT_EQ(animator.Current().length, 2);
+  animator.Play("Serve");
+  EXPECT_EQ(animator.Current().length, 7);
+
+  LogCapture log;
+  changer.ChangeNodeAnimation("Dance", {1, false, {}});
+  EXPECT_TRUE(log.Has(LogLevel::Error, "no node with that name"));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "production/oven/oven_system.h"
 #include "production/oven/oven_zone.h"
 #include "ui/services/ui_currency_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/kitchen/oven_ui_models_service.h"
 
@@ -29,6 +30,7 @@ class OvenScreen : public ProductionFixture {
     services.Single<kernel::ServerTimeController>();
     services.Single<ui::OvenUIModelsService>();
     services.Single<ui::UICurrencyService>();
+    services.Single<ui::UIIconService>();
     services.Single<ui::UIItemsService>();
     services.Instance<liveops::IPurchaseService>(purchases).Instead();
     FillFromJson(R"({

@@ -6,6 +6,7 @@
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -46,7 +47,7 @@ std::optional<AmountMenuModel> AmountModelsService::GetRestock(const std::string
   for (const std::string& id : storage.AvailableItemIds()) {
     model.rows.push_back({.id = id,
                           .name = _items->GetName(id),
-                          .icon = _items->GetIcon(id),
+                          .icon = _icons->GetItemIcon(id),
                           .amount = storage.GetAmountForItem(id),
                           .most = storage.MaxAmount(),
                           .warnsAtZero = isWarehouse});
@@ -91,7 +92,7 @@ std::optional<AmountMenuModel> AmountModelsService::GetProduction(const std::str
     const std::string& id = recipe->Item->Id;
     model.rows.push_back({.id = id,
                           .name = _items->GetName(id),
-                          .icon = _items->GetIcon(id),
+                          .icon = _icons->GetItemIcon(id),
                           .time = TimeOf(*recipe, *converter),
                           .amount = behaviour.GetOutputCapacity(id),
                           .most = model.capacity,
@@ -116,7 +117,7 @@ RecipeBubbleModel AmountModelsService::GetRecipe(const std::string& zoneId,
   if (!recipe) return {};
   RecipeBubbleModel model{_items->GetName(itemId), TimeOf(*recipe, *converter), {}};
   for (const production::IngredientStaticModel& part : recipe->Ingredients) {
-    model.parts.push_back({_items->GetIcon(part.ItemId()), "x" + std::to_string(part.Amount)});
+    model.parts.push_back({_icons->GetItemIcon(part.ItemId()), "x" + std::to_string(part.Amount)});
   }
   return model;
 }

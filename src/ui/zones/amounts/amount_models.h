@@ -23,6 +23,7 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class UIIconService;
 class UIItemsService;
 
 /// An item with the amount that is wanted of it.
@@ -66,6 +67,7 @@ class AmountModelsService final {
                      const production::ConverterZoneController& converter) const;
 
   Inject<Texts> _texts;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<production::ConverterBonusesService> _speeds;
   Inject<zones::IZonesSystem> _zones;

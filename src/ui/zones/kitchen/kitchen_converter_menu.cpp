@@ -7,6 +7,7 @@
 #include "production/products/products_service.h"
 #include "production/workers/converter_worker_controller.h"
 #include "shell/numbers/prettifier_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/zone/zones_system.h"
 
@@ -42,11 +43,11 @@ std::optional<ConverterStockUIModel> KitchenUIModelsService::GetConverterStock(
       .name = _items->GetName(id),
       .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
       .recipe = {},
-      .result = ToStock(_items->GetIcon(id), station->StorageSub->GetOutputItemAmount(id),
+      .result = ToStock(_icons->GetItemIcon(id), station->StorageSub->GetOutputItemAmount(id),
                         station->BehaviourSub->GetOutputCapacity(id)),
       .ingredients = GetIngredients(*station, *recipe)};
   for (const auto& part : recipe->Ingredients) {
-    model.recipe.push_back({_items->GetIcon(part.ItemId()), std::max(1, part.Amount)});
+    model.recipe.push_back({_icons->GetItemIcon(part.ItemId()), std::max(1, part.Amount)});
   }
   return model;
 }
@@ -58,7 +59,7 @@ std::vector<StockItemUIModel> KitchenUIModelsService::GetIngredients(
   for (const auto& part : recipe.Ingredients) {
     const std::string& id = part.ItemId();
     stock.push_back(
-        ToStock(_items->GetIcon(id), input.GetItemAmount(id), input.GetItemCapacity(id)));
+        ToStock(_icons->GetItemIcon(id), input.GetItemAmount(id), input.GetItemCapacity(id)));
   }
   return stock;
 }

@@ -20,6 +20,7 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class UIIconService;
 class UIItemsService;
 
 /// How much of something a station has.
@@ -47,6 +48,7 @@ class KitchenUIModelsService final {
   std::vector<StockItemUIModel> GetIngredients(const production::ConverterZoneController& station,
                                                const production::RecipeStaticModel& recipe) const;
 
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;

@@ -7,6 +7,7 @@
 #include "ui/farm/choose_crop_ui_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "zones/suppliers/suppliers_zone.h"
@@ -28,7 +29,7 @@ std::string NewIngredientUIService::PatchThatGrows(const std::string& ingredient
 
 NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
     const std::string& ingredientId) const {
-  NewIngredientUIModel model{.icon = _items->GetIcon(ingredientId),
+  NewIngredientUIModel model{.icon = _icons->GetItemIcon(ingredientId),
                              .name = _items->GetName(ingredientId)};
   std::string patchId = PatchThatGrows(ingredientId);
   if (auto crop = _crops->GetCrop(patchId, ingredientId)) {

@@ -20,6 +20,7 @@ namespace ambervine::ui {
 class ChooseCropUIService;
 class ISuppliersMenu;
 class UICameraService;
+class UIIconService;
 class UIItemsService;
 class ZonesUIModelService;
 
@@ -43,6 +44,7 @@ class NewIngredientUIService final {
 
   Inject<ChooseCropUIService> _crops;
   Inject<Texts> _texts;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<ZonesUIModelService> _models;
   Inject<zones::IZonesSystem> _zones;

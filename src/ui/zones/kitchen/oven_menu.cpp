@@ -51,10 +51,7 @@ void OvenMenuController::Refresh() {
   ImprovementsMenuControllerOf::Refresh();
   menu->making.SetShown(menu->level.IsShown());
   menu->dish.Fill(_oven->GetActiveRecipeModel());
-  auto live = _notices->Live();
-  for (const Notice& notice : live) {
-    if (notice.eventType == "RecipeFinished") _notices->Dismiss(notice.sourceId, notice.eventType);
-  }
+  _notices->DismissAll([](const Notice& notice) { return notice.eventType == "RecipeFinished"; });
 }
 
 }  // namespace ambervine::ui

@@ -9,6 +9,7 @@
 #include "production/oven/oven_zone.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/services/ui_currency_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/game/zone_job.h"
 #include "zones/storage/storage_container.h"
@@ -38,7 +39,7 @@ OvenActiveRecipeUIModel OvenUIModelsService::GetActiveRecipeModel() const {
   const OvenZoneController* oven = _oven->Oven();
   OvenActiveRecipeUIModel model{.state = StateOf(recipe, oven)};
   if (model.state == eOvenActiveRecipeState::NO_RECIPE) return model;
-  model.icon = _items->GetIcon(recipe->Item().Id);
+  model.icon = _icons->GetItemIcon(recipe->Item().Id);
   model.name = _items->GetName(recipe->Item().Id);
   bool hasJob = oven->Job->HasJob();
   if (hasJob) model.progress = oven->Job->Progress();
@@ -48,7 +49,7 @@ OvenActiveRecipeUIModel OvenUIModelsService::GetActiveRecipeModel() const {
   }
   for (const auto& part : recipe->Ingredients()) {
     const std::string& id = part.ItemId();
-    model.ingredients.push_back({_items->GetIcon(id), oven->GetIngredientAmountRequired(id),
+    model.ingredients.push_back({_icons->GetItemIcon(id), oven->GetIngredientAmountRequired(id),
                                  oven->InputStorage->RawData.GetItemAmount(id)});
   }
   return model;
@@ -73,11 +74,11 @@ std::vector<OvenRecipeUIModel> OvenUIModelsService::GetRecipes() const {
   for (const OvenRecipeModel* recipe : _oven->AvailableRecipes()) {
     OvenRecipeUIModel& offer = offers.emplace_back();
     offer.id = recipe->Id;
-    offer.icon = _items->GetIcon(recipe->Item().Id);
+    offer.icon = _icons->GetItemIcon(recipe->Item().Id);
     offer.name = _items->GetName(recipe->Item().Id);
     offer.produceDuration = recipe->ProduceDuration();
     for (const auto& part : recipe->Ingredients()) {
-      offer.ingredients.push_back({_items->GetIcon(part.ItemId()), part.Amount});
+      offer.ingredients.push_back({_icons->GetItemIcon(part.ItemId()), part.Amount});
     }
     offer.attributes = GetRecipeAttributes(*recipe);
     offer.traits = GetTraits(*recipe);

@@ -26,6 +26,7 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class UICurrencyService;
+class UIIconService;
 class UIItemsService;
 
 enum class eOvenActiveRecipeState { NO_RECIPE, NO_EMPLOYEE, NO_INGREDIENTS, COOKING, FINISHED };
@@ -66,6 +67,7 @@ class OvenUIModelsService final {
 
   Inject<Texts> _texts;
   Inject<UICurrencyService> _currencies;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<liveops::IPurchaseService> _purchases;
   Inject<liveops::ITimeToGemsService> _timeToGems;

@@ -6,6 +6,7 @@
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/zones/models/zone_name.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -129,10 +130,7 @@ RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
 
 std::string RequirementsUIModelService::IconOf(const std::string& type,
                                                const std::string& id) const {
-  RequirementsInfoUIModel box;
-  if (type == "Zone") FillZone(box, id, 0);
-  if (type == "Research") FillResearch(box, id);
-  return box.Icon.empty() ? "📜" : box.Icon;
+  return type == "Zone" || type == "Research" ? _icons->GetIcon(type, id) : "📜";
 }
 
 std::vector<RequirementMarkUIModel> RequirementsUIModelService::GetTotalRequirements(

@@ -21,6 +21,8 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class UIIconService;
+
 enum class eZoneRequirementType { ENERGY = 0, BUILDING = 1, INVESTIGATION = 2, QUEST_GROUP = 3 };
 
 /// One thing that something still needs, and where it is to be had.
@@ -64,6 +66,7 @@ class RequirementsUIModelService {
   int FreeEnergy() const;
 
   Inject<Texts> _texts;
+  Inject<UIIconService> _icons;
   Inject<economy::IImprovementsSystem> _improvements;
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirements;

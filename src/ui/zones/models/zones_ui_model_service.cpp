@@ -14,6 +14,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/services/ui_features.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/models/zone_name.h"
@@ -132,29 +133,26 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& 
   for (const auto& record :
        _requirementsSystem->GetElementsUnlockedBy(zoneId, GetZoneLevel(zoneId) + 1, true)) {
     OpenedZoneModel unlock{.count = 1, .type = record.OwnerType, .id = record.OwnerId};
-    auto describe = [&](const std::string& key, const char* sheet, const std::string& icon) {
+    auto describe = [&](const std::string& key, const char* sheet) {
       unlock.name = _texts->Get(key + "_NAME", sheet);
-      unlock.icon = icon;
+      unlock.icon = _icons->GetIcon(record.OwnerType, record.OwnerId);
     };
     if (record.OwnerType == "Zone") {
       const zones::AmbervineZoneController* zone = Zone(record.OwnerId);
       if (!zone || record.Level != 1) continue;
-      const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
-      describe(data.localizationKey, "ZONES", data.icon);
+      describe(zone->AmbervineModel().StaticModel.localizationKey, "ZONES");
     } else if (record.OwnerType == "Research") {
       const auto* research = _investigations->TryGetInvestigation(record.OwnerId);
       if (!research) Log::Info("could not find investigation with id  = " + record.OwnerId);
       if (!research || research->Level() != 1) continue;
-      describe(research->StaticModel().uniqueLocalizationKey, "INVESTIGATIONS",
-               research->StaticModel().icon);
+      describe(research->StaticModel().uniqueLocalizationKey, "INVESTIGATIONS");
     } else if (record.OwnerType == "Improvement") {
       const auto* improvement = _improvements->GetImprovement(record.OwnerId);
       if (!improvement) continue;
-      describe(improvement->StaticModel().LocalizationKey, "IMPROVEMENTS",
-               improvement->StaticModel().Icon);
+      describe(improvement->StaticModel().LocalizationKey, "IMPROVEMENTS");
     } else {
       unlock.name = _items->GetName(record.OwnerId);
-      unlock.icon = _items->GetIcon(record.OwnerId);
+      unlock.icon = _icons->GetItemIcon(record.OwnerId);
     }
     unlocks.push_back(std::move(unlock));
   }

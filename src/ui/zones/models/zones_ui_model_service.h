@@ -25,6 +25,7 @@ namespace ambervine::ui {
 class INotEnoughBuildersPopup;
 class RequirementsMenuController;
 class UIHideableByFeatureService;
+class UIIconService;
 class UIItemsService;
 
 /// How a zone is built or levelled.
@@ -111,6 +112,7 @@ class ZonesUIModelService {
   Inject<RequirementsUIModelService> _requirements;
   Inject<Texts> _texts;
   Inject<UIHideableByFeatureService> _features;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<ZoneAttributesUIModelsService> _attributes;
   Inject<economy::IImprovementsSystem> _improvements;

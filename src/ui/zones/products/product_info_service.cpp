@@ -9,6 +9,7 @@
 #include "production/products/products_service.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/services/ui_features.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 
 namespace ambervine::ui {
@@ -18,7 +19,7 @@ std::optional<ProductInfoModel> ProductInfoService::GetProduct(const std::string
   if (!recipe) return {};
   ProductInfoModel model;
   model.name = _items->GetName(productId);
-  model.icon = _items->GetIcon(productId);
+  model.icon = _icons->GetItemIcon(productId);
   double price = _products->GetItemPrice(productId);
   if (price > 0) model.price = _numbers->ToShortNumber(price);
   model.made = HowItIsMade(*recipe);
@@ -50,7 +51,7 @@ std::vector<Chip::Model> ProductInfoService::HowItIsMade(
   std::vector<Chip::Model> made = {
       {"⏱️", core::FloatExtensions::ToShortReadableDuration(*_texts, seconds)}};
   for (const auto& part : recipe.Ingredients) {
-    made.push_back({_items->GetIcon(part.ItemId()), std::to_string(part.Amount)});
+    made.push_back({_icons->GetItemIcon(part.ItemId()), std::to_string(part.Amount)});
   }
   return made;
 }

@@ -24,6 +24,7 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class UIHideableByFeatureService;
+class UIIconService;
 class UIItemsService;
 
 /// All that there is to know of a product.
@@ -59,6 +60,7 @@ class ProductInfoService final {
   Inject<RequirementsUIModelService> _requirements;
   Inject<Texts> _texts;
   Inject<UIHideableByFeatureService> _features;
+  Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<production::ConverterBonusesService> _speed;

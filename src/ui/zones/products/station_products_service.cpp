@@ -12,7 +12,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/research/ui_investigations_service.h"
-#include "ui/services/ui_items_service.h"
+#include "ui/services/ui_icon_service.h"
 #include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -45,7 +45,7 @@ std::vector<DishModel> StationProductsService::GetDishes(const std::string& zone
   for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
     const std::string& id = recipe->Item->Id;
     dishes.push_back({.productId = id,
-                      .icon = _items->GetIcon(id),
+                      .icon = _icons->GetItemIcon(id),
                       .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
                       .quality = _products->GetItemQuality(id),
                       .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
@@ -75,7 +75,7 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
                                                  const RecipeStaticModel& recipe) const {
   const std::string& id = recipe.Item->Id;
   StationGoodModel good{.productId = id,
-                        .icon = _items->GetIcon(id),
+                        .icon = _icons->GetItemIcon(id),
                         .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
   auto readable = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
   if (good.isLocked) {

@@ -27,7 +27,7 @@ namespace ambervine::ui {
 
 class INewsService;
 class UIInvestigationsService;
-class UIItemsService;
+class UIIconService;
 
 /// What the screens show of the products of a kitchen station: all that are unlocked, and the next
 /// one that isn't.
@@ -50,7 +50,7 @@ class StationProductsService final {
   Inject<INewsService> _news;
   Inject<UIInvestigationsService> _research;
   Inject<Texts> _texts;
-  Inject<UIItemsService> _items;
+  Inject<UIIconService> _icons;
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;

@@ -1,0 +1,125 @@
+#include <algorithm>
+#include <ranges>
+
+#include "liveops/ads/videos_system.h"
+#include "ui/hud/ambervine_main_menu.h"
+
+namespace ambervine::ui {
+
+void AmbervineMainMenu::InitializeInternal() {
+  AmbervineMenu::InitializeInternal();
+  ListenToTags();
+  _effectModels = _vips->GetCurrentlyActiveVipEffectTimerModels();
+}
+
+void AmbervineMainMenu::ListenToTags() {
+  _offers.onMade = [this](OfferTag& tag) {
+    _tagClicks.push_back(tag.onClick.Subscribe([this, &tag] { _vipPopup->ShowMenu(tag.Id()); }));
+  };
+  _sales.onMade = [this](SaleTag& tag) {
+    _tagClicks.push_back(tag.onClick.Subscribe([this, &tag] {
+      if (tag.SaleId().empty()) return _noAdsMenu->ShowMenu();
+      _salesMenu->ShowMenu(tag.SaleId(), [] {});
+    }));
+  };
+  _effects.onMade = [this](EffectTimer& tag) {
+    _tagClicks.push_back(tag.onPress.Subscribe([this, &tag] { ShowEffect(tag.Model()); }));
+    _tagClicks.push_back(tag.onRelease.Subscribe([this] { _effectInfo.Hide(); }));
+  };
+}
+
+void AmbervineMainMenu::ShowTags(const std::vector<VipsNotificationUIModel>& offers,
+                                 const std::vector<VipEffectTimerUIModel>& effects,
+                                 const std::vector<SaleUIModel>& sales) {
+  _offers.Fill(offers);
+  _effects.Fill(effects);
+  _sales.Fill(sales);
+}
+
+void AmbervineMainMenu::ShowEffect(const VipEffectTimerUIModel& model) {
+  _effectInfo.Fill(model);
+  for (int i = 0; i < _effects.Count(); ++i) {
+    if (_effects[i].Model().id == model.id) _effectInfo.ShowBeside(_effects[i]);
+  }
+}
+
+// Offers
+
+void AmbervineMainMenu::ShowVipsNotification(const VipsNotificationUIModel& model) {
+  HideVipNotification(model.notificationId);
+  _offerModels.push_back(model);
+  RefreshOffers();
+}
+
+void AmbervineMainMenu::HideVipNotification(const std::string& vipId) {
+  std::erase_if(_offerModels, [&](const auto& offer) { return offer.notificationId == vipId; });
+  RefreshOffers();
+}
+
+void AmbervineMainMenu::ShowVipsNotificationsBar() {
+  _offers.SetShown(true);
+}
+
+void AmbervineMainMenu::HideVipsNotificationsBar() {
+  _offers.SetShown(false);
+}
+
+void AmbervineMainMenu::RefreshOffers() {
+  for (VipsNotificationUIModel& offer : _offerModels) {
+    if (auto now = _vips->GetVipsNotificationModel(offer.notificationId)) offer = *now;
+  }
+  _offers.Fill(_offerModels);
+}
+
+// Bonuses
+
+void AmbervineMainMenu::ShowVipEffectTimer(const std::string& bonusId) {
+  auto model = _vips->GetVipEffectTimerModel(bonusId);
+  auto shown = std::ranges::find(_effectModels, bonusId, &VipEffectTimerUIModel::id);
+  if (!model) return;
+  if (shown == _effectModels.end()) {
+    _effectModels.push_back(*model);
+  } else {
+    *shown = *model;
+  }
+  RefreshEffects();
+}
+
+void AmbervineMainMenu::HideVipEffectTimer(const std::string& bonusId) {
+  _effectInfo.Hide();
+  std::erase_if(_effectModels, [&](const auto& effect) { return effect.id == bonusId; });
+  RefreshEffects();
+}
+
+void AmbervineMainMenu::RefreshEffects() {
+  for (VipEffectTimerUIModel& effect : _effectModels) {
+    if (auto now = _vips->GetVipEffectTimerModel(effect.id)) effect = *now;
+    if (_effectInfo.IsVisible() && effect.id == _effectInfo.Id()) _effectInfo.Fill(effect);
+  }
+  _effects.Fill(_effectModels);
+}
+
+// Sales
+
+void AmbervineMainMenu::RefreshSales() {
+  std::vector<SaleUIModel> sales;
+  bool canShow = _features->CanShow(eHideableUiFeature::RECIPES);
+  if (canShow && _videos->HasNoAdsVisible()) sales.push_back({.saleId = "", .icon = "🚫"});
+  if (canShow && _features->CanShow(eHideableUiFeature::KITCHEN)) {
+    auto active = _salesModels->GetActiveSales();
+    sales.insert(sales.end(), active.rbegin(), active.rend());
+  }
+  _sales.Fill(sales);
+}
+
+void AmbervineMainMenu::TickSales() {
+  for (int i = 0; i < _sales.Count(); ++i) {
+    SaleTag& tag = _sales[i];
+    if (tag.SaleId().empty() || !tag.IsShown()) continue;
+    auto sale = _salesModels->TryGetSale(tag.SaleId());
+    tag.SetShown(sale && sale->remainingTime > 0);
+    if (sale) tag.Fill(*sale);
+  }
+}
+
+}  // namespace ambervine::ui

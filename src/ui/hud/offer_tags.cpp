@@ -1,0 +1,59 @@
+#include "ui/hud/offer_tags.h"
+
+#include "core/formatting/short_time.h"
+#include "engine/texts/texts.h"
+#include "engine/view/view.h"
+
+namespace ambervine::ui {
+
+void OfferTag::Fill(const VipsNotificationUIModel& model) {
+  _id = model.notificationId;
+  picture.picture = model.rewardIconBig;
+  icon.picture = model.rewardIconSmall;
+  icon.SetShown(!model.rewardIconSmall.empty());
+  amount.text = model.rewardAmount;
+  time.SetShown(model.hasRemainingTime);
+  time.value = model.vipRemainingTimePercentage;
+}
+
+void EffectTimer::Fill(const VipEffectTimerUIModel& model) {
+  _model = model;
+  icon.picture = model.icon;
+  time.value = model.remainingTimeProgress;
+  time.Wear(model.barLook);
+}
+
+void EffectInfo::Fill(const VipEffectTimerUIModel& model) {
+  _id = model.id;
+  picture.picture = model.icon;
+  text.text = model.description;
+  time.value = model.remainingTimeProgress;
+  time.caption.text = model.timeLeft;
+  time.Wear(model.barLook);
+}
+
+void EffectInfo::ShowBeside(const EffectTimer& timer) {
+  _timer = timer;
+  Show(timer);
+}
+
+void EffectInfo::OnPlaced() {
+  constexpr float kGap = 8;
+  InfoPopupWidget::OnPlaced();
+  if (!_timer) return;
+  const Vector2 screen(View::kWidth, View::kHeight);
+  Rect timer = _timer->GetRect(screen);
+  Vector2 foot(timer.End().x + kGap + size.x / 2, timer.Center().y + size.y / 2);
+  offset = foot - Whole()->GetRect(screen).position - position;
+}
+
+void SaleTag::Fill(const SaleUIModel& model) {
+  _saleId = model.saleId;
+  picture.picture = model.icon;
+  time.text = model.saleId.empty() ? _texts->Get("UI_NO_ADS", "UI")
+                                   : core::ShortTime(*_texts, model.remainingTime);
+  off.text = model.discount;
+  off.SetShown(!model.discount.empty());
+}
+
+}  // namespace ambervine::ui

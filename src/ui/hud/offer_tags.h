@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+
+#include "ui/hud/shop_ports.h"
+#include "ui/kit/button.h"
+#include "ui/kit/info_popup.h"
+
+namespace ambervine {
+class Texts;
+}
+
+namespace ambervine::ui {
+
+// What hangs on the main menu for a while.
+
+/// Something for a video. A bar tells how long that is offered.
+class OfferTag final : public Button {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Icon& icon = Add<Icon>("icon");
+  Label& amount = Add<Label>("amount");
+  Bar& time = Add<Bar>("time");
+  void Fill(const VipsNotificationUIModel& model);
+  const std::string& Id() const { return _id; }
+
+ private:
+  std::string _id;
+};
+
+/// A bonus that runs out; more about it shows while it is held.
+class EffectTimer final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Bar& time = Add<Bar>("time");
+  void Fill(const VipEffectTimerUIModel& model);
+  const VipEffectTimerUIModel& Model() const { return _model; }
+
+ private:
+  VipEffectTimerUIModel _model;
+};
+
+class EffectInfo final : public InfoPopupWidget {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Box& words = Add<Box>("words");
+  Label& text = words.Add<Label>("text");
+  Bar& time = words.Add<Bar>("time");
+  void Fill(const VipEffectTimerUIModel& model);
+  const std::string& Id() const { return _id; }
+  /// Right of the timer: above it is the header.
+  void ShowBeside(const EffectTimer& timer);
+
+ protected:
+  void OnPlaced() override;
+  void DrawContent(Painter&, const Rect&) const override {}
+
+ private:
+  std::string _id;
+  Ref<const EffectTimer> _timer;
+};
+
+/// A pack that is sold for a limited time; without an id, the game without adverts.
+class SaleTag final : public Button {
+ public:
+  Icon& picture = Add<Icon>("picture");
+  Label& time = Add<Label>("time");
+  Label& off = Add<Label>("off");
+  void Fill(const SaleUIModel& model);
+  const std::string& SaleId() const { return _saleId; }
+
+ private:
+  std::string _saleId;
+  Inject<Texts> _texts;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,48 @@
+#include "ui/news/notifications_event_listener.h"
+
+#include "engine/base/log.h"
+#include "shell/analytics/game_analytics.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/news/notifications_service.h"
+#include "ui/system/ambervine_ui_system.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+constexpr const char* kVip = "Vip";
+
+void Say(const Notice& notice, const char* what) {
+  Log::Info("#Notifications# Notification " + notice.sourceId + " for event " + notice.eventType +
+            what);
+}
+
+}  // namespace
+
+void NotificationsEventListener::OnNotificationCreated(const Notice& notice) {
+  if (notice.eventType == kVip) ShowOffer(notice.sourceId);
+  Log::Info("#Notifications# Generated notification " + notice.sourceId + " for event " +
+            notice.eventType);
+}
+
+void NotificationsEventListener::ShowOffer(const std::string& vipId) {
+  auto model = _vips->GetVipsNotificationModel(vipId);
+  if (!model) {
+    Log::Warning("#Notifications# There is nothing to show for the offer " + vipId);
+  } else if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) {
+    hud->ShowVipsNotification(*model);
+  }
+  _analytics->SendVideoAnalytic("SHOWN", vipId);
+}
+
+void NotificationsEventListener::OnNotificationExpired(const Notice& notice) {
+  Say(notice, " has expired");
+}
+
+void NotificationsEventListener::OnNotificationDismissed(const Notice& notice) {
+  AmbervineMainMenu* hud = notice.eventType == kVip ? _uiSystem->MainMenu() : nullptr;
+  if (hud) hud->HideVipNotification(notice.sourceId);
+  Say(notice, " has been dismissed");
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/container/inject.h"
+
+namespace ambervine::shell {
+class IAnalyticsService;
+}
+
+namespace ambervine::ui {
+
+class AmbervineUISystem;
+class IVipsUIModelsService;
+struct Notice;
+
+/// Logs what becomes of the notices. One about a video's offer ("Vip") also shows on the main menu.
+class NotificationsEventListener final {
+ public:
+  void OnNotificationCreated(const Notice& notice);
+  void OnNotificationExpired(const Notice& notice);
+  void OnNotificationDismissed(const Notice& notice);
+
+ private:
+  void ShowOffer(const std::string& vipId);
+
+  Inject<AmbervineUISystem> _uiSystem;
+  Inject<IVipsUIModelsService> _vips;
+  Inject<shell::IAnalyticsService> _analytics;
+};
+
+}  // namespace ambervine::ui
