@@ -158,7 +158,8 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
 
   services.Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus("FASTER", 3, 2);
   player.WaitFor("MainMenu/effects/line");
-  auto info = engine.scenes.FindAll<ui::EffectInfo>().at(0);
+  auto& hud = *services.Get<ui::AmbervineUISystem>().MainMenu();
+  auto info = hud.Object().Find("effectInfo")->Get<ui::EffectInfo>();
   engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
   EXPECT_TRUE(info->IsVisible());

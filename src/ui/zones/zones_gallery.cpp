@@ -172,6 +172,7 @@ void AddMenusWithoutAWay(Gallery& gallery) {
     ZoneExpandUIModel model = Station();
     model.name = "Flower bed";
     model.icon = "🌱";
+    model.description = "What grows here is better each time.";
     menu.Fill(model);
     menu.FillImprovements({}, {}, {});
   });

@@ -21,7 +21,7 @@ TEST(AnimationBehaviours, SwitchAllChildrenOfAName) {
   animator.SetGraph(std::make_shared<AnimationGraph>(FromJson<AnimationGraph>(R"({
     "states": {
       "Idle": {},
-      "Cut": {"behaviours": [{"$type": "SwitchChildObjects", "children": [
+      "Cut": {"behaviours": [{"$type": "ambervine::shell::SwitchChildObjects", "children": [
         {"objectName": "knife", "onEnter": 1, "onExit": 2}, {"objectName": "pan", "onEnter": 2}]}]}
     }})")));
   animator.Play("Cut");
