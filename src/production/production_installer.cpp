@@ -20,6 +20,7 @@
 #include "production/garden/plot_visuals.h"
 #include "production/inventory/item_inventory_system.h"
 #include "production/oven/oven_cook.h"
+#include "production/oven/oven_offers.h"
 #include "production/oven/oven_services.h"
 #include "production/oven/oven_system.h"
 #include "production/oven/oven_zone.h"
@@ -82,6 +83,8 @@ void ProductionInstaller::InstallBindings(Container& container) const {
   container.Single<OvenSystem>();
   container.Role<OvenSystem, core::IGameService>("oven");
   container.Role<OvenSystem, core::ISavePart>("ovenSlots");
+  container.Keep(LoadContent<OvenSettings>(container.Get<Assets>(), "settings/oven"));
+  container.Single<OvenProductCreationService>();
   container.Single<OvenBonusesService>();
   container.Single<OvenEventsEmitter>();
 

@@ -59,6 +59,23 @@ TEST_F(Research, ALaterLevelReplacesTheBonusAndTheHighestIsTheLast) {
   EXPECT_EQ(research.GetInvestigation("SOUP")->TokenCost(), 0);
 }
 
+TEST_F(Research, ReportsTheDishesThatItAllowsOrMakesBetter) {
+  GameData(R"({
+      "kitchenItems": {"LEEK": {"id": "LEEK"},
+                       "BROTH": {"id": "BROTH", "quality_investigation": "SOUP"}},
+      "recipes": {"BROTH_R": {"id": "BROTH_R", "output": "BROTH", "ingredients": ["LEEK"],
+                              "ingredients_amount": [1]}},
+      "productsRequirements": {"1": {"id": "1", "owner_id": "BROTH", "level": 1, "type": "Research",
+                                     "required_id": "SOUP", "required_level": 1}}})");
+  Life("requirements").Initialize();
+  for (int i = 0; i < 2; ++i) research.TryFinishInvestigation("SOUP");
+  for (const char* event : {"LEEK/RawMaterials/Available", "BROTH_R/Recipes/Unlocked",
+                            "BROTH_R/User/Recipes/Unlocked value 1", "1/Recipes/Quality/BROTH_R",
+                            "2/User/Recipes/Quality/BROTH_R value 1"}) {
+    EXPECT_EQ(analytics.Count(std::string("design ") + event), 1) << event;
+  }
+}
+
 TEST_F(Research, GoesOnAfterLoading) {
   research.TryFinishInvestigation("SOUP");
   research.TryStartInvestigation("SOUP");

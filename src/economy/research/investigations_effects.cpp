@@ -107,7 +107,7 @@ void InvestigationsEventsEmitter::CountAndReport(const InvestigationController& 
                            static_cast<float>(_playerLevel->CurrentLevel()));
   _investigationsCheck->CheckAvailability(id, level);
   _zonesCheck->CheckAvailability(id, level);
-  _ingredientsCheck->CheckIngredientAvailability(id, level);
+  _ingredientsCheck->CheckIngredientAvailability(research);
   _gardenCheck->CheckGardenAvailability(research);
 }
 

@@ -84,27 +84,32 @@ void Box::Draw(Painter& painter, const Camera& camera) const {
 }
 
 void Icon::Draw(Painter& painter, const Camera& camera) const {
-  float pixels = height * camera.PixelsPerMetre();
-  painter.DrawIcon(emoji, camera.WorldToScreen(Object().Position()) - Vector2(0, pixels / 2),
-                   pixels);
+  Transform world = Object().World();
+  float pixels = height * world.scale.x * camera.PixelsPerMetre();
+  if (pixels < 1) return;
+  painter.DrawIcon(emoji, camera.WorldToScreen(world.position) - Vector2(0, pixels / 2), pixels, 1,
+                   isGrey);
 }
 
 void Sign::Draw(Painter& painter, const Camera& camera) const {
   if (text.empty() && symbol == Symbol::None) return;
-  Vector2 middle = camera.WorldToScreen(Object().Position());
-  float textWidth = text.empty() ? 0 : painter.TextWidth(text, height);
-  float symbolWidth = symbol == Symbol::None ? 0 : height - 4;
-  float gap = textWidth > 0 && symbolWidth > 0 ? 3 : 0;
-  Vector2 area(textWidth + gap + symbolWidth + 10, height + 6);
+  Transform world = Object().World();
+  Vector2 middle = camera.WorldToScreen(world.position);
+  float unit = world.scale.x, size = height * unit;
+  if (size < 1) return;
+  float textWidth = text.empty() ? 0 : painter.TextWidth(text, size);
+  float symbolWidth = symbol == Symbol::None ? 0 : size - 4 * unit;
+  float gap = textWidth > 0 && symbolWidth > 0 ? 3 * unit : 0;
+  Vector2 area(textWidth + gap + symbolWidth + 10 * unit, size + 6 * unit);
   Rect rect{middle - area / 2.0f, area};
-  painter.FillRect({rect.position + Vector2(0, 1.5f), area}, {0.25f, 0.13f, 0.35f, 0.3f}, 8);
-  painter.FillRect(rect, plate, 8);
+  painter.FillRect({rect.position + Vector2(0, 1.5f), area}, {0.25f, 0.13f, 0.35f, 0.3f}, 8 * unit);
+  painter.FillRect(rect, plate, 8 * unit);
   if (symbol != Symbol::None) {
-    Vector2 place(rect.position.x + 5 + symbolWidth / 2, middle.y);
-    DrawSymbol(painter, symbol, place, height * 0.45f, color);
+    Vector2 place(rect.position.x + 5 * unit + symbolWidth / 2, middle.y);
+    DrawSymbol(painter, symbol, place, size * 0.45f, color);
   }
-  Vector2 place(rect.position.x + 5 + symbolWidth + gap, middle.y);
-  if (!text.empty()) painter.DrawText(text, place, height, color);
+  Vector2 place(rect.position.x + 5 * unit + symbolWidth + gap, middle.y);
+  if (!text.empty()) painter.DrawText(text, place, size, color);
 }
 
 void Gauge::Draw(Painter& painter, const Camera& camera) const {

@@ -45,7 +45,8 @@ class Box final : public Mark {
 class Icon final : public Mark {
  public:
   std::string emoji;
-  float height = 1;  // metres
+  float height = 1;  // metres, with the object's scale
+  bool isGrey = false;
   void Draw(Painter& painter, const Camera& camera) const override;
 };
 
@@ -55,7 +56,7 @@ class Sign final : public Mark {
   enum class Symbol { None, Arrow, Star };
   Symbol symbol = Symbol::None;  // before the text
   std::string text;
-  float height = 10;  // points
+  float height = 10;  // points, with the object's scale
   Color color{0.29f, 0.2f, 0.33f, 1};
   Color plate{1, 0.97f, 0.9f, 0.96f};
   void Draw(Painter& painter, const Camera& camera) const override;

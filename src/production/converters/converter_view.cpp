@@ -14,6 +14,7 @@ namespace {
 
 constexpr float kItemHeight = 0.3f;  // metres
 constexpr float kItemSpacing = 0.3f;
+const Vector3 kBadgePlace{0.23f, 0.15f, 0};
 
 Icon& AddIcon(SceneObject& parent, const char* name, const Vector3& place, float height) {
   SceneObject& object = parent.AddChild(name);
@@ -32,14 +33,27 @@ Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   return sign;
 }
 
-void GrowIn(Tweens& tweens, SceneObject& object) {
-  Transform small = object.Local();
-  small.scale = Vector3(0.01f);
-  object.SetLocal(small);
-  tweens.Scale(object, Vector3(1), 0.25).SetEase(Ease::OutBack);
+void SetScale(SceneObject& object, float scale) {
+  Transform place = object.Local();
+  place.scale = Vector3(scale);
+  object.SetLocal(place);
 }
 
 }  // namespace
+
+void GrowingView::SetShown(bool isShown) {
+  if (isShown == std::exchange(_isShown, isShown)) return;
+  constexpr double kSeconds = 0.25;
+  _growth.Kill();
+  if (!isShown) {
+    _growth = _tweens->Scale(Object(), Vector3(0), kSeconds).SetEase(Ease::InBack);
+    _growth.OnComplete([this] { Object().SetActive(false); });
+    return;
+  }
+  if (!Object().IsActive()) SetScale(Object(), 0);
+  Object().SetActive(true);
+  _growth = _tweens->Scale(Object(), Vector3(1), kSeconds).SetEase(Ease::OutBack);
+}
 
 // Goods on the station
 
@@ -51,20 +65,20 @@ void ConverterItemView::SetIcon(const std::string& icon) {
 
 void ConverterItemView::SetData(int amount, bool showAmount) {
   if (showAmount) {
-    if (!_badge) _badge = AddSign(Object(), "Amount", {0.1f, 0.3f, 0});
+    if (!_badge) {
+      Ref<SceneObject> place = Object().Find(ConverterZoneView::UI_POINT);
+      _badge = AddSign(Object(), "Amount", place ? place->Local().position : kBadgePlace);
+    }
     _badge->text = std::to_string(amount);
   }
-  bool isThere = amount > 0;
-  if (isThere == Object().IsActive()) return;
-  Object().SetActive(isThere);
-  if (isThere) GrowIn(*_tweens, Object());
+  SetShown(amount > 0);
 }
 
 // The widget
 
 void ConverterWorldIngredientWidget::SetIcon(const std::string& icon) {
-  Icon& picture = AddIcon(Object(), "Icon", {0, 0, 0}, 0.34f);
-  picture.emoji = icon;
+  _icon = AddIcon(Object(), "Icon", {0, 0, 0}, 0.34f);
+  _icon->emoji = icon;
   _label = AddSign(Object(), "Amount", {0.12f, -0.08f, 0});
   Icon& alert = AddIcon(Object(), "Alert", {-0.12f, 0.2f, 0}, 0.2f);
   alert.emoji = "❗";
@@ -80,58 +94,78 @@ void ConverterWorldIngredientWidget::Show(int amount, const Color& color) {
 void ConverterWorldIngredientWidget::Settle(int amount) {
   const Color zero{1, 0.45f, 0.4f, 1}, some{1, 1, 1, 1};
   Show(amount, amount < 1 ? zero : some);
-  _alert->SetActive(amount < 1);
+  SetScale(*_alert, amount < 1 ? 1 : 0);
 }
 
 void ConverterWorldIngredientWidget::SetData(int amount, bool instantly) {
-  if (amount == std::exchange(_amount, amount)) return;
-  _counting.Kill();
-  if (instantly || _shownAmount < 0) return Settle(amount);
+  if (amount == _amount && !instantly) return;
+  _change.Complete();
+  int from = std::exchange(_amount, amount);
+  _icon->isGrey = amount == 0;
+  if (instantly) return Settle(amount);
+
   const Color plus{0.6f, 0.95f, 0.55f, 1}, minus{1, 0.8f, 0.4f, 1};
-  int from = _shownAmount;
-  _counting = _tweens->Change<float>(
-      0, 1, TWEEN_AMOUNT_DURATION, [this, from, amount, plus, minus](float part) {
-        Show(from + static_cast<int>(std::round(part * static_cast<float>(amount - from))),
-             amount > from ? plus : minus);
-      });
-  _counting.SetTarget(this).OnComplete([this, amount] {
-    Settle(amount);
-    if (amount < 1) GrowIn(*_tweens, *_alert);
-  });
-  _pulse.Complete();
-  _pulse = _tweens->Scale(Object(), Vector3(PULSE_SCALE), PULSE_DURATION).SetLoops(2, true);
+  auto count = [this, from, amount, color = amount > from ? plus : minus](float part) {
+    Show(from + static_cast<int>(std::round(part * static_cast<float>(amount - from))), color);
+  };
+  auto pulse = [this](SceneObject& object) {
+    return _tweens->Scale(object, Vector3(PULSE_SCALE), PULSE_DURATION).SetLoops(2, true);
+  };
+  _change = _tweens->Sequence();
+  _change.SetTarget(this)
+      .Append(_tweens->Change<float>(0, 1, TWEEN_AMOUNT_DURATION, count))
+      .Join(pulse(_label->Object()))
+      .Join(pulse(_icon->Object()))
+      .OnComplete([this, amount] { Settle(amount); });
+  if (amount == 0 || from == 0) {
+    _change.Join(_tweens->Scale(_alert, Vector3(amount == 0 ? 1 : 0), 2 * PULSE_DURATION)
+                     .SetEase(amount == 0 ? Ease::OutBack : Ease::InBack));
+  }
 }
 
 int ConverterWorldWidget::GetRowCount(int ingredients) {
   return std::min(ingredients, ingredients < 10 ? 3 : 4);
 }
 
-void ConverterWorldWidget::SetData(const StoredItems& ingredients) {
-  bool isSame = ingredients.size() == _cells.size() &&
-                std::ranges::all_of(ingredients, [this](const StoredItem& each) {
+void ConverterWorldWidget::SetData(StoredItems ingredients) {
+  _ingredients = std::move(ingredients);
+  if (IsShown()) Refresh();
+}
+
+void ConverterWorldWidget::SetVisible(bool isVisible) {
+  if (isVisible && !IsShown()) Refresh();
+  SetShown(isVisible);
+}
+
+void ConverterWorldWidget::Refresh() {
+  bool isSame = _ingredients.size() == _cells.size() &&
+                std::ranges::all_of(_ingredients, [this](const StoredItem& each) {
                   return _cells.contains(each.item->Id);
                 });
-  if (!isSame) {
-    for (const auto& [id, cell] : _cells) {
-      if (cell) cell->Object().Destroy();
-    }
-    _cells.clear();
-    int count = static_cast<int>(ingredients.size());
-    int rows = GetRowCount(count);
-    int columns = rows == 0 ? 0 : (count + rows - 1) / rows;
-    for (int i = 0; i < count; ++i) {
-      const AmbervineItemStaticModel& item = *ingredients[static_cast<std::size_t>(i)].item;
-      SceneObject& object = Object().AddChild(item.Id);
-      float column = static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2;
-      object.SetLocalPosition(
-          {column * CELL_SIZE, static_cast<float>(rows - 1 - i / columns) * CELL_SIZE, 0});
-      auto& cell = object.Add<ConverterWorldIngredientWidget>();
-      cell.SetIcon(item.Icon);
-      _cells[item.Id] = cell;
-    }
+  if (!isSame) SpawnCells();
+  bool instantly = !isSame || !IsShown() || IsMoving();
+  for (const StoredItem& each : _ingredients) {
+    _cells[each.item->Id]->SetData(each.amount, instantly);
   }
-  for (const StoredItem& each : ingredients) {
-    _cells[each.item->Id]->SetData(each.amount, !isSame || !Object().IsActiveInTree());
+}
+
+void ConverterWorldWidget::SpawnCells() {
+  for (const auto& [id, cell] : _cells) {
+    if (cell) cell->Object().Destroy();
+  }
+  _cells.clear();
+  int count = static_cast<int>(_ingredients.size());
+  int rows = GetRowCount(count);
+  int columns = rows == 0 ? 0 : (count + rows - 1) / rows;
+  for (int i = 0; i < count; ++i) {
+    const AmbervineItemStaticModel& item = *_ingredients[static_cast<std::size_t>(i)].item;
+    SceneObject& object = Object().AddChild(item.Id);
+    float column = static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2;
+    object.SetLocalPosition(
+        {column * CELL_SIZE, static_cast<float>(rows - 1 - i / columns) * CELL_SIZE, 0});
+    auto& cell = object.Add<ConverterWorldIngredientWidget>();
+    cell.SetIcon(item.Icon);
+    _cells[item.Id] = cell;
   }
 }
 
@@ -183,7 +217,7 @@ void ConverterZoneView::ShowProducts(const StoredItems& items) {
 }
 
 void ConverterZoneView::ShowWorldWidget(bool isVisible) {
-  if (_widget) _widget->Object().SetActive(isVisible);
+  if (_widget) _widget->SetVisible(isVisible);
 }
 
 }  // namespace ambervine::production

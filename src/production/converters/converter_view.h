@@ -23,15 +23,30 @@ struct StoredItem {
 };
 using StoredItems = std::vector<StoredItem>;
 
+/// Grows when it is to be seen, and shrinks before it is hidden.
+class GrowingView : public Component {
+ public:
+  /// Also while it grows, but not while it shrinks.
+  bool IsShown() const { return _isShown; }
+
+ protected:
+  void SetShown(bool isShown);
+  bool IsMoving() const { return _growth.IsActive(); }
+  Inject<Tweens> _tweens;
+
+ private:
+  Tween _growth;
+  bool _isShown = false;
+};
+
 /// Goods that lie on a kitchen station, as long as there are any.
-class ConverterItemView final : public Component {
+class ConverterItemView final : public GrowingView {
  public:
   void SetIcon(const std::string& icon);
   /// With the number on it, if that is to be seen.
   void SetData(int amount, bool showAmount);
 
  private:
-  Inject<Tweens> _tweens;
   Ref<Sign> _badge;
 };
 
@@ -40,7 +55,7 @@ class ConverterItemView final : public Component {
 class ConverterWorldIngredientWidget final : public Component {
  public:
   static constexpr float TWEEN_AMOUNT_DURATION = 0.5f;  // seconds
-  static constexpr float PULSE_DURATION = 0.12f;        // seconds, there and again back
+  static constexpr float PULSE_DURATION = 0.12f;        // seconds there, and as many back
   static constexpr float PULSE_SCALE = 1.25f;
   void SetIcon(const std::string& icon);
   void SetData(int amount, bool instantly);
@@ -52,21 +67,28 @@ class ConverterWorldIngredientWidget final : public Component {
   void Settle(int amount);
 
   Inject<Tweens> _tweens;
-  Tween _counting, _pulse;
+  Tween _change;
+  Ref<Icon> _icon;
   Ref<Sign> _label;
-  Ref<SceneObject> _alert;
+  Ref<SceneObject> _alert;  // seen by its scale
   int _shownAmount = -1;
-  int _amount = -1;  // where the counting leads
+  int _amount = -1;  // where the change leads
 };
 
 /// Floats over a kitchen station and shows what it has to cook with.
-class ConverterWorldWidget final : public Component {
+class ConverterWorldWidget final : public GrowingView {
  public:
   static constexpr float CELL_SIZE = 0.5f;  // metres
   static int GetRowCount(int ingredients);
-  void SetData(const StoredItems& ingredients);
+  /// While it is hidden it only remembers them.
+  void SetData(StoredItems ingredients);
+  void SetVisible(bool isVisible);
 
  private:
+  void Refresh();
+  void SpawnCells();
+
+  StoredItems _ingredients;
   Table<std::string, Ref<ConverterWorldIngredientWidget>> _cells;  // by item
 };
 

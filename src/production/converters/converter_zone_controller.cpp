@@ -71,9 +71,10 @@ void ConverterZoneController::Initialize() {
     AutoRestockSub = _autoRestockFactory.Create(*this);
   } else {
     if (type != eConverterType::CONTINUOUS) {
-      Log::Error(
-          "#CONVERTERS# could not find any ConverterBehaviourSubController for converterType = " +
-          std::string(NameOf(type)));
+      for (std::string part : {"Behaviour", "AutoRestock"}) {
+        Log::Error("#CONVERTERS# could not find any Converter" + part +
+                   "SubController for converterType = " + std::string(NameOf(type)));
+      }
     }
     BehaviourSub = _continuousFactory.Create(*this);
     AutoRestockSub = _noAutoRestockFactory.Create();

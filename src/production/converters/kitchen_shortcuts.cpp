@@ -1,7 +1,6 @@
 #include "production/converters/kitchen_shortcuts.h"
 
 #include <imgui.h>
-#include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
 #include "people/orders/orders_system.h"
@@ -63,7 +62,12 @@ void KitchenShortcuts::TendPlot(const std::string& plotId) const {
 }
 
 void KitchenShortcuts::Draw() {
-  ImGui::InputText("Item", &_item);
+  if (ImGui::BeginCombo("Item", _item.c_str())) {
+    for (const auto& [id, item] : _products->Items()) {
+      if (ImGui::Selectable(id.c_str(), id == _item)) _item = id;
+    }
+    ImGui::EndCombo();
+  }
   ImGui::InputInt("Amount", &_amount);
   if (_amount < 1) _amount = 1;
   if (ImGui::Button("Stock")) Stock(_item, _amount);

@@ -84,6 +84,10 @@ float OvenBonusesService::GetSpeedFactor(const OvenZoneController& oven) const {
   return speed;
 }
 
+void IOvenCounterService::SendToCounter(const OvenRecipeModel&) {
+  Log::Error("#OVEN# can not send a recipe to the counter because the counter is full");
+}
+
 // Events
 
 void OvenEventsEmitter::SendCookToIdle() const {

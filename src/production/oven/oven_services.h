@@ -64,7 +64,7 @@ class IOvenCounterService {
  public:
   virtual ~IOvenCounterService() = default;
   virtual bool IsCounterFull() const { return true; }
-  virtual void SendToCounter(const OvenRecipeModel&) {}
+  virtual void SendToCounter(const OvenRecipeModel& recipe);
 };
 
 /// The open screen of the oven.

@@ -5,10 +5,9 @@
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
+#include "production/oven/oven_offers.h"
 #include "production/oven/oven_services.h"
 #include "production/oven/oven_zone.h"
-#include "production/products/products_service.h"
-#include "shell/globals/globals_system.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::production {
@@ -25,18 +24,9 @@ void OvenSystem::Dispose() {
 
 // Offers
 
-std::unique_ptr<OvenRecipeModel> OvenSystem::CreateOffer(const std::string& idPrefix,
-                                                         const std::string& itemId,
-                                                         OvenRecipeModel::Traits traits) const {
-  const RecipeStaticModel* recipe = _products->GetAvailableRecipeForItem(itemId);
-  if (!recipe) return nullptr;
-  return _recipes.Create(_ids->GenerateId(idPrefix), *recipe, std::move(traits));
-}
-
 void OvenSystem::Refill(int slot) {
-  Log::Error("#OVEN# no recipes available! this shouldnt happen in normal gameplay");
   auto& offer = _slots[static_cast<std::size_t>(slot)];
-  offer = CreateOffer("error", "CROISSANT_01", {});
+  offer = _offers->CreateProduct();
   if (offer) _events->OnSlotRefilled(slot);
 }
 
@@ -132,18 +122,7 @@ void OvenSystem::LoadSaveModel(const Value& saved) {
   std::vector<OvenSlotSaveModel> slots;
   FillFromValue(saved, slots);
   for (std::size_t i = 0; i < std::min(slots.size(), _slots.size()); ++i) {
-    const OvenRecipeSaveModel* recipe = slots[i].recipe.get();
-    if (!recipe) continue;
-    OvenRecipeModel::Traits traits;
-    for (const std::string& traitId : recipe->traits) {
-      if (const auto* trait = _traits->Get(traitId)) {
-        traits.push_back(trait);
-      } else {
-        Log::Error("#OVEN# could not find trait with id = " + traitId);
-      }
-    }
-    _slots[i] = CreateOffer(recipe->itemId, recipe->itemId, std::move(traits));
-    if (_slots[i]) _slots[i]->State = recipe->state;
+    if (slots[i].recipe) _slots[i] = _offers->Load(*slots[i].recipe);
   }
 }
 

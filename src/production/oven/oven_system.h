@@ -7,23 +7,18 @@
 
 #include "core/game/game_service.h"
 #include "core/game/save_part.h"
-#include "engine/container/factory.h"
 #include "engine/container/inject.h"
-#include "kernel/data/game_static_model.h"
 #include "production/oven/oven_recipe.h"
 
-namespace ambervine::shell {
-class DynamicIdsSystem;
-}
 namespace ambervine::zones {
 class IZonesSystem;
 }
 
 namespace ambervine::production {
 
-class IProductsService;
 class IOvenCounterService;
 class OvenEventsEmitter;
+class OvenProductCreationService;
 class OvenZoneController;
 
 struct OvenSlotSaveModel {
@@ -56,21 +51,14 @@ class OvenSystem final : public core::IGameService, public core::ISavePart {
   void LoadSaveModel(const Value& saved) override;
 
  private:
-  /// None without an unlocked recipe for the item.
-  std::unique_ptr<OvenRecipeModel> CreateOffer(const std::string& idPrefix,
-                                               const std::string& itemId,
-                                               OvenRecipeModel::Traits traits) const;
   void Refill(int slot);
   /// What is finished stays in its slot until a counter takes it.
   void TrySendToCounter(int slot);
 
   Inject<zones::IZonesSystem> _zones;
-  Inject<IProductsService> _products;
+  Inject<OvenProductCreationService> _offers;
   Inject<OvenEventsEmitter> _events;
   Inject<IOvenCounterService> _counter;
-  Inject<shell::DynamicIdsSystem> _ids;
-  Inject<kernel::GameTable<OvenGameTraitStaticModel>> _traits{"ovenTraits"};
-  Factory<OvenRecipeModel> _recipes;
   std::array<std::unique_ptr<OvenRecipeModel>, N_RECIPE_SLOTS> _slots;
 };
 

@@ -1,5 +1,7 @@
 #include "world/storage_visuals/storage_visuals_system.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 
@@ -18,12 +20,10 @@ std::string StorageVisualPerType::GetSuffixNameForAmount(int amount) const {
 }
 
 void StorageVisualController::RefreshVisual(const std::string& visualType, int numberOfElements) {
-  const StorageVisualPerType* visual = nullptr;
-  for (const auto& entry : _settings->visualsPerType) {
-    if (entry.type == visualType) visual = &entry;
-  }
+  const auto& visuals = _settings->visualsPerType;
+  auto visual = std::ranges::find(visuals, visualType, &StorageVisualPerType::type);
   if (std::exchange(_lastType, visualType) != visualType) _loader.reset();
-  if (!visual) {
+  if (visual == visuals.end()) {
     return Log::Error("#StorageVisuals# Did not find visual settings for type " + visualType);
   }
   if (!_visualParent) return;
@@ -43,8 +43,12 @@ int StorageVisualsSystem::Create(Ref<SceneObject> parent, const std::string& con
     Log::Error("#StorageVisuals# Could not create visual for controller type " + controllerType);
     return -1;
   }
-  _storageVisualsInScene[_lastUniqueId] = _controllers.Create(std::move(parent));
-  return _lastUniqueId++;
+  int id = _lastUniqueId;
+  _storageVisualsInScene[id] = _controllers.Create(std::move(parent));
+  do {
+    _lastUniqueId = _lastUniqueId == HIGHEST_ID ? 0 : _lastUniqueId + 1;
+  } while (_storageVisualsInScene.contains(_lastUniqueId));
+  return id;
 }
 
 void StorageVisualsSystem::RefreshStorageVisual(int id, const std::string& visualType, int count) {

@@ -51,8 +51,11 @@ class StorageVisualController {
   std::string _lastType;
 };
 
+/// Each visual has a number of its own; they are used again only after the highest.
 class StorageVisualsSystem final : public core::IGameService, public IStorageVisualsSystem {
  public:
+  static constexpr int HIGHEST_ID = 2147483646;
+  void Initialize() override { _lastUniqueId = 0; }
   void Dispose() override { _storageVisualsInScene.clear(); }
   int Create(Ref<SceneObject> parent, const std::string& controllerType) override;
   void RefreshStorageVisual(int id, const std::string& visualType, int count) override;
@@ -61,7 +64,7 @@ class StorageVisualsSystem final : public core::IGameService, public IStorageVis
  private:
   Factory<StorageVisualController> _controllers;
   Table<int, std::unique_ptr<StorageVisualController>> _storageVisualsInScene;
-  int _lastUniqueId = 0;
+  int _lastUniqueId = 0;  // of the next one
 };
 
 }  // namespace ambervine::world

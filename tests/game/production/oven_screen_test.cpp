@@ -84,6 +84,7 @@ TEST_F(OvenScreen, SaysWhatTheDishWaitsFor) {
 
   oven->InputStorage->RawData.AddAmount("FISH", 1);
   EXPECT_EQ(Shown().state, COOKING);
+  EXPECT_EQ(Shown().amount, 6);
   EXPECT_EQ(Shown().progress, 0);
   EXPECT_EQ(Shown().remainingTime, 8) << "nobody stands there yet";
   oven->OvenModel().HasOperator = true;

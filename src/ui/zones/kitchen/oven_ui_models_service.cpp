@@ -41,6 +41,8 @@ OvenActiveRecipeUIModel OvenUIModelsService::GetActiveRecipeModel() const {
   if (model.state == eOvenActiveRecipeState::NO_RECIPE) return model;
   model.icon = _icons->GetItemIcon(recipe->Item().Id);
   model.name = _items->GetName(recipe->Item().Id);
+  model.amount = recipe->Amount();
+  model.isProducing = oven->IsProducing();
   bool hasJob = oven->Job->HasJob();
   if (hasJob) model.progress = oven->Job->Progress();
   if (model.state == eOvenActiveRecipeState::COOKING) {

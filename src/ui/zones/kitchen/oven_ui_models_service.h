@@ -35,6 +35,8 @@ enum class eOvenActiveRecipeState { NO_RECIPE, NO_EMPLOYEE, NO_INGREDIENTS, COOK
 struct OvenActiveRecipeUIModel {
   eOvenActiveRecipeState state = eOvenActiveRecipeState::NO_RECIPE;
   std::string icon, name;
+  int amount = 0;  // that comes of it
+  bool isProducing = false;
   float progress = 0;       // from 0 to 1
   float remainingTime = 0;  // seconds
   int accelerateGemsCost = 0;
