@@ -6,7 +6,8 @@
 namespace ambervine::economy {
 namespace {
 
-/// SOUP has three levels and makes guests faster; STEW waits for it and comes by itself.
+/// SOUP has three levels, makes guests faster and lets BROTH be cooked; STEW waits for it and comes
+/// by itself.
 class Research : public EconomyWorld {
  protected:
   Research() : research(Get<IInvestigationsSystem>()) { Load(3); }
@@ -19,6 +20,13 @@ class Research : public EconomyWorld {
                  "bonus_id": "SPEED", "bonus": [0.5, 0.75]},
         "STEW": {"id": "STEW", "type": "Material", "duration": 10, "token_cost": [1],
                  "initial": true}},
+      "kitchenItems": {"LEEK": {"id": "LEEK"},
+                       "BROTH": {"id": "BROTH", "quality_investigation": "SOUP"}},
+      "recipes": {"BROTH_R": {"id": "BROTH_R", "output": "BROTH", "ingredients": ["LEEK"],
+                              "ingredients_amount": [1]}},
+      "productsRequirements": {
+        "1": {"id": "1", "owner_id": "BROTH", "level": 1, "type": "Research", "required_id": "SOUP",
+              "required_level": 1}},
       "investigationRequirements": {
         "1": {"id": "1", "owner_id": "STEW", "level": 1, "type": "Research", "required_id": "SOUP"}}})");
     Life("requirements").Initialize();
@@ -60,14 +68,6 @@ TEST_F(Research, ALaterLevelReplacesTheBonusAndTheHighestIsTheLast) {
 }
 
 TEST_F(Research, ReportsTheDishesThatItAllowsOrMakesBetter) {
-  GameData(R"({
-      "kitchenItems": {"LEEK": {"id": "LEEK"},
-                       "BROTH": {"id": "BROTH", "quality_investigation": "SOUP"}},
-      "recipes": {"BROTH_R": {"id": "BROTH_R", "output": "BROTH", "ingredients": ["LEEK"],
-                              "ingredients_amount": [1]}},
-      "productsRequirements": {"1": {"id": "1", "owner_id": "BROTH", "level": 1, "type": "Research",
-                                     "required_id": "SOUP", "required_level": 1}}})");
-  Life("requirements").Initialize();
   for (int i = 0; i < 2; ++i) research.TryFinishInvestigation("SOUP");
   for (const char* event : {"LEEK/RawMaterials/Available", "BROTH_R/Recipes/Unlocked",
                             "BROTH_R/User/Recipes/Unlocked value 1", "1/Recipes/Quality/BROTH_R",
