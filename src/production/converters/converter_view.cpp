@@ -28,7 +28,8 @@ Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   SceneObject& object = parent.AddChild(name);
   object.SetLocalPosition(place);
   Sign& sign = object.Add<Sign>();
-  sign.height = 10;
+  sign.height = 8;
+  sign.color = {1, 1, 1, 1};
   sign.plate = {0.12f, 0.17f, 0.2f, 0.7f};
   return sign;
 }
@@ -77,10 +78,10 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
 // The widget
 
 void ConverterWorldIngredientWidget::SetIcon(const std::string& icon) {
-  _icon = AddIcon(Object(), "Icon", {0, 0, 0}, 0.34f);
+  _icon = AddIcon(Object(), "Icon", {0, 0, 0}, 0.45f);
   _icon->emoji = icon;
-  _label = AddSign(Object(), "Amount", {0.12f, -0.08f, 0});
-  Icon& alert = AddIcon(Object(), "Alert", {-0.12f, 0.2f, 0}, 0.2f);
+  _label = AddSign(Object(), "Amount", {0, -0.1f, 0});
+  Icon& alert = AddIcon(Object(), "Alert", {0, 0.45f, 0}, 0.25f);
   alert.emoji = "❗";
   _alert = alert.Object();
 }

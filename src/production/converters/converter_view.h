@@ -78,7 +78,7 @@ class ConverterWorldIngredientWidget final : public Component {
 /// Floats over a kitchen station and shows what it has to cook with.
 class ConverterWorldWidget final : public GrowingView {
  public:
-  static constexpr float CELL_SIZE = 0.5f;  // metres
+  static constexpr float CELL_SIZE = 0.8f;  // metres
   static int GetRowCount(int ingredients);
   /// While it is hidden it only remembers them.
   void SetData(StoredItems ingredients);
