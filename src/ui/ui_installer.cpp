@@ -24,6 +24,7 @@
 #include "ui/popups/purchase_screens.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
+#include "ui/services/pseudo_price_conversion_service.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
@@ -99,6 +100,7 @@ void BuildInterface(Scene& scene) {
   services.Single<UICameraService>();
   services.Single<UIIconService>();
   services.Single<UIItemsService>();
+  services.Single<PseudoPriceConversionService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
   services.Single<PurchaseScreens, liveops::IPurchaseScreens>();

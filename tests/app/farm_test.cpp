@@ -9,6 +9,7 @@
 #include "people/employees/employees_system.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
+#include "ui/farm/choose_crop_ui_service.h"
 #include "ui/farm/no_crop_menu.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
@@ -118,6 +119,19 @@ TEST_F(FarmingByHand, LosesNothingThatTheWarehouseHasNoRoomFor) {
   EXPECT_EQ(warehouse->AvailableSpace(), 0);
   EXPECT_EQ(Ripe(), ripe - room);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(FarmingByHand, GivesCropsTheColoursOfTheirData) {
+  auto& crops = services->Get<kernel::GameTable<production::CropGameStaticModel>>("crops");
+  const std::pair<const char*, Color> colors[] = {
+      {"#FF0000", {1, 0, 0, 1}}, {"#0000ff00", {0, 0, 1, 0}}, {"white", {1, 1, 1, 1}},
+      {"#FF00", {0, 0, 0, 0}},   {"#GG0000", {0, 0, 0, 0}},   {"", {0, 0, 0, 0}}};
+  for (const auto& [text, color] : colors) {
+    crops.Get("RICE")->nameColorHex = text;
+    auto rice = services->Get<ui::ChooseCropUIService>().GetCrop("S01_PATCH_01", "RICE");
+    ASSERT_TRUE(rice);
+    EXPECT_EQ(rice->color, color) << text;
+  }
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "ui/hiring/hire_menu.h"
 #include "ui/hiring/premium_offer.h"
 #include "ui/player.h"
+#include "ui/staff/employee_menus.h"
 
 namespace ambervine::app {
 namespace {
@@ -81,9 +82,15 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
 
   player.Tap("AssignMenu/hire");
   player.WaitFor("TUTO_HireEmployeeWidgetButton");
+  EXPECT_THAT(Card(0).traits[0].value.text, testing::StartsWith("<i></i><b>"));
   auto& draft = services->Get<people::IEmployeeDraftSystem>();
-  double price = draft.GetHireCost(draft.Candidates().front()->Id());
+  std::size_t candidates = draft.Candidates().size();
   money = Money();
+  player.Tap("HireMenu/decline");
+  EXPECT_EQ(draft.Candidates().size(), candidates - 1);
+  EXPECT_EQ(Money(), money);
+
+  double price = draft.GetHireCost(draft.Candidates().front()->Id());
   player.Tap("TUTO_HireEmployeeWidgetButton");
   EXPECT_EQ(Money(), money - price);
   player.WaitFor("EmployeesMenu/close");
@@ -91,6 +98,9 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   EXPECT_FALSE(player.CanTap(free));
 
   player.Tap("Employee_ASSIGNED_State_" + place);
+  player.WaitFor("EmployeeMenu/fire");
+  EXPECT_THAT(services->Get<ui::EmployeeMenu>().card.salary.label.text,
+              testing::StartsWith("Salary -"));
   player.Tap("EmployeeMenu/fire");
   player.Tap("FireMenu/fire");
   player.WaitFor(free);

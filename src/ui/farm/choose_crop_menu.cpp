@@ -20,6 +20,7 @@ constexpr float kCountSeconds = 0.4f, kPulseSeconds = 0.2f, kPulse = 1.1f;
 void CropTile::Fill(const CropModel& model, const std::string& selected) {
   if (_cropId != model.id) _amount = -1;
   _cropId = model.id;
+  Wear(model.growsInWater ? "WaterCropTile" : "");
   Object().SetName((model.isAvailable ? "Crop_AVAILABLE_State_" : "Crop_LOCKED_State_") + model.id);
   State locked = model.isAvailable ? State::None : State::Locked;
   state = model.id == selected ? State::Selected : locked;
@@ -31,6 +32,7 @@ void CropTile::Fill(const CropModel& model, const std::string& selected) {
     ShowStock(model.stored);
   } else {
     stock.Set("🔒", "");
+    stock.Wear("");
     _amount = -1;
   }
 }
@@ -38,9 +40,10 @@ void CropTile::Fill(const CropModel& model, const std::string& selected) {
 void CropTile::ShowStock(int amount) {
   if (amount == _amount) return;
   int before = std::exchange(_amount, amount);
+  const char* look = amount > 0 ? "" : "EmptyChip";
   _tweens->KillAllOf(&stock);
   stock.Object().SetLocal({});
-  stock.Wear("");
+  stock.Wear(look);
   if (before < 0) return stock.Set("📦", std::to_string(amount));
   stock.Wear(amount > before ? "GoodChip" : "BadChip");
   auto pulse = [this](float scale) {
@@ -55,7 +58,7 @@ void CropTile::ShowStock(int amount) {
           [this](float now) { stock.Set("📦", std::to_string(std::lround(now))); }))
       .Insert(0, pulse(kPulse))
       .Insert(kPulseSeconds, pulse(1))
-      .Call([this] { stock.Wear(""); });
+      .Call([this, look] { stock.Wear(look); });
 }
 
 void CropTile::OnDisable() {

@@ -24,6 +24,7 @@ class TwoButtonsGenericPopupController;
 struct CropModel {
   std::string id, name, icon;
   Color color{0, 0, 0, 0};
+  bool growsInWater = false;
   bool isAvailable = false;
   bool isNew = false;  // it never grew anywhere
   int stored = 0;      // in the warehouse

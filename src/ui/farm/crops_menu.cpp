@@ -90,7 +90,8 @@ void CropsMenu::Fill(const CropsModel& model) {
   zone.SetBadge(model.canBeImproved ? -1 : 0);
   head.Set(hasCrop ? model.cropIcon : "❔", model.name);
   level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));
-  growing.text = hasCrop ? model.crop : text("UI_NO_CROP_YET");
+  growing.text = hasCrop ? core::StringExtensions::Fill(text("UI_GROWING_DOTS"), model.crop)
+                         : text("UI_NO_CROP_YET");
   change.Set(hasCrop ? "🔁" : "", text(hasCrop ? "UI_CHANGE" : "UI_CHOOSE"));
   change.SetBadge(model.hasNewCrops ? -1 : 0);
   storage.value =

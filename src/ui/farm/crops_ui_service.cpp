@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "core/text/string_extensions.h"
-#include "economy/improvements/improvements_system.h"
 #include "engine/texts/texts.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/farm/choose_crop_ui_service.h"
-#include "ui/services/ui_currency_service.h"
 #include "ui/storage/zone_capacity_service.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/zone_name.h"
 #include "zones/zone/zones_system.h"
 
@@ -106,13 +105,10 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
 }
 
 bool CropsUIService::CanBeImproved(const std::string& zoneId) const {
-  if (!_improvements->HasImprovements(zoneId)) return false;
-  return std::ranges::any_of(
-      _improvements->GetImprovementsForZone(zoneId), [this](const auto* improvement) {
-        return improvement->CanLevelUp() &&
-               improvement->GetNextLevelTierIndex() <= improvement->GetCurrentTier() &&
-               improvement->Cost() <= _currencies->Money();
-      });
+  using enum eZoneImprovementState;
+  return std::ranges::any_of(_improvements->GetImprovementsForZone(zoneId), [](const auto& one) {
+    return one.state == UNLOCKEABLE || one.state == UPGRADEABLE;
+  });
 }
 
 std::optional<CropsModel> CropsUIService::GetCropUIModel(const std::string& zoneId) const {

@@ -10,9 +10,6 @@
 namespace ambervine {
 class Texts;
 }
-namespace ambervine::economy {
-class IImprovementsSystem;
-}
 namespace ambervine::production {
 class PatchZoneController;
 }
@@ -26,7 +23,7 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class ChooseCropUIService;
-class UICurrencyService;
+class ImprovementsUIModelService;
 class ZoneCapacityService;
 
 enum class eManualTool { SEEDS_TOOL = 0, WATER_TOOL = 1, HARVEST_TOOL = 2 };
@@ -75,9 +72,8 @@ class CropsUIService final {
 
   Inject<ChooseCropUIService> _crops;
   Inject<Texts> _texts;
-  Inject<UICurrencyService> _currencies;
+  Inject<ImprovementsUIModelService> _improvements;
   Inject<ZoneCapacityService> _capacities;
-  Inject<economy::IImprovementsSystem> _improvements;
   Inject<shell::PrettifierService> _numbers;
   Inject<zones::IZonesSystem> _zones;
 };

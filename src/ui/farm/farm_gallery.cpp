@@ -1,6 +1,7 @@
 #include "engine/view/input.h"
 #include "ui/families.h"
 #include "ui/farm/choose_crop_menu.h"
+#include "ui/farm/close_popup_widget.h"
 #include "ui/farm/crops_menu.h"
 #include "ui/farm/no_crop_menu.h"
 #include "ui/farm/production_button.h"
@@ -41,16 +42,20 @@ std::vector<CropModel> Crops() {
                     .moneyCost = 30,
                     .waterCost = 3,
                     .growTime = 45};
+  CropModel seaweed{
+      .id = "SEAWEED", .name = "Seaweed", .icon = "🌿", .growsInWater = true, .isAvailable = true};
   cucumber.color = {0.44f, 0.66f, 0.31f, 1};
-  return {rice, cucumber, avocado};
+  return {rice, cucumber, seaweed, avocado};
 }
 
 RequirementsUIModelService::Requirements Needs() {
   return {{.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Avocado maki"}};
 }
 
-class ProductionButtons final : public Screen {
+/// What no screen has yet.
+class RareFarmParts final : public Screen {
  public:
+  ClosePopupWidget& around = Add<ClosePopupWidget>("around");
   Box& sheet = Add<Box>("sheet");
   List<ProductionButton>& buttons = sheet.Add<List<ProductionButton>>("buttons");
   void Fill() {
@@ -83,8 +88,7 @@ void AddFarmScreens(Gallery& gallery) {
     menu.ShowLack("No money!", {270, 400});
   });
   gallery.Add<NoCropMenu>("no-crop", [](NoCropMenu& menu) { menu.Fill("🌱", "Third patch"); });
-  gallery.Add<ProductionButtons>("production-buttons",
-                                 [](ProductionButtons& buttons) { buttons.Fill(); });
+  gallery.Add<RareFarmParts>("farm-rare", [](RareFarmParts& parts) { parts.Fill(); });
   gallery.Add<ChooseCropMenu>(
       "choose-crop", [](ChooseCropMenu& menu) { menu.Fill(Crops(), "CUCUMBER", "RICE", {}); });
   gallery.Add<ChooseCropMenu>("choose-crop-growing",

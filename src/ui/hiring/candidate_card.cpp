@@ -7,6 +7,12 @@ namespace ambervine::ui {
 
 using core::StringExtensions;
 
+CandidateCard::CandidateCard() {
+  stage.clipsChildren = true;
+  stars.picture = "⭐";
+  video.SetContext("HIRE_EMPLOYEE");
+}
+
 void CandidateCard::Fill(const CandidateModel& model) {
   _model = model;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
@@ -27,6 +33,8 @@ void CandidateCard::Fill(const CandidateModel& model) {
   hire.Wear(model.premiumId.empty() ? "" : "PlumButton");
   hire.Object().SetName(model.isFirst ? "TUTO_HireEmployeeWidgetButton" : "hire");  // for scripts
 
+  decline.SetShown(model.premiumId.empty());
+  decline.Set("👋", "");
   badge.SetShown(model.isNew);
   badge.text = text("UI_NEW");
   SetRemainingTime(model.remainingTime);

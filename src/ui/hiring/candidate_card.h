@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ui/kit/background_parallax.h"
 #include "ui/kit/buy_button.h"
 #include "ui/kit/video_button.h"
 #include "ui/staff/employee_widgets.h"
@@ -19,12 +20,14 @@ struct CandidateModel {
   bool isNew = false;
   std::string remainingTime;  // of a premium one
   bool isFirst = false;
+  people::eEmployeeRarity dot = people::eEmployeeRarity::COMMON;  // the colour of his page's dot
   std::string newsId;
 };
 
 class CandidateCard final : public Widget {
  public:
   Box& stage = Add<Box>("stage");
+  BackgroundParallax& stars = stage.Add<BackgroundParallax>("stars");
   Portrait& portrait = stage.Add<Portrait>("portrait");
   Label& rarity = Add<Label>("rarity");
   Label& name = Add<Label>("name");
@@ -36,9 +39,10 @@ class CandidateCard final : public Widget {
   VideoButton& video = Add<VideoButton>("video");
   Label& full = Add<Label>("full");
   Label& expires = Add<Label>("expires");
+  TextButton& decline = Add<TextButton>("decline");
   Label& badge = Add<Label>("badge");
 
-  CandidateCard() { video.SetContext("HIRE_EMPLOYEE"); }
+  CandidateCard();
   void Fill(const CandidateModel& model);
   void SetRemainingTime(const std::string& time);
   const CandidateModel& Model() const { return _model; }

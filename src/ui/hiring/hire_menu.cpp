@@ -16,6 +16,11 @@ namespace ambervine::ui {
 using core::StringExtensions;
 using economy::ICurrencyService;
 
+void Dot::Fill(const Model& model) {
+  state = model.isSelected ? State::Selected : State::None;
+  Wear(RarityLook("Dot", model.rarity));
+}
+
 HireMenu::HireMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
   _closeButtonAlt = none.back;
@@ -41,9 +46,9 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
 
 void HireMenu::SelectPage(int index) {
   if (pages.Current() != index) pages.Select(index);
-  std::vector<bool> selected(static_cast<std::size_t>(cards.Count()));
-  if (!selected.empty()) selected.at(static_cast<std::size_t>(index)) = true;
-  dots.Fill(selected);
+  std::vector<Dot::Model> models;
+  for (int i = 0; i < cards.Count(); ++i) models.push_back({i == index, cards[i].Model().dot});
+  dots.Fill(models);
 }
 
 void HireMenu::FillTime(float remaining, float whole) {
@@ -56,14 +61,18 @@ void HireMenu::FillTime(float remaining, float whole) {
 
 void HireMenuController::InitializeInternal() {
   menu->cards.onMade = [this](CandidateCard& card) {
-    // The card is filled anew before the hiring is over: each needs a copy of what it showed.
-    auto hire = [this, &card] {
-      CandidateModel candidate = card.Model();
-      HireEmployee(candidate);
-      _news->Forget(candidate.newsId);
+    // The card is filled anew before that is over: each needs a copy of what it showed.
+    auto with = [this, &card](void (HireMenuController::*act)(const CandidateModel&)) {
+      return [this, &card, act] {
+        CandidateModel candidate = card.Model();
+        (this->*act)(candidate);
+        _news->Forget(candidate.newsId);
+      };
     };
+    auto hire = with(&HireMenuController::HireEmployee);
     _clicksInLists.push_back(card.hire.onClick.Subscribe(hire));
     _clicksInLists.push_back(card.video.onVideoWatched.Subscribe(hire));
+    _clicksInLists.push_back(card.decline.onClick.Subscribe(with(&HireMenuController::Decline)));
   };
 }
 
@@ -95,6 +104,7 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
     candidate.premiumId = candidate.newsId = offer->premiumId;
     candidate.price[ICurrencyService::GEMS_CURRENCY] = offer->gemsCost;
     candidate.remainingTime = offer->remainingTime;
+    candidate.dot = offer->person.rarity;
   }
   for (CandidateModel& candidate : candidates) {
     candidate.mostEmployees = _models->GetMaxEmployees();
@@ -148,8 +158,8 @@ void HireMenuController::OnHired(int employeeId) {
   HideMenu().Call([this] { _assignMenu->HideMenu(); });
 }
 
-void HireMenuController::Decline(int employeeId) {
-  _staff->DeclineEmployeeFromDraft(employeeId);
+void HireMenuController::Decline(const CandidateModel& candidate) {
+  _staff->DeclineEmployeeFromDraft(candidate.person.id);
   Refresh();
 }
 

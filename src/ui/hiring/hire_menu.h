@@ -25,7 +25,11 @@ class IPremiumOffer;
 /// Which page is seen.
 class Dot final : public Widget {
  public:
-  void Fill(bool isSelected) { state = isSelected ? State::Selected : State::None; }
+  struct Model {
+    bool isSelected = false;
+    people::eEmployeeRarity rarity = people::eEmployeeRarity::COMMON;
+  };
+  void Fill(const Model& model);
 };
 
 /// Those who would like to be hired.
@@ -70,8 +74,6 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   void Refresh();
   void OnEmployeeHired(int) override { Refresh(); }
   void OnEmployeeFired(int) override { Refresh(); }
-  /// The candidate leaves.
-  void Decline(int employeeId);
 
  protected:
   void InitializeInternal() override;
@@ -83,6 +85,7 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   std::vector<CandidateModel> Candidates() const;
   void HireEmployee(const CandidateModel& candidate);
   void HirePremium(const std::string& premiumId);
+  void Decline(const CandidateModel& candidate);
   void OnHired(int employeeId);
   void OnPageSelected(int index);
 

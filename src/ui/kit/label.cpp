@@ -73,9 +73,9 @@ void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 plac
     at.y += (height - em) * kAscent;  // on the same base line
     Color color = run.color.empty() ? look.color : GetStyle().ColorOf(run.color);
     if (look.shade.a > 0) {
-      painter.DrawText(run.text, at + Vector2(0, 1.5f), em, look.shade, align, look.strong, part);
+      painter.DrawText(run.text, at + Vector2(0, 1.5f), em, look.shade, align, run.isStrong, part);
     }
-    painter.DrawText(run.text, at, em, color, align, look.strong, part);
+    painter.DrawText(run.text, at, em, color, align, run.isStrong, part);
   };
   if (line.runs.size() == 1) return draw(line.runs[0], place, look.textAlign, visible);
   place.x -= look.textAlign == Align::Left     ? 0

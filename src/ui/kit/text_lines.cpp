@@ -22,11 +22,12 @@ struct TextLines::Marked {
     std::size_t from;
     std::string color;
     float scale;
+    bool isStrong;
   };
   std::string plain;
-  std::vector<Span> spans{{0, "", 1}};
+  std::vector<Span> spans;
 
-  explicit Marked(std::string_view text) {
+  Marked(std::string_view text, bool isStrong) : spans{{0, "", 1, isStrong}} {
     std::vector<Span> outer;
     while (!text.empty()) {
       std::size_t mark = text.find('<');
@@ -47,8 +48,13 @@ struct TextLines::Marked {
         std::from_chars(name.data() + 6, name.data() + name.size(), percent);
         span.scale *= static_cast<float>(percent) / 100;
         spans.push_back(span);
-      } else if ((name == "</color>" || name == "</size>") && !outer.empty()) {
-        spans.push_back({plain.size(), outer.back().color, outer.back().scale});
+      } else if (name == "<b>" || name == "<i>") {
+        outer.push_back(spans.back());
+        span.isStrong = name == "<b>";
+        spans.push_back(span);
+      } else if (IsEnd(name) && !outer.empty()) {
+        spans.push_back(outer.back());
+        spans.back().from = plain.size();
         outer.pop_back();
       } else {
         name = text.substr(0, 1);
@@ -56,6 +62,9 @@ struct TextLines::Marked {
       }
       text.remove_prefix(name.size());
     }
+  }
+  static bool IsEnd(std::string_view mark) {
+    return mark == "</color>" || mark == "</size>" || mark == "</b>" || mark == "</i>";
   }
 };
 
@@ -83,15 +92,16 @@ TextLines::Line TextLines::LineOf(const Marked& text, std::size_t from, std::siz
     std::size_t next = i + 1 < text.spans.size() ? text.spans[i + 1].from : text.plain.size();
     std::size_t begin = std::max(from, span.from), end = std::min(to, next);
     if (begin < end) {
-      line.runs.push_back({text.plain.substr(begin, end - begin), span.color, span.scale});
+      line.runs.push_back(
+          {text.plain.substr(begin, end - begin), span.color, span.scale, span.isStrong});
     }
   }
   if (endsEarly) {
-    if (line.runs.empty()) line.runs.push_back({});
+    if (line.runs.empty()) line.runs.push_back({.isStrong = _isStrong});
     line.runs.back().text += kEllipsis;
   }
   for (Run& run : line.runs) {
-    run.width = Fonts::Width(run.text, _height * run.scale, _isStrong && line.width == 0);
+    run.width = Fonts::Width(run.text, _height * run.scale, run.isStrong && line.width == 0);
     line.width += run.width;
   }
   return line;
@@ -123,7 +133,7 @@ TextLines TextLines::Whole(std::string_view text, float height, bool isStrong) {
   TextLines lines;
   lines._height = height;
   lines._isStrong = isStrong;
-  Marked marked(text);
+  Marked marked(text, isStrong);
   lines._lines.push_back(lines.LineOf(marked, 0, marked.plain.size(), false));
   return lines;
 }
@@ -133,7 +143,7 @@ TextLines TextLines::Fit(std::string_view text, float height, bool isStrong, int
   TextLines lines;
   lines._height = height;
   lines._isStrong = isStrong;
-  Marked marked(text);
+  Marked marked(text, isStrong);
   if (maxLines == 1) {
     std::ranges::replace(marked.plain, '\n', ' ');
     float natural = lines.LineOf(marked, 0, marked.plain.size(), false).width;

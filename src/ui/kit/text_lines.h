@@ -7,14 +7,16 @@
 
 namespace ambervine::ui {
 
-/// A text broken into lines. Some of it may have a colour or a size of its own:
-/// "for <color=honeyDeep>12 gems</color>", "2<size=75%>h</size>". Other marks stay text.
+/// A text broken into lines. Some of it may have a colour, a size or a weight of its own:
+/// "for <color=honeyDeep>12 gems</color>", "2<size=75%>h</size>", "<b>12%</b><i> faster</i>". The
+/// font has no italics: they are only lighter. Other marks stay text.
 class TextLines {
  public:
   struct Run {
     std::string text;
     std::string color;  // empty: that of the whole text
     float scale = 1;
+    bool isStrong = false;
     float width = 0;
   };
   struct Line {

@@ -1,7 +1,11 @@
 #include "ui/staff/employee_widgets.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "engine/view/painter.h"
 
 namespace ambervine::ui {
 
@@ -21,6 +25,19 @@ void EmployeeCard::Fill(const EmployeeUIModel& model, const char* face) {
   salary.Set("👛", core::StringExtensions::Fill(_texts->Get("UI_SALARY", "UI"), model.salary));
 }
 
+void RarityStarWidget::DrawContent(Painter& painter, const Rect& rect) const {
+  constexpr int kPoints = 5;
+  constexpr float kInside = 0.5f;  // of the way to a point
+  auto at = [&](int half, float reach) {
+    float angle = static_cast<float>(half) * std::numbers::pi_v<float> / kPoints;
+    return rect.Center() + Vector2(std::sin(angle), -std::cos(angle)) * (reach * rect.size.y / 2);
+  };
+  for (int point = 0; point < 2 * kPoints; point += 2) {
+    Vector2 arm[] = {rect.Center(), at(point - 1, kInside), at(point, 1), at(point + 1, kInside)};
+    painter.FillShape(arm, _color);
+  }
+}
+
 void PersonRow::Fill(const EmployeeUIModel& model) {
   _employeeId = model.id;
   portrait.Set(model.look);
@@ -34,8 +51,9 @@ void PersonRow::Fill(const EmployeeUIModel& model) {
   assign.SetShown(true);
 }
 
-void PersonRow::FillHired(const EmployeeUIModel& model) {
+void PersonRow::FillHired(const HiredEmployeeUIModel& model) {
   Fill(model);
+  salary.Set("👛", model.plainSalary);
   assign.SetShown(false);
 }
 

@@ -34,6 +34,19 @@ class EmployeeCard final : public Widget {
   Inject<Texts> _texts;
 };
 
+/// One star, in the colour of a rarity.
+class RarityStarWidget final : public Widget {
+ public:
+  void SetData(const Color& color) { _color = color; }
+
+ protected:
+  Vector2 MeasureContent(float) const override { return Vector2(GetLook().text); }
+  void DrawContent(Painter& painter, const Rect& rect) const override;
+
+ private:
+  Color _color{1, 1, 1, 1};
+};
+
 /// The same in a line, to be chosen.
 class PersonRow final : public Widget {
  public:
@@ -47,7 +60,7 @@ class PersonRow final : public Widget {
   TextButton& assign = Add<TextButton>("assign");
   void Fill(const EmployeeUIModel& model);
   /// Somebody who was just hired, with nothing to choose.
-  void FillHired(const EmployeeUIModel& model);
+  void FillHired(const HiredEmployeeUIModel& model);
   int EmployeeId() const { return _employeeId; }
 
  private:

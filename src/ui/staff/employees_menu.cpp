@@ -58,6 +58,10 @@ void StaffZone::Fill(const StaffZoneModel& model) {
   places.Fill(model.places);
 }
 
+void StaffZone::FillCooks(const std::string& categoryId, const std::vector<StaffTileModel>& cooks) {
+  Fill({categoryId, _texts->Get("EMPLOYEE_CATEGORY_" + categoryId, "EMPLOYEES"), "🍣", cooks});
+}
+
 void ShowStaffCount(FactChip& chip, const StaffFactsModel& model) {
   chip.Set("👥", std::to_string(model.count) + "/" + std::to_string(model.most));
   chip.Wear(model.count == model.most ? "BadChip" : "");
@@ -70,6 +74,7 @@ EmployeesMenu::EmployeesMenu() {
 void EmployeesMenu::Fill(const std::vector<StaffZoneModel>& models) {
   title.text = _texts->Get("UI_STAFF", "UI");
   zones.Fill(models);
+  for (int i = 0; i < zones.Count(); ++i) zones[i].Wear(i % 2 == 0 ? "" : "OddStaffZone");
 }
 
 void EmployeesMenu::FillFoot(const StaffFactsModel& model) {

@@ -53,6 +53,11 @@ class StaffZone final : public Widget {
   Label& name = head.Add<Label>("name");
   List<StaffTile>& places = Add<List<StaffTile>>("places");
   void Fill(const StaffZoneModel& model);
+  /// Those of a kitchen's stations, with what they make.
+  void FillCooks(const std::string& categoryId, const std::vector<StaffTileModel>& cooks);
+
+ private:
+  Inject<Texts> _texts;
 };
 
 /// How many people there are, with the limit.

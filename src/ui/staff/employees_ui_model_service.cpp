@@ -41,14 +41,14 @@ bool ComesFirst(const zones::ZoneController* one, const zones::ZoneController* o
   return one->Model().id < other->Model().id;
 }
 
-/// The words that stand out in a text are marked; a line of traits is short enough without.
-std::string WithoutMarks(std::string text) {
-  for (const std::string mark : {"<b>", "</b>"}) {
-    for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark)) {
-      text.erase(at, mark.size());
-    }
+/// All of it, but from the first bold word to the last.
+std::string InItalics(std::string text) {
+  constexpr std::string_view kEnd = "</b>";
+  auto begin = text.find("<b>"), end = text.rfind(kEnd);
+  if (begin != std::string::npos && end != std::string::npos && begin < end) {
+    text.insert(end + kEnd.size(), "<i>").insert(begin, "</i>");
   }
-  return text;
+  return "<i>" + text + "</i>";
 }
 
 }  // namespace
@@ -81,13 +81,13 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
   model.name = data.name;
   model.rarity = data.Rarity();
   model.look = _portraits->GetLook(*employee);
-  model.salary = _numbers->ToShortNumber(_salaries->CalculateSalary(*employee));
+  model.salary = _numbers->ToShortNumber(-_salaries->CalculateSalary(*employee));
   for (const auto* trait : data.Traits()) {
     std::string effect = _texts->Get(trait->localization + "_DESC", "WORKERS_TRAITS");
     model.traits.push_back(
         {.picture = trait->icon,
          .name = _texts->Get(trait->localization + "_NAME", "WORKERS_TRAITS"),
-         .value = WithoutMarks(core::FillNumber(effect, data.GetTraitValue(trait->effect))),
+         .value = core::FillNumber(InItalics(effect), data.GetTraitValue(trait->effect)),
          .isBad = trait->rarity == people::eEmployeeTraitRarity::NEGATIVE,
          .look = RarityLook("Trait", trait->rarity)});
   }
@@ -96,6 +96,14 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
     model.zoneName = NameOf(*zone, *_texts);
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
   }
+  return model;
+}
+
+HiredEmployeeUIModel EmployeesUIModelService::GetHiredEmployeeUIModel(int employeeId) const {
+  HiredEmployeeUIModel model{GetEmployeeUIModel(employeeId)};
+  const people::EmployeeController* employee = _employees->Find(employeeId);
+  if (employee)
+    model.plainSalary = _numbers->ToShortPrettyNumber(_salaries->CalculateSalary(*employee));
   return model;
 }
 

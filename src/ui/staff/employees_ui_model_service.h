@@ -46,6 +46,7 @@ class EmployeesUIModelService final {
   int EmployeeDraftCount() const;
   EmployeeUIModel GetEmployeeUIModel(int employeeId) const;
   EmployeeUIModel ToModel(const people::EmployeeController* employee) const;
+  HiredEmployeeUIModel GetHiredEmployeeUIModel(int employeeId) const;
   /// By the place where they work; all patches of a garden are one.
   std::vector<StaffZoneModel> GetEmployeeListUIModel() const;
   StaffFactsModel GetStaffFacts() const;

@@ -17,9 +17,9 @@ EmployeeUIModel Aiko() {
           .name = "Aiko Tan",
           .rarity = SPECIAL,
           .look = {.hair = "bun", .hairColor = {0.13f, 0.12f, 0.12f, 1}},
-          .traits = {{"🛠️", "Skilled", "+20% work", false, "TraitSpecial"},
-                     {"😊", "Charming", "+20% tips", false, "TraitCommon"}},
-          .salary = Gallery::Amount("120"),
+          .traits = {{"🛠️", "Skilled", "<b>+20%</b><i> work</i>", false, "TraitSpecial"},
+                     {"😊", "Charming", "<b>+20%</b><i> tips</i>", false, "TraitCommon"}},
+          .salary = Gallery::Amount("-120"),
           .zoneId = "",
           .zoneName = "Not assigned",
           .zoneIcon = "💤"};
@@ -30,9 +30,9 @@ EmployeeUIModel Mireia() {
           .name = "Mireia Sol",
           .rarity = EPIC,
           .look = {.hair = "long", .hat = "chef", .hairColor = {0.72f, 0.32f, 0.14f, 1}},
-          .traits = {{"⚡", "Lightning hands", "+25% speed", false, "TraitEpic"},
-                     {"🐌", "Dawdler", "-10% speed", true, "TraitNegative"}},
-          .salary = Gallery::Amount("145"),
+          .traits = {{"⚡", "Lightning hands", "<b>+25%</b><i> speed</i>", false, "TraitEpic"},
+                     {"🐌", "Dawdler", "<b>-10%</b><i> speed</i>", true, "TraitNegative"}},
+          .salary = Gallery::Amount("-145"),
           .zoneId = "NIGIRI",
           .zoneName = "Nigiri counter",
           .zoneIcon = "🍣"};
@@ -89,17 +89,21 @@ void FillHireMenu(HireMenu& menu, const CandidateModel& first) {
   menu.FillTime(186, 300);
 }
 
-/// What no screen shows yet: cooks with what they make, and who was just hired.
+/// What no screen shows yet: cooks with what they make, who was just hired, and his stars.
 class RareStaffParts final : public Screen {
  public:
   Box& sheet = Add<Box>("sheet");
   StaffZone& cooks = sheet.Add<StaffZone>("cooks");
   PersonRow& hired = sheet.Add<PersonRow>("hired");
+  Box& stars = sheet.Add<Box>("stars");
   void Fill() {
     StaffTileModel free = Place(eStates::UNASSIGNED);
     free.recipeIcon = "🥒";
-    cooks.Fill({"NIGIRI", "Cooks", "🍣", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙"), free}});
-    hired.FillHired(Kenji(LEGENDARY));
+    cooks.FillCooks("COOKS", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙"), free});
+    hired.FillHired({Kenji(LEGENDARY), "145"});
+    for (int i = 0; i < GetStarsAmountByRarity(LEGENDARY); ++i) {
+      stars.Add<RarityStarWidget>("star").SetData({0.96f, 0.65f, 0.14f, 1});
+    }
   }
 };
 
@@ -117,6 +121,7 @@ void AddHiring(Gallery& gallery) {
   gallery.Add<HireMenu>("hire-premium", [](HireMenu& menu) {
     CandidateModel model = Candidate(Kenji(LEGENDARY));
     model.premiumId = "STAR";
+    model.dot = model.person.rarity;
     model.price = {};
     model.price["GEMS"] = 60;
     model.remainingTime = "5h 12m";

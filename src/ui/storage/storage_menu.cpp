@@ -84,6 +84,7 @@ void StoragePanelController::SendGain(Vector2 from, const AttributeUIModel& gain
 
 void StoragePanelController::OnInaugurated() {
   if (auto zone = _models->GetBuildZoneWidgetModel(_zoneId)) _menu->FillZone(GetModel(*zone));
+  if (onInaugurated) onInaugurated();
   int level = _models->GetZoneLevel(_zoneId);
   if (level < 1) return;
   _videos->WatchInterstitial(level == 1 ? "ZONE_BUILD_COMPLETED" : "ZONE_UPGRADED", {});

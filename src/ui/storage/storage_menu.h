@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,8 @@ class StorageMenu : public AmbervineZoneMenu {
 /// Lets the panel of such a screen raise the zone's level, and celebrates a new one.
 class StoragePanelController final {
  public:
+  std::function<void()> onInaugurated;  // the zone has a new level
+
   void Open(StorageMenu& menu, const std::string& zoneId);
   void SubscribeToEvents();
   void UnSubscribeToEvents() { _subscriptions.clear(); }

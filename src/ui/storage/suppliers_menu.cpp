@@ -43,9 +43,10 @@ void SuppliersMenuController::InitializeInternal() {
       Refresh();
     }));
   };
+  _storage.onInaugurated = [this] { FindMaterials(); };
 }
 
-Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
+void SuppliersMenuController::FindMaterials() {
   _materials = _models->GetMaterialIds();
   std::string listed;
   for (const std::string& id : _materials) {
@@ -54,6 +55,10 @@ Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
               ", amount: " + std::to_string(material.amount);
   }
   Log::Info("#SUPPLIERS# Refreshing SuppliersListWidget with: " + (listed.empty() ? "[]" : listed));
+}
+
+Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
+  FindMaterials();
   _storage.Open(*menu, zoneId);
   menu->scroll.SetPosition(0);
   Refresh();

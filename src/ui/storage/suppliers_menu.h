@@ -69,10 +69,11 @@ class SuppliersMenuController final : public AmbervineMenuController<SuppliersMe
   void TickInternal(float) override { Refresh(); }
 
  private:
+  void FindMaterials();
   void Refresh();
 
   StoragePanelController _storage;
-  std::vector<std::string> _materials;  // as the screen was opened
+  std::vector<std::string> _materials;  // since the screen was opened, or the zone grew
   std::vector<Subscription> _sliders;
   Subscription _skipped;
   Inject<StorageModelsService> _models;

@@ -195,6 +195,12 @@ TEST_F(Kit, TextsShrinkThenEndAtAWord) {
   ASSERT_EQ(colored.Lines()[0].runs.size(), 3u);
   EXPECT_EQ(colored.Lines()[0].runs[1].text, "12 gems");
   EXPECT_EQ(colored.Lines()[0].runs[1].color, "honeyDeep");
+
+  TextLines bold = TextLines::Fit("<i>Works </i><b>12%</b><i> faster</i>", 20, true, 1, whole * 2);
+  ASSERT_EQ(bold.Lines()[0].runs.size(), 3u);
+  EXPECT_EQ(bold.Lines()[0].Text(), "Works 12% faster");
+  EXPECT_TRUE(bold.Lines()[0].runs[1].isStrong);
+  EXPECT_FALSE(bold.Lines()[0].runs[2].isStrong);
 }
 
 }  // namespace

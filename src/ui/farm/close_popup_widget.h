@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/kit/button.h"
+
+namespace ambervine::ui {
+
+/// Lies around a popup, which a touch beside it closes. No screen has one yet.
+class ClosePopupWidget final : public Widget {
+ public:
+  BackgroundButton& closePopupButton = Add<BackgroundButton>("closePopupButton");
+
+  /// While it is off, touches reach what lies below.
+  void EnableClosePopupButton(bool isEnabled) { _group.blocksPointers = isEnabled; }
+
+ private:
+  ElementGroup& _group = Object().Add<ElementGroup>();
+};
+
+}  // namespace ambervine::ui
