@@ -86,7 +86,8 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   auto& draft = services->Get<people::IEmployeeDraftSystem>();
   std::size_t candidates = draft.Candidates().size();
   money = Money();
-  player.Tap("HireMenu/decline");
+  Card(0).decline.InvokeClick();
+  engine.Frame();
   EXPECT_EQ(draft.Candidates().size(), candidates - 1);
   EXPECT_EQ(Money(), money);
 

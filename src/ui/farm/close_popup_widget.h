@@ -5,10 +5,8 @@
 namespace ambervine::ui {
 
 /// Lies around a popup, which a touch beside it closes. No screen has one yet.
-class ClosePopupWidget final : public Widget {
+class ClosePopupWidget final : public Button {
  public:
-  BackgroundButton& closePopupButton = Add<BackgroundButton>("closePopupButton");
-
   /// While it is off, touches reach what lies below.
   void EnableClosePopupButton(bool isEnabled) { _group.blocksPointers = isEnabled; }
 
