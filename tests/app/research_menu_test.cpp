@@ -88,9 +88,10 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
                                         Places::TARGET_TYPE_RESEARCH);
   player.Tap("QualityMenu/improve");
   EXPECT_FALSE(Research(kNigiri).IsInProgress());
-  Get<production::IProductsService>().AddItemManufactured("NIGIRI_HUMBLE", 60);
+  Get<production::IProductsService>().AddItemManufactured("NIGIRI_HUMBLE", 75);
   engine.Frame();
   auto& popup = *Get<ui::QualityMenuController>().menu;
+  EXPECT_EQ(popup.sold.caption.text, "Sold 60 / 60");
   EXPECT_EQ(popup.attributes[0].value.text, "<color=UI_STAT_PRODUCE_MONEY>+15</color>");
   player.Tap("QualityMenu/improve");
   EXPECT_TRUE(Research(kNigiri).IsInProgress());

@@ -103,6 +103,10 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   warehouse.TryAddAmount("RICE", 1);
   engine.RunFor(0.3);
   EXPECT_TRUE(menu.storage.IsShowingNewLevel()) << "more rice doesn't cut it short";
+  std::string room = "/ " + std::to_string(warehouse.Capacity());
+  EXPECT_FALSE(menu.storage.top.held.caption.text.ends_with(room));
+  player.WaitUntil([&] { return menu.storage.top.held.caption.text.ends_with(room); });
+  EXPECT_TRUE(menu.storage.IsShowingNewLevel()) << "the new room has flown there";
   player.WaitFor("WarehouseMenu/upgrade");
   EXPECT_EQ(warehouse.Model().level, 2);
   EXPECT_EQ(menu.level.text, "Level 2");

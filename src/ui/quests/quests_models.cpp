@@ -59,7 +59,7 @@ QuestsMenuModel QuestsUIModelService::GetQuestsMenuUIModel() const {
     model.name = _texts->Get(giver->localizationKey + "_NAME", "INFLUENCERS");
     model.description = _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
   }
-  for (const auto& quest : CurrentQuests()) model.quests.push_back(ModelOf(*quest));
+  for (const auto& quest : CurrentQuests()) model.quests.push_back(GetQuestUIModel(quest->Id()));
   // Nobody could finish the first quests elsewhere.
   if (!isOrdered) model.newCity = GetNewCityUIModel();
   return model;
@@ -99,22 +99,23 @@ void QuestsUIModelService::FillReusable(QuestsMenuModel& model) const {
   model.finishCost = _timeToGems->GetGemsCost(model.cooldown);
 }
 
-QuestModel QuestsUIModelService::ModelOf(const QuestController& quest) const {
-  const kernel::QuestStaticModel& definition = quest.GetStaticModel();
-  QuestModel model;
-  model.id = quest.Id();
-  model.isCompleted = quest.IsCompleted();
+QuestModel QuestsUIModelService::GetQuestUIModel(const std::string& questId) const {
+  QuestModel model{.id = questId};
+  auto quest = _quests->GetQuest(questId);
+  if (!quest) return model;
+  const kernel::QuestStaticModel& definition = quest->GetStaticModel();
+  model.isCompleted = quest->IsCompleted();
   if (const auto* own = dynamic_cast<const shell::AmbervineQuestStaticModel*>(&definition)) {
     model.icon = own->icon;
     model.hasWay = own->showGoButton;
   }
-  if (auto rewards = RewardsOf(&quest); !rewards.empty()) model.reward = rewards[0];
+  if (auto rewards = RewardsOf(quest.get()); !rewards.empty()) model.reward = rewards[0];
   if (definition.goal_value.empty() || definition.goal_parameter.empty()) return model;
   int goal = definition.goal_value[0];
   std::string key = definition.goal_parameter[0] + (goal == 1 ? "_SINGLE" : "");
   model.text = core::StringExtensions::Fill(_texts->Get(key, "QUESTS"), std::to_string(goal));
   model.goal = goal;
-  const std::vector<float>& progress = quest.GetDynamicModel().progress;
+  const std::vector<float>& progress = quest->GetDynamicModel().progress;
   model.done = progress.empty() ? 0 : model.goal * progress[0];
   return model;
 }

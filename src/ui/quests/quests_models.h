@@ -12,6 +12,7 @@ namespace ambervine {
 class Texts;
 }
 namespace ambervine::economy {
+class AmbervineQuestSystem;
 class OrderedMissionsSystem;
 class QuestController;
 class ReusableMissionsSystem;
@@ -84,6 +85,7 @@ class QuestsUIModelService final {
   QuestsMenuModel GetQuestsMenuUIModel() const;
   MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
   QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;
+  QuestModel GetQuestUIModel(const std::string& questId) const;
   /// The main city that the player can move to.
   NewCityModel GetNewCityUIModel() const;
   QuestsRecordPopupUIModel GetQuestsRecordPopupUIModel() const { return {}; }
@@ -91,10 +93,10 @@ class QuestsUIModelService final {
  private:
   void FillOrdered(QuestsMenuModel& model) const;
   void FillReusable(QuestsMenuModel& model) const;
-  QuestModel ModelOf(const economy::QuestController& quest) const;
   std::vector<Chip::Model> RewardsOf(const economy::QuestController* quest) const;
 
   Inject<Texts> _texts;
+  Inject<economy::AmbervineQuestSystem> _quests;
   Inject<economy::OrderedMissionsSystem> _ordered;
   Inject<economy::ReusableMissionsSystem> _reusable;
   Inject<INewsService> _news;

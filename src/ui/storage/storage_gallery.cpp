@@ -58,9 +58,12 @@ std::vector<ShelfModel> Shelves() {
   auto good = [](const char* icon, int amount, bool isUnlocked = true) {
     return GoodModel{.icon = icon, .amount = amount, .isUnlocked = isUnlocked};
   };
-  return {{"Crops", {good("🍚", 42), good("🥒", 17), good("🥑", 0, false), good("🌿", 0, false)}},
-          {"Fish", {good("🐟", 23)}},
-          {"Dishes",
+  return {{"CROP",
+           "Crops",
+           {good("🍚", 42), good("🥒", 17), good("🥑", 0, false), good("🌿", 0, false)}},
+          {"FISH", "Fish", {good("🐟", 23)}},
+          {"MANUFACTURED",
+           "Dishes",
            {good("dish:nigiri_humble", 31), good("dish:nigiri_kappa", 12),
             good("dish:nigiri_sake", 28), good("dish:maki_kappa", 25), good("dish:maki_avocado", 0),
             good("🥫", 0, false), good("dish:maki_dragon", 0, false)}}};

@@ -36,6 +36,7 @@ std::vector<ShelfModel> StorageModelsService::GetShelves() const {
     std::string name = item.VisualGroup + "_GROUP_NAME";
     if (item.VisualGroup.empty() || !_texts->Has(name, "PRODUCTS")) continue;
     ShelfModel& shelf = byGroup[item.VisualGroup];
+    shelf.group = item.VisualGroup;
     shelf.name = _texts->Get(name, "PRODUCTS");
     shelf.goods.push_back(ToModel(item));
   }

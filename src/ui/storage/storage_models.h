@@ -36,7 +36,7 @@ struct GoodModel {
 };
 
 struct ShelfModel {
-  std::string name;
+  std::string group, name;
   std::vector<GoodModel> goods;
 };
 

@@ -19,7 +19,9 @@ void GoodTile::Fill(const GoodModel& model) {
 
 void GoodsShelf::Fill(const ShelfModel& model) {
   name.text = model.name;
+  name.Wear(model.group + "_TITLE");
   goods.Fill(model.goods);
+  for (int i = 0; i < goods.Count(); ++i) goods[i].Wear(model.group + "_GOOD");
 }
 
 void WarehouseMenuController::InitializeInternal() {
