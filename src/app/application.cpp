@@ -27,6 +27,7 @@
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
 #include "ui/kit/kit_installer.h"
+#include "ui/menus/loading_screen_service.h"
 
 namespace ambervine::app {
 
@@ -93,6 +94,7 @@ void Application::InstallServices() {
   services.Install<DiAssertionSystemInstaller>();
   services.Install<core::AudioInstaller>();
   services.Install<ui::KitInstaller>();
+  services.Single<ui::LoadingScreenService>();
   services.Install<shell::GameDataInstaller>();
   services.Install(DICoreServerInstaller{server});
   services.Install<DICharacterServiceInstaller>();

@@ -28,6 +28,7 @@
 #include "shell/walk/walk_demo.h"
 #include "ui/gallery/gallery.h"
 #include "ui/startup/greeting_tasks.h"
+#include "ui/startup/loading_tasks.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/save_warning.h"
 #include "ui/startup/splash_intro.h"
@@ -65,6 +66,7 @@ void BuildSplash(Scene& scene) {
   refresh.splashScreen = scene.Create("SplashScreen").Add<ui::SplashScreen>();
   refresh.newVersionPopup = ui::AddScreen<ui::NewVersionPopup>(scene, "NewVersionPopup");
   refresh.errorPopup = ui::AddScreen<ui::LoginErrorPopup>(scene, "LoginErrorPopup");
+  AddTask<ui::TaskHideLoadingScreen>(enter, {refresh});  // after a restart
 }
 
 void BuildGame(Scene& scene, Assets& assets) {
@@ -117,12 +119,15 @@ void BuildGameTasks(Scene& scene) {
   splashTime.secondsToWait = 3;
   // Before the time away: that one ends when the player has been welcomed.
   auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {quests, splashTime});
+  AddTask<ui::TaskHideLoadingScreen>(enter, {quests, splashTime});  // after a journey
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
 
   SceneObject& exit = AddGroup(root, "ExitTasks");
   controller.exitTasks = exit.Get<TaskManager>();
   auto& pause = AddTask<game::TaskPauseGame>(exit);
-  AddTask<game::TaskDisposeGame>(exit, {pause});
+  auto& cover = AddTask<ui::TaskShowLoadingScreen>(exit, {pause});
+  cover.waitForShow = true;
+  AddTask<game::TaskDisposeGame>(exit, {cover});
 }
 
 void RegisterCities(Engine& engine) {

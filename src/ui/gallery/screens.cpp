@@ -67,18 +67,18 @@ void AddGeneralScreens(Gallery& gallery) {
     gallery.Add<WelcomeMenu>(name, [model](WelcomeMenu& menu) {
       menu.Fill(Gallery::Amount("12.5K"), true);
       menu.away.Fill(model);
+      if (model.timeLimit < model.maxTimeLimit) menu.offer.Fill({"4,99 €"});
     });
   }
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
-  gallery.Add<NewVersionPopup>("new-version", [](NewVersionPopup& popup) { popup.Fill(); });
+  gallery.Add<NewVersionPopup>("new-version");
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
     popup.title.text = "No connection";
     popup.text.text = "The game can't reach its server.";
     popup.code.text = "Code 12";
     popup.accept.Set("", "OK");
   });
-  gallery.Add<WaitingResponsePopup>(
-      "waiting", [](WaitingResponsePopup& popup) { popup.text.text = "One moment…"; });
+  gallery.Add<WaitingResponsePopup>("waiting");
   gallery.Add<SettingsMenu>("settings", [](SettingsMenu& menu) {
     menu.Fill({.hasSounds = false, .isSignedIn = true, .playerId = "482 913", .version = "1.4.0"});
   });

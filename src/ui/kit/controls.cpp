@@ -6,12 +6,13 @@
 #include "engine/base/clock.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
+#include "engine/view/painter.h"
 #include "engine/view/view.h"
 
 namespace ambervine::ui {
 
 namespace {
-constexpr float kKnobWay = 38, kKnobSeconds = 0.15f;
+constexpr float kKnobWay = 38, kKnobSeconds = 0.2f;
 constexpr float kSlop = 10;
 constexpr double kTabSeconds = 0.2;
 }  // namespace
@@ -21,14 +22,25 @@ void Toggle::SetOn(bool isOn, bool isInstant) {
   state = isOn ? State::Selected : State::None;
   _tweens->KillAllOf(&_knob);
   _knob.offset.x = 0;
+  _before.a = 0;
   if (isInstant) return;
   _knob.offset.x = isOn ? -kKnobWay : kKnobWay;
-  _tweens
-      ->Change<float>(_knob.offset.x, 0, kKnobSeconds,
-                      [this](float offset) { _knob.offset.x = offset; })
-      .SetEase(Ease::OutCubic)
+  _before = GetLook().fill;
+  _tweens->Sequence()
       .SetTarget(&_knob)
-      .OnRealTime();
+      .OnRealTime()
+      .Append(_tweens
+                  ->Change<float>(_knob.offset.x, 0, kKnobSeconds,
+                                  [this](float offset) { _knob.offset.x = offset; })
+                  .SetEase(Ease::InOutCubic))
+      .Join(_tweens->Change<float>(_before.a, 0, kKnobSeconds,
+                                   [this](float opacity) { _before.a = opacity; }));
+}
+
+void Toggle::DrawContent(Painter& painter, const Rect& rect) const {
+  float radius = 0;
+  Rect face = Face(rect, &radius);
+  if (_before.a > 0) painter.FillRect(face, _before, radius);
 }
 
 /// The sound comes first in a click, and already tells the new value.

@@ -21,9 +21,11 @@ class Toggle final : public Button {
  protected:
   bool AcceptsClick() override;
   void PlaySound() override;
+  void DrawContent(Painter& painter, const Rect& rect) const override;
 
  private:
   Box& _knob = Add<Box>("knob");
+  Color _before{0, 0, 0, 0};  // the ground that it had, while that fades
   Inject<Tweens> _tweens;
   bool _isOn = false;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/tweens/tweens.h"
 #include "engine/view/painter.h"
@@ -10,7 +11,7 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr float kSeconds = 0.15f;
+constexpr float kSeconds = 0.15f, kBeforeFade = 0.1f;
 constexpr float kArrow = 7;              // points below the bubble
 constexpr float kGap = 8, kMargin = 12;  // points over the target, and to the sides of the screen
 }  // namespace
@@ -24,12 +25,19 @@ InfoPopupWidget::InfoPopupWidget() {
 void InfoPopupWidget::Show(const Widget& target) {
   _target = target;
   if (std::exchange(_isVisible, true)) return;
+  _tweens->KillAllOf(this);
+  _group.opacity = 0;
+  Object().SetLocal({});
   SetShown(true);
-  ScaleTo(1, true);
+  _tweens->Sequence().SetTarget(this).OnRealTime().Append(ShowInternal());
 }
 
 void InfoPopupWidget::Hide() {
-  if (std::exchange(_isVisible, false)) ScaleTo(0, false);
+  if (!std::exchange(_isVisible, false)) return;
+  _tweens->KillAllOf(this);
+  _tweens->Sequence().SetTarget(this).OnRealTime().Append(HideInternal()).Call([this] {
+    SetShown(false);
+  });
 }
 
 void InfoPopupWidget::HideInstantly() {
@@ -38,17 +46,32 @@ void InfoPopupWidget::HideInstantly() {
   SetShown(false);
 }
 
-void InfoPopupWidget::ScaleTo(float scale, bool isComing) {
-  _tweens->KillAllOf(this);
-  if (isComing) Object().SetLocal({.scale = {0, 0, 0}});
-  _tweens->Sequence()
-      .SetTarget(this)
-      .OnRealTime()
-      .Append(_tweens->Scale(Object(), {scale, scale, scale}, kSeconds)
-                  .SetEase(isComing ? Ease::OutBack : Ease::OutCubic))
-      .Join(_tweens->Change<float>(1 - scale, scale, kSeconds,
-                                   [this](float opacity) { _group.opacity = opacity; }))
-      .Call([this] { SetShown(_isVisible); });
+Tween InfoPopupWidget::ShowInternal() {
+  Object().SetLocal({.scale = {0, 0, 0}});
+  return _tweens->Sequence()
+      .Append(_tweens->Scale(Object(), {1, 1, 1}, kSeconds).SetEase(Ease::OutBack))
+      .Join(FadeIn());
+}
+
+Tween InfoPopupWidget::HideInternal() {
+  return _tweens->Sequence()
+      .Append(_tweens->Scale(Object(), {0, 0, 0}, kSeconds).SetEase(Ease::OutCubic))
+      .Join(FadeOut());
+}
+
+Tween InfoPopupWidget::FadeIn() {
+  return _tweens->Change<float>(0, 1, kSeconds, [this](float now) { _group.opacity = now; });
+}
+
+/// Along a quarter of a circle.
+Tween InfoPopupWidget::FadeOut() {
+  return _tweens->Change<float>(0, 1, kSeconds, [this](float part) {
+    _group.opacity = 1 - std::sqrt(part * (2 - part));
+  });
+}
+
+Tween ContainedInfoPopupWidget::ShowInternal() {
+  return _tweens->Sequence().Wait(kBeforeFade).Append(FadeIn());
 }
 
 void InfoPopupWidget::OnPlaced() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
 #include "ui/kit/widget.h"
 
 namespace ambervine {
@@ -21,18 +22,29 @@ class InfoPopupWidget : public Widget {
   bool IsVisible() const { return _isVisible; }
 
  protected:
+  /// It grows from its arrow, and shrinks again.
+  virtual Tween ShowInternal();
+  virtual Tween HideInternal();
+  Tween FadeIn();
+  Tween FadeOut();
   void OnPlaced() override;
   /// Its arrow, which points at the target wherever the screen's edges let the bubble stand.
   void DrawContent(Painter& painter, const Rect& rect) const override;
 
- private:
-  void ScaleTo(float scale, bool isComing);
-
-  ElementGroup& _group = Object().Add<ElementGroup>();
   Inject<Tweens> _tweens;
+
+ private:
+  ElementGroup& _group = Object().Add<ElementGroup>();
   Ref<const Widget> _target;
   float _arrow = -1;  // from its left edge; negative: none
   bool _isVisible = false;
+};
+
+/// One that only fades, for what is pressed again and again.
+class ContainedInfoPopupWidget : public InfoPopupWidget {
+ protected:
+  Tween ShowInternal() override;
+  Tween HideInternal() override { return FadeOut(); }
 };
 
 }  // namespace ambervine::ui

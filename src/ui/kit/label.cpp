@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/clock.h"
 #include "engine/scenery/thing_picture.h"
 #include "engine/view/fonts.h"
 #include "ui/kit/style.h"
@@ -109,6 +110,25 @@ void Icon::DrawContent(Painter& painter, const Rect& rect) const {
                    look.grey);
 }
 
+void Bar::OnPlaced() {
+  if (_lastValue >= 0 && value != _lastValue) _changedAt = _clock->UnscaledTime();
+  _lastValue = value;
+}
+
+void Bar::DrawLight(Painter& painter, const Rect& filled) const {
+  constexpr double kGoesOn = 0.3, kRound = 1.6;  // seconds
+  constexpr float kLight = 34;
+  double now = _clock->UnscaledTime();
+  if (_changedAt < 0 || now > _changedAt + kGoesOn) return;
+  auto way = static_cast<float>(std::fmod(now, kRound) / kRound);
+  Rect light{filled.position + Vector2(way * (filled.size.x + kLight) - kLight, 0),
+             {kLight, filled.size.y}};
+  Rect room{filled.position + Vector2(filled.size.y / 2, 0),
+            filled.size - Vector2(filled.size.y, 0)};
+  light = light.Overlap(room);
+  if (light.size.x > 0) painter.FillRect(light, {1, 1, 1, 0.22f});
+}
+
 void Bar::DrawContent(Painter& painter, const Rect& rect) const {
   float radius = 0, part = std::clamp(value, 0.0f, 1.0f);
   Rect well = Face(rect, &radius);
@@ -119,6 +139,7 @@ void Bar::DrawContent(Painter& painter, const Rect& rect) const {
     Rect shine{filled.position + Vector2(height / 3, 0.16f * height),
                {filled.size.x - height * 2 / 3, 0.24f * height}};
     painter.FillRect(shine, {1, 1, 1, 0.35f}, shine.size.y / 2);
+    DrawLight(painter, filled);
   }
   for (int i = 1; i < parts; ++i) {
     float x = well.size.x * static_cast<float>(i) / static_cast<float>(parts);

@@ -6,6 +6,7 @@
 
 namespace ambervine {
 class Assets;
+class Clock;
 }
 
 namespace ambervine::ui {
@@ -52,7 +53,7 @@ class Icon final : public Widget {
   Inject<Assets> _assets;
 };
 
-/// How far something has come.
+/// How far something has come. A light runs along it while it goes on.
 class Bar final : public Widget {
  public:
   float value = 0;  // from 0 to 1
@@ -61,6 +62,14 @@ class Bar final : public Widget {
 
  protected:
   void DrawContent(Painter& painter, const Rect& rect) const override;
+  void OnPlaced() override;
+
+ private:
+  void DrawLight(Painter& painter, const Rect& filled) const;
+
+  Inject<Clock> _clock;
+  float _lastValue = -1;
+  double _changedAt = -1;  // real time
 };
 
 }  // namespace ambervine::ui

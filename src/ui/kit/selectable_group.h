@@ -6,12 +6,13 @@
 #include <vector>
 
 #include "engine/base/log.h"
-#include "ui/kit/widget.h"
+#include "ui/kit/button.h"
+#include "ui/kit/motions.h"
 
 namespace ambervine::ui {
 
-/// Can be picked out of a group.
-class AmbervineSelectableWidget : public Widget {
+/// Can be picked out of a group, and stays pressed down for as long.
+class AmbervineSelectableWidget : public Button {
  public:
   virtual void Refresh() {}
   bool IsSelected() const { return _selected; }
@@ -21,12 +22,14 @@ class AmbervineSelectableWidget : public Widget {
   }
 
  protected:
-  virtual void SetSelectedInternal(bool isSelected, bool /*isInstant*/) {
+  virtual void SetSelectedInternal(bool isSelected, bool isInstant) {
     state = isSelected ? State::Selected : State::None;
+    _shift.ToggleSelect(isSelected, isInstant);
   }
 
  private:
   bool _selected = false;
+  ButtonVisualShift _shift{*this};
 };
 
 /// Widgets in a container, one of which is the current one. It uses those that it made again.

@@ -21,8 +21,9 @@ Tween SubMenu::Show() {
       .SetTarget(this)
       .OnRealTime()
       .Call([this] {
-        Begin();
+        _group.opacity = 0;
         _group.isInteractable = false;
+        Begin();
       })
       .Append(_tweens->Change<float>(0, 1, kSeconds,
                                      [this](float opacity) { _group.opacity = opacity; }))
@@ -33,20 +34,7 @@ Tween SubMenu::Show() {
 }
 
 Tween SubMenu::Hide() {
-  return _tweens->Sequence()
-      .SetTarget(this)
-      .OnRealTime()
-      .Call([this] {
-        PreHide();
-        UnSubscribeToEvents();
-        _group.isInteractable = false;
-      })
-      .Append(_tweens->Change<float>(1, 0, kSeconds,
-                                     [this](float opacity) { _group.opacity = opacity; }))
-      .Call([this] {
-        SetShown(false);
-        PostHide();
-      });
+  return _tweens->Sequence().SetTarget(this).OnRealTime().Call([this] { HideInstantly(); });
 }
 
 void SubMenu::ShowInstantly() {

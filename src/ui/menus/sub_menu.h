@@ -21,6 +21,7 @@ class SubMenu : public Widget {
  public:
   bool IsVisible() const { return IsShown(); }
   Tween Show();
+  /// At once, so that the next one can come.
   Tween Hide();
   void ShowInstantly();
   void HideInstantly();

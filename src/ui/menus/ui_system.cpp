@@ -178,7 +178,10 @@ void UISystem::ShowMainMenu(std::function<void()> onFinished) {
 }
 
 void UISystem::HideMainMenu(std::function<void()> onFinished) {
-  if (!_mainMenu) return;
+  if (!_mainMenu) {
+    if (onFinished) onFinished();
+    return;
+  }
   _mainMenu->LoseFocus();
   _mainMenu->Hide().OnComplete([onFinished = std::move(onFinished)] {
     if (onFinished) onFinished();

@@ -3,6 +3,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "kernel/server/error_codes.h"
+#include "ui/kit/text_localize.h"
 
 namespace ambervine::ui {
 
@@ -94,10 +95,7 @@ void ConnectionErrorPopupController::SetDataAndShow(int errorCode) {
 WaitingResponsePopup::WaitingResponsePopup() {
   Wear("WaitingPopup");
   picture.picture = "⏳";
-}
-
-void WaitingResponsePopupController::PreShow() {
-  menu->text.text = _texts->Get("UI_ONE_MOMENT", "UI");
+  text.Object().Add<TextLocalize>("UI_ONE_MOMENT");
 }
 
 }  // namespace ambervine::ui

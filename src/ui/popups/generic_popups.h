@@ -114,11 +114,6 @@ class WaitingResponsePopup final : public AmbervineMenu {
 };
 
 class WaitingResponsePopupController final : public AmbervineMenuController<WaitingResponsePopup> {
- protected:
-  void PreShow() override;
-
- private:
-  Inject<Texts> _texts;
 };
 
 }  // namespace ambervine::ui

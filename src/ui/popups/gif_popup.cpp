@@ -2,9 +2,9 @@
 
 #include "engine/base/log.h"
 #include "engine/objects/templates.h"
-#include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/kit/text_localize.h"
 
 namespace ambervine::ui {
 
@@ -18,6 +18,7 @@ GifPopup::GifPopup() {
   background.isReported = false;
   _hintGroup.blocksPointers = false;
   content.Object().Add<ElementGroup>().blocksPointers = false;
+  hint.Object().Add<TextLocalize>("UI_TAP_TO_GO_ON");
 }
 
 void GifPopup::SetContent(const std::string& path) {
@@ -45,7 +46,6 @@ Tween GifPopup::Fade(ElementGroup& group, float from, float to) {
 
 Tween GifPopup::Show() {
   Tween show = Begin();
-  hint.text = _texts->Get("UI_TAP_TO_GO_ON", "UI");
   Object().SetActive(true);
   _group.opacity = 0;
   return show.Append(Fade(_group, 0, 1))

@@ -9,7 +9,6 @@
 
 namespace ambervine {
 class Templates;
-class Texts;
 class Tweens;
 }  // namespace ambervine
 
@@ -39,7 +38,6 @@ class GifPopup final : public Canvas, public IGifPopup {
   ElementGroup& _hintGroup = hint.Object().Add<ElementGroup>();
   Subscription _tapped;
   Inject<Templates> _templates;
-  Inject<Texts> _texts;
   Inject<Tweens> _tweens;
   Inject<tutorial::ITxtEventService> _txtEvents;
 };

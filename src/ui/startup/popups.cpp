@@ -7,6 +7,7 @@
 #include "kernel/bus/events.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/settings/game_settings.h"
+#include "ui/kit/text_localize.h"
 #include "ui/menus/ui_animations.h"
 
 namespace ambervine::ui {
@@ -56,11 +57,9 @@ void LoginErrorPopup::SubscribeToEventsInternal() {
 
 NewVersionPopup::NewVersionPopup() {
   _picture.picture = "🎁";
-}
-
-void NewVersionPopup::Fill() {
-  _message.text = _texts->Get("UI_NEW_VERSION_MESSAGE", "UI");
-  _download.Set("", _texts->Get("UI_NEW_VERSION_BUTTON", "UI"));
+  _message.Object().Add<TextLocalize>("UI_NEW_VERSION_MESSAGE");
+  _download.label.Object().Add<TextLocalize>("UI_NEW_VERSION_BUTTON");
+  _download.icon.SetShown(false);
 }
 
 void NewVersionPopup::SubscribeToEventsInternal() {

@@ -54,12 +54,9 @@ class LoginErrorPopup final : public SplashPopup {
 class NewVersionPopup final : public SplashPopup {
  public:
   NewVersionPopup();
-  /// The language is chosen after the scene was built.
-  void Fill();
   void OnDownloadButtonClicked();
 
  protected:
-  void PreShow() override { Fill(); }
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 
@@ -68,7 +65,6 @@ class NewVersionPopup final : public SplashPopup {
   TextButton& _download = _sheet.Add<TextButton>("accept");
   Inject<kernel::GameSettings> _gameSettings;
   Inject<View> _view;
-  Inject<Texts> _texts;
   Subscription _downloadClicked;
 };
 

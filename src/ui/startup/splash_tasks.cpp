@@ -3,7 +3,6 @@
 #include "engine/objects/scenes.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/error_codes.h"
-#include "ui/menus/loading_curtain.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 
@@ -58,7 +57,6 @@ void TaskHideSplashScreen::DoStart() {
 Routine TaskHideSplashScreen::HideAndWait() {
   auto screens = _scenes->FindAll<SplashScreen>();
   if (!screens.empty()) screens.front()->Hide();
-  for (const auto& curtain : _scenes->FindAll<LoadingCurtain>()) curtain->Hide();
   co_await Seconds(1);
   Complete();
 }

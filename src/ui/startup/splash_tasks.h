@@ -38,7 +38,7 @@ class TaskRefreshSplashScreen final : public kernel::Task {
   Subscription _loginFailed, _loggedIn;
 };
 
-/// Shows the city: the splash screen goes, or the curtain of a journey. Completes a second later.
+/// Lets the splash screen go, and completes a second later.
 class TaskHideSplashScreen final : public kernel::Task {
  public:
   void DoStart() override;

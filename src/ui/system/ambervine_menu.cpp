@@ -16,6 +16,11 @@ TextButton& AmbervineMenu::AddCross(Widget& sheet) {
   return cross;
 }
 
+/// What it was about to show or hide would come after its end.
+void AmbervineMenu::DisposeInternal() {
+  _tweens->KillAllOf(&Object());
+}
+
 void AmbervineMenu::SubscribeToEventsInternal() {
   if (!_closeButtonAlt) return;
   _closedAlternatively =

@@ -29,6 +29,7 @@ class AmbervineMenu : public Screen {
   TextButton& AddCross(Widget& sheet);
   virtual bool ShouldShowMainMenuOnHide() const { return true; }
   virtual bool ShouldHideMainMenuOnShow() const { return true; }
+  void DisposeInternal() override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _closedAlternatively = {}; }
   Tween ShowInternal() override;

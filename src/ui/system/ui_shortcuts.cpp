@@ -3,7 +3,9 @@
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
+#include "engine/base/log.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/other_screens.h"
@@ -18,15 +20,37 @@ namespace ambervine::ui {
 void UIShortcuts::Draw() {
   if (ImGui::Button("Close the top one")) _uiSystem->HideTopMostMenu();
   ImGui::SameLine();
-  if (ImGui::Button("Welcome back")) {
-    _welcome->ShowMenu({.moneyToObtain = 12500, .timeElapsed = 7200, .timeLimit = 14400}, {});
-  }
-  ImGui::SameLine();
   if (ImGui::Button("Settings")) _settings->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Orders")) _orders->ShowMenu();
   DrawMainMenu();
+  DrawWelcome();
+  DrawLoadingScreen();
   DrawScreens();
+}
+
+void UIShortcuts::DrawWelcome() {
+  ImGui::SliderFloat("Hours away", &_hoursAway, 0, 24);
+  ImGui::SliderFloat("Paid for", &_hoursPaid, 1, 24);
+  ImGui::SliderFloat("At the most", &_mostHours, 1, 24);
+  if (!ImGui::Button("Welcome back")) return;
+  auto seconds = [](float hours) { return static_cast<int>(hours * 3600); };
+  _welcome->ShowMenu({.moneyToObtain = 12500,
+                      .hasNoAdsManager = _hoursPaid >= _mostHours,
+                      .timeElapsed = seconds(_hoursAway),
+                      .timeLimit = seconds(_hoursPaid),
+                      .maxTimeLimit = seconds(_mostHours)},
+                     {});
+}
+
+void UIShortcuts::DrawLoadingScreen() {
+  if (ImGui::Button("Let the curtain fall")) {
+    _loadingScreen->Show([] { Log::Info("#Debug# Loading screen show finished."); });
+  }
+  ImGui::SameLine();
+  if (ImGui::Button("and rise")) {
+    _loadingScreen->Hide([] { Log::Info("#Debug# Loading screen hide finished."); });
+  }
 }
 
 void UIShortcuts::DrawMainMenu() {

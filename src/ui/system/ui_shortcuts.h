@@ -17,6 +17,7 @@ class IProductInfoPopup;
 class IProductionMenu;
 class IZoneMenus;
 class InnovationMenuController;
+class LoadingScreenService;
 class NavigationService;
 class OrdersMenuController;
 class OrdersUIService;
@@ -34,7 +35,10 @@ class UIShortcuts final : public DeveloperPanel {
   void Draw() override;
   void DrawScreens();
   void DrawMainMenu();
+  void DrawWelcome();
+  void DrawLoadingScreen();
 
+  float _hoursAway = 2, _hoursPaid = 4, _mostHours = 8;
   std::string _zoneId = "S01_KITCHEN_CONVERTER__NIGIRI", _patchId = "S01_PATCH_01";
   std::string _productId = "NIGIRI_HUMBLE", _researchId = "INV_NIGIRI_KAPPA_RECIPE";
   Inject<AmbervineUISystem> _uiSystem;
@@ -47,6 +51,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<IProductionMenu> _production;
   Inject<IZoneMenus> _zones;
   Inject<InnovationMenuController> _innovation;
+  Inject<LoadingScreenService> _loadingScreen;
   Inject<NavigationService> _navigation;
   Inject<OrdersMenuController> _orders;
   Inject<OrdersUIService> _ordersService;

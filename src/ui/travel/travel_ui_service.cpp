@@ -1,19 +1,16 @@
 #include "ui/travel/travel_ui_service.h"
 
-#include <exception>
 #include <stdexcept>
 #include <utility>
 
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
-#include "engine/objects/scene.h"
-#include "engine/objects/scenes.h"
 #include "engine/routines/routines.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/bus/events.h"
 #include "kernel/bus/message_bus.h"
 #include "shell/numbers/prettifier_service.h"
-#include "ui/menus/loading_curtain.h"
+#include "ui/menus/loading_screen_service.h"
 #include "world/city/city_system.h"
 #include "world/travel/city_travel_service.h"
 
@@ -22,7 +19,7 @@ namespace ambervine::ui {
 namespace {
 
 /// It outlasts the city in which it begins, and so the services there.
-Routine TravelBehind(Ref<LoadingCurtain> curtain, Routine journey,
+Routine TravelBehind(LoadingScreenService* loadingScreen, Routine journey,
                      kernel::IMessageBusGlobalSubscriber* messageBus,
                      kernel::RestartManager* restartManager) {
   // The splash screen tells the player what is wrong, and lets him try again.
@@ -31,16 +28,7 @@ Routine TravelBehind(Ref<LoadingCurtain> curtain, Routine journey,
       [&hasRestarted, restartManager](const kernel::LoginErrorEvent&) {
         if (!std::exchange(hasRestarted, true)) restartManager->Restart();
       });
-  co_await curtain->ShowCoroutine();
-  std::exception_ptr failure;
-  try {
-    co_await std::move(journey);
-  } catch (...) {
-    failure = std::current_exception();
-  }
-  co_await curtain->HideCoroutine();
-  curtain->Object().Destroy();
-  if (failure) std::rethrow_exception(failure);
+  co_await loadingScreen->Cover(std::move(journey));
 }
 
 }  // namespace
@@ -80,12 +68,11 @@ void TravelUIService::TravelToMainCity() {
   Start(_travelService->TravelToMainCity());
 }
 
-/// One journey at a time: its curtain tells that it goes on.
+/// One journey at a time.
 void TravelUIService::Start(Routine journey) {
-  if (!_scenes->FindAll<LoadingCurtain>(Inactive::Include).empty()) return;
-  auto& curtain = _scenes->Lasting().Create("LoadingCurtain").Add<LoadingCurtain>();
+  if (_loadingScreen->IsInUse()) return;
   _routines->Start(
-      TravelBehind(curtain, std::move(journey), &*_messageBus, &*_restartManager));
+      TravelBehind(&*_loadingScreen, std::move(journey), &*_messageBus, &*_restartManager));
 }
 
 }  // namespace ambervine::ui

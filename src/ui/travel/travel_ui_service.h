@@ -7,8 +7,7 @@
 
 namespace ambervine {
 class Routines;
-class Scenes;
-}  // namespace ambervine
+}
 namespace ambervine::economy {
 class ICurrencyService;
 }
@@ -25,6 +24,8 @@ struct City;
 }  // namespace ambervine::world
 
 namespace ambervine::ui {
+
+class LoadingScreenService;
 
 /// Takes the player to another city, behind the loading curtain.
 class TravelUIService final {
@@ -48,7 +49,7 @@ class TravelUIService final {
   Inject<kernel::RestartManager> _restartManager;
   Inject<shell::PrettifierService> _prettifier;
   Inject<Routines> _routines;
-  Inject<Scenes> _scenes;
+  Inject<LoadingScreenService> _loadingScreen;
 };
 
 }  // namespace ambervine::ui

@@ -75,7 +75,17 @@ void WelcomeMenu::Fill(const std::string& itsAmount, bool canClaim) {
   claim.Set("", word("UI_TAKE_IT"));
   claim.SetShown(canClaim);
   twice.Set("×2");
+  Refresh();
+}
+
+void WelcomeMenu::Refresh() {
   twice.Refresh();
+  offer.Refresh();
+}
+
+void WelcomeMenu::GainFocusInternal() {
+  AmbervineMenu::GainFocusInternal();
+  Refresh();
 }
 
 void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
@@ -90,6 +100,9 @@ void WelcomeMenuController::SubscribeToEventsInternal() {
   _subscriptions.push_back(menu->claim.onClick.Subscribe([this] { Complete(false); }));
   _subscriptions.push_back(menu->background.onClick.Subscribe([this] { Complete(false); }));
   _subscriptions.push_back(menu->twice.onVideoWatched.Subscribe([this] { Complete(true); }));
+  for (auto* missed : {&menu->twice.onVideoCanceled, &menu->twice.onVideoError}) {
+    _subscriptions.push_back(missed->Subscribe([this] { menu->Refresh(); }));
+  }
 }
 
 void WelcomeMenuController::Complete(bool isDoubled) {

@@ -6,6 +6,7 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/kit/drawing.h"
 #include "ui/kit/video_button.h"
+#include "ui/popups/ads_offer.h"
 #include "ui/system/ambervine_menu_controller.h"
 
 namespace ambervine {
@@ -42,6 +43,8 @@ class WelcomeMenu final : public AmbervineMenu {
  public:
   WelcomeMenu();
   void Fill(const std::string& amount, bool canClaim);
+  /// Videos may have come or gone.
+  void Refresh();
   void OnAndroidBackButtonClicked() override {}
 
   BackgroundButton& background = Add<BackgroundButton>("shade");
@@ -56,6 +59,10 @@ class WelcomeMenu final : public AmbervineMenu {
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& claim = buttons.Add<TextButton>("claim");
   VideoButton& twice = buttons.Add<VideoButton>("double");
+  AdsOffer& offer = sheet.Add<AdsOffer>("offer");
+
+ protected:
+  void GainFocusInternal() override;
 
  private:
   Inject<Texts> _texts;

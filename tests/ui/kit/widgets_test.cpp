@@ -128,8 +128,12 @@ TEST_F(Kit, AGroupHasOneCurrentWidget) {
   EXPECT_EQ(options.Selected(), "---");
   options.group.SelectFirst(true);
   EXPECT_EQ(options.Selected(), "x--");
+  EXPECT_GT(options.group[0].offset.y, 0) << "pressed down";
   options.group.SetSelected(2, false);
   EXPECT_EQ(options.Selected(), "--x");
+  engine.RunFor(0.2);
+  EXPECT_EQ(options.group[0].offset.y, 0);
+  EXPECT_GT(options.group[2].offset.y, 0);
   options.group.SetSelected(7, false);
   expectedErrors = 1;
   EXPECT_EQ(options.group.Current(), &options.group[2]);

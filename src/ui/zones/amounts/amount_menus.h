@@ -35,7 +35,7 @@ class AmountRow final : public Widget {
 };
 
 /// What a product is made of.
-class RecipeBubble final : public InfoPopupWidget {
+class RecipeBubble final : public ContainedInfoPopupWidget {
  public:
   Label& name = Add<Label>("name");
   Label& time = Add<Label>("time");

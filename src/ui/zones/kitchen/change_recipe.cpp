@@ -7,10 +7,9 @@
 
 namespace ambervine::ui {
 
-void RecipeButton::Fill(const OvenRecipeUIModel& model, const std::string& selectedId) {
+void RecipeButton::Fill(const OvenRecipeUIModel& model) {
   _offerId = model.id;
   icon.picture = model.icon;
-  state = model.id == selectedId ? State::Selected : State::None;
 }
 
 void RecipeCard::Fill(const OvenRecipeUIModel& model) {
@@ -30,7 +29,10 @@ ChangeRecipe::ChangeRecipe() {
 void ChangeRecipe::Fill(const std::vector<OvenRecipeUIModel>& models,
                         const std::string& selectedId) {
   title.text = _texts->Get("UI_WHAT_TO_BAKE", "UI");
-  recipes.Fill(models, selectedId);
+  recipes.Fill(models);
+  _choices.Clear();
+  for (int i = 0; i < recipes.Count(); ++i) _choices.Add(recipes[i]);
+  _choices.SetSelected([&](const RecipeButton& one) { return one.OfferId() == selectedId; }, false);
   hint.text = _texts->Get("UI_CHOOSE_DISH", "UI");
   auto selected = std::ranges::find(models, selectedId, &OvenRecipeUIModel::id);
   bool isChosen = selected != models.end();

@@ -4,16 +4,17 @@
 #include <vector>
 
 #include "ui/kit/buy_button.h"
+#include "ui/kit/selectable_group.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/kitchen/kitchen_ingredients.h"
 #include "ui/zones/kitchen/oven_ui_models_service.h"
 
 namespace ambervine::ui {
 
-class RecipeButton final : public Button {
+class RecipeButton final : public AmbervineSelectableWidget {
  public:
   Icon& icon = Add<Icon>("icon");
-  void Fill(const OvenRecipeUIModel& model, const std::string& selectedId);
+  void Fill(const OvenRecipeUIModel& model);
   const std::string& OfferId() const { return _offerId; }
 
  private:
@@ -50,6 +51,7 @@ class ChangeRecipe final : public AmbervineMenu {
   void Fill(const std::vector<OvenRecipeUIModel>& models, const std::string& selectedId);
 
  private:
+  SelectableWidgetGroup<RecipeButton> _choices{recipes};
   Inject<Texts> _texts;
 };
 

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+#include "engine/routines/routine.h"
+
+namespace ambervine {
+class Scenes;
+}
+
+namespace ambervine::ui {
+
+class LoadingCurtain;
+
+/// Covers everything by a curtain while scenes change. It outlasts them.
+class LoadingScreenService final {
+ public:
+  /// Until everything is seen again, and what went on behind it has ended.
+  bool IsInUse() const { return _isCovering || _curtain; }
+
+  // The action runs when it is done; at once, if nothing has to change.
+  void Show(std::function<void()> onFinished = {});
+  void Hide(std::function<void()> onFinished = {});
+  Routine ShowCoroutine();
+  Routine HideCoroutine();
+
+  /// Runs a change behind the curtain, which rises again even when that fails.
+  Routine Cover(Routine change);
+
+ private:
+  LoadingCurtain& Curtain();
+  void TakeDown();
+
+  Ref<LoadingCurtain> _curtain;
+  bool _isCovering = false;
+  Inject<Scenes> _scenes;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,31 @@
+#include "ui/popups/ads_offer.h"
+
+#include "liveops/ads/videos_system.h"
+#include "ui/kit/text_localize.h"
+
+namespace ambervine::ui {
+
+namespace {
+constexpr const char* kPack = "no_ads";
+}
+
+AdsOffer::AdsOffer() {
+  icon.picture = "🚫";
+  name.Object().Add<TextLocalize>("UI_NO_MORE_ADS");
+  _bought = buy.onClick.Subscribe([this] { _shop->PurchaseInApp(kPack); });
+  SetShown(false);
+}
+
+void AdsOffer::Refresh() {
+  bool isOffered = _videos->HasNoAdsVisible() && !_videos->HasNoAds();
+  auto pack = isOffered ? _shop->GetInAppModel(kPack) : std::nullopt;
+  SetShown(pack.has_value());
+  if (pack) Fill(*pack);
+}
+
+void AdsOffer::Fill(const InAppUIModel& model) {
+  SetShown(true);
+  buy.SetInApp(model.price, model.originalPrice);
+}
+
+}  // namespace ambervine::ui
