@@ -24,8 +24,6 @@ void TaskRefreshSplashScreen::DoStart() {
   splashScreen->HideInstantly();
   splashScreen->Show();
   splashScreen->GainFocus();
-  // A journey that has ended in a restart.
-  for (const auto& curtain : _scenes->FindAll<LoadingCurtain>()) curtain->Hide();
   splashScreen->OnEnterButtonClick();
   Complete();
 }

@@ -34,7 +34,6 @@ class TaskRefreshSplashScreen final : public kernel::Task {
   void ForceUpdate();
 
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
-  Inject<Scenes> _scenes;
   Subscription _loginFailed, _loggedIn;
 };
 
