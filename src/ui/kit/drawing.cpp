@@ -160,7 +160,11 @@ void Portrait::Set(const PortraitLook& look) {
             {"face", look.face},
             {"beard", look.hasBeard ? "true" : "false"},
             {"glasses", look.hasGlasses ? "true" : "false"}};
-  colors = {{"skin", look.skin}, {"hair", look.hairColor}, {"clothes", look.clothes}};
+  for (const std::string& part : look.wears) traits[part] = "true";
+  colors = {{"skin", look.skin},
+            {"hair", look.hairColor},
+            {"clothes", look.clothes},
+            {"accent", look.accent}};
 }
 
 }  // namespace ambervine::ui

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "ui/kit/widget.h"
@@ -42,7 +43,8 @@ struct PortraitLook {
   std::string hair = "short", hat = "none", face = "smile";
   bool hasBeard = false, hasGlasses = false;
   Color skin{0.95f, 0.77f, 0.6f, 1}, hairColor{0.3f, 0.18f, 0.1f, 1},
-      clothes{0.86f, 0.29f, 0.21f, 1};
+      clothes{0.86f, 0.29f, 0.21f, 1}, accent{1, 1, 1, 1};
+  std::vector<std::string> wears;  // "apron", "moustache"
 };
 
 class Portrait final : public Drawing {

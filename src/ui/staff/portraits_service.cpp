@@ -57,13 +57,16 @@ PortraitLook PortraitsService::GetLook(const PersonLook& look) const {
   };
   PortraitLook portrait;
   portrait.hair = WordFor(kHair, complement("hair"), "short");
-  portrait.hasBeard = !complement("facial").empty();
+  portrait.hasBeard = complement("facial") == "beard";
+  for (const auto& [category, part] : look.complements) portrait.wears.push_back(part);
   portrait.hasGlasses = complement("extra") == "glasses";
   paint(_parts->people.skins, look.skin, portrait.skin);
   paint(_parts->people.hairColors, look.hair, portrait.hairColor);
   if (const PersonBodyRecord* body = _parts->people.bodies.Find(look.body)) {
     portrait.hat = WordFor(kHats, body->hat, "none");
     paint(_parts->palette, body->clothes, portrait.clothes);
+    paint(_parts->palette, body->accent, portrait.accent);
+    portrait.wears.insert(portrait.wears.end(), body->parts.begin(), body->parts.end());
   }
   return portrait;
 }
