@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/kitchen_fixture.h"
+#include "economy/currencies/currency_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "ui/hud/shop_ports.h"
@@ -207,6 +208,17 @@ TEST_F(MainMenu, LeavesTheScreensOpenWhenThereIsNoWay) {
   EXPECT_TRUE(player.CanTap("SettingsMenu/close"));
   EXPECT_FALSE(services->Get<ui::NavigationService>().IsNavigating());
   EXPECT_TRUE(log.Has(LogLevel::Error, "targetType = Moon not implemented"));
+}
+
+TEST_F(MainMenu, TellsOfRoomsThatCanGrow) {
+  auto& money = services->Get<economy::ICurrencyService>().MoneyController();
+  money.SetAmount(0);
+  hud->Refresh();
+  EXPECT_FALSE(player.CanTap("MainMenu/build"));
+  money.SetAmount(100000);
+  hud->Refresh();
+  player.Tap("MainMenu/build");
+  player.WaitFor("BuildMenu/close");
 }
 
 TEST_F(MainMenu, KeepsABuildScreenThatIsOpen) {

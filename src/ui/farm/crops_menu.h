@@ -10,6 +10,7 @@
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/info_popup.h"
 #include "ui/other_screens.h"
+#include "ui/services/feature_panels.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/zone_menu.h"
 
@@ -65,7 +66,9 @@ class CropsMenu final : public AmbervineZoneMenu {
   Label& hint = Add<Label>("hint");
   Box& sheet = Add<Box>("sheet");
   Box& doors = sheet.Add<Box>("doors");
-  BadgeButton& staff = doors.Add<BadgeButton>("staff");
+  SwitcheableByFeatureWidget& people =
+      doors.Add<SwitcheableByFeatureWidget>("people", eHideableUiFeature::EMPLOYEES);
+  BadgeButton& staff = people.activeFeaturePanel.Add<BadgeButton>("staff");
   BadgeButton& zone = doors.Add<BadgeButton>("zone");
   SheetHead& head = sheet.Add<SheetHead>("head");
   Box& facts = head.words.Add<Box>("facts");
@@ -134,7 +137,6 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
   Inject<ManualToolsUIService> _tools;
   Inject<Scenes> _scenes;
   Inject<Texts> _texts;
-  Inject<UIHideableByFeatureService> _features;
   Inject<View> _view;
   Inject<liveops::ISoundService> _sounds;
 };

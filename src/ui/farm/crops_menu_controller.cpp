@@ -7,7 +7,6 @@
 #include "production/garden/plot_visuals.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/farm/crops_menu.h"
-#include "ui/services/ui_features.h"
 
 namespace ambervine::ui {
 
@@ -26,7 +25,7 @@ Tween CropsMenuController::ShowMenu(const std::string& zoneId) {
 }
 
 void CropsMenuController::Refresh() {
-  menu->staff.SetShown(_features->CanShow(eHideableUiFeature::EMPLOYEES));
+  menu->people.Refresh();
   if (auto model = _crops->GetCropUIModel(_zoneId)) menu->Fill(*model);
 }
 

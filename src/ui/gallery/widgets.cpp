@@ -6,6 +6,7 @@
 #include "ui/kit/progress.h"
 #include "ui/kit/purchase_button.h"
 #include "ui/kit/scroll_row.h"
+#include "ui/kit/shop_button.h"
 
 namespace ambervine::ui {
 
@@ -29,6 +30,7 @@ class Widgets final : public Screen {
   Box& signs = sheet.Add<Box>("signs");
   Box& rings = sheet.Add<Box>("rings");
   ScrollWidgetsDisplayer<Chip>& chips = sheet.Add<ScrollWidgetsDisplayer<Chip>>("chips");
+  Box& tabs = sheet.Add<Box>("tabs");
   Box& packs = sheet.Add<Box>("packs");
   PurchaseButton& pack = packs.Add<PurchaseButton>("pack");
   PurchaseButton& offer = packs.Add<PurchaseButton>("pack");
@@ -47,6 +49,11 @@ class Widgets final : public Screen {
       models.push_back({dish, Gallery::Amount("24")});
     }
     chips.ShowWidgets(models);
+    for (auto category : {eShopCategoryType::GEMS, eShopCategoryType::CHESTS}) {
+      auto& tab = tabs.Add<AmbervineShopButton>("tab", category);
+      tab.Set(category == eShopCategoryType::GEMS ? "💎" : "🎁", "");
+      tab.SetSelected(category == eShopCategoryType::GEMS);
+    }
     pack.SetInApp("3,99 €");
     offer.SetInApp("1.199,99 €", "2.399,99 €");
   }

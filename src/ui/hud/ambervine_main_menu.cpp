@@ -28,6 +28,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
   AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
+  AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
   AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
@@ -88,7 +89,9 @@ void AmbervineMainMenu::Refresh() {
   if (_features->CanShow(eHideableUiFeature::KITCHEN)) _problems->RefreshNotifications();
   for (auto& [name, entry] : _entries) {
     bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature));
-    ShowButton(name, isSeen, isSeen && entry.badge ? entry.badge() : 0);
+    int badge = isSeen && entry.badge ? entry.badge() : 0;
+    if (name == "build") isSeen = badge != 0;  // it only tells that there is something
+    ShowButton(name, isSeen, badge);
   }
 }
 

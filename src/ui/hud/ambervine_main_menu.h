@@ -52,7 +52,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   AmbervineMainMenu();
 
   /// A button by its name in the style: "staff", "orders", "quests", "research" and "shop" below,
-  /// "video", "chests", "settings" and "stations" at the side. It shows once its screen has told
+  /// "video", "chests", "settings", "build" and "stations" at the side. It shows once its screen has told
   /// what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
   /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".

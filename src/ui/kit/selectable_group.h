@@ -23,7 +23,8 @@ class AmbervineSelectableWidget : public Button {
 
  protected:
   virtual void SetSelectedInternal(bool isSelected, bool isInstant) {
-    state = isSelected ? State::Selected : State::None;
+    if (isSelected) state = State::Selected;
+    if (!isSelected && state == State::Selected) state = State::None;
     _shift.ToggleSelect(isSelected, isInstant);
   }
 

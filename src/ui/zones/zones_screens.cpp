@@ -1,5 +1,6 @@
 #include "engine/container/container.h"
 #include "ui/families.h"
+#include "ui/hud/ambervine_main_menu.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
@@ -27,6 +28,14 @@ void InstallZoneScreens(Container& services, AmbervineUISystem& system) {
   system.AddMenu<ParentZoneMenuController>("ParentZoneMenu");
   system.AddMenu<ZoneBuildingFinishedPopupController>("BuildFinished");
   system.AddMenu<RequirementsMenuController>("RequirementsMenu");
+  AmbervineMainMenu& hud = *system.MainMenu();
+  hud.SetBadge("build", [&services] {
+    return services.Get<ZonesUIModelService>().ThereAreZonesReadyToUpgrade() ? -1 : 0;
+  });
+  hud.SetOpener("build", [&services] {
+    std::string zone = services.Get<ZonesUIModelService>().FindZoneReadyToUpgrade();
+    if (!zone.empty()) services.Get<IZoneMenus>().OpenBuildMenu(zone);
+  });
 }
 
 }  // namespace ambervine::ui

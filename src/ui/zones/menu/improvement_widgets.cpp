@@ -32,7 +32,7 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
     default:
       steps.text = std::to_string(model.steps) + " / " + std::to_string(model.allSteps);
   }
-  if (model.id == selectedId) state = State::Selected;
+  SetSelected(model.id == selectedId, false);
 }
 
 void ImprovementButton::FillLevel(int level) {

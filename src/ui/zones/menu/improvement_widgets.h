@@ -5,6 +5,7 @@
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
+#include "ui/kit/selectable_group.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 
 namespace ambervine {
@@ -17,7 +18,7 @@ struct SelectedImprovementUIModel;
 struct ZoneImprovementUIModel;
 
 /// One upgrade of a zone. Its object has the upgrade's name, for tutorials.
-class ImprovementButton final : public Button {
+class ImprovementButton final : public AmbervineSelectableWidget {
  public:
   Icon& icon = Add<Icon>("icon");
   Label& steps = Add<Label>("steps");

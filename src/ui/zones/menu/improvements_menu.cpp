@@ -23,7 +23,7 @@ void ImprovementsMenu::FillImprovements(const std::vector<ZoneImprovementUIModel
   if (!selected.deltaBonus.empty()) detail.gain.change.text = selected.deltaBonus;
   if (selected.state == eSelectedImprovementInfoState::OUTER_REQUIREMENT) detail.FillNeeds(needs);
   level.SetShown(selected.id.empty());
-  build.state = selected.id.empty() ? State::Selected : State::None;
+  build.SetSelected(selected.id.empty(), false);
 }
 
 }  // namespace ambervine::ui

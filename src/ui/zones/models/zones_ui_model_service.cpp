@@ -195,12 +195,13 @@ void ZonesUIModelService::CompleteBuildingProcess(const std::string& zoneId) {
   _build->CompleteBuildingProcess(zoneId);
 }
 
-bool ZonesUIModelService::ThereAreZonesReadyToUpgrade() const {
+std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
   auto zones = _zones->Find<zones::AmbervineZoneController>(
       [](const auto& zone) { return zone.IsMenuZone() && zone.CanBeUpgraded(); });
-  return std::ranges::any_of(zones, [this](const auto* zone) {
+  auto ready = std::ranges::find_if(zones, [this](const auto* zone) {
     return _zoneRequirements->HasEnoughMoneyToLevelUp(zone->Model().id);
   });
+  return ready == zones.end() ? "" : (*ready)->Model().id;
 }
 
 }  // namespace ambervine::ui

@@ -101,7 +101,9 @@ class ZonesUIModelService {
   /// The new level begins.
   void CompleteBuildingProcess(const std::string& zoneId);
   /// Whether some zone that opens others can be levelled and paid now.
-  bool ThereAreZonesReadyToUpgrade() const;
+  bool ThereAreZonesReadyToUpgrade() const { return !FindZoneReadyToUpgrade().empty(); }
+  /// Empty when there is none.
+  std::string FindZoneReadyToUpgrade() const;
 
  private:
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
