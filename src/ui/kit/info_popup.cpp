@@ -63,10 +63,10 @@ Tween InfoPopupWidget::FadeIn() {
   return _tweens->Change<float>(0, 1, kSeconds, [this](float now) { _group.opacity = now; });
 }
 
-/// Along a quarter of a circle.
+/// Along a quarter of a circle, from what is seen of it by now.
 Tween InfoPopupWidget::FadeOut() {
-  return _tweens->Change<float>(0, 1, kSeconds, [this](float part) {
-    _group.opacity = 1 - std::sqrt(part * (2 - part));
+  return _tweens->Change<float>(0, 1, kSeconds, [this, from = _group.opacity](float part) {
+    _group.opacity = from * (1 - std::sqrt(part * (2 - part)));
   });
 }
 

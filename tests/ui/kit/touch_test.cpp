@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/info_popup.h"
 #include "ui/kit/kit_fixture.h"
@@ -141,6 +143,31 @@ TEST_F(Kit, ABubbleStaysOnTheScreen) {
   hints.bubble.Hide();
   engine.RunFor(0.3);
   EXPECT_FALSE(hints.bubble.IsShown());
+}
+
+struct Recipes final : Screen {
+  Box& book = Add<Box>("book");
+  ContainedInfoPopupWidget& bubble = Add<ContainedInfoPopupWidget>("bubble");
+};
+
+TEST_F(Kit, ABubbleThatIsSoonLetGoIsNeverSeen) {
+  Recipes& recipes = Show<Recipes>();
+  float opacity = 0;
+  auto watch = [&](int frames) {
+    for (int i = 0; i < frames; ++i) {
+      engine.Frame();
+      opacity = std::max(opacity, recipes.bubble.Object().GetElementGroup()->opacity);
+    }
+  };
+  recipes.bubble.Show(recipes.book);
+  watch(3);
+  recipes.bubble.Hide();
+  watch(15);
+  EXPECT_EQ(opacity, 0);
+  EXPECT_FALSE(recipes.bubble.IsShown());
+  recipes.bubble.Show(recipes.book);
+  watch(20);
+  EXPECT_EQ(opacity, 1);
 }
 
 struct Speech final : Screen {
