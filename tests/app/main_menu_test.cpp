@@ -4,10 +4,13 @@
 #include "economy/currencies/currency_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
+#include "production/products/products_service.h"
+#include "ui/hud/ambervine_header.h"
 #include "ui/hud/shop_ports.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/player.h"
+#include "ui/services/ui_icon_service.h"
 #include "ui/zones/build/build_menus.h"
 
 namespace ambervine::app {
@@ -63,6 +66,11 @@ struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
   void ShowMenu(const std::string& id) override { opened.push_back(id); }
   float timeLeft = 1;
   std::vector<std::string> opened;
+};
+
+struct Shelves final : ui::IShopMenu {
+  void ShowMenu(ui::eShopCategoryType category) override { opened.push_back(category); }
+  std::vector<ui::eShopCategoryType> opened;
 };
 
 struct Adverts final : liveops::InterstitialsUseCases {
@@ -140,14 +148,21 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   Application application(engine);
   Sales sales;
   Vips vips;
+  Shelves shop;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
     scene.Services().Instance<ui::IVipsUIModelsService, ui::IVipPopup>(vips);
+    scene.Services().Instance<ui::IShopMenu>(shop);
   });
   application.Start();
   ui::Player player(engine);
   player.WaitUntil([&] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
   Container& services = engine.scenes.Find("Game")->Services();
+  for (const char* tab : {"money", "gems", "tokens", "builders"}) {
+    player.Tap(std::string("Header/") + tab);
+  }
+  using enum ui::eShopCategoryType;
+  EXPECT_THAT(shop.opened, testing::ElementsAre(GEMS, TOKENS, BUILDERS));
 
   auto& notices = services.Get<ui::NotificationsService>();
   notices.Notify("WATER", "Vip");
@@ -188,6 +203,39 @@ TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {
   EXPECT_TRUE(line->IsActive());
   engine.RunFor(3);
   EXPECT_FALSE(line->IsActive());
+}
+
+TEST_F(MainMenu, KeepsTheBarsThatAScreenWants) {
+  auto& header = *services->Get<ui::AmbervineUISystem>().Header();
+  auto shown = [&](double seconds) {
+    engine.RunFor(seconds);
+    return std::pair(header.energy.IsShown(), header.water.IsShown());
+  };
+  EXPECT_EQ(shown(0), std::pair(true, false)) << "there is no water yet";
+  header.Show(true, false, true);
+  EXPECT_EQ(shown(0.25), std::pair(true, false)) << "it fades";
+  EXPECT_EQ(shown(0.25), std::pair(false, false));
+  header.Refresh();
+  EXPECT_EQ(shown(0), std::pair(false, false));
+  header.Show(true, true, true);
+  EXPECT_EQ(shown(0), std::pair(true, false));
+}
+
+TEST_F(MainMenu, KnowsHowThingsLook) {
+  auto& icons = services->Get<ui::UIIconService>();
+  auto& products = services->Get<production::IProductsService>();
+  const std::pair<const char*, std::string> items[] = {{"FullStorage", "🚫"},
+                                                       {"NIGIRI_HUMBLE", "dish:nigiri_humble"},
+                                                       {"RICE", products.GetIconName("RICE")},
+                                                       {"MOON", ""}};
+  for (const auto& [id, icon] : items) EXPECT_EQ(icons.GetItemIcon(id), icon) << id;
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+  EXPECT_NE(icons.GetIcon("Zone", kNigiri), "");
+  EXPECT_NE(icons.GetIcon("RawMaterial", "RICE"), "");
+  EXPECT_EQ(icons.GetIcon("Zone", "MOON"), "");
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Couldn't find the Zone: MOON. Returning null icon"));
+  EXPECT_EQ(icons.GetIcon("Influencer", "MOON"), "");
+  EXPECT_TRUE(log.Has(LogLevel::Error, "#ICONS# Couldn't find the icon name for Influencer MOON."));
 }
 
 TEST_F(MainMenu, LeadsToWhereACookIsMissing) {

@@ -35,6 +35,10 @@ class SoundService final : public ISoundService {
   void PlaySound(const std::string& clipName) override;
   /// For the mixer alone: `Volume` stays, and a mute doesn't hold.
   void SetSoundsVolume(float volume);
+  /// From -0.8, which is silent, to 0.2.
+  static float ConvertAttenuationToVolume(float attenuation) {
+    return (attenuation + 0.8f) * (attenuation + 0.8f);
+  }
 
  private:
   SavedVolume& Volumes() const;

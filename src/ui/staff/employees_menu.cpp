@@ -105,8 +105,14 @@ void EmployeesMenuController::InitializeInternal() {
     hud->SetBadge("staff", [this] { return _models->GetZonesWithoutEmployees(); });
   }
   _navigation->SetGuide(NavigationConstants::TARGET_TYPE_HIRE_EMPLOYEE, [this](const std::string&) {
-    return Way{Way::AtOnce([this] { ShowMenu("").Call([this] { _hireMenu->ShowMenu({}); }); })};
+    return Way{[this] { return ShowHiring(); }};
   });
+}
+
+Routine EmployeesMenuController::ShowHiring() {
+  Tween show = ShowMenu("");
+  co_await show.End();
+  _hireMenu->ShowMenu({});
 }
 
 void EmployeesMenuController::SubscribeToEventsInternal() {

@@ -112,6 +112,8 @@ class EmployeesMenuController final : public AmbervineMenuController<EmployeesMe
  private:
   void Refresh();
   void ListenTo(StaffTile& tile);
+  /// Opens the candidates over this menu.
+  Routine ShowHiring();
   void Build(const std::string& workstationId);
 
   std::vector<Subscription> _clicks, _clicksInLists;
