@@ -19,8 +19,8 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
-  --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo
-                    or WalkDemo
+  --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
+                    StageDemo or WalkDemo
   --help          show this
 
 F1 opens the developers' panels.

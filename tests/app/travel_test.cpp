@@ -1,5 +1,7 @@
 #include <chrono>
 #include <stdexcept>
+#include <string>
+#include <utility>
 
 #include <gtest/gtest.h>
 
@@ -16,6 +18,7 @@
 #include "engine/records/json.h"
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
+#include "kernel/server/core_server_settings.h"
 #include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
 #include "people/traits/employee_traits.h"
@@ -173,6 +176,20 @@ TEST_F(Travel, CostsNothingWhenItFails) {
   EXPECT_GE(Money().GetAmount(), 110007);
   EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), staff);
   EXPECT_TRUE(Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>());
+}
+
+TEST_F(Travel, TellsThePlayerThatTheServerIsAway) {
+  Enter();
+  auto& server = engine.Services().Get<kernel::CoreServerSettings>();
+  std::string& address = server.serverList[server.CurrentServer()];
+  const std::string home = std::exchange(address, "http://127.0.0.1:9/");
+  Get<ui::TravelUIService>().TravelToNextCity(true);
+  player.WaitFor("LoginErrorPopup/accept", 60);
+  address = home;
+  player.Tap("LoginErrorPopup/accept");
+  WaitForTheCity();
+  EXPECT_EQ(City(), "PELLAVY_02");
+  EXPECT_TRUE(engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty());
 }
 
 TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {

@@ -9,6 +9,7 @@
 #include "engine/view/drawable.h"
 #include "engine/view/material.h"
 #include "people/clients/clients_services.h"
+#include "people/managers/managers_system.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
 #include "world/looks/looks.h"
@@ -24,7 +25,7 @@ RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding
               visibilityConditions, zones)
 RECORD_FIELDS(PondRecord, place, size)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
-              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones, tipJars)
+              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones, tipJars, managers)
 
 namespace {
 
@@ -113,6 +114,10 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone, maker);
   for (const auto& [id, place] : city.tipJars) {
     economy::TipJarView::AddTo(root, id, ToVector(place));
+  }
+  int seed = 0;
+  for (const auto& [id, place] : city.managers) {
+    people::ManagerViewData::AddTo(root, id, ToVector(place), ++seed);
   }
 }
 

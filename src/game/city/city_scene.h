@@ -51,7 +51,9 @@ struct CityRecord {
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
   std::vector<ThingRecord> blocks;  // what surrounds the zones
   std::vector<CityZoneRecord> zones;
-  Table<std::string, std::vector<float>> tipJars;  // where they stand: "ROOM" and "PARKING"
+  // Where they stand:
+  Table<std::string, std::vector<float>> tipJars;   // "ROOM" and "PARKING"
+  Table<std::string, std::vector<float>> managers;  // by id
 };
 RECORD(CityRecord);
 

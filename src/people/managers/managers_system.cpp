@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "economy/statistics/statistics_system.h"
+#include "engine/objects/scene.h"
 #include "engine/objects/scenes.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/scenery/varied_look.h"
 #include "people/data/people_records.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
@@ -13,6 +16,17 @@
 namespace ambervine::people {
 
 RECORD_FIELDS(ManagerServicePersistentModel, unlockedManagers)
+
+void ManagerViewData::AddTo(SceneObject& parent, const std::string& id, const Vector3& place,
+                            int seed) {
+  SceneObject& object = parent.AddChild(id);
+  object.SetLocal({.position = place, .rotation = {0, 0, 1, 0}});  // he looks at the player
+  SceneObject& person = object.AddChild("Unlocked");
+  const PeopleRecord& people = parent.GetScene().Services().Get<PeopleArtist>().Data();
+  person.Add<PersonFigure>().look = MakeVariedLook(people, "premium", seed);
+  person.SetActive(false);
+  object.Add<ManagerViewData>().unlockedObject = person;
+}
 
 void ManagerViewData::Show(bool isUnlocked) {
   if (lockedObject) lockedObject->SetActive(!isUnlocked);

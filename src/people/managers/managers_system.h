@@ -54,6 +54,8 @@ RECORD(ManagerServicePersistentModel);
 /// A manager's figure in the city. Its object has the manager's id as name.
 class ManagerViewData final : public Component {
  public:
+  /// Somebody who stands there once he is hired. The seed tells them apart.
+  static void AddTo(SceneObject& parent, const std::string& id, const Vector3& place, int seed);
   Ref<SceneObject> lockedObject, unlockedObject;
   void Show(bool isUnlocked);
 };

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/scenery/hues.h"
 #include "engine/scenery/person_figure.h"
+#include "engine/scenery/varied_look.h"
 #include "kernel/user/user_model.h"
 #include "world/city/city_system.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -25,22 +25,9 @@ void BuilderView::Build(SceneObject& root) {
 }
 
 void BuilderView::SetType(eBuilderType type) {
-  const PeopleRecord& people = _artist->Data();
   int seed = 10 * static_cast<int>(type);
   for (auto& worker : _workers) {
-    auto pick = [&, seed = ++seed](const auto& choices, int turn) {
-      auto index =
-          static_cast<std::size_t>(Variety(seed, turn) * static_cast<float>(choices.size()));
-      return choices.empty()
-                 ? std::string()
-                 : std::next(choices.begin(), std::min(index, choices.size() - 1))->first;
-    };
-    worker->look = {"builder", pick(people.skins, 1), pick(people.hairColors, 2), {}};
-    for (const char* category : {"head", "eye", "hair"}) {
-      if (const auto* known = people.complements.Find(category)) {
-        worker->look.complements[category] = pick(*known, category[0]);
-      }
-    }
+    worker->look = MakeVariedLook(_artist->Data(), "builder", ++seed);
   }
 }
 

@@ -190,10 +190,11 @@ TEST_F(Staff, PremiumEmployeesTakeTurns) {
   const PremiumEmployeeModel* offer = premium.PremiumEmployee();
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->employee->EmployeeModel().name, "Mila");
-  EXPECT_EQ(offer->employee->EmployeeModel().Traits().size(), 2u);
+  EXPECT_EQ(offer->employee->EmployeeModel().Traits().size(), 3u);
   int hired = staff->HireEmployee(*offer->employee);
   EXPECT_NE(hired, offer->employee->Id());
   EXPECT_EQ(staff->Find(hired)->EmployeeModel().name, "Mila");
+  EXPECT_TRUE(staff->Find(hired)->EmployeeModel().IsLoyal()) << "who was paid with gems stays";
   EXPECT_TRUE(premium.IsPremiumEmployeeHired("PREMIUM_MILA"));
   EXPECT_EQ(premium.PremiumEmployee(), offer);  // until the day ends
 
