@@ -65,7 +65,7 @@ void ConverterItemView::SetIcon(const std::string& icon) {
 }
 
 void ConverterItemView::SetData(int amount, bool showAmount) {
-  if (showAmount) {
+  if (showAmount && amount > 0) {
     if (!_badge) {
       Ref<SceneObject> place = Object().Find(ConverterZoneView::UI_POINT);
       _badge = AddSign(Object(), "Amount", place ? place->Local().position : kBadgePlace);

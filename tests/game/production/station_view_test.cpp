@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "engine/engine.h"
+#include "production/converters/converter_view.h"
+
+namespace ambervine::production {
+namespace {
+
+TEST(StationView, HidesGoodsSlowly) {
+  Engine engine;
+  SceneObject& object = engine.scenes.Lasting().Create("rice");
+  object.SetActive(false);
+  auto& view = object.Add<ConverterItemView>();
+  view.SetIcon("🍚");
+  view.SetData(2, true);
+  engine.RunFor(1);
+  EXPECT_EQ(object.Local().scale.x, 1);
+  view.SetData(0, true);
+  engine.RunFor(0.1);
+  EXPECT_TRUE(object.IsActive());
+  view.SetData(1, true);
+  engine.RunFor(1);
+  EXPECT_TRUE(object.IsActive()) << "they are there again";
+  view.SetData(0, true);
+  engine.RunFor(1);
+  EXPECT_FALSE(object.IsActive());
+}
+
+TEST(StationView, CountsIngredientsWhileTheyAreSeen) {
+  Engine engine;
+  AmbervineItemStaticModel rice{.Id = "RICE", .Icon = "🍚"}, fish{.Id = "FISH", .Icon = "🐟"};
+  SceneObject& object = engine.scenes.Lasting().Create("widget");
+  object.SetActive(false);
+  auto& widget = object.Add<ConverterWorldWidget>();
+  auto shown = [&](const char* item) {
+    return object.Find(item)->Get<ConverterWorldIngredientWidget>()->ShownAmount();
+  };
+  widget.SetData({{&rice, 8}, {&fish, 0}});
+  EXPECT_EQ(object.ChildCount(), 0) << "nobody sees it";
+  widget.SetVisible(true);
+  EXPECT_EQ(shown("RICE"), 8);
+  widget.SetData({{&rice, 9}, {&fish, 0}});
+  EXPECT_EQ(shown("RICE"), 9) << "it is still growing";
+
+  engine.RunFor(1);
+  widget.SetData({{&rice, 1}, {&fish, 0}});
+  engine.RunFor(ConverterWorldIngredientWidget::TWEEN_AMOUNT_DURATION / 2);
+  EXPECT_GT(shown("RICE"), 1);
+  EXPECT_LT(shown("RICE"), 9);
+  widget.SetData({{&rice, 9}, {&fish, 0}});
+  engine.RunFor(1);
+  EXPECT_EQ(shown("RICE"), 9) << "as it was before the change";
+
+  widget.SetVisible(false);
+  widget.SetData({{&rice, 3}, {&fish, 0}});
+  engine.RunFor(1);
+  EXPECT_FALSE(object.IsActive());
+  EXPECT_EQ(shown("RICE"), 9);
+  widget.SetVisible(true);
+  EXPECT_EQ(shown("RICE"), 3);
+
+  const std::pair<int, int> rows[] = {{0, 0}, {2, 2}, {7, 3}, {9, 3}, {10, 4}};
+  for (auto [ingredients, expected] : rows) {
+    EXPECT_EQ(ConverterWorldWidget::GetRowCount(ingredients), expected);
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::production
