@@ -131,7 +131,8 @@ TEST_F(Content, OfWaysFitsTogether) {
       const people::ParkingRecord& ways = parking->Places();
       Expect(parking->hasQueue, id + " has no line for cars");
       Expect(!ways.spots.empty() && !ways.exit.empty(), id + " has no spots or no way out");
-      std::vector<people::Point> points{ways.entry, ways.display};
+      std::vector<people::Point> points{ways.display};
+      if (!ways.entry.empty()) points.push_back(ways.entry);  // not every car park needs one
       for (const auto& way : {ways.ways, ways.exit, ways.walkway}) {
         points.insert(points.end(), way.begin(), way.end());
       }
