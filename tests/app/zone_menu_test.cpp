@@ -5,12 +5,14 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/requirements/requirements_repository.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/player.h"
+#include "ui/zones/products/new_product.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"
@@ -142,6 +144,46 @@ TEST_F(ZoneScreens, SellImprovementsUntilTheLevelIsFull) {
   engine.RunFor(1);
   player.Tap("ZoneMenu/upgrade");
   EXPECT_EQ(Money(), 1050 - 250);
+}
+
+/// Here the second level of the nigiri counter is all that its second dish needs.
+class NewDish : public ZoneScreens {
+ protected:
+  static constexpr const char* kCounter = "S01_KITCHEN_CONVERTER__NIGIRI";
+
+  void SetUp() override {
+    ZoneScreens::SetUp();
+    using Needs = std::vector<economy::RequirementStaticModel>;
+    auto& needs =
+        const_cast<Needs&>(services->Get<economy::RequirementsRepository>().Requirements());
+    std::erase_if(needs, [](const auto& need) { return need.OwnerId == "NIGIRI_KAPPA"; });
+    needs.push_back({"NIGIRI_KAPPA", "Products", 1, "Zone", kCounter, 2});
+    services->Get<economy::RequirementsSystem>().Initialize();
+  }
+  const ui::DishButton& Dish() { return services->Get<ui::ZoneMenu>().dishes[1]; }
+};
+
+TEST_F(NewDish, IsCelebratedAndThenShinesAmongTheOthers) {
+  TapZone(kCounter);
+  player.Tap(std::string(kCounter) + "_SELL_PRICE_ZoneImprovementWidget");
+  for (int i = 0; i < 3; ++i) player.Tap("ZoneMenu/buy");
+  EXPECT_EQ(Dish().state, ui::State::Locked);
+  player.WaitFor("ZoneMenu/upgrade");
+  engine.RunFor(1);
+  player.Tap("ZoneMenu/upgrade");
+  player.Tap("ZoneMenu/finish");
+  player.WaitFor("NewProduct/accept");
+  const auto& popup = services->Get<ui::NewProduct>();
+  EXPECT_EQ(popup.before.text + popup.now.text, "12");
+  EXPECT_EQ(popup.name.text, "Cucumber nigiri");
+  EXPECT_FALSE(Dish().shine.IsShown());
+  player.Tap("NewProduct/accept");
+  player.WaitUntil([this] { return Dish().shine.IsShown(); }, 2);
+  EXPECT_EQ(Dish().ProductId(), "NIGIRI_KAPPA");
+  EXPECT_EQ(Dish().state, ui::State::None);
+  player.WaitUntil([this] { return !Dish().shine.IsShown(); }, 2);
+  player.Tap("ZoneMenu/close");
+  player.WaitUntilHome();
 }
 
 }  // namespace

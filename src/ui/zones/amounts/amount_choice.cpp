@@ -13,7 +13,7 @@ AmountChoice::AmountChoice(const Amounts& stored, int capacity, bool isShared)
 
 void AmountChoice::Set(const std::string& itemId, int amount) {
   Item* item = _items.Find(itemId);
-  if (!item) return Log::Error("There is no amount to choose for " + itemId);
+  if (!item) return Log::Error("could not find product model for product with id = " + itemId);
   item->chosen = amount;
   if (!_isShared) return;
   for (int surplus = Total() - _capacity; surplus > 0; --surplus) {
@@ -29,7 +29,7 @@ void AmountChoice::Set(const std::string& itemId, int amount) {
 
 int AmountChoice::Get(const std::string& itemId) const {
   const Item* item = _items.Find(itemId);
-  if (!item) Log::Error("There is no amount to choose for " + itemId);
+  if (!item) Log::Error("could not find product model for product with id = " + itemId);
   return item ? item->chosen : 0;
 }
 

@@ -91,7 +91,9 @@ Tween ProductionMenuController::Show(const std::string& zoneId) {
 
 void ProductionMenuController::OnRowMade(AmountRow& row) {
   _rows.push_back(row.recipe.onPress.Subscribe([this, &row] {
-    menu->bubble.Fill(_models->GetRecipe(_zoneId, row.ItemId()));
+    RecipeBubbleModel recipe = _models->GetRecipe(_zoneId, row.ItemId());
+    recipe.time.clear();  // the row says how long it takes here
+    menu->bubble.Fill(recipe);
     menu->bubble.Show(row.recipe);
   }));
   _rows.push_back(row.recipe.onRelease.Subscribe([this] { menu->bubble.Hide(); }));

@@ -33,6 +33,7 @@ void AmountRow::Fill(const AmountRowModel& model) {
 void RecipeBubble::Fill(const RecipeBubbleModel& model) {
   name.text = model.name;
   time.text = model.time;
+  time.SetShown(!model.time.empty());
   parts.Fill(model.parts);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/zones/amounts/amount_models.h"
 
+#include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
@@ -27,7 +28,7 @@ std::optional<AmountMenuModel> AmountModelsService::GetRestock(const std::string
   const zones::ZoneController* zone = _zones->Find(zoneId);
   auto* storing = dynamic_cast<const zones::ISmartStorageZone*>(zone);
   if (!storing) {
-    Log::Error("#RESTOCK# Zone with id = " + zoneId + " keeps no amounts.");
+    Log::Error("#Restock# No ISmartStorageZone found with id " + zoneId);
     return std::nullopt;
   }
   const zones::AmbervineZoneStaticModel& data = DataOf(*zone);
@@ -58,7 +59,7 @@ std::optional<AmountMenuModel> AmountModelsService::GetRestock(const std::string
 void AmountModelsService::ApplyRestock(const std::string& zoneId,
                                        const AmountChoice::Amounts& amounts) const {
   auto* zone = dynamic_cast<zones::ISmartStorageZone*>(_zones->Find(zoneId));
-  if (!zone) return Log::Error("#RESTOCK# Zone with id = " + zoneId + " keeps no amounts.");
+  if (!zone) return Log::Error("#Restock# No ISmartStorageZone found with id " + zoneId);
   for (const auto& [id, amount] : amounts) zone->SmartStorage().SetAmountForItem(id, amount);
 }
 
@@ -115,9 +116,11 @@ RecipeBubbleModel AmountModelsService::GetRecipe(const std::string& zoneId,
   const ConverterZoneController* converter = Converter(zoneId);
   const auto* recipe = converter ? converter->RecipesSub->GetRecipeForItemId(itemId) : nullptr;
   if (!recipe) return {};
-  RecipeBubbleModel model{_items->GetName(itemId), TimeOf(*recipe, *converter), {}};
+  auto seconds = static_cast<float>(recipe->ProductionTime);
+  RecipeBubbleModel model{_items->GetName(itemId), core::ShortTime(*_texts, seconds), {}};
   for (const production::IngredientStaticModel& part : recipe->Ingredients) {
-    model.parts.push_back({_icons->GetItemIcon(part.ItemId()), "x" + std::to_string(part.Amount)});
+    std::string amount = core::IntExtensions::ToDotSeparated(part.Amount, "N0");
+    model.parts.push_back({_icons->GetItemIcon(part.ItemId()), "x" + amount});
   }
   return model;
 }

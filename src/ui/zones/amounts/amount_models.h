@@ -45,7 +45,8 @@ struct AmountMenuModel {
 };
 
 struct RecipeBubbleModel {
-  std::string name, time;
+  std::string name;
+  std::string time;  // without any bonus
   std::vector<Chip::Model> parts;
 };
 

@@ -1,8 +1,7 @@
 #include "ui/zones/products/goods_panel.h"
 
-#include <algorithm>
-
 #include "engine/texts/texts.h"
+#include "ui/storage/zone_capacity_service.h"
 
 namespace ambervine::ui {
 
@@ -33,11 +32,7 @@ GoodsPanel::GoodsPanel() {
 
 void GoodsPanel::Fill(const StationGoodsModel& model) {
   heading.text = _texts->Get("UI_IN_STOCK", "UI");
-  storage.value =
-      model.capacity > 0
-          ? std::min(1.0f, static_cast<float>(model.stock) / static_cast<float>(model.capacity))
-          : 0;
-  storage.caption.text = std::to_string(model.stock) + " / " + std::to_string(model.capacity);
+  FillStorageBar(storage, model.stock, model.capacity, false);
   edit.Set("✏️", _texts->Get("UI_EDIT", "UI"));
   edit.SetBadge(model.newProducts);
   goods.Fill(model.goods);
