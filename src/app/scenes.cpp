@@ -22,6 +22,7 @@
 #include "people/employees/staff_shortcuts.h"
 #include "people/vehicles/vehicles_shortcuts.h"
 #include "production/converters/kitchen_shortcuts.h"
+#include "production/water/water_shortcuts.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/clock/time_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
@@ -42,6 +43,7 @@
 #include "world/scene/day_music.h"
 #include "world/scene/stage_demo.h"
 #include "zones/game/zones_shortcuts.h"
+#include "zones/suppliers/suppliers_shortcuts.h"
 
 namespace ambervine::app {
 
@@ -79,6 +81,8 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<people::StaffShortcuts>();
   world.Add<people::VehiclesShortcuts>();
   world.Add<production::KitchenShortcuts>();
+  world.Add<production::WaterShortcuts>();
+  world.Add<zones::SuppliersShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<economy::ImprovementsShortcuts>();
   world.Add<economy::InvestigationsShortcuts>();

@@ -67,10 +67,20 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   Enter();
   Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->LevelUp();
   auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
+  auto countGoods = [&] {  // that stand in the warehouse
+    Ref<SceneObject> look = warehouse.AmbervineView()->SceneInstance();
+    int count = 0;
+    for (int i = 0; i < look->ChildCount(); ++i) {
+      count += look->Child(i)->Name() == "Goods" && look->Child(i)->IsActive();
+    }
+    return count;
+  };
+  EXPECT_EQ(countGoods(), 0);
   TapZone("S01_SUPPLIERS");
   player.Slide("AmountSelectionSlider_RICE", 6 / 14.0f);
   player.Tap("SuppliersMenu/close");
   player.WaitUntil([&] { return warehouse.GetItemAmount("RICE") == 6; }, 90);
+  EXPECT_GT(countGoods(), 0);
 
   Get<shell::IBonusesSystem>().UpdateGlobalBonus("WAREHOUSE_SELL_PRICE", "test", 1);
   TapZone("S01_WAREHOUSE");

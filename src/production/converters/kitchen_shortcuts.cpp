@@ -12,8 +12,6 @@
 #include "production/production_ports.h"
 #include "production/products/products_repository.h"
 #include "production/products/products_service.h"
-#include "production/water/water_system.h"
-#include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -75,15 +73,9 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Deliver") && _products->HasItem(_item)) _delivery->AddPackage(_item, _amount);
   ImGui::SameLine();
   if (ImGui::Button("Count as made")) IncreaseItemQuality(_item, _amount);
-  ImGui::SameLine();
-  if (ImGui::Button("Order from suppliers")) _suppliers->MakeOrUpdateRequest(_item, _amount);
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();
-  ImGui::SameLine();
-  if (ImGui::Button("Add water")) _water->AddWater(_amount);
-  ImGui::SameLine();
-  ImGui::Text("%d/%d", _water->GetFillAmount(), _water->GetCapacity());
   for (const auto* station : FindBuilt<ConverterZoneController>(*_zones)) DrawStation(*station);
   for (const auto* plot : FindBuilt<PlotZoneController>(*_zones)) DrawPlot(*plot);
 }

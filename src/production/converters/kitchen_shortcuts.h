@@ -9,22 +9,20 @@ namespace ambervine::people {
 class IOrdersSystem;
 }
 namespace ambervine::zones {
-class ISuppliersSystem;
 class IZonesSystem;
-}  // namespace ambervine::zones
+}
 
 namespace ambervine::production {
 
 class ConverterZoneController;
 class IDeliverySystem;
 class IProductsService;
-class IWaterController;
 class ManualToolsUseCases;
 class PlotZoneController;
 class ProductsRepository;
 class ToggleUIService;
 
-/// The developers' panel "Kitchen and garden": goods, orders and water at no price.
+/// The developers' panel "Kitchen and garden": goods and orders at no price.
 class KitchenShortcuts final : public DeveloperPanel {
  public:
   KitchenShortcuts() : DeveloperPanel("Kitchen and garden") {}
@@ -48,9 +46,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<ProductsRepository> _products;
   Inject<IProductsService> _quality;
   Inject<ToggleUIService> _toggleUI;
-  Inject<IWaterController> _water;
   Inject<IDeliverySystem> _delivery;
-  Inject<zones::ISuppliersSystem> _suppliers;
   Inject<ManualToolsUseCases> _tools;
   std::string _item = "RICE";
   int _amount = 10;

@@ -34,21 +34,28 @@ DeliverySystem::Deliverer& DeliverySystem::Begin() {
   if (idle == _deliverers.end()) {
     _deliverers.push_back(std::make_unique<Deliverer>());
     idle = std::prev(_deliverers.end());
+    (*idle)->name = "Lorry " + std::to_string(_deliverers.size());
     Log::Info("#DELIVERY# Created new Deliverer");
   }
   Deliverer& deliverer = **idle;
   if (!deliverer.view) deliverer.view = _views->Spawn();
-  deliverer.state = eDelivererState::COMING;
+  deliverer.Enter(eDelivererState::COMING, "Begin");
   if (deliverer.view) deliverer.view->ShowComing(COMING_DURATION);
   deliverer.wait = _tweens->CallAfter(COMING_DURATION, [this, &deliverer] { Arrive(deliverer); });
   return deliverer;
 }
 
+void DeliverySystem::Deliverer::Enter(eDelivererState next, const char* event) {
+  state = next;
+  Log::Info("#DELIVERY# [DelivererView " + name + "] " + event + " -> Enter state " +
+            std::string(NameOf(next)));
+}
+
 void DeliverySystem::Arrive(Deliverer& deliverer) {
-  deliverer.state = eDelivererState::LEAVING;
+  deliverer.Enter(eDelivererState::LEAVING, "Commit");
   if (deliverer.view) deliverer.view->ShowLeaving(LEAVING_DURATION);
   deliverer.wait = _tweens->CallAfter(LEAVING_DURATION, [&deliverer] {
-    deliverer.state = eDelivererState::IDLE;
+    deliverer.Enter(eDelivererState::IDLE, "Finished");
     if (deliverer.view) deliverer.view->Hide();
   });
   CommitDelivery(std::exchange(deliverer.packages, {}));

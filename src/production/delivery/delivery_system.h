@@ -63,6 +63,8 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
 
  private:
   struct Deliverer {
+    void Enter(eDelivererState next, const char* event);
+    std::string name;  // for the log
     eDelivererState state = eDelivererState::IDLE;
     Tween wait;  // for the end of the state
     std::vector<PackageModel> packages;

@@ -16,10 +16,11 @@
 #include "engine/space/ground.h"
 #include "world/selection/select_service.h"
 #include "zones/slots/slot_view.h"
+#include "zones/warehouse/storage_zone_view.h"
 
 namespace ambervine::world {
 
-DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder)
+DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full)
 
 namespace {
 
@@ -35,6 +36,21 @@ void AddWorkplace(SceneObject& parent, const LookThingRecord& record) {
   auto& slot = object.Add<zones::SlotView>(zones::eSlotType::BUILDER);
   slot.hasAnimationAssociated = true;
   slot.animationName = record.builder;
+}
+
+/// The goods that are seen from so many percent on.
+SceneObject& GoodsOf(SceneObject& look, int full) {
+  Ref<zones::AmbervineStorageCapacityView> gauge = look.Get<zones::AmbervineStorageCapacityView>();
+  if (!gauge) {
+    gauge = look.Add<zones::AmbervineStorageCapacityView>();
+    gauge->_objectsByStates.emplace_back();  // an empty storage
+  }
+  auto& limits = gauge->_capacityStatesPercentages;
+  auto limit = std::ranges::lower_bound(limits, full);
+  auto goods = gauge->_objectsByStates.begin() + 1 + (limit - limits.begin());
+  if (limit != limits.end() && *limit == full) return **goods;
+  limits.insert(limit, full);
+  return **gauge->_objectsByStates.insert(goods, look.AddChild("Goods"));
 }
 
 /// All that stands in a look can be tapped.
@@ -121,7 +137,8 @@ void RegisterLooks(Templates& templates, Assets& assets) {
     templates.Register(std::string(kFolder) + path, [prepared](SceneObject& root) {
       for (const Prepared& one : prepared) {
         if (one.model) {
-          AddModel(root, one.record, one.model, true);
+          AddModel(one.record.full > 0 ? GoodsOf(root, one.record.full) : root, one.record,
+                   one.model, true);
         } else {
           AddWorkplace(root, one.record);
         }

@@ -22,6 +22,7 @@ struct LookThingRecord : ThingRecord {
   std::string like;
   std::vector<std::string> without;  // but not these props
   std::string builder;  // what one does who builds here; with `turn` 0 he looks along z
+  int full = 0;         // seen only while the zone's storage is so full, in percent
 };
 RECORD(LookThingRecord);
 

@@ -41,7 +41,7 @@ class LorryViewsPool final : public production::IDelivererViewsPool {
   void Despawn(const Ref<production::IDelivererView>& view) override { _views.Despawn(view); }
 
  private:
-  shell::WorldViews<LorryView> _views{"Lorry", 1};
+  shell::WorldViews<LorryView> _views{"Lorry", 2};
 };
 
 }  // namespace ambervine::zones

@@ -10,6 +10,7 @@
 #include "production/data/production_records.h"
 #include "production/production_ports.h"
 #include "production/products/products_service.h"
+#include "shell/bonuses/bonuses_system.h"
 #include "shell/globals/globals_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/zone/zones_system.h"
@@ -170,6 +171,10 @@ void SuppliersSystem::AccelerateSupplier() {
 
 float SuppliersSystem::GetAccelerationCooldown() const {
   return _videos->HasNoAds() ? _globals->GetFloat(VIDEO_PATH_STEP_COOLDOWN) : 0;
+}
+
+float SuppliersSystem::GetSuppliersPriceBonus() const {
+  return _bonuses->GetGlobalBonus(SUPPLIER_PRICE_BONUS);
 }
 
 // Saving

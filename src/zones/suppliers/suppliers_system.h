@@ -26,7 +26,8 @@ class IProductsService;
 }  // namespace ambervine::production
 namespace ambervine::shell {
 class GlobalsSystem;
-}
+class IBonusesSystem;
+}  // namespace ambervine::shell
 
 namespace ambervine::zones {
 
@@ -112,6 +113,7 @@ class SuppliersSystem final : public core::IGameService,
                               public ISuppliersSystem {
  public:
   static constexpr const char* VIDEO_PATH_STEP_COOLDOWN = "VIDEO_SUPPLIER_COOLDOWN";
+  static constexpr const char* SUPPLIER_PRICE_BONUS = "SUPPLIERS_PRICE";
 
   void Initialize() override;
   void Tick(float deltaTime) override;
@@ -131,6 +133,8 @@ class SuppliersSystem final : public core::IGameService,
   bool CanAccelerate() const override { return _cooldown <= 0; }
   float Cooldown() const override { return _cooldown; }
   void DeliverFinished() override;
+  /// How much less the city's suppliers ask for.
+  float GetSuppliersPriceBonus() const;
 
   Value GenerateSaveModel() const override;
   void LoadSaveModel(const Value& saved) override;
@@ -151,6 +155,7 @@ class SuppliersSystem final : public core::IGameService,
   Inject<IUISuppliersListener> _screen;
   Inject<shell::GlobalsSystem> _globals;
   Inject<liveops::IVideosSystem> _videos;
+  Inject<shell::IBonusesSystem> _bonuses;
   Factory<SupplierController> _factory;
   Table<std::string, std::unique_ptr<SupplierController>> _suppliers;  // by item
   core::KeptRecords _kept;

@@ -41,13 +41,16 @@ void SuppliersZoneView::Initialize() {
 
 void SuppliersZoneView::Tick(float deltaTime) {
   AmbervineZoneView::Tick(deltaTime);
-  bool isShown = Level() > 0 && _suppliers->IsOnGoing();
+  _hasOrdered = _hasOrdered || _suppliers->IsOnGoing();
+  bool isShown = Level() > 0 && _hasOrdered;
   _progressBar->Object().SetActive(isShown);
   if (!isShown) return;
   Ref<SceneObject> place = timedJobPoint ? timedJobPoint : alertsPivot;
   if (place) _progressBar->Object().SetPosition(place->Position());
-  _progressBar->value = _suppliers->Progress();
-  _progressBar->caption = core::ShortTime(*_texts, std::ceil(_suppliers->RemainingTime()));
+  bool isOnGoing = _suppliers->IsOnGoing();
+  float seconds = isOnGoing ? _suppliers->RemainingTime() : _suppliers->Duration();
+  _progressBar->value = isOnGoing ? _suppliers->Progress() : 0;
+  _progressBar->caption = core::ShortTime(*_texts, std::ceil(seconds));
 }
 
 }  // namespace ambervine::zones

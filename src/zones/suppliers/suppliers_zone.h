@@ -26,7 +26,8 @@ class SuppliersZoneController final : public AmbervineZoneController {
   Inject<ZonesBonusProvider> _bonusProvider;
 };
 
-/// Has a bar that fills until the next lorry leaves.
+/// Has a bar that fills until the next lorry leaves. When the orders have ended it shows how long one
+/// takes.
 class SuppliersZoneView final : public AmbervineZoneView {
  public:
   Ref<SceneObject> DeliverySpawnPoint;  // where lorries appear
@@ -39,6 +40,7 @@ class SuppliersZoneView final : public AmbervineZoneView {
   Inject<ISuppliersSystem> _suppliers;
   Inject<Texts> _texts;
   Ref<Gauge> _progressBar;
+  bool _hasOrdered = false;
 };
 
 }  // namespace ambervine::zones
