@@ -16,9 +16,9 @@ std::string Text(float value) {
 }  // namespace
 
 void WaterShortcuts::LogFill(const char* what) const {
-  Log::Info(std::string(what) + " water.  Current fill : " +
-            std::to_string(_water->GetFillAmount()) + " (" + Text(_water->GetFillPercentage()) +
-            ")");
+  Log::Info(std::string(what) +
+            " water.  Current fill : " + std::to_string(_water->GetFillAmount()) + " (" +
+            Text(_water->GetFillPercentage()) + ")");
 }
 
 void WaterShortcuts::AddWater() const {

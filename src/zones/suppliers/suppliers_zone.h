@@ -26,8 +26,8 @@ class SuppliersZoneController final : public AmbervineZoneController {
   Inject<ZonesBonusProvider> _bonusProvider;
 };
 
-/// Has a bar that fills until the next lorry leaves. When the orders have ended it shows how long one
-/// takes.
+/// Has a bar that fills until the next lorry leaves. When the orders have ended it shows how long
+/// one takes.
 class SuppliersZoneView final : public AmbervineZoneView {
  public:
   Ref<SceneObject> DeliverySpawnPoint;  // where lorries appear
