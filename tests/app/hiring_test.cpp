@@ -8,6 +8,7 @@
 #include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/hiring/hire_menu.h"
 #include "ui/hiring/premium_offer.h"
 #include "ui/player.h"
@@ -121,6 +122,15 @@ TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
   EXPECT_FALSE(Card(0).badge.IsShown());
   EXPECT_FALSE(Card(1).badge.IsShown());
   EXPECT_TRUE(Card(2).badge.IsShown());
+
+  // Who makes way for somebody from a saved game is no news any more.
+  auto& draft = services->Get<people::EmployeeDraftSystem>();
+  Value saved = draft.GenerateSaveModel();
+  draft.RefillAllSlots();
+  const std::string id = draft.Candidates().front()->EmployeeModel().uniqueId;
+  EXPECT_TRUE(services->Get<ui::INewsService>().IsNew(id));
+  draft.LoadSaveModel(saved);
+  EXPECT_FALSE(services->Get<ui::INewsService>().IsNew(id));
 }
 
 TEST_F(HiringByHand, SendsTheStarOfTheDayToTheFreePlace) {

@@ -10,7 +10,9 @@ namespace ambervine::game {
 
 void FirstDay::Hire(const std::string& zoneId) {
   people::EmployeeController* employee = _employees->CreateEmployee(false);
-  if (employee) _employees->AssociateToZone(_employees->HireEmployee(*employee), zoneId);
+  if (!employee) return;
+  if (const auto* trait = _traits->GetTrait("FAST")) employee->SetTraits({trait});
+  _employees->AssociateToZone(_employees->HireEmployee(*employee), zoneId);
 }
 
 void FirstDay::Prepare() {

@@ -6,7 +6,8 @@
 
 namespace ambervine::people {
 class IEmployeesSystem;
-}
+class IEmployeeTraitsService;
+}  // namespace ambervine::people
 namespace ambervine::shell {
 class GlobalsSystem;
 }
@@ -27,6 +28,7 @@ class FirstDay {
   void Hire(const std::string& zoneId);
 
   Inject<people::IEmployeesSystem> _employees;
+  Inject<people::IEmployeeTraitsService> _traits;
   Inject<zones::IZonesSystem> _zones;
   Inject<shell::GlobalsSystem> _globals;
 };

@@ -26,6 +26,8 @@ eGender ToGender(const Value& name) {
 void AddBodies(const Value& drawings, PeopleRandomizerGroup& group) {
   for (const auto& [clothes, body] : drawings["bodies"].Members()) {
     eGender only = ToGender(body["gender"]);
+    std::map<std::string, std::string> face;
+    for (const auto& [type, variant] : body["face"].Members()) face[type] = variant.AsText();
     for (eGender gender : {eGender::MALE, eGender::FEMALE}) {
       if (only != eGender::ANY && only != gender) continue;
       for (const auto& [skin, color] : drawings["skins"].Members()) {
@@ -34,7 +36,9 @@ void AddBodies(const Value& drawings, PeopleRandomizerGroup& group) {
                                 .groupId = group.id,
                                 .peopleType = body["people"].AsText(),
                                 .gender = gender,
-                                .skinColor = skin});
+                                .skinColor = skin,
+                                .hairColor = body["hair"].AsText(),
+                                .face = face});
       }
     }
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -25,6 +26,9 @@ struct PeopleRandomizerBody {
   std::string peopleType;
   eGender gender = eGender::ANY;
   std::string skinColor;  // "a": any
+  // A body of somebody in particular has a face of its own.
+  std::string hairColor;
+  std::map<std::string, std::string> face;  // variants of complements, by category
 };
 
 struct PeopleRandomizerComplement {

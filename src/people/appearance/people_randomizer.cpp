@@ -41,8 +41,10 @@ const PeopleRandomizerBody* PeopleRandomizerService::PickBody(const RandomizeDat
            (!data.skinColor.empty() && body->skinColor != data.skinColor);
   });
   if (const auto* body = PickOne(candidates, *_random)) return *body;
+  eGender gender = data.gender;
+  if (gender == eGender::ANY) gender = _random->Value() > 0.5f ? eGender::MALE : eGender::FEMALE;
   Log::Error("Could not find any body for peopleType = " + data.peopleType +
-             ", gender = " + std::string(NameOf(data.gender)));
+             ", gender = " + std::string(NameOf(gender)));
   return nullptr;
 }
 
@@ -79,13 +81,16 @@ ViewData PeopleRandomizerService::Build(
       .color = "",
       .bodyId = body.id,
       .complementIds = {},
-      .look = {.body = body.variant, .skin = body.skinColor}};
+      .look = {.body = body.variant,
+               .skin = body.skinColor,
+               .hair = body.hairColor,
+               .complements = body.face}};
   for (const PeopleRandomizerComplement* complement : complements) {
     made.complementIds.push_back(complement->id);
-    made.look.complements.emplace(complement->categoryType, complement->variant);
+    made.look.complements[complement->categoryType] = complement->variant;
     if (complement->categoryType == "hair" && made.color.empty()) made.color = complement->color;
   }
-  made.look.hair = made.color;
+  if (!made.color.empty()) made.look.hair = made.color;
   return _viewData.Create(std::move(made));
 }
 

@@ -154,7 +154,7 @@ void EmployeeDraftSystem::LoadSaveModel(const Value& saved) {
   for (std::size_t i = 0; i < std::min(_slots.size(), saveModel.slots.size()); ++i) {
     if (!saveModel.slots[i].employee) continue;
     Slot& slot = _slots[i];
-    if (slot.employee) _peopleSystem->RemovePerson(*slot.employee);
+    Release(slot);  // nobody will ever see who was there since the start
     slot.employee = _employeesSystem->CreateEmployee(slot.isVideoSlot);
     if (slot.employee) slot.employee->Load(*saveModel.slots[i].employee);
   }

@@ -56,6 +56,7 @@ void StaffShortcuts::SpawnXPeople(int count) {
     person->SpawnInWorld();
     person->Navigation->Teleport(Vector3(place / kInRow, 0, place % kInRow),
                                  Quaternion(1, 0, 0, 0));
+    person->Animation->PlayAnimation("action", nullptr);
     _people.emplace_back(person);
   }
 }

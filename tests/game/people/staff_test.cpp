@@ -191,8 +191,12 @@ TEST_F(Staff, PremiumEmployeesTakeTurns) {
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->employee->EmployeeModel().name, "Mila");
   EXPECT_EQ(offer->employee->EmployeeModel().Traits().size(), 3u);
+  const PersonLook look = offer->employee->Visuals->VisualData()->Get().look;
+  EXPECT_EQ(look.body, "premium_mila");
+  EXPECT_EQ(look.complements.at("hair"), "bun");
   int hired = staff->HireEmployee(*offer->employee);
   EXPECT_NE(hired, offer->employee->Id());
+  EXPECT_EQ(staff->Find(hired)->Visuals->VisualData()->Get().look, look);
   EXPECT_EQ(staff->Find(hired)->EmployeeModel().name, "Mila");
   EXPECT_TRUE(staff->Find(hired)->EmployeeModel().IsLoyal()) << "who was paid with gems stays";
   EXPECT_TRUE(premium.IsPremiumEmployeeHired("PREMIUM_MILA"));
