@@ -127,7 +127,7 @@ TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
   auto& draft = services->Get<people::EmployeeDraftSystem>();
   Value saved = draft.GenerateSaveModel();
   draft.RefillAllSlots();
-  const std::string id = draft.Candidates().front()->EmployeeModel().uniqueId;
+  const std::string id = draft.Candidates().back()->EmployeeModel().uniqueId;
   EXPECT_TRUE(services->Get<ui::INewsService>().IsNew(id));
   draft.LoadSaveModel(saved);
   EXPECT_FALSE(services->Get<ui::INewsService>().IsNew(id));

@@ -6,7 +6,7 @@ namespace ambervine {
 
 RECORD_FIELDS(PersonPartRecord, ellipse, line, limb, box, shape, color, light, opacity, view, fixed,
               shift, follows)
-RECORD_FIELDS(PersonBodyRecord, people, clothes, trousers, accent, hat, gender, parts)
+RECORD_FIELDS(PersonBodyRecord, people, clothes, trousers, accent, hat, gender, parts, hair, face)
 RECORD_FIELDS(PersonComplementRecord, behind, parts)
 RECORD_FIELDS(PersonLimbsRecord, ahead, behind)
 RECORD_FIELDS(PersonPoseRecord, hip, lean, seat, rise, feet, legs, hands, held, tool, load, mood)

@@ -33,6 +33,9 @@ struct PersonBodyRecord {
   std::string hat;
   std::string gender;  // empty: everybody
   std::vector<std::string> parts;
+  // Of somebody in particular, who always looks the same.
+  std::string hair;                      // its colour
+  Table<std::string, std::string> face;  // a complement of each category
 };
 RECORD(PersonBodyRecord);
 
