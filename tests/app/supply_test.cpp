@@ -17,6 +17,7 @@
 #include "ui/storage/sell_menu.h"
 #include "ui/storage/warehouse_menu.h"
 #include "ui/zones/amounts/amount_menu_controllers.h"
+#include "ui/zones/menu/zone_menu.h"
 #include "world/camera/camera_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -188,6 +189,24 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   EXPECT_EQ(kettle.GetOutputCapacity("SOYA_SAUCE"), 2);
   EXPECT_EQ(Money(), money);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(SauceKettle, TellsHowAProductIsMadeWhileItIsHeld) {
+  TapZone(kKettle);
+  player.WaitFor("ZoneMenu/edit");
+  const ui::ZoneMenu& menu = Get<ui::ZoneMenu>();
+  Vector2 product = menu.goods.goods[0].GetRect({View::kWidth, View::kHeight}).Center();
+  auto opacity = [&] { return menu.bubble.Object().GetElementGroup()->opacity; };
+  engine.input.Press(product);
+  engine.RunFor(0.2);
+  EXPECT_EQ(opacity(), 0) << "a short touch shows nothing";
+  engine.RunFor(0.3);
+  EXPECT_EQ(opacity(), 1);
+  EXPECT_EQ(menu.bubble.name.text, "Humble nigiri");
+  EXPECT_EQ(menu.bubble.parts[0].label.text, "x1");
+  engine.input.Release();
+  engine.RunFor(0.3);
+  EXPECT_FALSE(menu.bubble.IsShown());
 }
 
 }  // namespace

@@ -91,9 +91,7 @@ Tween ProductionMenuController::Show(const std::string& zoneId) {
 
 void ProductionMenuController::OnRowMade(AmountRow& row) {
   _rows.push_back(row.recipe.onPress.Subscribe([this, &row] {
-    RecipeBubbleModel recipe = _models->GetRecipe(_zoneId, row.ItemId());
-    recipe.time.clear();  // the row says how long it takes here
-    menu->bubble.Fill(recipe);
+    menu->bubble.parts.Fill(_models->GetRecipe(_zoneId, row.ItemId()).parts);
     menu->bubble.Show(row.recipe);
   }));
   _rows.push_back(row.recipe.onRelease.Subscribe([this] { menu->bubble.Hide(); }));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 #include "ui/storage/zone_capacity_service.h"
 
 namespace ambervine::ui {
@@ -33,8 +34,12 @@ void AmountRow::Fill(const AmountRowModel& model) {
 void RecipeBubble::Fill(const RecipeBubbleModel& model) {
   name.text = model.name;
   time.text = model.time;
-  time.SetShown(!model.time.empty());
   parts.Fill(model.parts);
+}
+
+Tween RecipeBubble::ShowInternal() {
+  constexpr double kSecondsHeld = 0.15;
+  return _tweens->Sequence().Wait(kSecondsHeld).Append(ContainedInfoPopupWidget::ShowInternal());
 }
 
 AmountMenu::AmountMenu() {

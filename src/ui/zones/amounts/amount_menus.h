@@ -34,13 +34,22 @@ class AmountRow final : public Widget {
   std::string _itemId;
 };
 
-/// What a product is made of.
+/// How a product is made. It comes once the product is held for a moment.
 class RecipeBubble final : public ContainedInfoPopupWidget {
  public:
   Label& name = Add<Label>("name");
   Label& time = Add<Label>("time");
   List<Chip>& parts = Add<List<Chip>>("parts");
   void Fill(const RecipeBubbleModel& model);
+
+ protected:
+  Tween ShowInternal() override;
+};
+
+/// What a product is made of.
+class IngredientsBubble final : public InfoPopupWidget {
+ public:
+  List<Chip>& parts = Add<List<Chip>>("parts");
 };
 
 /// Amounts to choose. Whoever leaves with changes may be asked first, so it doesn't close by
@@ -70,7 +79,7 @@ class RestockMenu final : public AmountMenu {};
 /// For the products that a kitchen station keeps in stock.
 class ProductionMenu final : public AmountMenu {
  public:
-  RecipeBubble& bubble = Add<RecipeBubble>("bubble");
+  IngredientsBubble& bubble = Add<IngredientsBubble>("bubble");
 };
 
 }  // namespace ambervine::ui

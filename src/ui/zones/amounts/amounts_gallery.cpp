@@ -70,7 +70,7 @@ void AddAmountScreens(Gallery& gallery) {
                               [](ProductionMenu& menu) { menu.Fill(Sauces(), true); });
   gallery.Add<ProductionMenu>("production-recipe", [](ProductionMenu& menu) {
     menu.Fill(Sauces(), false);
-    menu.bubble.Fill({"Chilli paste", "", {{"🌶️", "x2"}, {"🌿", "x1"}}});
+    menu.bubble.parts.Fill(std::vector<Chip::Model>{{"🌶️", "x2"}, {"🌿", "x1"}});
     menu.bubble.Show(menu.rows[1].recipe);
   });
 }

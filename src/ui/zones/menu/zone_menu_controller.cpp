@@ -18,10 +18,6 @@
 
 namespace ambervine::ui {
 
-namespace {
-constexpr float kSecondsToRecipe = 0.15f;  // that a product is held
-}
-
 Tween ZoneMenuController::ShowMenu(const std::string& zoneId) {
   _steps->End();
   _zoneId = zoneId;
@@ -69,13 +65,10 @@ void ZoneMenuController::ListenToButtons() {
   onClick(menu->restock, [this] { _restock->Open(_zoneId); });
   onClick(menu->goods.edit, [this] { _productionMenu->Show(_zoneId); });
   _subscriptions.push_back(menu->goods.onHeld.Subscribe([this](const GoodButton& good) {
-    _held = good;
-    _heldSeconds = 0;
+    menu->bubble.Fill(_amounts->GetRecipe(_zoneId, good.ProductId()));
+    menu->bubble.Show(good);
   }));
-  _subscriptions.push_back(menu->goods.onLetGo.Subscribe([this] {
-    _held = {};
-    menu->bubble.Hide();
-  }));
+  _subscriptions.push_back(menu->goods.onLetGo.Subscribe([this] { menu->bubble.Hide(); }));
   menu->dishes.onMade = [this, onClick](DishButton& button) {
     onClick(button, [this, &button] {
       _dish = button.ProductId();
@@ -102,7 +95,6 @@ void ZoneMenuController::Refresh(float seconds) {
   _restock->Fill(menu->restock, _zoneId);
   if (_uiSystem->TopMostMenu() == &*menu) _dish.clear();  // its popup has gone
   menu->FillProducts(_products->GetDishes(_zoneId), _dish, _products->GetGoods(_zoneId));
-  ShowHeldRecipe(seconds);
 }
 
 void ZoneMenuController::SelectImprovement(const std::string& improvementId) {
@@ -119,14 +111,6 @@ void ZoneMenuController::BuyImprovement() {
        _uiSystem->TryGetParticlesAttributeReceiverWidgets(gain.Id, gain.Family)) {
     line->OnUpgraded();
   }
-}
-
-void ZoneMenuController::ShowHeldRecipe(float seconds) {
-  if (!_held) return;
-  _heldSeconds += seconds;
-  if (_heldSeconds < kSecondsToRecipe || menu->bubble.IsVisible()) return;
-  menu->bubble.Fill(_amounts->GetRecipe(_zoneId, _held->ProductId()));
-  menu->bubble.Show(*_held);
 }
 
 void ZoneMenuController::OnInaugurationStarted() {

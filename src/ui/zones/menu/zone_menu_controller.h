@@ -47,7 +47,6 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   void ListenToButtons();
   void SelectImprovement(const std::string& improvementId);
   void BuyImprovement();
-  void ShowHeldRecipe(float seconds);
   void OnInaugurationStarted();
   void OnInaugurationFinished();
   void ShowNewProduct();
@@ -56,10 +55,8 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   Routine GoToImprovement(Way::Steps openZone, std::string improvementId);
 
   std::string _zoneId;
-  std::string _selected;  // the id of an improvement, or empty
-  std::string _dish;      // whose popup is open
-  Ref<const GoodButton> _held;
-  float _heldSeconds = 0;
+  std::string _selected;    // the id of an improvement, or empty
+  std::string _dish;        // whose popup is open
   std::string _newProduct;  // that the menu tells of when it is visible
   Factory<LevelSteps> _makeSteps;
   std::unique_ptr<LevelSteps> _steps;
