@@ -74,6 +74,10 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
     auto& buildeable = title.Object().Add<zones::SpecialZoneBuildeableIndicator>();
     buildeable.zoneId = record.id;
     buildeable.title = title;
+    SceneObject& picture = title.Object().AddChild("Icon");
+    picture.SetLocalPosition({0, 0.25f, 0});
+    buildeable.icon = picture.Add<Icon>();
+    buildeable.icon->height = 0.6f;
     buildeable.buildeablePlate = title.plate;
     buildeable.lockedPlate = maker.FindColor("steeldark");
     view.buildeableIndicator = buildeable;

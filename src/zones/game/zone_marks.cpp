@@ -14,7 +14,10 @@ void SpecialZoneBuildeableIndicator::Refresh() {
   title->text = data.uniqueLocalizationKey.empty()
                     ? _texts->Get(data.localizationKey, "ZONES")
                     : _texts->Get(data.uniqueLocalizationKey + "_NAME", "ZONES");
-  title->plate = zone->CanBeUpgraded() ? buildeablePlate : lockedPlate;
+  bool isBuildeable = zone->CanBeUpgraded();
+  title->plate = isBuildeable ? buildeablePlate : lockedPlate;
+  icon->emoji = data.icon;
+  icon->isGrey = !isBuildeable;
 }
 
 void ZoneReadyToCompleteIndicator::Show() {

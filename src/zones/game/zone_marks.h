@@ -17,12 +17,13 @@ class IZonesSystem;
 // Marks over a zone that say more than that they are there. Each stands on an object of its own,
 // with the sign that it writes on.
 
-/// Names what can be built on a spot. It is grey until that may be built.
+/// Names and shows what can be built on a spot. It is grey until that may be built.
 class SpecialZoneBuildeableIndicator final : public ZoneIndicator {
  public:
   // Set by whoever builds the scene.
   std::string zoneId;
   Ref<Sign> title;
+  Ref<Icon> icon;
   Color buildeablePlate, lockedPlate;
 
   void Refresh() override;
