@@ -30,7 +30,6 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
   container.Single<SuppliersSystem, SuppliersSystem, ISuppliersSystem>();
   container.Role<SuppliersSystem, core::IGameService>("suppliers");
   container.Role<SuppliersSystem, core::ISavePart>("suppliers");
-  container.Single<IUISuppliersListener>().AsDefault();
   container.Single<LorryViewsPool, production::IDelivererViewsPool>();
 
   ZoneKinds& kinds = container.Get<ZoneKinds>();

@@ -137,10 +137,7 @@ void SuppliersSystem::FixAmountRequested(const std::string& product) {
 // Deliveries
 
 void SuppliersSystem::Tick(float deltaTime) {
-  if (_cooldown > 0) {
-    _cooldown -= deltaTime;
-    if (_cooldown <= 0) _screen->OnNextDeliveryChanged();
-  }
+  if (_cooldown > 0) _cooldown -= deltaTime;
   if (_isDelivering) return;
   if (_hasRequest) _remainingTime -= deltaTime;
   if (_remainingTime > 0) return;
@@ -154,13 +151,7 @@ bool SuppliersSystem::TrySendLorry() {
   for (const SupplierController* supplier : AllSuppliers()) {
     if (supplier->Amount() > 0) _delivery->AddPackage(supplier->Product(), supplier->Amount());
   }
-  _screen->OnNextDeliveryChanged();
   return true;
-}
-
-void SuppliersSystem::DeliverFinished() {
-  _isDelivering = false;
-  _screen->OnNextDeliveryChanged();
 }
 
 void SuppliersSystem::AccelerateSupplier() {

@@ -69,14 +69,6 @@ class SupplierController {
   Inject<production::IProductsService> _products;
 };
 
-/// The screen of the suppliers.
-class IUISuppliersListener {
- public:
-  virtual ~IUISuppliersListener() = default;
-  /// A lorry has left or arrived, or the next one may be hurried again.
-  virtual void OnNextDeliveryChanged() {}
-};
-
 /// The standing orders. While there are any, a timer runs; at its end a lorry sets out with all of
 /// them, and once it has delivered the timer runs again.
 class ISuppliersSystem {
@@ -132,7 +124,7 @@ class SuppliersSystem final : public core::IGameService,
   void AccelerateSupplier() override;
   bool CanAccelerate() const override { return _cooldown <= 0; }
   float Cooldown() const override { return _cooldown; }
-  void DeliverFinished() override;
+  void DeliverFinished() override { _isDelivering = false; }
   /// How much less the city's suppliers ask for.
   float GetSuppliersPriceBonus() const;
 
@@ -152,7 +144,6 @@ class SuppliersSystem final : public core::IGameService,
   Inject<kernel::GameTable<production::GameSupplierStaticModel>> _data{"suppliers"};
   Inject<IZonesSystem> _zones;
   Inject<production::IDeliverySystem> _delivery;
-  Inject<IUISuppliersListener> _screen;
   Inject<shell::GlobalsSystem> _globals;
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IBonusesSystem> _bonuses;
