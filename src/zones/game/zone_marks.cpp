@@ -1,6 +1,8 @@
 #include "zones/game/zone_marks.h"
 
 #include "core/formatting/number_formatting.h"
+#include "engine/animation/animator.h"
+#include "engine/objects/scene_object.h"
 #include "engine/texts/texts.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
@@ -18,6 +20,12 @@ void SpecialZoneBuildeableIndicator::Refresh() {
   title->plate = isBuildeable ? buildeablePlate : lockedPlate;
   icon->emoji = data.icon;
   icon->isGrey = !isBuildeable;
+}
+
+void SpecialZoneBuildeableIndicator::Hide() {
+  Ref<Animator> animator = Object().Get<Animator>();
+  bool isGoing = Object().IsActiveInTree() && animator && !animator->GetBool("IsVisible");
+  if (!isGoing) ZoneIndicator::Hide();
 }
 
 void ZoneReadyToCompleteIndicator::Show() {

@@ -27,6 +27,8 @@ class SpecialZoneBuildeableIndicator final : public ZoneIndicator {
   Color buildeablePlate, lockedPlate;
 
   void Refresh() override;
+  /// While it goes already, it doesn't wait anew.
+  void Hide() override;
 
  private:
   Inject<IZonesSystem> _zonesSystem;
