@@ -134,7 +134,14 @@ ViewData PeopleRandomizerService::GetSkinViewData(const ViewData& baseViewData,
       complements.push_back(complement);
     }
   }
-  return Build(*body, complements);
+
+  // The face stays, and so does the colour of beards and eyebrows when the hair is covered.
+  PeopleRandomizerBody worn = *body;
+  const PeopleRandomizerBody* own = _repository->GetBody(base.bodyId);
+  if (own && worn.face.empty()) worn.face = own->face;
+  for (const std::string& category : handled) worn.face.erase(category);
+  worn.hairColor = base.look.hair;
+  return Build(worn, complements);
 }
 
 // Bodies

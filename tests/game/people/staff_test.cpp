@@ -196,7 +196,14 @@ TEST_F(Staff, PremiumEmployeesTakeTurns) {
   EXPECT_EQ(look.complements.at("hair"), "bun");
   int hired = staff->HireEmployee(*offer->employee);
   EXPECT_NE(hired, offer->employee->Id());
-  EXPECT_EQ(staff->Find(hired)->Visuals->VisualData()->Get().look, look);
+  PeopleVisualsSubController& visuals = *staff->Find(hired)->Visuals;
+  EXPECT_EQ(visuals.VisualData()->Get().look, look);
+  visuals.SetSkin("SK_GUEST_DISGUISE");
+  const PersonLook& disguised = visuals.VisualData()->Get().look;
+  EXPECT_NE(disguised.body, look.body);
+  EXPECT_EQ(disguised.hair, look.hair);
+  EXPECT_EQ(disguised.complements.at("hair"), "bun");
+  EXPECT_EQ(disguised.complements.at("extra"), "glasses");
   EXPECT_EQ(staff->Find(hired)->EmployeeModel().name, "Mila");
   EXPECT_TRUE(staff->Find(hired)->EmployeeModel().IsLoyal()) << "who was paid with gems stays";
   EXPECT_TRUE(premium.IsPremiumEmployeeHired("PREMIUM_MILA"));
