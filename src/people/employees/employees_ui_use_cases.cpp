@@ -1,5 +1,6 @@
 #include "people/employees/employees_ui_use_cases.h"
 
+#include "core/formatting/number_formatting.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "people/draft/employee_draft_system.h"
@@ -33,8 +34,9 @@ bool EmployeesUIUseCases::HireEmployeeFromDraft(int candidateId, bool free) cons
   double cost = free ? 0 : _draft->GetHireCost(candidateId);
   economy::CurrencyController& money = _currencies->MoneyController();
   if (!money.CanAffordPrice(cost)) {
-    Log::Error("could not afford hire cost (has " + std::to_string(money.GetAmount()) +
-               ", requires " + std::to_string(cost));
+    using core::DoubleExtensions;
+    Log::Error("could not afford hire cost (has " + DoubleExtensions::ToText(money.GetAmount()) +
+               ", requires " + DoubleExtensions::ToText(cost));
     return false;
   }
   money.SpendAmount(cost);
