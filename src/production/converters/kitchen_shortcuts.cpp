@@ -28,13 +28,31 @@ std::vector<T*> FindBuilt(const zones::IZonesSystem& zones) {
 
 }  // namespace
 
+zones::WarehouseController* KitchenShortcuts::Warehouse() const {
+  return _zones->FindFirst<zones::WarehouseController>();
+}
+
 void KitchenShortcuts::Stock(const std::string& itemId, int amount) const {
-  auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
+  auto* warehouse = Warehouse();
   if (warehouse && _products->HasItem(itemId)) {
     warehouse->TryAddAmount(itemId, amount);
   } else {
     Log::Info("There is no " + std::string(warehouse ? "item " + itemId : "warehouse"));
   }
+}
+
+void KitchenShortcuts::SetItemToWarehouse(const std::string& itemId, int amount) const {
+  if (Warehouse() && _products->HasItem(itemId)) Warehouse()->SetAmount(itemId, amount, false);
+}
+
+void KitchenShortcuts::ClearWarehouse() const {
+  if (Warehouse()) Warehouse()->ClearStorage();
+}
+
+void KitchenShortcuts::ShowWarehouseCapacity() const {
+  if (!Warehouse()) return;
+  Log::Info("Current warehouse capacity is " +
+            std::to_string(Warehouse()->GetGlobalStorageCapacity()));
 }
 
 void KitchenShortcuts::OrderDishes() const {
@@ -73,6 +91,11 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Deliver") && _products->HasItem(_item)) _delivery->AddPackage(_item, _amount);
   ImGui::SameLine();
   if (ImGui::Button("Count as made")) IncreaseItemQuality(_item, _amount);
+  if (ImGui::Button("Set stock")) SetItemToWarehouse(_item, _amount);
+  ImGui::SameLine();
+  if (ImGui::Button("Clear warehouse")) ClearWarehouse();
+  ImGui::SameLine();
+  if (ImGui::Button("Print capacity")) ShowWarehouseCapacity();
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();

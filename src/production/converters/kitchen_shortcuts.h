@@ -10,7 +10,8 @@ class IOrdersSystem;
 }
 namespace ambervine::zones {
 class IZonesSystem;
-}
+class WarehouseController;
+}  // namespace ambervine::zones
 
 namespace ambervine::production {
 
@@ -29,6 +30,10 @@ class KitchenShortcuts final : public DeveloperPanel {
 
   /// As much as the warehouse has room for.
   void Stock(const std::string& itemId, int amount) const;
+  /// Whether it fits or not.
+  void SetItemToWarehouse(const std::string& itemId, int amount) const;
+  void ClearWarehouse() const;
+  void ShowWarehouseCapacity() const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
   /// Counts towards the item's quality, as if the kitchen had made so many.
@@ -38,6 +43,7 @@ class KitchenShortcuts final : public DeveloperPanel {
 
  private:
   void Draw() override;
+  zones::WarehouseController* Warehouse() const;
   void DrawStation(const ConverterZoneController& station) const;
   void DrawPlot(const PlotZoneController& plot) const;
 
