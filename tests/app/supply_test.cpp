@@ -178,6 +178,14 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   player.Tap("ZoneMenu/edit");
   EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
   Slide("SOYA_SAUCE", 9);
+  const ui::AmountRow& sauce = Get<ui::ProductionMenuController>().menu->rows[2];
+  std::string time = sauce.time.text;
+  Get<shell::IBonusesSystem>().UpdateLocalBonus(kKettle, "PRODUCE_SPEED", "test", 1);
+  Zone<production::ConverterZoneController>(kKettle).StorageSub->InputContainer->RawData.SetAmount(
+      "RICE", 1, false);
+  engine.Frame();
+  EXPECT_NE(sauce.time.text, time) << "the kettle has become faster";
+  EXPECT_EQ(sauce.amount.text, "9") << "and the choice stays";
   player.PressBack();
   player.Tap("TwoButtonsGenericPopup/decline");
   player.Tap("ProductionMenu/close");

@@ -1,5 +1,7 @@
 #include "ui/zones/amounts/amount_menu_controllers.h"
 
+#include <algorithm>
+
 #include "engine/texts/texts.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
@@ -8,10 +10,10 @@
 namespace ambervine::ui {
 
 template <class MENU>
-Tween AmountMenuController<MENU>::Open(const std::string& zoneId,
-                                       std::optional<AmountMenuModel> model) {
-  if (!model) return {};
+Tween AmountMenuController<MENU>::Open(const std::string& zoneId) {
   _zoneId = zoneId;
+  auto model = Read();
+  if (!model) return {};
   _model = std::move(*model);
   AmountChoice::Amounts stored;
   for (const AmountRowModel& row : _model.rows) stored.emplace_back(row.id, row.amount);
@@ -19,6 +21,19 @@ Tween AmountMenuController<MENU>::Open(const std::string& zoneId,
   Refresh();
   this->menu->scroll.SetPosition(0);
   return Base::ShowMenu();
+}
+
+template <class MENU>
+void AmountMenuController<MENU>::OnZoneStorageUpdated(const std::string& zoneId,
+                                                      const std::string&) {
+  if (zoneId != _zoneId) return;
+  auto now = Read();
+  if (!now) return;
+  for (AmountRowModel& row : _model.rows) {
+    auto same = std::ranges::find(now->rows, row.id, &AmountRowModel::id);
+    if (same != now->rows.end()) row.time = same->time;
+  }
+  Refresh();
 }
 
 template <class MENU>
@@ -77,16 +92,8 @@ void AmountMenuController<MENU>::Ask(const std::string& question, std::function<
 template class AmountMenuController<RestockMenu>;
 template class AmountMenuController<ProductionMenu>;
 
-Tween RestockMenuController::Show(const std::string& zoneId) {
-  return Open(zoneId, _models->GetRestock(zoneId));
-}
-
 void RestockMenuController::Apply(const AmountChoice::Amounts& changes) {
   _models->ApplyRestock(_zoneId, changes);
-}
-
-Tween ProductionMenuController::Show(const std::string& zoneId) {
-  return Open(zoneId, _models->GetProduction(zoneId));
 }
 
 void ProductionMenuController::OnRowMade(AmountRow& row) {

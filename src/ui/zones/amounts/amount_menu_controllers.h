@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/listeners/refresh_menus.h"
 #include "ui/other_screens.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/amounts/amount_menus.h"
@@ -19,10 +20,16 @@ class TwoButtonsGenericPopupController;
 
 /// Lets the player choose amounts, which count once he has applied them.
 template <class MENU>
-class AmountMenuController : public AmbervineMenuController<MENU> {
+class AmountMenuController : public AmbervineMenuController<MENU>, public IStorageRefreshMenu {
+ public:
+  /// What he has chosen stays.
+  void OnZoneStorageUpdated(const std::string& zoneId, const std::string& type) override;
+
  protected:
   using Base = AmbervineMenuController<MENU>;
-  Tween Open(const std::string& zoneId, std::optional<AmountMenuModel> model);
+  Tween Open(const std::string& zoneId);
+  /// Of the zone; none when it has no such amounts.
+  virtual std::optional<AmountMenuModel> Read() const = 0;
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
   void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
@@ -51,9 +58,10 @@ class AmountMenuController : public AmbervineMenuController<MENU> {
 class RestockMenuController final : public AmountMenuController<RestockMenu>,
                                     public IAutorestockMenu {
  public:
-  Tween Show(const std::string& zoneId) override;
+  Tween Show(const std::string& zoneId) override { return Open(zoneId); }
 
  protected:
+  std::optional<AmountMenuModel> Read() const override { return _models->GetRestock(_zoneId); }
   void Apply(const AmountChoice::Amounts& changes) override;
 };
 
@@ -61,9 +69,10 @@ class RestockMenuController final : public AmountMenuController<RestockMenu>,
 class ProductionMenuController final : public AmountMenuController<ProductionMenu>,
                                        public IProductionMenu {
  public:
-  Tween Show(const std::string& zoneId) override;
+  Tween Show(const std::string& zoneId) override { return Open(zoneId); }
 
  protected:
+  std::optional<AmountMenuModel> Read() const override { return _models->GetProduction(_zoneId); }
   void OnRowMade(AmountRow& row) override;
   void OnChosen(int amount) override;
   void Apply(const AmountChoice::Amounts& changes) override;
