@@ -15,12 +15,18 @@
 #include "production/garden/plot_zone.h"
 #include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
+#include "ui/travel/travel_ui_service.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
+
+namespace {
+/// Dearer things than this part of a journey's price can wait until the next city.
+constexpr int kJourneyShare = 10;
+}  // namespace
 
 void SimplePlayer::Tick() {
   constexpr double kInterval = 4;  // seconds
@@ -32,7 +38,7 @@ void SimplePlayer::Tick() {
   WorkInTheGarden();
   BalanceStores();
   StockStations();
-  Buy();
+  if (!Travel()) Buy();
 }
 
 void SimplePlayer::CollectTips() const {
@@ -84,8 +90,20 @@ double SimplePlayer::SecondsWithoutOffer() const {
   return _clock->Time() - _lastOfferTime;
 }
 
+bool SimplePlayer::Travel() const {
+  const double cost = _travel->NextCityCost();
+  if (!_travel->HasNextCity() || !_currencies->MoneyController().CanAffordPrice(cost)) return false;
+  _travel->TravelToNextCity(false);
+  return true;
+}
+
 void SimplePlayer::Buy() {
-  const std::vector<Offer> offers = _shop->Offers();
+  std::vector<Offer> offers = _shop->Offers();
+  if (_travel->HasNextCity()) {
+    std::erase_if(offers, [this](const Offer& offer) {
+      return offer.price > _travel->NextCityCost() / kJourneyShare;
+    });
+  }
   auto isAffordable = [this](const Offer& offer) {
     return _currencies->MoneyController().CanAffordPrice(offer.price);
   };

@@ -25,6 +25,9 @@ class PatchZoneController;
 namespace ambervine::shell {
 class IGameRoot;
 }
+namespace ambervine::ui {
+class TravelUIService;
+}
 namespace ambervine::zones {
 class ISuppliersSystem;
 class WarehouseController;
@@ -54,6 +57,8 @@ class SimplePlayer final : public Tickable {
   /// No good may take the place of the others.
   void BalanceStores() const;
   void StockStations() const;
+  /// To the next city, as soon as he can pay for it.
+  bool Travel() const;
   void Buy();
   Quests CurrentQuests() const;
   bool IsWanted(const Offer& offer) const;
@@ -67,6 +72,7 @@ class SimplePlayer final : public Tickable {
   Inject<economy::ReusableMissionsSystem> _missions;
   Inject<economy::QuestRewards> _rewards;
   Inject<production::ManualToolsUseCases> _tools;
+  Inject<ui::TravelUIService> _travel;
   Inject<zones::ISuppliersSystem> _suppliers;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ZoneBuildUseCase> _building;
