@@ -146,6 +146,26 @@ TEST_F(ZoneScreens, SellImprovementsUntilTheLevelIsFull) {
   EXPECT_EQ(Money(), 1050 - 250);
 }
 
+TEST_F(ZoneScreens, GrowWithTheImprovementThatIsChosen) {
+  const char* button = "S01_KITCHEN_CONVERTER__NIGIRI_SELL_PRICE_ZoneImprovementWidget";
+  TapZone("S01_KITCHEN_CONVERTER__NIGIRI");
+  player.WaitFor(button);
+  engine.RunFor(1);
+  auto& menu = services->Get<ui::ZoneMenu>();
+  float low = menu.sheet.size.y;
+  player.Tap(button);
+  engine.RunFor(0.1);
+  float between = menu.sheet.size.y;
+  engine.RunFor(0.6);
+  float high = menu.sheet.size.y;
+  EXPECT_GT(between, low + 1);
+  EXPECT_GT(high, between + 10);
+  player.Tap(button);
+  engine.RunFor(0.7);
+  EXPECT_FLOAT_EQ(menu.sheet.size.y, low);
+  EXPECT_FALSE(menu.detail.IsShown());
+}
+
 /// Here the second level of the nigiri counter is all that its second dish needs.
 class NewDish : public ZoneScreens {
  protected:

@@ -45,6 +45,7 @@ void Stars::Set(int full, int all) {
 
 void AttributeLine::Fill(const Model& model) {
   Show(icon, model.picture);
+  icon.width = model.iconWidth;
   Show(name, model.name);
   Show(value, model.value);
   Show(change, model.change);

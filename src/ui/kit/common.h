@@ -49,6 +49,7 @@ class AttributeLine final : public Widget, public IParticlesAttributeReceiverWid
     std::string changeLook = {};  // worn: "CostChange"
     std::string id = {}, family = {};
     std::string upgraded = {};  // the value, once the gain has arrived
+    float iconWidth = 0;
   };
   Icon& icon = Add<Icon>("icon");
   Label& name = Add<Label>("name");

@@ -92,7 +92,8 @@ void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 plac
 }
 
 Vector2 Icon::MeasureContent(float) const {
-  return Vector2(GetLook().text);
+  float height = GetLook().text;
+  return {width > 0 ? width : height, height};
 }
 
 void Icon::DrawContent(Painter& painter, const Rect& rect) const {

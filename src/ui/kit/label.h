@@ -44,6 +44,7 @@ class Label : public Widget {
 class Icon final : public Widget {
  public:
   std::string picture;
+  float width = 0;  // of its room; 0: that of the picture
 
  protected:
   Vector2 MeasureContent(float width) const override;

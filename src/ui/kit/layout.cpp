@@ -52,10 +52,11 @@ Vector2 Layout::Measure(const Widget& widget, float width) {
   Vector2 own = widget.MeasureContent(inside), parts = MeasureParts(widget, inside);
   Vector2 natural(std::max(own.x, parts.x), std::max(own.y, parts.y));
   natural += look.Pads() + Vector2(0, look.lipHeight);
-  if (widget.clipsChildren) natural.y = look.most > 0 ? std::min(natural.y, look.most) : 0;
+  if (widget.Scrolls()) natural.y = look.most > 0 ? std::min(natural.y, look.most) : 0;
   natural = {std::max(natural.x, look.least.x), std::max(natural.y, look.least.y)};
   if (look.size.x > 0) natural.x = look.size.x;
   if (look.size.y > 0) natural.y = look.size.y;
+  if (widget.height) natural.y = *widget.height;
   return natural;
 }
 
@@ -89,7 +90,7 @@ Layout::Line Layout::Fit(const Widget& widget, const Vector2& room) {
   const Look& look = widget.GetLook();
   bool isRow = look.flow == Flow::Row;
   int axis = isRow ? 0 : 1;
-  bool isEndless = isRow && widget.clipsChildren;  // it scrolls
+  bool isEndless = isRow && widget.Scrolls();
   float width = isEndless ? kEndless : room.x;
   Line line{InFlow(widget), {}, room[axis]};
   if (line.parts.empty()) return line;
@@ -175,7 +176,7 @@ void Layout::PlaceLine(const Widget& widget, const Rect& room) {
     Vector2 place(0, 0);
     place[axis] = at;
     place[other] = Aligned(look.across, room.size[other], size[other]);
-    Place(*line.parts[i], {room.position + place, size});
+    Place(*line.parts[i], {room.position + place, {size.x, std::max(0.0f, size.y)}});
     at += size[axis] + gap;
   }
 }

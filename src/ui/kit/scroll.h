@@ -42,6 +42,7 @@ class Scroll final : public Widget, public IPointerHandler {
 
  protected:
   bool OnlyGroups() const override { return true; }
+  bool Scrolls() const override { return true; }
   void OnPlaced() override;
 
  private:

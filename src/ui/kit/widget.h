@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -27,6 +28,8 @@ class Widget : public Element {
 
   State state = State::None;  // none: that of the widget around
   Color tint{0, 0, 0, 0};     // a fill that the content brings, such as a crop's colour
+  /// Instead of the height that it needs. A negative one takes from the gap beside it, too.
+  std::optional<float> height;
 
   template <class T, class... Args>
   T& Add(std::string name, Args&&... args) {
@@ -58,6 +61,8 @@ class Widget : public Element {
   /// What it needs for itself, beside its parts, when there is so much width.
   virtual Vector2 MeasureContent(float /*width*/) const { return {0, 0}; }
   virtual void DrawContent(Painter& /*painter*/, const Rect& /*rect*/) const {}
+  /// Whether its parts may need more room than it has.
+  virtual bool Scrolls() const { return false; }
   /// After its parts were placed.
   virtual void OnPlaced() {}
 

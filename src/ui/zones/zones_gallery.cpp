@@ -193,7 +193,7 @@ void AddZoneScreens(Gallery& gallery) {
   gallery.Add<BuildMenu>("next-level", [](BuildMenu& menu) {
     menu.Fill(Zone(States::MEETS_REQUIREMENTS, 2));
     menu.FillOpened({{"Table", "🪑", 2}, {"Desk", "🧾", 1}}, 3);
-    menu.zones[0].bubble.SetShown(true);  // as under a finger
+    menu.zones[0].bubble.Show(menu.zones[0]);  // as under a finger
   });
   gallery.Add<BuildMenu>("level-lacks", [](BuildMenu& menu) {
     BuildZoneWidgetModel model = Zone(States::MISSING_REQUIREMENTS, 2);

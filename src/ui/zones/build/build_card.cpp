@@ -1,8 +1,8 @@
 #include "ui/zones/build/build_card.h"
 
-#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "shell/utilities/readable_values.h"
 #include "ui/zones/models/need_texts.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
@@ -10,18 +10,30 @@ namespace ambervine::ui {
 
 using eStates = BuildZoneWidgetModel::eStates;
 
+AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
+  bool costs = attribute.Id == "ENERGY" && attribute.DiffValue < 0;
+  return {.picture = attribute.Icon,
+          .name = attribute.Name,
+          .value = attribute.FormattedValue,
+          .change = attribute.DiffFormattedValue,
+          .changeLook = costs ? "CostChange" : "",
+          .id = attribute.Id,
+          .family = attribute.Family,
+          .iconWidth = attribute.IconPreferredWidth};
+}
+
 std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
                                                  const BuildZoneWidgetModel& model) {
   std::vector<AttributeLine::Model> lines;
-  bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
-  if (model.hasEnergyUsed && model.energyUsed > 0 && !isBuilding) {
+  bool generates = model.energyGenerated >= 1;
+  if (model.hasEnergyUsed && model.state != eStates::BUILD_IN_PROGRESS) {
     lines.push_back(
-        {"⚡", texts.Get("UI_ENERGY_USE", "UI"), "+" + std::to_string(model.energyUsed)});
+        {"⚡", generates ? texts.Get("ATTRIBUTE_ENERGY", "ZONES") : texts.Get("UI_ENERGY_USE", "UI"),
+         "+" + std::to_string(generates ? model.energyGenerated : model.energyUsed)});
   }
   for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
     if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
-    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue,
-                     attribute.DiffFormattedValue, ""});
+    lines.push_back(LineOf(attribute));
   }
   return lines;
 }
@@ -30,11 +42,14 @@ std::string BuildCard::Text(const char* key) const {
   return _texts->Get(key, "UI");
 }
 
+std::string BuildCard::TimeText(float seconds) const {
+  return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, static_cast<int>(seconds));
+}
+
 void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   bool isBuilding = model.state == eStates::BUILD_IN_PROGRESS;
   bool isMissing = model.state == eStates::MISSING_REQUIREMENTS;
   bool hasLevels = model.level > 0;
-  auto time = [&](float seconds) { return core::ShortTime(*_texts, seconds); };
   top.SetShown(hasLevels || isBuilding);
   now.SetShown(hasLevels);
   next.SetShown(hasLevels);
@@ -43,8 +58,8 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   progress.state = isBuilding ? State::None : State::Disabled;
   progress.value = isBuilding ? model.progress : 0;
   progress.caption.text =
-      isBuilding ? time(model.remainingTime)
-                 : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), time(model.duration));
+      isBuilding ? TimeText(model.remainingTime)
+                 : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
 
   facts.SetShown(!isMissing);
   note.SetShown(isMissing);
@@ -61,7 +76,7 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
   constexpr std::size_t kMostFacts = 3;
   std::vector<AttributeLine::Model> lines;
   if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS) {
-    lines.push_back({"⏱️", Text("UI_READY_IN"), core::ShortTime(*_texts, model.duration)});
+    lines.push_back({"⏱️", Text("UI_READY_IN"), TimeText(model.duration)});
   }
   for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
     if (lines.size() < kMostFacts) lines.push_back(std::move(line));

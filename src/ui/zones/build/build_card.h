@@ -13,8 +13,11 @@ class Texts;
 
 namespace ambervine::ui {
 
+struct AttributeUIModel;
 struct BuildZoneWidgetModel;
 
+/// The figure with its change.
+AttributeLine::Model LineOf(const AttributeUIModel& attribute);
 /// What the next level changes, with the energy that it takes.
 std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
                                                  const BuildZoneWidgetModel& model);
@@ -40,6 +43,7 @@ class BuildCard final : public Widget {
   void FillFacts(const BuildZoneWidgetModel& model);
   void FillNeeds(const BuildZoneWidgetModel& model);
   std::string Text(const char* key) const;
+  std::string TimeText(float seconds) const;
 
   Inject<Texts> _texts;
 };

@@ -2,6 +2,7 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/zones/build/requirements_menu.h"
 
@@ -13,16 +14,27 @@ void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
 }
 
 OpenedZone::OpenedZone() {
-  _pressed = onPress.Subscribe([this] { bubble.SetShown(true); });
-  _released = onRelease.Subscribe([this] { bubble.SetShown(false); });
+  _pressed = onPress.Subscribe([this] {
+    ScaleIcon(0.9f, Ease::OutQuad);
+    bubble.Show(*this);
+  });
+  _released = onRelease.Subscribe([this] {
+    ScaleIcon(1, Ease::OutBack);
+    bubble.Hide();
+  });
+}
+
+void OpenedZone::ScaleIcon(float scale, Ease ease) {
+  _tweens->KillAllOf(&icon);
+  _tweens->Scale(icon.Object(), {scale, scale, 1}, 0.2).SetEase(ease).SetTarget(&icon).OnRealTime();
 }
 
 void OpenedZone::Fill(const OpenedZoneModel& model) {
   _model = model;
   icon.picture = model.icon;
   badge.text = "+" + std::to_string(model.count);
-  bubble.text = model.name;
-  bubble.SetShown(IsHeld());
+  bubble.name.text = model.name;
+  Wear(model.type == "Improvement" ? "OpenedImprovement" : "");
 }
 
 void BuildMenu::FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel) {

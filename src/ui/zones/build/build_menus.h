@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/tweens/ease.h"
+#include "ui/kit/info_popup.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/zones_ui_model_service.h"
@@ -28,19 +30,27 @@ class NotBuiltMenu final : public BuildCardMenu {
   BuildCard& Card() override { return card; }
 };
 
+class NameBubble final : public InfoPopupWidget {
+ public:
+  Label& name = Add<Label>("name");
+};
+
 /// A kind of zone that the next level opens; its name shows while it is pressed.
 class OpenedZone final : public Button {
  public:
   Icon& icon = Add<Icon>("icon");
   Label& badge = Add<Label>("badge");
-  Label& bubble = Add<Label>("bubble");
+  NameBubble& bubble = Add<NameBubble>("bubble");
   OpenedZone();
   void Fill(const OpenedZoneModel& model);
   const OpenedZoneModel& Model() const { return _model; }
 
  private:
+  void ScaleIcon(float scale, Ease ease);
+
   OpenedZoneModel _model;
   Subscription _pressed, _released;
+  Inject<Tweens> _tweens;
 };
 
 /// For a zone whose levels bring others.

@@ -2,13 +2,29 @@
 
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
 #include "engine/texts/texts.h"
+#include "ui/zones/build/build_card.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/need_texts.h"
 
 namespace ambervine::ui {
 
-void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::string& selectedId) {
+std::string ImprovementButton::WhyLocked(const ZoneImprovementUIModel& model) const {
+  if (model.requiredType == "Research") return _texts->Get("UI_RESEARCH", "UI");
+  if (model.requiredType == "Zone") {
+    return core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"),
+                                        std::to_string(model.requiredLevel));
+  }
+  std::string locked = _texts->Get("UI_LOCKED", "UI");
+  if (steps.text != locked) {
+    Log::Info("#IMPROVEMENTS# unhandled improvement required type = " + model.requiredType);
+  }
+  return locked;
+}
+
+void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::string& selectedId,
+                             bool saysWhyLocked) {
   using enum eZoneImprovementState;
   _id = model.id;
   Object().SetName(model.id + "_ZoneImprovementWidget");
@@ -22,7 +38,7 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
       steps.text = _texts->Get("UI_NEW", "UI");
       break;
     case LOCKED:
-      steps.text = _texts->Get("UI_LOCKED", "UI");
+      steps.text = saysWhyLocked ? WhyLocked(model) : _texts->Get("UI_LOCKED", "UI");
       state = State::Locked;
       break;
     case MAXED:
@@ -44,7 +60,9 @@ void ImprovementButton::FillLevel(int level) {
 
 void NeedMark::Fill(const RequirementMarkUIModel& model) {
   _model = model;
-  state = model.isSatisfied ? State::Done : State::None;
+  state = model.isSatisfied            ? State::Done
+          : model.type == "Influencer" ? State::Locked
+                                       : State::None;
   icon.picture = model.icon;
   level.text = std::to_string(model.level);
   level.SetShown(model.showsLevel);
@@ -52,21 +70,22 @@ void NeedMark::Fill(const RequirementMarkUIModel& model) {
 
 void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   using enum eSelectedImprovementInfoState;
-  SetShown(model.state != HIDDEN);
+  if (model.state == HIDDEN) return Close();
+  Open();
   bool isMissing = model.state == OUTER_REQUIREMENT;
   bool canGrow = model.state == AVAILABLE;
   name.text = model.name;
   effect.text =
       isMissing ? NeedsInOneLine(*_texts, {model.requirements.front()}) : model.description;
-  bool costs = model.gain.Id == "ENERGY" && model.gain.DiffValue < 0;
   effect.SetShown(true);
   needs.SetShown(false);
   gain.SetShown(!isMissing);
-  gain.Fill({model.gain.Icon, model.gain.Name,
-             model.gain.Value != 0 ? model.gain.FormattedValue : "",
-             canGrow ? model.gain.DiffFormattedValue : "", costs ? "CostChange" : "", model.gain.Id,
-             model.gain.Family});
+  AttributeLine::Model line = LineOf(model.gain);
+  if (model.gain.Value == 0) line.value.clear();
+  if (!canGrow) line.change.clear();
+  gain.Fill(line);
   buy.SetShown(canGrow);
+  buy.state = State::None;
   buy.SetPrice(_texts->Get("UI_BUY", "UI"),
                {{economy::ICurrencyService::MONEY_CURRENCY, model.price}});
   go.SetShown(isMissing);
@@ -80,6 +99,8 @@ void ImprovementDetail::FillNeeds(const std::vector<RequirementMarkUIModel>& mod
   go.SetShown(false);
   needs.SetShown(true);
   needs.Fill(models);
+  buy.SetShown(true);
+  buy.state = State::Disabled;
 }
 
 }  // namespace ambervine::ui

@@ -6,6 +6,7 @@
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/kit/selectable_group.h"
+#include "ui/zones/menu/motion.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 
 namespace ambervine {
@@ -24,12 +25,16 @@ class ImprovementButton final : public AmbervineSelectableWidget {
   Label& steps = Add<Label>("steps");
   Label& badge = Add<Label>("badge");
 
-  void Fill(const ZoneImprovementUIModel& model, const std::string& selectedId);
+  /// A locked one can say what it waits for.
+  void Fill(const ZoneImprovementUIModel& model, const std::string& selectedId,
+            bool saysWhyLocked = false);
   /// Stands for the level of the zone itself.
   void FillLevel(int level);
   const std::string& Id() const { return _id; }
 
  private:
+  std::string WhyLocked(const ZoneImprovementUIModel& model) const;
+
   Inject<Texts> _texts;
   std::string _id;
 };
@@ -47,7 +52,7 @@ class NeedMark final : public Button {
 };
 
 /// What the next step of the selected upgrade brings and costs, or what it waits for.
-class ImprovementDetail final : public Widget {
+class ImprovementDetail final : public EasedPanel {
  public:
   Box& row = Add<Box>("row");
   Box& words = row.Add<Box>("words");
@@ -60,7 +65,7 @@ class ImprovementDetail final : public Widget {
   Bar& steps = Add<Bar>("steps");
 
   void Fill(const SelectedImprovementUIModel& model);
-  /// Instead of the first thing that is missing: all that it needs.
+  /// Instead of the first thing that is missing: all that it needs, and its price.
   void FillNeeds(const std::vector<RequirementMarkUIModel>& models);
 
  private:

@@ -26,6 +26,9 @@ class ImprovementsMenu : public ZoneSheetMenu {
   void FillImprovements(const std::vector<ZoneImprovementUIModel>& models,
                         const SelectedImprovementUIModel& selected,
                         const std::vector<RequirementMarkUIModel>& needs);
+
+ private:
+  bool _isBuilding = false;  // covers the improvements
 };
 
 /// For the screens of some kinds of zones, too.
@@ -44,20 +47,14 @@ class ImprovementsMenuControllerOf : public LevelMenuController<MENU> {
     menu.improvements.onMade = [this](ImprovementButton& button) {
       this->Listen(button, [this, &button] { Select(button.Id()); });
     };
-    menu.detail.needs.onMade = [this](NeedMark& mark) {
-      this->Listen(mark, [this, &mark] {
-        this->_navigation->Navigate(_selected, mark.Model().id,
-                                    NavigationConstants::SOURCE_TYPE_IMPROVEMENT,
-                                    mark.Model().type);
-      });
-    };
+    _needs.Lead(menu.detail.needs, _selected, NavigationConstants::SOURCE_TYPE_IMPROVEMENT);
   }
   void PreShow() override { Select(""); }
   void Refresh() override {
     Base::Refresh();
-    this->menu->FillImprovements(_improvements->GetImprovementsForZone(this->_zoneId),
-                                 _improvements->GetSelectedImprovement(_selected),
-                                 _needs->GetTotalRequirements(_selected));
+    SelectedImprovementUIModel selected = _improvements->GetSelectedImprovement(_selected);
+    this->menu->FillImprovements(_improvements->GetImprovementsForZone(this->_zoneId), selected,
+                                 _needs.Get(selected.level + 1));
   }
 
  private:
@@ -67,8 +64,8 @@ class ImprovementsMenuControllerOf : public LevelMenuController<MENU> {
   }
 
   std::string _selected;  // empty: the level
+  NeedsGuide _needs;
   Inject<ImprovementsUIModelService> _improvements;
-  Inject<RequirementsUIModelService> _needs;
 };
 
 class ImprovementsMenuController final : public ImprovementsMenuControllerOf<ImprovementsMenu> {};

@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "ui/navigation/navigation_service.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/level_panel.h"
+#include "ui/zones/menu/needs_guide.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
 namespace ambervine::ui {
@@ -27,6 +27,7 @@ class LevelMenuController : public AmbervineMenuController<MENU> {
     Listen(panel.upgrade, [this] { _models->LevelUpZone(_zoneId); });
     Listen(panel.finish, [this] { _models->FinalizeZone(_zoneId); });
     Listen(panel.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+    _levelNeeds.Lead(panel.needs, _zoneId, NavigationConstants::SOURCE_TYPE_BUILD);
   }
   void Listen(Button& button, std::function<void()> act) {
     _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
@@ -38,7 +39,12 @@ class LevelMenuController : public AmbervineMenuController<MENU> {
       _models->CompleteBuildingProcess(_zoneId);
       model = _models->GetZoneExpansionModel(_zoneId);
     }
-    if (model) this->menu->Fill(*model);
+    if (!model) return;
+    model->isLockedByImprovements = false;  // here only what is missing elsewhere keeps it waiting
+    this->menu->Fill(*model);
+    if (StateOf(*model) == eZoneInfoState::REQUIREMENTS) {
+      this->menu->level.FillNeeds(_levelNeeds.Get(model->level + 1));
+    }
   }
 
   std::string _zoneId;
@@ -47,6 +53,7 @@ class LevelMenuController : public AmbervineMenuController<MENU> {
   Inject<ZonesUIModelService> _models;
 
  private:
+  NeedsGuide _levelNeeds;
   std::vector<Subscription> _subscriptions;
 };
 

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "core/formatting/short_time.h"
+#include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "shell/utilities/readable_values.h"
+#include "ui/zones/build/build_card.h"
 #include "ui/zones/models/need_texts.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
@@ -24,15 +26,13 @@ std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
                                [&](const auto& next) { return next.Id == attribute.Id; });
   };
   for (const AttributeUIModel& next : model.nextLevelAttributes) {
-    bool costs = next.Id == "ENERGY" && next.DiffValue < 0;
-    lines.push_back({next.Icon, next.Name, next.FormattedValue, next.DiffFormattedValue,
-                     costs ? "CostChange" : "", next.Id, next.Family,
-                     model.isInaugurating ? next.NextFormattedValue : ""});
+    lines.push_back(LineOf(next));
+    if (model.isInaugurating) lines.back().upgraded = next.NextFormattedValue;
   }
   for (const AttributeUIModel& attribute : model.attributes) {
     if (isChanged(attribute)) continue;
-    lines.push_back({attribute.Icon, attribute.Name, attribute.FormattedValue, "", "", attribute.Id,
-                     attribute.Family});
+    lines.push_back(LineOf(attribute));
+    lines.back().change.clear();
   }
   if (lines.size() > kMostFacts) lines.resize(kMostFacts);
   return lines;
@@ -76,6 +76,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
   cheer.picture = isOpening ? "🎉" : shown == MAX_LEVEL ? "🏆" : "🔒";
   upgrade.SetShown(isReady);
+  upgrade.state = State::None;
   upgrade.SetPrice(Text("UI_UPGRADE"), model.buildCosts);
   finish.SetShown(shown == BUILDING);
   finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
@@ -83,7 +84,10 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
 }
 
 void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
-  auto time = [&](float seconds) { return core::ShortTime(*_texts, seconds); };
+  auto time = [&](float seconds) {
+    return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, static_cast<int>(seconds));
+  };
+  auto written = [](int steps) { return core::IntExtensions::ToDotSeparated(steps, "N0"); };
   auto fill = [&](float value, std::string caption) {
     progress.state = State::None;
     progress.value = value;
@@ -99,8 +103,8 @@ void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   if (countsSteps) {
     return fill(model.improvementsProgress,
                 core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_DONE"),
-                                             std::to_string(model.improvementsCompleted),
-                                             std::to_string(model.improvementsRequired)));
+                                             written(model.improvementsCompleted),
+                                             written(model.improvementsRequired)));
   }
   fill(0, core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), time(model.duration)));
   progress.state = State::Disabled;
@@ -109,6 +113,8 @@ void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
 void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   facts.Fill(ChipsOf(model));
   facts.SetShown(!model.attributes.empty());
+  note.SetShown(true);
+  needs.SetShown(false);
   if (shown == REQUIREMENTS) {
     note.text = NeedsInOneLine(*_texts, model.requirements);
     go.Set("", NeedsButton(*_texts, model.requirements));
@@ -117,6 +123,16 @@ void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown)
   } else {
     note.text = core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_FIRST"), next.text);
   }
+}
+
+void LevelPanel::FillNeeds(const std::vector<RequirementMarkUIModel>& models) {
+  note.SetShown(false);
+  facts.SetShown(false);
+  go.SetShown(false);
+  needs.SetShown(true);
+  needs.Fill(models);
+  upgrade.SetShown(true);
+  upgrade.state = State::Disabled;
 }
 
 }  // namespace ambervine::ui

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/kit/progress.h"
+#include "ui/zones/menu/improvement_widgets.h"
+#include "ui/zones/menu/motion.h"
 
 namespace ambervine {
 class Texts;
@@ -27,7 +32,7 @@ enum class eZoneInfoState {
 eZoneInfoState StateOf(const ZoneExpandUIModel& model);
 
 /// The level of a built zone, and what stands between it and the next one.
-class LevelPanel final : public Widget {
+class LevelPanel final : public EasedPanel {
  public:
   Box& top = Add<Box>("top");
   LevelIndicatorWidget& now = top.Add<LevelIndicatorWidget>("now");
@@ -37,6 +42,7 @@ class LevelPanel final : public Widget {
   List<AttributeLine>& attributes = bottom.Add<List<AttributeLine>>("attributes");
   Box& words = bottom.Add<Box>("words");
   Label& note = words.Add<Label>("note");
+  List<NeedMark>& needs = words.Add<List<NeedMark>>("needs");
   List<Chip>& facts = words.Add<List<Chip>>("facts");
   Icon& cheer = bottom.Add<Icon>("cheer");
   BuyButton& upgrade = bottom.Add<BuyButton>("upgrade");
@@ -45,6 +51,8 @@ class LevelPanel final : public Widget {
 
   /// A level that is opening is the one after the model's.
   void Fill(const ZoneExpandUIModel& model, eZoneInfoState shown);
+  /// Instead of the way to what is missing: all that the next level needs, and its price.
+  void FillNeeds(const std::vector<RequirementMarkUIModel>& models);
 
  private:
   void FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown);

@@ -1,5 +1,6 @@
 #include "ui/zones/menu/level_steps.h"
 
+#include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/kit/style.h"

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/tweens/tweens.h"
+#include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
 #include "ui/kit/label.h"
 #include "ui/kit/motions.h"
 
@@ -18,6 +19,31 @@ class RisingBar {
 
  private:
   float _value = 0;
+};
+
+/// A part of a column that grows and shrinks to the height that it needs, instead of jumping there.
+/// A screen that opens has it at once.
+class EasedPanel : public Widget {
+ public:
+  void OnDisable() override { Reset(); }
+
+ protected:
+  /// Does nothing if it is open.
+  void Open();
+  /// It is hidden as soon as it has shrunk.
+  void Close();
+  void OnPlaced() override;
+
+ private:
+  float NeededHeight();
+  float Nothing() const { return -Whole()->GetLook().gap; }
+  bool IsSeen() const { return Whole()->Object().IsActiveInTree() && Whole()->size.y > 0; }
+  void Reset();
+
+  Inject<Tweens> _tweens;
+  bool _isOpen = true;
+  float _end = 0;  // the height that it is on its way to
+  Tween _way;
 };
 
 }  // namespace ambervine::ui

@@ -1,6 +1,7 @@
 #include "ui/zones/menu/parent_zone_menu.h"
 
 #include "core/text/string_extensions.h"
+#include "engine/base/log.h"
 #include "engine/texts/texts.h"
 
 namespace ambervine::ui {
@@ -21,6 +22,8 @@ void ParentZoneMenuController::InitializeInternal() {
   LevelMenuController::InitializeInternal();
   menu->zones.onMade = [this](OpenedZone& zone) {
     _chosen.push_back(zone.onClick.Subscribe([this, &zone] {
+      Log::Info("#UNLOCKS# Click! type = " + zone.Model().type + ", req id = " + zone.Model().id +
+                ", req level = " + std::to_string(zone.Model().level));
       _navigation->Navigate(_zoneId, zone.Model().id, NavigationConstants::SOURCE_TYPE_BUILD,
                             zone.Model().type);
     }));
@@ -29,7 +32,16 @@ void ParentZoneMenuController::InitializeInternal() {
 
 void ParentZoneMenuController::Refresh() {
   LevelMenuController::Refresh();
-  menu->FillOpened(_models->GetUnlocks(_zoneId));
+  auto unlocks = _models->GetUnlocks(_zoneId, _models->GetZoneLevel(_zoneId) + 1, true);
+  menu->FillOpened(unlocks);
+  std::string listed;
+  for (const OpenedZoneModel& unlock : unlocks) {
+    listed += (listed.empty() ? "Unlock " : ", Unlock ") + unlock.type + " " + unlock.id +
+              " to level " + std::to_string(unlock.level);
+  }
+  if (listed == _listed) return;
+  Log::Info("Refreshing UnlocksListWidget with: " + listed);
+  _listed = listed;
 }
 
 }  // namespace ambervine::ui

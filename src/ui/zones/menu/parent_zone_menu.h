@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "ui/zones/build/build_menus.h"
@@ -30,6 +31,7 @@ class ParentZoneMenuController final : public LevelMenuController<ParentZoneMenu
   void Refresh() override;
 
  private:
+  std::string _listed;  // what the log has said
   std::vector<Subscription> _chosen;
 };
 

@@ -27,8 +27,7 @@ void ZoneMenu::FillImprovements(const std::vector<ZoneImprovementUIModel>& model
   improvements.SetShown(!models.empty() && !isBuilding);
   wait.text = Text("UI_IMPROVEMENTS_WAIT");
   wait.SetShown(!models.empty() && isBuilding);
-  detail.Fill(selected);
-  if (isBuilding) detail.SetShown(false);
+  detail.Fill(isBuilding ? SelectedImprovementUIModel() : selected);
 }
 
 void ZoneMenu::FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,

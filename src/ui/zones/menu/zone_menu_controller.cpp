@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/tweens/tweens.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
@@ -55,11 +56,19 @@ void ZoneMenuController::ListenToButtons() {
   };
   onClick(menu->level.upgrade, [this] { _models->LevelUpZone(_zoneId); });
   onClick(menu->level.finish, [this] { _models->FinalizeZone(_zoneId); });
-  onClick(menu->level.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+  onClick(menu->level.go, [this] {
+    auto model = _models->GetBuildZoneWidgetModel(_zoneId);
+    if (!model || model->requirements.empty()) return;
+    if (model->requirements.size() > 1) {
+      _requirements->ShowMenuZone(_zoneId);
+    } else {
+      GoToNeed(model->requirements.front());
+    }
+  });
   onClick(menu->detail.buy, [this] { BuyImprovement(); });
   onClick(menu->detail.go, [this] {
     auto needs = _improvements->GetSelectedImprovement(_selected).requirements;
-    if (!needs.empty()) GoTo(*_navigation, needs.front());
+    if (!needs.empty()) GoToNeed(needs.front());
   });
   onClick(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
   onClick(menu->restock, [this] { _restock->Open(_zoneId); });
@@ -101,6 +110,20 @@ void ZoneMenuController::SelectImprovement(const std::string& improvementId) {
   _selected = improvementId;
   Refresh();
   _improvementBar.Show(menu->detail.steps, 0, true);
+}
+
+void ZoneMenuController::SelectImprovementProgramatically(const std::string& improvementId) {
+  if (improvementId != _selected) SelectImprovement(improvementId);
+}
+
+void ZoneMenuController::TrySelectAnAvailableImprovement() {
+  auto ids = _improvements->GetInProgressImprovementsIDs(_zoneId);
+  if (!ids.empty()) SelectImprovementProgramatically(ids.front());
+}
+
+void ZoneMenuController::GoToNeed(const RequirementsInfoUIModel& need) {
+  _navigation->Navigate(_zoneId, need.RequiredId, NavigationConstants::SOURCE_TYPE_IMPROVEMENT,
+                        need.RequiredRawType);
 }
 
 void ZoneMenuController::BuyImprovement() {
@@ -153,7 +176,9 @@ void ZoneMenuController::OnInaugurationFinished() {
 Routine ZoneMenuController::GoToImprovement(Way::Steps openZone, std::string improvementId) {
   co_await openZone();
   bool isOpen = _uiSystem->TopMostMenu() == &*menu;
-  if (isOpen && _zoneId == _improvements->ZoneOf(improvementId)) SelectImprovement(improvementId);
+  if (isOpen && _zoneId == _improvements->ZoneOf(improvementId)) {
+    SelectImprovementProgramatically(improvementId);
+  }
 }
 
 }  // namespace ambervine::ui

@@ -29,6 +29,7 @@ class IProductionMenu;
 class ImprovementsUIModelService;
 class RequirementsMenuController;
 class RestockDoor;
+struct RequirementsInfoUIModel;
 class StationProductsService;
 class ZonesUIModelService;
 
@@ -37,6 +38,10 @@ class ZonesUIModelService;
 class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
  public:
   Tween ShowMenu(const std::string& zoneId);
+  /// Also when its button is out of sight.
+  void SelectImprovementProgramatically(const std::string& improvementId);
+  /// The first that can grow at the zone's level, if any.
+  void TrySelectAnAvailableImprovement();
 
  protected:
   void InitializeInternal() override;
@@ -46,6 +51,7 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   void Refresh(float seconds = 0);
   void ListenToButtons();
   void SelectImprovement(const std::string& improvementId);
+  void GoToNeed(const RequirementsInfoUIModel& need);
   void BuyImprovement();
   void OnInaugurationStarted();
   void OnInaugurationFinished();

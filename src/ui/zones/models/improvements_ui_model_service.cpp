@@ -31,6 +31,13 @@ bool ImprovementsUIModelService::HasPendingRequirements(
   return _requirements->HasPendingLevelRequirements(improvement.Id(), improvement.Level() + 1);
 }
 
+std::string ImprovementsUIModelService::RequiredTypeOf(
+    const ImprovementController& improvement) const {
+  bool needsResearch = _requirements->HasPendingLevelRequirementOfType(
+      improvement.Id(), improvement.Level() + 1, "Research");
+  return needsResearch ? "Research" : WaitsForZone(improvement) ? "Zone" : "";
+}
+
 eZoneImprovementState ImprovementsUIModelService::StateOf(
     const ImprovementController& improvement) const {
   using enum eZoneImprovementState;
@@ -38,9 +45,7 @@ eZoneImprovementState ImprovementsUIModelService::StateOf(
   if (level <= 0 && improvement.GetMaxLevelForTier(ZoneLevelOf(improvement) - 1) < 1) return HIDDEN;
   bool isPending = HasPendingRequirements(improvement);
   if (level == 0 && isPending) return LOCKED;
-  bool needsResearch =
-      _requirements->HasPendingLevelRequirementOfType(improvement.Id(), level + 1, "Research");
-  if (improvement.IsAtMaxLevel() || (!needsResearch && WaitsForZone(improvement))) return MAXED;
+  if (improvement.IsAtMaxLevel() || RequiredTypeOf(improvement) == "Zone") return MAXED;
   bool canBuy = !isPending && _currencies->MoneyController().CanAffordPrice(improvement.Cost());
   if (level > 0) return canBuy ? UPGRADEABLE : UPGRADEABLE_NOT_AVAILABLE;
   return canBuy ? UNLOCKEABLE : UNLOCKEABLE_NOT_AVAILABLE;
@@ -57,9 +62,23 @@ std::vector<ZoneImprovementUIModel> ImprovementsUIModelService::GetImprovementsF
     int before = improvement->GetMaxLevelForTier(tier - 1);
     shown.push_back({improvement->Id(), improvement->StaticModel().Icon, state,
                      std::max(improvement->Level() - before, 0),
-                     improvement->GetMaxLevelForTier(tier) - before});
+                     improvement->GetMaxLevelForTier(tier) - before, RequiredTypeOf(*improvement),
+                     improvement->GetNextLevelTierIndex() + 1});
   }
   return shown;
+}
+
+std::vector<std::string> ImprovementsUIModelService::GetInProgressImprovementsIDs(
+    const std::string& zoneId) const {
+  std::vector<std::string> ids;
+  if (!_improvements->HasImprovements(zoneId)) return ids;
+  for (const ImprovementController* improvement : _improvements->GetImprovementsForZone(zoneId)) {
+    int tier = improvement->GetCurrentTier();
+    if (improvement->HasLevelsAtTier(tier) && !improvement->IsAtTierMaxLevel(tier)) {
+      ids.push_back(improvement->Id());
+    }
+  }
+  return ids;
 }
 
 SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
@@ -73,10 +92,13 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   model.id = improvementId;
   model.name = _texts->Get(key + "_NAME", "IMPROVEMENTS");
   model.description = _texts->Get(key + "_DESC", "IMPROVEMENTS");
+  model.level = improvement->Level();
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
   model.deltaBonus = DeltaBonusFormatted(*improvement, model.gain);
   model.tierProgress = improvement->GetTierProgress(ZoneLevelOf(*improvement) - 1);
+  model.progress = static_cast<float>(improvement->Level()) /
+                   static_cast<float>(std::max(improvement->StaticModel().MaxLevel(), 1));
   model.requirements = _needs->GetImprovementRequirementsInfoUIModel(improvementId);
   if (improvement->IsAtMaxLevel() || WaitsForZone(*improvement)) {
     model.state = MAX_LEVEL;
@@ -115,7 +137,7 @@ bool ImprovementsUIModelService::LevelUp(const std::string& improvementId) const
   double price = improvement->Cost();
   if (!money.CanAffordPrice(price)) {
     return refuse("money (have: " + core::DoubleExtensions::ToText(money.GetAmount()) +
-                  ", required: " + core::DoubleExtensions::ToText(price) + ")");
+                  ", required: " + core::DoubleExtensions::ToText(price));
   }
   int energy = improvement->GetEnergyConsumedNextLevel() - improvement->GetEnergyConsumed();
   if (energy > 0 && !_energy->HasEnoughAvailableEnergy(energy)) {

@@ -36,6 +36,8 @@ struct ZoneImprovementUIModel {
   std::string id, icon;
   eZoneImprovementState state = eZoneImprovementState::HIDDEN;
   int steps = 0, allSteps = 0;  // at the zone's level
+  std::string requiredType;     // that it waits for: "Research", "Zone" or nothing
+  int requiredLevel = 0;        // of its zone, for the next step
 };
 
 enum class eSelectedImprovementInfoState { HIDDEN, AVAILABLE, MAX_LEVEL, OUTER_REQUIREMENT };
@@ -43,10 +45,12 @@ enum class eSelectedImprovementInfoState { HIDDEN, AVAILABLE, MAX_LEVEL, OUTER_R
 struct SelectedImprovementUIModel {
   eSelectedImprovementInfoState state = eSelectedImprovementInfoState::HIDDEN;
   std::string id, name, description;
+  int level = 0;
   double price = 0;        // in money
   AttributeUIModel gain;   // what the next step changes
   std::string deltaBonus;  // the same in money, where it earns some
-  float tierProgress = 0;
+  float tierProgress = 0;  // at the zone's level
+  float progress = 0;      // of all its steps
   RequirementsUIModelService::Requirements requirements;
 };
 
@@ -55,6 +59,8 @@ class ImprovementsUIModelService {
  public:
   /// Without the hidden ones.
   std::vector<ZoneImprovementUIModel> GetImprovementsForZone(const std::string& zoneId) const;
+  /// Those that the zone's level still has steps for.
+  std::vector<std::string> GetInProgressImprovementsIDs(const std::string& zoneId) const;
   /// Hidden for an id that there isn't.
   SelectedImprovementUIModel GetSelectedImprovement(const std::string& improvementId) const;
   /// Empty for an id that there isn't.
@@ -68,6 +74,8 @@ class ImprovementsUIModelService {
   /// Whether the next step belongs to a later level of the zone.
   bool WaitsForZone(const economy::ImprovementController& improvement) const;
   bool HasPendingRequirements(const economy::ImprovementController& improvement) const;
+  /// "Research", "Zone" or nothing.
+  std::string RequiredTypeOf(const economy::ImprovementController& improvement) const;
   std::string DeltaBonusFormatted(const economy::ImprovementController& improvement,
                                   const AttributeUIModel& gain) const;
 

@@ -134,17 +134,19 @@ std::string RequirementsUIModelService::IconOf(const std::string& type,
 }
 
 std::vector<RequirementMarkUIModel> RequirementsUIModelService::GetTotalRequirements(
-    const std::string& improvementId) const {
-  const auto* improvement =
-      improvementId.empty() ? nullptr : _improvements->GetImprovement(improvementId);
-  if (!improvement) return {};
-  const std::string& zoneId = improvement->StaticModel().ZoneId;
-  const auto* zone = Zone(zoneId);
-  int zoneLevel = improvement->GetNextLevelTierIndex() + 1;
-  std::vector<RequirementMarkUIModel> marks = {{"Zone", zoneId, IconOf("Zone", zoneId), zoneLevel,
-                                                true, zone && zone->Model().level >= zoneLevel}};
+    const std::string& id, int level, const std::string& context) const {
+  std::vector<RequirementMarkUIModel> marks;
+  if (id.empty()) return marks;
+  const auto* improvement = context == "IMPROVEMENT" ? _improvements->GetImprovement(id) : nullptr;
+  if (improvement) {
+    const std::string& zoneId = improvement->StaticModel().ZoneId;
+    const auto* zone = Zone(zoneId);
+    int zoneLevel = improvement->GetNextLevelTierIndex() + 1;
+    marks.push_back({"Zone", zoneId, IconOf("Zone", zoneId), zoneLevel, true,
+                     zone && zone->Model().level >= zoneLevel});
+  }
   for (const economy::RequirementController* requirement :
-       _requirements->GetTotalLevelRequirements(improvementId, improvement->Level() + 1)) {
+       _requirements->GetTotalLevelRequirements(id, level)) {
     const economy::RequirementStaticModel& data = requirement->StaticModel();
     bool showsLevel = data.RequirementType == "Zone" && data.RequiredLevel > 1;
     marks.push_back({data.RequirementType, data.RequiredId,

@@ -51,8 +51,10 @@ class RequirementsUIModelService {
   Requirements GetRequirementsInfoUIModel(const std::string& zoneId) const;
   // Nothing for an id that there isn't.
   Requirements GetImprovementRequirementsInfoUIModel(const std::string& improvementId) const;
-  /// All for the next step: the level of the zone first.
-  std::vector<RequirementMarkUIModel> GetTotalRequirements(const std::string& improvementId) const;
+  /// All that something needs for a level. For an improvement ("IMPROVEMENT") the level of its zone
+  /// is the first.
+  std::vector<RequirementMarkUIModel> GetTotalRequirements(const std::string& id, int level,
+                                                           const std::string& context) const;
   Requirements GetInvestigationsRequirementsInfoModel(const std::string& investigationId) const;
   Requirements GetCropRequirementsInfoUIModel(const std::string& cropId) const;
   Requirements GetItemRequirementsInfoUIModel(const std::string& itemId) const;

@@ -22,6 +22,8 @@ namespace ambervine::ui {
 
 namespace {
 
+constexpr float kUnitScale = 75;  // percent of the text
+
 enum class eKind {
   Plain,              // value and bonus
   Storage,            // the bonus is that of all storages
@@ -110,6 +112,7 @@ AttributeUIModel ZoneAttributesUIModelsService::Describe(
   model.Name = _texts->Get(isYoungFish ? "STAT_SEED_SPEED_FISH" : data.localizationKey, "ZONES");
   model.Icon = data.icon;
   model.IconBig = data.iconBig;
+  model.IconPreferredWidth = data.iconPreferredWidth;
   return model;
 }
 
@@ -123,6 +126,8 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   if (!kind) {
     Log::Info(attributeId + " - NOT IMPLEMENTED");
     model.ColorKey = "UI_STAT_DEFAULT_POSITIVE";
+    model.NextFormattedValue = core::FillNumber(data->format, 0);
+    model.DiffFormattedValue = core::FillNumber(data->deltaFormat, 0);
     return model;
   }
   model.ColorKey = ColorKeyOf(*kind, *zone);
@@ -144,7 +149,8 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
 
   auto write = [&](float value, const std::string& format) {
     if (!IsDuration(*kind)) return core::FillNumber(format, std::abs(value));
-    return core::FloatExtensions::ToShortReadableDuration(*_texts, std::abs(value));
+    return core::FloatExtensions::ToShortReadableTimeDurationScaled(*_texts, std::abs(value),
+                                                                    kUnitScale, "", "");
   };
   model.FormattedValue = write(model.Value, data->format);
   model.NextFormattedValue = write(model.NextValue, data->format);

@@ -27,6 +27,7 @@ namespace ambervine::ui {
 struct AttributeUIModel {
   std::string Id, Family, Name, Icon, IconBig;
   std::string ColorKey;
+  float IconPreferredWidth = 0;
   float BaseValue = 0;
   float Value = 0;      // with all bonuses
   float NextValue = 0;  // at the zone's next level

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvements_system.h"
@@ -28,6 +29,10 @@
 namespace ambervine::ui {
 
 using economy::ICurrencyService;
+
+namespace {
+constexpr const char* kBuildersFormat = "{0}<color=#FFC64D>/{1}</color>";
+}
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
   return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
@@ -128,11 +133,14 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetOpenedZones(const std::stri
   return opened;
 }
 
-std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& zoneId) const {
+std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& zoneId, int level,
+                                                             bool onlyUnlockedByMe) const {
   std::vector<OpenedZoneModel> unlocks;
   for (const auto& record :
-       _requirementsSystem->GetElementsUnlockedBy(zoneId, GetZoneLevel(zoneId) + 1, true)) {
-    OpenedZoneModel unlock{.count = 1, .type = record.OwnerType, .id = record.OwnerId};
+       onlyUnlockedByMe ? _requirementsSystem->GetElementsUnlockedBy(zoneId, level, true)
+                        : _requirementsSystem->GetElementsUnlockedPartiallyBy(zoneId, level)) {
+    OpenedZoneModel unlock{
+        .count = 1, .type = record.OwnerType, .id = record.OwnerId, .level = record.Level};
     auto describe = [&](const std::string& key, const char* sheet) {
       unlock.name = _texts->Get(key + "_NAME", sheet);
       unlock.icon = _icons->GetIcon(record.OwnerType, record.OwnerId);
@@ -168,9 +176,10 @@ std::optional<BuildersUIModel> ZonesUIModelService::GetBusyBuilder() const {
     Log::Error("Trying to find a busy builder when no zones are in state IsBuilding.");
     return std::nullopt;
   }
-  return BuildersUIModel{*GetZoneExpansionModel((*first)->Model().id),
-                         _builders->IdleBuildersCount(), _builders->TotalBuildersCount(),
-                         _builders->HasMaxBuilders()};
+  int idle = _builders->IdleBuildersCount(), total = _builders->TotalBuildersCount();
+  return BuildersUIModel{
+      *GetZoneExpansionModel((*first)->Model().id), idle, total, _builders->HasMaxBuilders(),
+      core::StringExtensions::Fill(kBuildersFormat, std::to_string(idle), std::to_string(total))};
 }
 
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {

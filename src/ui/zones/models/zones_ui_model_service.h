@@ -65,6 +65,7 @@ struct OpenedZoneModel {
   std::string name, icon;
   int count = 0;
   std::string type, id;  // of one thing, to go there
+  int level = 0;         // that it can reach then
 };
 
 /// Who of the builders is free next.
@@ -72,6 +73,7 @@ struct BuildersUIModel {
   ZoneExpandUIModel zone;  // that they build
   int idle = 0, total = 0;
   bool hasMaxBuilders = false;
+  std::string formattedBuilders;  // "0/2"
 };
 
 /// What the screens of one zone read of it, and what they let it do.
@@ -87,8 +89,9 @@ class ZonesUIModelService {
   std::string TryGetNewRecipe(const std::string& zoneId) const;
   /// By kind, in the order in which the game data name them.
   std::vector<OpenedZoneModel> GetOpenedZones(const std::string& zoneId) const;
-  /// One by one, whatever needs nothing else.
-  std::vector<OpenedZoneModel> GetUnlocks(const std::string& zoneId) const;
+  /// One by one, what needs this level of the zone: and nothing else, or something else, too.
+  std::vector<OpenedZoneModel> GetUnlocks(const std::string& zoneId, int level,
+                                          bool onlyUnlockedByMe) const;
 
   /// None, with an error in the log, when nothing is being built.
   std::optional<BuildersUIModel> GetBusyBuilder() const;

@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+
+#include "app/new_game.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+
+namespace ambervine::ui {
+namespace {
+
+constexpr const char* kTable = "S01_TABLE_02";  // stands there from the beginning
+constexpr const char* kTableMoney = "S01_TABLE_02_PRODUCE_MONEY";
+
+using ZoneModels = people::NewGame;
+
+TEST_F(ZoneModels, CountBonusesAndSpeedsInWhatTheyWrite) {
+  auto& bonuses = Get<shell::IBonusesSystem>();
+  for (const auto& [id, bonus] :
+       std::initializer_list<std::pair<const char*, float>>{{"SEATS_AMOUNT", 1},
+                                                            {"ORDER_SPEED", 0.25f},
+                                                            {"WORK_SPEED", 0.25f},
+                                                            {"WATER_GENERATION_COOLDOWN", 10},
+                                                            {"WATER_GENERATION_SPEED", 1}}) {
+    bonuses.UpdateLocalBonus(kTable, id, "test", bonus);
+  }
+  struct Case {
+    const char *id, *value, *change;
+  };
+  for (const Case& each : {
+           Case{"SEATS_AMOUNT", "3", "+0"},
+           Case{"ORDER_DURATION", "1<size=75%>s</size>", ""},  // 1.5 s
+           Case{"WATER_GENERATION_COOLDOWN", "5<size=75%>s</size>", "5<size=75%>s</size>"},
+           Case{"PRODUCE_SPEED", "", "+0%"},  // screens of zones don't know it
+       }) {
+    AttributeUIModel line = Get<ZoneAttributesUIModelsService>().GetAttribute(kTable, each.id);
+    EXPECT_EQ(line.FormattedValue, each.value) << each.id;
+    EXPECT_EQ(line.DiffFormattedValue, each.change) << each.id;
+  }
+}
+
+TEST_F(ZoneModels, NameEveryFigureThatABonusCanRaise) {
+  for (const char* id : {"UNLOCK_PLOT",
+                         "CONVERTER_MAX_AUTO_RESTOCK",
+                         "SEATS_AMOUNT",
+                         "CARRY_CAPACITY",
+                         "WORKERS_AMOUNT",
+                         "QUEUE_LENGHT",
+                         "SLOTS_AMOUNT",
+                         "WATER_STORAGE_CAPACITY",
+                         "STORAGE_AMOUNT",
+                         "WORK_SPEED",
+                         "SEED_SPEED",
+                         "PRODUCE_MONEY",
+                         "PATIENCE_AMOUNT",
+                         "DIRT_PROBABILITY",
+                         "TIPS_PRICE",
+                         "CLEANING_SPEED",
+                         "HARVEST_SPEED",
+                         "IRRIGATE_SPEED",
+                         "GROW_SPEED",
+                         "WATER_GENERATION_SPEED",
+                         "ORDER_SPEED",
+                         "PRODUCE_EXTRA",
+                         "CONVERTER_TIPS_PROBABILITY",
+                         "ATTENDING_SPEED",
+                         "SELL_PRICE",
+                         "SUPPLIER_AMOUNT",
+                         "ENERGY",
+                         "QUEUE_DURATION",
+                         "CLEANING_DURATION",
+                         "ORDER_DURATION",
+                         "ATTENDING_DURATION",
+                         "WATER_GENERATION_COOLDOWN"}) {
+    AttributeUIModel line = Get<ZoneAttributesUIModelsService>().GetAttribute(kTable, id);
+    EXPECT_FALSE(line.Name.empty() || line.Icon.empty() || line.IconPreferredWidth <= 0) << id;
+  }
+}
+
+TEST_F(ZoneModels, LetAnImprovementWaitForTheNextLevelOfItsZone) {
+  auto& improvements = Get<ImprovementsUIModelService>();
+  EXPECT_THAT(improvements.GetInProgressImprovementsIDs(kTable), testing::ElementsAre(kTableMoney));
+  ASSERT_TRUE(improvements.LevelUp(kTableMoney));
+  EXPECT_THAT(improvements.GetInProgressImprovementsIDs(kTable), testing::IsEmpty());
+  ZoneImprovementUIModel button = improvements.GetImprovementsForZone(kTable).at(0);
+  EXPECT_EQ(button.state, eZoneImprovementState::MAXED);
+  EXPECT_EQ(button.requiredType, "Zone");
+  EXPECT_EQ(button.requiredLevel, 2);
+  Get<zones::IZonesSystem>().Find(kTable)->LevelUp();
+  button = improvements.GetImprovementsForZone(kTable).at(0);
+  EXPECT_EQ(button.state, eZoneImprovementState::UPGRADEABLE);
+  EXPECT_EQ(button.requiredType, "");
+}
+
+TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
+  auto& zones = Get<ZonesUIModelService>();
+  EXPECT_FALSE(zones.GetBusyBuilder());
+  ASSERT_TRUE(zones.LevelUpZone("S01_ENERGY_GENERATOR"));
+  ASSERT_TRUE(zones.LevelUpZone("S01_TABLE_01"));  // takes 5 s
+  auto builder = zones.GetBusyBuilder();
+  ASSERT_TRUE(builder);
+  EXPECT_EQ(builder->zone.zoneId, "S01_TABLE_01");
+  EXPECT_EQ(builder->formattedBuilders, "0<color=#FFC64D>/2</color>");
+  double money = Money();
+  EXPECT_FALSE(zones.LevelUpZone("S01_TABLE_03")) << "nobody is free";
+  EXPECT_EQ(Money(), money);
+}
+
+}  // namespace
+}  // namespace ambervine::ui
