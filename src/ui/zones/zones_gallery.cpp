@@ -77,7 +77,7 @@ std::vector<ZoneImprovementUIModel> Improvements() {
   return {{"price", "💰", UPGRADEABLE, 2, 4},
           {"speed", "⏩", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
           {"new", "🛎️", UNLOCKEABLE, 0, 2},
-          {"locked", "💧", LOCKED, 0, 2},
+          {"locked", "💧", LOCKED, 0, 2, "Research"},
           {"full", "💵", MAXED, 3, 3}};
 }
 
