@@ -178,7 +178,15 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   });
   gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
     menu.Fill(Station());
+    menu.FillOpened({{"Avocado", "🥑", 1}, {"Finer cuts", "💰", 1, "Improvement"}});
+  });
+  gallery.Add<ParentZoneMenu>("parent-zone-lacks", [](ParentZoneMenu& menu) {
+    ZoneExpandUIModel model = Station();
+    model.hasPendingRequirements = true;
+    menu.Fill(model);
     menu.FillOpened({{"Avocado", "🥑", 1}});
+    menu.level.FillNeeds(
+        {{"Zone", "ZONE", "🍳", 2, true}, {"Research", "INV", "🐉", 1, false, true}});
   });
   gallery.Add<BuildFinished>("build-finished", [](BuildFinished& menu) { menu.Fill(Station()); });
 }
