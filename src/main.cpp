@@ -34,6 +34,7 @@ int main(int count, char** arguments) {
   Engine engine({.seed = options->seed.value_or(seed),
                  .dataFolder = options->dataFolder,
                  .isHeadless = options->isHeadless});
+  if (options->device) engine.view.ShowAsOn(*options->device);
   app::Application application(engine);
   if (options->scene.empty()) {
     application.Start();

@@ -19,6 +19,9 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
+  --screen WxH[,TOP[,BOTTOM]]
+                  as on a device with so many pixels, of which a notch and round corners hide
+                    some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
                     StageDemo or WalkDemo
   --help          show this
@@ -33,19 +36,30 @@ bool Read(const char* text, T& value) {
   return error == std::errc() && last == end && value >= T{};
 }
 
+/// "1125x2436,132,102"
+bool Read(const char* text, View::Device& device) {
+  int length = 0;
+  auto is = [&](int count, int found) { return found == count && text[length] == '\0'; };
+  float &width = device.pixels.x, &height = device.pixels.y;
+  constexpr float kMost = 100'000;
+  bool isRead = is(2, std::sscanf(text, "%fx%f%n", &width, &height, &length)) ||
+                is(3, std::sscanf(text, "%fx%f,%f%n", &width, &height, &device.notch, &length)) ||
+                is(4, std::sscanf(text, "%fx%f,%f,%f%n", &width, &height, &device.notch,
+                                  &device.bottomEdge, &length));
+  return isRead && width >= 1 && width < kMost && height >= 1 && height < kMost &&
+         device.notch >= 0 && device.bottomEdge >= 0 &&
+         device.notch + device.bottomEdge < height / 2;
+}
+
 }  // namespace
 
 std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
   const option known[] = {
-      {"headless", no_argument, nullptr, 'x'},
-      {"minutes", required_argument, nullptr, 'm'},
-      {"seed", required_argument, nullptr, 's'},
-      {"picture", required_argument, nullptr, 'p'},
-      {"data", required_argument, nullptr, 'd'},
-      {"scene", required_argument, nullptr, 'o'},
-      {"trial", no_argument, nullptr, 't'},
-      {"help", no_argument, nullptr, 'h'},
-      {nullptr, 0, nullptr, 0},
+      {"headless", no_argument, nullptr, 'x'},    {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'},  {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'},  {"screen", required_argument, nullptr, 'r'},
+      {"scene", required_argument, nullptr, 'o'}, {"trial", no_argument, nullptr, 't'},
+      {"help", no_argument, nullptr, 'h'},        {nullptr, 0, nullptr, 0},
   };
   Options options;
   status = 2;
@@ -70,6 +84,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
       case 'd':
         options.dataFolder = optarg;
         break;
+      case 'r':
+        isGood = Read(optarg, options.device.emplace());
+        break;
       case 'o':
         options.scene = optarg;
         break;
@@ -81,7 +98,7 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         return std::nullopt;
     }
     if (!isGood) {
-      std::fprintf(stderr, "ambervine: \"%s\" is not a number that fits here\n", optarg);
+      std::fprintf(stderr, "ambervine: \"%s\" does not fit here\n", optarg);
       return std::nullopt;
     }
   }

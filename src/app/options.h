@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/storage/files.h"
+#include "engine/view/view.h"
 
 namespace ambervine::app {
 
@@ -13,7 +14,8 @@ struct Options {
   double minutes = 2;    // of game time, headless
   bool isTrial = false;  // headless: somebody plays
   std::optional<std::uint64_t> seed;
-  Path picture;       // of the headless run
+  std::optional<View::Device> device;  // whose screen it stands for
+  Path picture;                        // of the headless run
   Path dataFolder;    // empty: the player's own or, headless, a fresh one that goes with the run
   std::string scene;  // for developers; empty: the game
 };

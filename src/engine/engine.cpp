@@ -30,7 +30,7 @@ Engine::Engine(EngineOptions options)
       gestures(input),
       peopleArtist(assets),
       stage(clock),
-      view(scenes, stage, input) {
+      view(scenes, stage, input, clock) {
   http.SetWaitsForReplies(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);

@@ -30,6 +30,9 @@ class Element : public Component {
   int order = 0;                // among elements without a parent; the highest is on top
   bool isLifted = false;        // stands over all others of its root, and nothing clips it
   bool clipsChildren = false;
+  /// Draws it and all that is inside smaller, around its pivot. Touches and whoever asks for its
+  /// place don't notice.
+  float shrunkTo = 1;
 
   /// Where it stands on the screen.
   Rect GetRect(const Vector2& screenSize) const;
@@ -70,6 +73,11 @@ class IPointerHandler {
   virtual void OnPointerCancel(const Pointer&) {}
   /// Pressed and released on elements whose touches it gets.
   virtual void OnPointerClick(const Pointer&) {}
+  /// A touch that was dragged here ends, after it began on another object. Asked from the inside
+  /// out until one takes it.
+  virtual bool OnPointerDrop(const Pointer&, SceneObject& /*dragged*/) { return false; }
+  /// Off: a tap on it is one on nothing.
+  virtual bool TakesClicks() const { return true; }
 
   /// Whether this touch is a drag by now, which one above may take. Asked until it agrees.
   virtual bool LetsGo(const Pointer& pointer) const;

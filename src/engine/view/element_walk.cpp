@@ -6,8 +6,9 @@
 
 namespace ambervine {
 
-std::vector<SeenElement> ElementWalk::Through(const Scenes& scenes, const Vector2& screenSize) {
-  ElementWalk walk({{0, 0}, screenSize});
+std::vector<SeenElement> ElementWalk::Through(const Scenes& scenes, const Vector2& screenSize,
+                                              Purpose purpose) {
+  ElementWalk walk({{0, 0}, screenSize}, purpose);
   SeenElement outside{nullptr, walk._screen, 1, {0, 0}, 1, walk._screen, true, true};
   for (const auto& scene : scenes.All()) {
     for (int i = 0; i < scene->RootCount(); ++i) walk.FindRoots(*scene->Root(i), outside);
@@ -52,6 +53,7 @@ void ElementWalk::Walk(const SceneObject& object, SeenElement outside) {
     seen.element = element;
     seen.rect = element->RectIn(outside.rect);
     float scale = object.Local().scale.x;
+    if (_purpose == Purpose::Draw) scale *= element->shrunkTo;
     seen.shift += (seen.rect.position + seen.rect.size * element->pivot) * seen.zoom * (1 - scale);
     seen.zoom *= scale;
     if (isLifted) seen.clip = _screen;

@@ -25,19 +25,22 @@ struct SeenElement {
 /// Finds all elements that are to be seen, from the lowest to the topmost.
 class ElementWalk {
  public:
-  static std::vector<SeenElement> Through(const Scenes& scenes, const Vector2& screenSize);
+  enum class Purpose { Draw, Touch };
+  static std::vector<SeenElement> Through(const Scenes& scenes, const Vector2& screenSize,
+                                          Purpose purpose = Purpose::Draw);
 
  private:
   struct Root {
     const SceneObject* object;
     SeenElement outside;
   };
-  explicit ElementWalk(const Rect& screen) : _screen(screen) {}
+  ElementWalk(const Rect& screen, Purpose purpose) : _screen(screen), _purpose(purpose) {}
   void FindRoots(const SceneObject& object, SeenElement outside);
   void Walk(const SceneObject& object, SeenElement outside);
   static void EnterGroup(const SceneObject& object, SeenElement& outside);
 
   Rect _screen;
+  Purpose _purpose;
   std::vector<Root> _roots;
   std::vector<SeenElement> _seen;
   std::vector<SeenElement> _lifted;  // of the present root

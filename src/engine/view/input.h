@@ -16,6 +16,7 @@ struct Pointer {
   Vector2 moved{0, 0};       // since the last frame
   bool wasPressed = false;   // in this frame
   bool wasReleased = false;  // in this frame; it is gone in the next
+  int clickCount = 1;        // presses of the same thing, shortly after one another
 };
 
 /// What the player's fingers do. The window feeds it; tests and scripts put in touches of their

@@ -1,5 +1,8 @@
 #include "engine/view/touches.h"
 
+#include <glm/geometric.hpp>
+
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/element_walk.h"
@@ -8,6 +11,9 @@
 namespace ambervine {
 
 namespace {
+
+constexpr double kBetweenClicks = 0.3;  // seconds
+constexpr float kSlop = 10;             // points that a finger may slip before it drags
 
 SceneObject& ObjectOf(const Ref<IPointerHandler>& handler) {
   return dynamic_cast<Component&>(*handler).Object();
@@ -27,7 +33,7 @@ Ref<IPointerHandler> Touches::Hit::Handler() const {
 }
 
 Touches::Hit Touches::HitAt(const Vector2& point, const Vector2& screenSize) const {
-  auto seen = ElementWalk::Through(_scenes, screenSize);
+  auto seen = ElementWalk::Through(_scenes, screenSize, ElementWalk::Purpose::Touch);
   for (auto one = seen.rbegin(); one != seen.rend(); ++one) {
     if (one->isTouchable && one->element->CatchesPointers() && one->OnScreen().Contains(point) &&
         one->clip.Contains(point)) {
@@ -56,13 +62,23 @@ std::vector<Ref<IPointerHandler>> Touches::Above(const Ref<IPointerHandler>& han
   return above;
 }
 
-Touches::Press Touches::Begin(const Pointer& pointer, const Hit& hit) const {
+int Touches::CountClick(const Ref<IPointerHandler>& pressed) {
+  double now = _clock.UnscaledTime();
+  bool isAgain = pressed && pressed == _lastPressed && now < _lastClick + kBetweenClicks;
+  _lastPressed = pressed;
+  _lastClick = now;
+  return _clickCount = isAgain ? _clickCount + 1 : 1;
+}
+
+Touches::Press Touches::Begin(const Pointer& pointer, const Hit& hit) {
   Ref<IPointerHandler> pressed = hit.Handler();
   Press press{pressed, Clickable(pressed)};
   for (const Ref<IPointerHandler>& outer : Above(pressed)) {
     if (outer && outer->TakesPress(pointer)) press = {outer, outer, true};
   }
-  Tell(press.handler, pointer, &IPointerHandler::OnPointerDown);
+  Pointer counted = pointer;
+  counted.clickCount = press.clickCount = CountClick(press.pressed);
+  Tell(press.handler, counted, &IPointerHandler::OnPointerDown);
   return press;
 }
 
@@ -83,11 +99,26 @@ void Touches::End(const Press& press, const Pointer& pointer, const Hit& hit) {
   bool isHeard = Clickable(press.handler) != nullptr;
   Tell(press.handler, pointer,
        isHeard ? &IPointerHandler::OnPointerUp : &IPointerHandler::OnPointerCancel);
-  if (press.isDrag || hit.Handler() != press.pressed) return;
+  if (press.isDrag || hit.Handler() != press.pressed) {
+    if (isHeard && press.handler && press.hasLeft) Drop(press, pointer, hit);
+    return;
+  }
+  bool isClick = press.pressed && press.pressed->TakesClicks();
   std::function<void()> tellFilter;
-  if (_filter) tellFilter = _filter->OnTap(press.pressed ? &ObjectOf(press.pressed) : nullptr);
+  if (_filter) tellFilter = _filter->OnTap(isClick ? &ObjectOf(press.pressed) : nullptr);
   if (isHeard) Tell(press.handler, pointer, &IPointerHandler::OnPointerClick);
   if (tellFilter) Guarded("The filter of touches", tellFilter);
+}
+
+void Touches::Drop(const Press& press, const Pointer& pointer, const Hit& hit) const {
+  SceneObject& dragged = ObjectOf(press.handler);
+  bool isTaken = false;
+  for (Ref<IPointerHandler> target = hit.Handler(); target && !isTaken;) {
+    Guarded("What was dropped on " + ObjectOf(target).Name(),
+            [&] { isTaken = target->OnPointerDrop(pointer, dragged); });
+    Ref<SceneObject> parent = target ? ObjectOf(target).Parent() : nullptr;
+    target = parent ? parent->GetInParents<IPointerHandler>() : nullptr;
+  }
 }
 
 bool Touches::TakeWheel(const Vector2& screenSize) const {
@@ -103,12 +134,14 @@ bool Touches::TakeWheel(const Vector2& screenSize) const {
 }
 
 void Touches::Send(const Vector2& screenSize) {
-  for (const Pointer& pointer : std::vector<Pointer>(_input.Pointers())) {
+  for (Pointer pointer : std::vector<Pointer>(_input.Pointers())) {
     if (pointer.wasPressed) {
       _pressed[pointer.id] = Begin(pointer, HitAt(pointer.position, screenSize));
     }
     Press press = _pressed[pointer.id];
+    pointer.clickCount = press.clickCount;
     if (pointer.moved != Vector2(0, 0)) {
+      press.hasLeft |= glm::distance(pointer.position, pointer.start) > kSlop;
       Tell(press.handler, pointer, &IPointerHandler::OnPointerDrag);
       OfferDrag(press, pointer);
       _pressed[pointer.id] = press;

@@ -8,6 +8,7 @@
 
 namespace ambervine {
 
+class Clock;
 class Input;
 class Scenes;
 struct Pointer;
@@ -16,7 +17,8 @@ struct SeenElement;
 /// Brings the player's touches to the elements of the interface.
 class Touches {
  public:
-  Touches(const Scenes& scenes, const Input& input) : _scenes(scenes), _input(input) {}
+  Touches(const Scenes& scenes, const Input& input, const Clock& clock)
+      : _scenes(scenes), _input(input), _clock(clock) {}
 
   /// From now on it decides which objects hear of touches.
   void SetFilter(Ref<IPointerFilter> filter) { _filter = std::move(filter); }
@@ -32,6 +34,8 @@ class Touches {
     Ref<IPointerHandler> handler;  // who hears of it to its end; none if the filter refuses that
     bool isDrag = false;           // somebody above has taken it
     bool wasOffered = false;
+    bool hasLeft = false;  // the finger is no longer where it came down
+    int clickCount = 1;
   };
   struct Hit {
     Ref<Element> element;
@@ -43,14 +47,20 @@ class Touches {
   Ref<IPointerHandler> Clickable(Ref<IPointerHandler> handler) const;
   /// The handlers above one that the filter lets through, from the inside out.
   std::vector<Ref<IPointerHandler>> Above(const Ref<IPointerHandler>& handler) const;
-  Press Begin(const Pointer& pointer, const Hit& hit) const;
+  Press Begin(const Pointer& pointer, const Hit& hit);
+  int CountClick(const Ref<IPointerHandler>& pressed);
   void OfferDrag(Press& press, const Pointer& pointer) const;
   void End(const Press& press, const Pointer& pointer, const Hit& hit);
+  void Drop(const Press& press, const Pointer& pointer, const Hit& hit) const;
 
   const Scenes& _scenes;
   const Input& _input;
+  const Clock& _clock;
   Ref<IPointerFilter> _filter;
   std::unordered_map<int, Press> _pressed;  // by pointer
+  Ref<IPointerHandler> _lastPressed;
+  double _lastClick = 0;  // real time
+  int _clickCount = 0;
 };
 
 }  // namespace ambervine

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <glm/common.hpp>
 
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
@@ -17,7 +18,19 @@
 
 namespace ambervine {
 
-namespace {}  // namespace
+namespace {
+
+/// The screen that fills so many pixels best, in points, and how many pixels a point has: a phone's
+/// scales with the width, a tablet's with the height.
+struct Fitting {
+  explicit Fitting(const Vector2& pixels)
+      : scale(std::min(pixels.x / View::kWidth, pixels.y / View::kHeight)),
+        size(glm::min(pixels / scale, Vector2(View::kMostWidth, View::kMostHeight))) {}
+  float scale;
+  Vector2 size;
+};
+
+}  // namespace
 
 struct View::Window {
   SDL_Window* window = nullptr;
@@ -34,22 +47,20 @@ struct View::Window {
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
-  /// Answers the height of the screen that fills the window best. What is left stays dark.
-  float Fit() {
+  /// Answers the size of the screen in it. What is left stays dark.
+  Vector2 Fit() {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer, &width, &height);
-    float fitting =
-        std::min(static_cast<float>(width) / kWidth, static_cast<float>(height) / kHeight);
-    float tall = std::min(kMostHeight, static_cast<float>(height) / fitting);
+    auto [fitting, size] = Fitting(Vector2(width, height));
     if (fitting != scale || !painter) {
       scale = fitting;
       painter = std::make_unique<Painter>(renderer, scale);
       world = std::make_unique<WorldPainter>(renderer, scale);
     }
-    area = {static_cast<int>((static_cast<float>(width) - kWidth * scale) / 2),
-            static_cast<int>((static_cast<float>(height) - tall * scale) / 2),
-            static_cast<int>(kWidth * scale), static_cast<int>(tall * scale)};
-    return tall;
+    area = {static_cast<int>((static_cast<float>(width) - size.x * scale) / 2),
+            static_cast<int>((static_cast<float>(height) - size.y * scale) / 2),
+            static_cast<int>(size.x * scale), static_cast<int>(size.y * scale)};
+    return size;
   }
   Vector2 ToPoint(int x, int y) const {
     int width = 1, pixels = 1;
@@ -60,11 +71,11 @@ struct View::Window {
   }
 };
 
-View::View(Scenes& scenes, const Stage& stage, Input& input)
+View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
     : _scenes(scenes),
       _stage(stage),
       _input(input),
-      _touches(scenes, input),
+      _touches(scenes, input, clock),
       _overlay(std::make_unique<Overlay>()) {}
 
 View::~View() {
@@ -96,10 +107,10 @@ bool View::OpenWindow(const std::string& title) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_Rect desktop{0, 0, 1920, 1080};
   SDL_GetDisplayUsableBounds(0, &desktop);
-  float size = std::min(1.0f, static_cast<float>(desktop.h) * 0.92f / kHeight);
+  float size = std::min(1.0f, static_cast<float>(desktop.h) * 0.92f / _size.y);
   window->window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                       static_cast<int>(kWidth * size), static_cast<int>(kHeight * size),
+                       static_cast<int>(_size.x * size), static_cast<int>(_size.y * size),
                        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window->window) return false;
   window->renderer = SDL_CreateRenderer(window->window, -1, SDL_RENDERER_PRESENTVSYNC);
@@ -187,10 +198,15 @@ Ref<Element> View::ElementAt(const Vector2& point) const {
   return _touches.ElementAt(point, _size);
 }
 
-void View::SetShape(float height, float notch, float bottomEdge) {
-  _size.y = height;
+void View::SetShape(const Vector2& size, float notch, float bottomEdge) {
+  _size = size;
   _notch = notch;
   _bottomEdge = bottomEdge;
+}
+
+void View::ShowAsOn(const Device& device) {
+  Fitting fitting(device.pixels);
+  SetShape(fitting.size, device.notch / fitting.scale, device.bottomEdge / fitting.scale);
 }
 
 Ref<Camera> View::MainCamera() const {
@@ -219,7 +235,7 @@ void View::Paint(Painter& painter, WorldPainter& world) const {
 void View::Draw() {
   if (!_window) return;
   SDL_Renderer* renderer = _window->renderer;
-  _size.y = _window->Fit();
+  _size = _window->Fit();
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
@@ -256,7 +272,7 @@ SDL_Surface* Shrink(SDL_Surface* large) {
 bool View::SavePicture(const Path& file, float scale) {
   float drawn = scale > 0 ? scale : 2;
   SDL_Surface* surface =
-      SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(kWidth * drawn),
+      SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(_size.x * drawn),
                                      static_cast<int>(_size.y * drawn), 32, SDL_PIXELFORMAT_RGBA32);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {

@@ -11,6 +11,7 @@
 
 namespace ambervine {
 
+class Clock;
 class Input;
 class Overlay;
 class Scenes;
@@ -21,12 +22,12 @@ class WorldPainter;
 /// window it also feeds the input. Without one it draws only when a picture is asked for.
 class View {
  public:
-  /// The screen is so wide, in points, and at least so high. Taller windows show more.
-  static constexpr float kWidth = 540, kHeight = 960, kMostHeight = 1200;
+  /// The screen has at least so many points. Taller or wider windows show more, up to the most.
+  static constexpr float kWidth = 540, kHeight = 960, kMostWidth = 720, kMostHeight = 1200;
   /// As on a phone; a display need not know how large it is.
   static constexpr float kPointsPerInch = 200;
 
-  View(Scenes& scenes, const Stage& stage, Input& input);
+  View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock);
   ~View();
   View(const View&) = delete;
   View& operator=(const View&) = delete;
@@ -34,8 +35,17 @@ class View {
   Vector2 Size() const { return _size; }
   /// The part of the screen that no notch and no round corner hides.
   Rect SafeArea() const { return {{0, _notch}, _size - Vector2(0, _notch + _bottomEdge)}; }
-  /// For a device that tells it, and for tests.
-  void SetShape(float height, float notch = 0, float bottomEdge = 0);
+  /// For a device that tells it, and for tests. A window brings its own size.
+  void SetShape(const Vector2& size, float notch = 0, float bottomEdge = 0);
+
+  /// A device's screen. What a notch and round corners hide of its height is measured in pixels,
+  /// too.
+  struct Device {
+    Vector2 pixels{kWidth, kHeight};
+    float notch = 0, bottomEdge = 0;
+  };
+  /// A window then opens in that shape.
+  void ShowAsOn(const Device& device);
 
   static bool HasDisplay();
   /// Answers false when there is no display.

@@ -153,8 +153,13 @@ void ParticleEffectsService::SpawnSimpleParticles(eParticleEffectType type,
                                                   const EffectPlace& place) {
   const char* piece = PieceOf(type);
   if (!piece) return Log::Error("#PARTICLES# This type doesn't burst");
+  SpawnPieces(piece, place);
+}
+
+void ParticleEffectsService::SpawnPieces(const std::string& picture, const EffectPlace& place) {
+  if (!_pool) return;
   Effect effect = Spawn(place);
-  effect->icon = piece;
+  effect->icon = picture;
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()

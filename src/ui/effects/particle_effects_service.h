@@ -48,6 +48,8 @@ class ParticleEffectsService final : public Component, public core::IGameService
                           const EffectPlace& end);
   /// For the types from `LEAVES` on, which burst in place.
   void SpawnSimpleParticles(eParticleEffectType type, const EffectPlace& place);
+  /// Pieces of a picture, which burst in place, too.
+  void SpawnPieces(const std::string& picture, const EffectPlace& place);
 
   void Initialize() override;
   /// What is still flying arrives at once.

@@ -101,7 +101,7 @@ const ResourceEffectsService::Configuration* ResourceEffectsService::FindConfigu
 
 Vector2 ResourceEffectsService::ToScreen(Vector3 point) const {
   Ref<Camera> camera = _view->MainCamera();
-  return camera ? camera->WorldToScreen(point) : Vector2(View::kWidth, View::kHeight) / 2.0f;
+  return camera ? camera->WorldToScreen(point) : _view->Size() / 2.0f;
 }
 
 int ResourceEffectsService::CountFor(double amount) const {

@@ -141,7 +141,7 @@ void CropsMenu::Rise(const Vector2& place, const char* look, const char* textLoo
   gain.SetShown(true);
   _tweens->KillAllOf(&gain);
   auto moveTo = [this, place](float risen) {
-    gain.offset = place - gain.size / 2.0f - Vector2(0, gain.size.y / 2 + risen);
+    gain.offset = FromScreen(place) - gain.size / 2.0f - Vector2(0, gain.size.y / 2 + risen);
   };
   moveTo(0);
   _tweens->Change<float>(0, kRise, kRiseSeconds, moveTo)

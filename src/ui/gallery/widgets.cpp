@@ -2,6 +2,7 @@
 #include "ui/gallery/gallery.h"
 #include "ui/kit/background_parallax.h"
 #include "ui/kit/common.h"
+#include "ui/kit/controls.h"
 #include "ui/kit/indicator.h"
 #include "ui/kit/progress.h"
 #include "ui/kit/purchase_button.h"
@@ -31,6 +32,7 @@ class Widgets final : public Screen {
   Box& rings = sheet.Add<Box>("rings");
   ScrollWidgetsDisplayer<Chip>& chips = sheet.Add<ScrollWidgetsDisplayer<Chip>>("chips");
   Box& tabs = sheet.Add<Box>("tabs");
+  Box& toggles = sheet.Add<Box>("toggles");
   Box& packs = sheet.Add<Box>("packs");
   PurchaseButton& pack = packs.Add<PurchaseButton>("pack");
   PurchaseButton& offer = packs.Add<PurchaseButton>("pack");
@@ -54,6 +56,12 @@ class Widgets final : public Screen {
       tab.Set(category == eShopCategoryType::GEMS ? "💎" : "🎁", "");
       tab.SetSelected(category == eShopCategoryType::GEMS);
     }
+    for (const char* crop : {"🥬", "🐟", "🍚"}) {
+      ButtonToggle& toggle = toggles.Add<ButtonToggle>("toggle");
+      toggle.icon.picture = crop;
+      toggle.name.text = "Harvest";
+    }
+    toggles.Object().Child(1)->Get<ButtonToggle>()->Select();
     pack.SetInApp("3,99 €");
     offer.SetInApp("1.199,99 €", "2.399,99 €");
   }

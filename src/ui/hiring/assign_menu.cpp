@@ -9,6 +9,7 @@
 namespace ambervine::ui {
 
 AssignMenu::AssignMenu() {
+  hire.isReported = false;
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
 }
 

@@ -5,6 +5,7 @@
 
 #include "ui/kit/common.h"
 #include "ui/kit/scroll.h"
+#include "ui/kit/scroll_lock.h"
 #include "ui/listeners/refresh_menus.h"
 #include "ui/staff/employee_widgets.h"
 #include "ui/system/ambervine_menu_controller.h"
@@ -26,6 +27,8 @@ class AssignMenu final : public AmbervineMenu {
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<PersonRow>& free = scroll.Add<List<PersonRow>>("free");
   List<PersonRow>& others = scroll.Add<List<PersonRow>>("others");
+  ScrollLockAndHideElements& scrollLock =
+      sheet.Add<ScrollLockAndHideElements>("scrollLock", scroll);
   EmptyNote& none = sheet.Add<EmptyNote>("none");
   Box& foot = sheet.Add<Box>("foot");
   Box& facts = foot.Add<Box>("facts");

@@ -16,11 +16,6 @@ namespace ambervine::ui {
 using core::StringExtensions;
 using economy::ICurrencyService;
 
-void Dot::Fill(const Model& model) {
-  state = model.isSelected ? State::Selected : State::None;
-  Wear(RarityLook("Dot", model.rarity));
-}
-
 HireMenu::HireMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
   _closeButtonAlt = none.back;
@@ -46,9 +41,9 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
 
 void HireMenu::SelectPage(int index) {
   if (pages.Current() != index) pages.Select(index);
-  std::vector<Dot::Model> models;
-  for (int i = 0; i < cards.Count(); ++i) models.push_back({i == index, cards[i].Model().dot});
-  dots.Fill(models);
+  dots.SetNumDots(cards.Count());
+  if (index >= cards.Count()) return;
+  dots.SelectDot(index, RarityLook("Dot", cards[index].Model().dot));
 }
 
 void HireMenu::FillTime(float remaining, float whole) {
@@ -117,6 +112,7 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
 void HireMenuController::Refresh() {
   menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees());
   OnPageSelected(0);
+  menu->pages.Refresh(0);
 }
 
 void HireMenuController::OnPageSelected(int index) {

@@ -22,16 +22,6 @@ class EmployeesUIModelService;
 class INewsService;
 class IPremiumOffer;
 
-/// Which page is seen.
-class Dot final : public Widget {
- public:
-  struct Model {
-    bool isSelected = false;
-    people::eEmployeeRarity rarity = people::eEmployeeRarity::COMMON;
-  };
-  void Fill(const Model& model);
-};
-
 /// Those who would like to be hired.
 class HireMenu final : public AmbervineMenu {
  public:
@@ -42,7 +32,7 @@ class HireMenu final : public AmbervineMenu {
   TextButton& close = AddCross(head);
   Pages& pages = Add<Pages>("pages");
   List<CandidateCard>& cards = pages.Add<List<CandidateCard>>("cards");
-  List<Dot>& dots = Add<List<Dot>>("dots");
+  PaginationDotsWidget& dots = Add<PaginationDotsWidget>("dots");
   Box& foot = Add<Box>("foot");
   Box& wait = foot.Add<Box>("wait");
   Label& note = wait.Add<Label>("note");

@@ -6,8 +6,10 @@
 
 #include "core/audio/sound_service.h"
 #include "engine/base/clock.h"
+#include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
+#include "ui/effects/particle_effects_service.h"
 
 namespace ambervine::ui {
 
@@ -17,14 +19,53 @@ constexpr float kDragInches = 0.5f;
 // Of a button that repeats its click, in seconds.
 constexpr double kFirstDelay = 0.2, kSecondDelay = 0.5, kLastDelay = 0.05;
 constexpr int kClicksToLastDelay = 25;
-constexpr double kSoundDelay = 0.07;
+constexpr double kFxDelay = 0.07;
+// How it gives way.
+constexpr double kPressSeconds = 0.2, kColorSeconds = 0.1;
+constexpr float kPressedScale = 0.9f, kRepeatedScale = 0.95f, kFlashes = 2;
+
+/// A quarter of the way to black.
+Color Darkened(Color color) {
+  return color.a > 0 ? Blend(color, {0, 0, 0, 1}, 0.25f) : color;
+}
 
 }  // namespace
+
+template <class T>
+T Button::Change<T>::At(double now) const {
+  if (now >= start + seconds) return ease == Ease::Flash ? from : to;
+  auto part = static_cast<float>((now - start) / seconds);
+  return Blend(from, to,
+               ease == Ease::Flash ? Evaluate(ease, part, kFlashes) : Evaluate(ease, part));
+}
+
+void Button::ScaleTo(float scale, double seconds, Ease ease) {
+  double now = _clock->UnscaledTime();
+  _scale = {_scale.At(now), scale, now, seconds, ease};
+}
+
+Color Button::FaceColor() const {
+  return _color ? _color->At(_clock->UnscaledTime()) : Widget::FaceColor();
+}
+
+void Button::OnPlaced() {
+  double now = _clock->UnscaledTime();
+  shrunkTo = _scale.At(now);
+  Color color = Widget::FaceColor();
+  if (_isHeld && animatesOnClick) color = Darkened(color);
+  bool isPress = std::exchange(_wasHeld, _isHeld) != _isHeld;
+  if (!_color) {
+    _color = {color, color};
+  } else if (color != _color->to) {
+    _color = {_color->At(now), color, now, isPress ? kPressSeconds : kColorSeconds};
+  }
+}
 
 void Button::OnPointerDown(const Pointer&) {
   _willClick = false;
   if (!IsInteractable() || _isHeld) return;
   _isHeld = true;
+  if (animatesOnClick) ScaleTo(kPressedScale, kPressSeconds, Ease::OutQuad);
   onPress.Notify();
   if (repeats && _isHeld) StartRoutine(Repeat());
 }
@@ -60,20 +101,34 @@ void Button::OnEnable() {
 
 void Button::OnDisable() {
   _disabledAtFrame = _clock->FrameNumber();
+  _color.reset();
 }
 
 void Button::Release() {
-  if (std::exchange(_isHeld, false)) onRelease.Notify();
+  if (!std::exchange(_isHeld, false)) return;
+  ScaleTo(1, kPressSeconds, Ease::OutBack);
+  _tweens->CallAfter(kPressSeconds, [this] { onClickReleased.Notify(); })
+      .SetTarget(this)
+      .OnRealTime();
+  onRelease.Notify();
 }
 
 void Button::PlaySound() {
   if (_sounds) _sounds->PlaySound(sound);
 }
 
+void Button::ShowClickFxFeedback() {
+  if (!clickFx.empty() && _particles) {
+    _particles->SpawnPieces(clickFx, GetRect({View::kWidth, View::kHeight}).Center());
+  }
+  PlaySound();
+}
+
 void Button::Click() {
-  if (!repeats || _clock->Time() >= _lastSound + kSoundDelay) {
-    PlaySound();
-    _lastSound = _clock->Time();
+  if (repeats) ScaleTo(kRepeatedScale, _clickDelay, Ease::Flash);
+  if (!repeats || _clock->Time() >= _lastFx + kFxDelay) {
+    ShowClickFxFeedback();
+    _lastFx = _clock->Time();
   }
   if (AcceptsClick()) InvokeClick();
   _lastClick = _clock->Time();
@@ -86,16 +141,16 @@ void Button::InvokeClick() {
 
 Routine Button::Repeat() {
   int clicks = 0;
-  double delay = kFirstDelay;
+  _clickDelay = kFirstDelay;
   while (_isHeld) {
     if (!IsInteractable()) {
       Release();
       break;
     }
-    if (_clock->Time() >= _lastClick + (clicks == 1 ? kSecondDelay : delay)) {
+    if (_clock->Time() >= _lastClick + (clicks == 1 ? kSecondDelay : _clickDelay)) {
       ++clicks;
       double part = std::min(1.0, static_cast<double>(clicks) / kClicksToLastDelay);
-      delay = clicks == 2 ? kFirstDelay : kFirstDelay + (kLastDelay - kFirstDelay) * part;
+      _clickDelay = clicks == 2 ? kFirstDelay : kFirstDelay + (kLastDelay - kFirstDelay) * part;
       Click();
     }
     co_await NextFrame();
@@ -129,7 +184,10 @@ void PriceButton::Set(std::string word, const std::vector<Price>& prices) {
     shown.coin->SetShown(isUsed);
     shown.amount->SetShown(isUsed);
     if (!isUsed) continue;
+    shown.coin->Wear(prices.size() > 1 ? "SmallCoin" : "");
+    shown.amount->Wear(prices.size() > 1 ? "SmallAmount" : "");
     shown.coin->picture = prices[i].icon;
+    shown.coin->SetShown(!prices[i].icon.empty());
     shown.amount->text = prices[i].amount;
     shown.amount->state = prices[i].isExpensive ? State::Expensive : State::None;
   }

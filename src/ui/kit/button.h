@@ -1,21 +1,26 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
+#include "engine/tweens/ease.h"
 #include "ui/kit/label.h"
 
 namespace ambervine {
 class Clock;
-}
+class Tweens;
+}  // namespace ambervine
 
 namespace ambervine::core {
 class ISoundService;
 }
 
 namespace ambervine::ui {
+
+class ParticleEffectsService;
 
 /// Hears of all clicks, by the names of the buttons' objects.
 class IButtonEventsListener {
@@ -30,13 +35,16 @@ class Button : public Widget, public IPointerHandler {
  public:
   Signal<> onClick;
   Signal<> onPress, onRelease;  // for what shows while it is held
+  Signal<> onClickReleased;     // it has come up again, with or without a click
 
   std::string sound = "ui_button_click";
-  bool isReported = true;  // to the listener of all buttons
+  std::string clickFx;          // pieces of this picture fly off with each click; empty: none
+  bool animatesOnClick = true;  // it gives way under the finger
+  bool isReported = true;       // to the listener of all buttons
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;
 
-  bool IsInteractable() const { return ShownState() != State::Disabled; }
+  virtual bool IsInteractable() const { return ShownState() != State::Disabled; }
   bool IsHeld() const { return _isHeld; }
   /// What a click does, without its sound: the back key clicks, too.
   void InvokeClick();
@@ -53,27 +61,49 @@ class Button : public Widget, public IPointerHandler {
 
  protected:
   bool IsPressed() const override { return _isHeld; }
+  /// It changes gently.
+  Color FaceColor() const override;
+  void OnPlaced() override;
   /// Whether the click goes on to those who listen.
   virtual bool AcceptsClick() { return true; }
   virtual void PlaySound();
 
  private:
+  /// A change that began at a moment of real time.
+  template <class T>
+  struct Change {
+    T from, to;
+    double start = 0, seconds = 0;
+    Ease ease = Ease::OutQuad;
+    T At(double now) const;
+  };
+  void ScaleTo(float scale, double seconds, Ease ease);
   void Release();
   void Click();
+  void ShowClickFxFeedback();
   Routine Repeat();
 
+  Change<float> _scale{1, 1};
+  std::optional<Change<Color>> _color;  // none until it is seen
+  Inject<ParticleEffectsService> _particles{Need::Optional};
+  Inject<Tweens> _tweens;
   Inject<core::ISoundService> _sounds{Need::Optional};
   Inject<IButtonEventsListener> _listener{Need::Optional};
   Inject<Clock> _clock;
   double _lastClick = 0;  // game time
-  double _lastSound = 0;
+  double _lastFx = 0;
+  double _clickDelay = 0;  // seconds until it repeats
   std::int64_t _disabledAtFrame = 0;
   bool _isHeld = false;
   bool _willClick = false;
+  bool _wasHeld = false;  // at the last layout
 };
 
 /// What lies behind a popup: a touch there means something, too.
-class BackgroundButton final : public Button {};
+class BackgroundButton final : public Button {
+ public:
+  BackgroundButton() { animatesOnClick = false; }
+};
 
 /// A picture and a word; without one, it takes no room.
 class TextButton : public Button {
@@ -104,6 +134,7 @@ class PriceButton : public Button {
  public:
   Label& label = Add<Label>("label");
   Box& price = Add<Box>("price");
+  /// Several prices are shown smaller.
   void Set(std::string word, const std::vector<Price>& prices);
 
  private:

@@ -1,6 +1,7 @@
 #include "ui/kit/buy_button.h"
 
 #include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/services/ui_currency_service.h"
@@ -19,6 +20,7 @@ void BuyButton::SetPrice(std::string word, const Table<std::string, double>& pri
   for (const auto& [id, amount] : prices) {
     if (amount > 0) _prices.insert_or_assign(id, amount);
   }
+  _isFree = _prices.empty() && !prices.empty();
   Refresh();
 }
 
@@ -28,6 +30,8 @@ void BuyButton::Refresh() {
     shown.push_back({_currencies->GetResourceIcon(id), _numbers->ToShortNumber(amount),
                      !_currencies->HasEnoughCurrency(id, amount)});
   }
+  clickFx = shown.empty() ? "" : shown.front().icon;
+  if (_isFree) shown.push_back({"", _texts->Get("UI_FREE", "UI")});
   Set(_word, shown);
 }
 
@@ -39,7 +43,6 @@ bool BuyButton::HasEnough(bool ofGems) const {
 }
 
 bool BuyButton::AcceptsClick() {
-  if (!HasEnoughCurrency()) return false;
   if (HasEnoughGems()) return true;
   _notEnoughGems->Show();
   return false;

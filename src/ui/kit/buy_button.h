@@ -5,6 +5,10 @@
 #include "engine/base/table.h"
 #include "ui/kit/button.h"
 
+namespace ambervine {
+class Texts;
+}
+
 namespace ambervine::shell {
 class PrettifierService;
 }
@@ -14,16 +18,19 @@ namespace ambervine::ui {
 class INotEnoughGemsPopup;
 class UICurrencyService;
 
-/// A price in currencies of the game, by their ids. What can't be paid is seen; only gems that are
-/// missing can be pressed, and lead to where there are more.
+/// A price in currencies of the game, by their ids. What can't be paid is seen, and can't be
+/// pressed. Gems that are missing can be: that leads to where there are more.
 class BuyButton : public PriceButton {
  public:
-  /// Prices of 0 are left out.
+  /// Prices of 0 are left out. When nothing remains, it says that it is free.
   void SetPrice(std::string word, const Table<std::string, double>& prices);
   /// The balances may have changed.
   void Refresh();
   bool HasEnoughCurrency() const { return HasEnough(false); }
   bool HasEnoughGems() const { return HasEnough(true); }
+  bool IsInteractable() const override {
+    return PriceButton::IsInteractable() && HasEnoughCurrency();
+  }
 
  protected:
   bool AcceptsClick() override;
@@ -32,10 +39,24 @@ class BuyButton : public PriceButton {
   bool HasEnough(bool ofGems) const;
 
   std::string _word;
+  bool _isFree = false;
   Table<std::string, double> _prices;
   Inject<UICurrencyService> _currencies;
   Inject<shell::PrettifierService> _numbers;
   Inject<INotEnoughGemsPopup> _notEnoughGems;
+  Inject<Texts> _texts;
+};
+
+/// With a sign in its corner.
+class IndicatorBuyButton final : public BuyButton {
+ public:
+  Label& indicator = Add<Label>("indicator");
+  IndicatorBuyButton() { HideIndicator(); }
+  void ShowIndicator(std::string text) {
+    indicator.text = std::move(text);
+    indicator.SetShown(true);
+  }
+  void HideIndicator() { indicator.SetShown(false); }
 };
 
 }  // namespace ambervine::ui

@@ -1,24 +1,29 @@
 #include "ui/kit/canvas.h"
 
+#include <algorithm>
+
 #include <glm/common.hpp>
 
 #include "engine/view/view.h"
 #include "ui/kit/layout.h"
+#include "ui/kit/safe_area_fitter.h"
 #include "ui/kit/style.h"
 
 namespace ambervine::ui {
 
 void Canvas::Arrange() {
-  Rect safe = _view->SafeArea();
-  Layout::Arrange(*this, *_styles, safe.size);
-  position += safe.position;
-  float below = _view->Size().y - safe.End().y;
+  Rect area = _safeArea->Area();
+  float beside = std::max(0.0f, area.size.x - View::kWidth);
+  area.position.x += beside / 2;
+  area.size.x -= beside;
+  Layout::Arrange(*this, *_styles, area);
+  float below = _view->Size().y - area.End().y;
   for (Widget* part : Parts()) {
     if (!part->IsShown()) continue;
     const Vector2& fixed = part->GetLook().size;
     if (fixed.x >= View::kWidth && fixed.y >= View::kHeight) {  // covers everything
-      Vector2 from = glm::min(part->position - part->size / 2.0f, -safe.position);
-      Vector2 to = glm::max(part->position + part->size / 2.0f, _view->Size() - safe.position);
+      Vector2 from = glm::min(part->position - part->size / 2.0f, -area.position);
+      Vector2 to = glm::max(part->position + part->size / 2.0f, _view->Size() - area.position);
       part->size = to - from;
       part->position = (from + to) / 2.0f;
     } else if (part->position.y + part->size.y / 2 > size.y) {  // hangs on the lower edge

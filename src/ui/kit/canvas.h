@@ -9,15 +9,20 @@ class View;
 
 namespace ambervine::ui {
 
-/// The outermost widget of whatever stands on the screen by itself. It fills the view, and places
-/// its parts anew in every frame.
+class SafeAreaFitter;
+
+/// The outermost widget of whatever stands on the screen by itself. It fills the view, on a tablet
+/// its middle, and places its parts anew in every frame.
 class Canvas : public Widget {
  public:
   void OnLateUpdate() override { Arrange(); }
   /// Places everything now, for whoever must know where it stands.
   void Arrange();
+  /// Where a point of the screen is among its parts.
+  Vector2 FromScreen(const Vector2& point) const { return point - position + size / 2.0f; }
 
  private:
+  Inject<SafeAreaFitter> _safeArea;
   Inject<Style> _styles;
   Inject<View> _view;
 };

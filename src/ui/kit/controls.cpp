@@ -15,6 +15,7 @@ namespace {
 constexpr float kKnobWay = 38, kKnobSeconds = 0.2f;
 constexpr float kSlop = 10;
 constexpr double kTabSeconds = 0.2;
+constexpr float kSelectedGrowth = 1.3f;
 }  // namespace
 
 void Toggle::SetOn(bool isOn, bool isInstant) {
@@ -52,6 +53,37 @@ void Toggle::PlaySound() {
 
 bool Toggle::AcceptsClick() {
   onChanged.Notify(_isOn);
+  return true;
+}
+
+ButtonToggle::ButtonToggle() {
+  name.growth = _nameGroup.opacity = 0;
+}
+
+void ButtonToggle::SetSelected(bool isSelected) {
+  if (std::exchange(_isSelected, isSelected) == isSelected) return;
+  state = isSelected ? State::Selected : State::None;
+  auto grow = [this, isSelected](double seconds) {
+    return _tweens
+        ->Change<float>(name.growth, isSelected ? 1 : 0, seconds,
+                        [this](float growth) { name.growth = growth; })
+        .SetEase(Ease::OutQuad);
+  };
+  Tween fade = _tweens->Change<float>(_nameGroup.opacity, isSelected ? 1 : 0, kTabSeconds / 4,
+                                      [this](float opacity) { _nameGroup.opacity = opacity; });
+  // The name is seen only while there is room for it.
+  _tweens->KillAllOf(&name);
+  Tween change = _tweens->Sequence().SetTarget(&name).OnRealTime();
+  if (isSelected) {
+    change.Append(grow(kTabSeconds)).Insert(kTabSeconds * 3 / 4, fade);
+  } else {
+    change.Append(fade).Insert(kTabSeconds / 10, grow(kTabSeconds * 9 / 10));
+  }
+  (isSelected ? onSelected : onDeselected).Notify(true);
+}
+
+bool ButtonToggle::AcceptsClick() {
+  SetSelected(!_isSelected);
   return true;
 }
 
@@ -111,7 +143,7 @@ void TabButtonsGroup::Add(Button& tab) {
   _tabs.push_back(&tab);
   _clicks.push_back(tab.onClick.Subscribe([this, index] {
     if (index == _selected || _clock->UnscaledTime() < _isReadyAt) return;
-    SelectInstantly(index);
+    Select(index);
     _isReadyAt = _clock->UnscaledTime() + kTabSeconds;
     onTabSelected.Notify(index);
   }));
@@ -120,10 +152,27 @@ void TabButtonsGroup::Add(Button& tab) {
 
 void TabButtonsGroup::SelectInstantly(int index) {
   if (index < 0 || index >= static_cast<int>(_tabs.size())) return;
+  _growing.Kill();
   _selected = index;
   for (int i = 0; i < static_cast<int>(_tabs.size()); ++i) {
     _tabs[i]->state = i == index ? State::Selected : State::None;
+    _tabs[i]->growth = i == index ? kSelectedGrowth : 1;
   }
+}
+
+void TabButtonsGroup::Select(int index) {
+  std::vector<float> before;
+  for (const Button* tab : _tabs) before.push_back(tab->growth);
+  SelectInstantly(index);
+  auto grow = [this, before](float part) {
+    for (std::size_t i = 0; i < _tabs.size(); ++i) {
+      float after = static_cast<int>(i) == _selected ? kSelectedGrowth : 1;
+      _tabs[i]->growth = Blend(before[i], after, part);
+    }
+  };
+  grow(0);
+  _growing = _tweens->Change<float>(0, 1, kTabSeconds, grow);
+  _growing.SetTarget(_tabs[0]).OnRealTime();
 }
 
 }  // namespace ambervine::ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tweens/tween.h"
 #include "ui/kit/button.h"
 
 namespace ambervine {
@@ -28,6 +29,29 @@ class Toggle final : public Button {
   Color _before{0, 0, 0, 0};  // the ground that it had, while that fades
   Inject<Tweens> _tweens;
   bool _isOn = false;
+};
+
+/// A tab that is switched on and off. Only while it is on, it is wide enough for its name.
+class ButtonToggle final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Label& name = Add<Label>("name");
+  Signal<bool> onSelected, onDeselected;  // always with true
+
+  ButtonToggle();
+  bool IsSelected() const { return _isSelected; }
+  void Select() { SetSelected(true); }
+  void Deselect() { SetSelected(false); }
+
+ protected:
+  bool AcceptsClick() override;
+
+ private:
+  void SetSelected(bool isSelected);
+
+  ElementGroup& _nameGroup = name.Object().Add<ElementGroup>();
+  bool _isSelected = false;
+  Inject<Tweens> _tweens;
 };
 
 /// Chooses a value by a touch anywhere on it.
@@ -61,8 +85,8 @@ class Slider final : public Widget, public IPointerHandler {
   float _before = 0;  // when it was touched
 };
 
-/// Tabs of which one is selected. The first is, to begin with. After a change the others take no
-/// clicks for a moment.
+/// Tabs of which one is selected, and wider than the others. The first is, to begin with. After a
+/// change the others take no clicks for a moment.
 class TabButtonsGroup {
  public:
   Signal<int> onTabSelected;  // by the player
@@ -73,11 +97,15 @@ class TabButtonsGroup {
   void SelectInstantly(int index);
 
  private:
+  void Select(int index);
+
   std::vector<Button*> _tabs;
   std::vector<Subscription> _clicks;
   int _selected = -1;
   double _isReadyAt = 0;  // real time
+  Tween _growing;
   Inject<Clock> _clock;
+  Inject<Tweens> _tweens;
 };
 
 }  // namespace ambervine::ui

@@ -14,7 +14,7 @@ namespace ambervine::ui {
 namespace {
 // Points.
 constexpr float kDrag = 20, kDragOutOfScroll = 45, kBlocked = 200;
-constexpr float kSelectSeconds = 0.12f, kReleaseSeconds = 0.25f;
+constexpr float kSelectSeconds = 0.12f, kReleaseSeconds = 0.1f;
 }  // namespace
 
 Ref<Scroll> DraggableButton::ScrollAround() const {
@@ -100,7 +100,7 @@ void DraggableButton::Release() {
   _tweens
       ->Change<Vector2>(face.offset, {0, 0}, kReleaseSeconds,
                         [this](Vector2 offset) { face.offset = offset; })
-      .SetEase(Ease::OutBack)
+      .SetEase(Ease::OutQuad)
       .SetTarget(&face)
       .OnRealTime()
       .OnComplete([this] { face.isLifted = false; });

@@ -7,6 +7,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/painter.h"
 #include "engine/view/view.h"
+#include "ui/kit/rect_utils.h"
 
 namespace ambervine::ui {
 
@@ -18,7 +19,6 @@ constexpr float kGap = 8, kMargin = 12;  // points over the target, and to the s
 
 InfoPopupWidget::InfoPopupWidget() {
   _group.blocksPointers = false;
-  pivot = {0.5f, 1};
   SetShown(false);
 }
 
@@ -75,16 +75,21 @@ Tween ContainedInfoPopupWidget::ShowInternal() {
 }
 
 void InfoPopupWidget::OnPlaced() {
-  position.y += size.y / 2;  // of its lower edge, at which it grows
-  if (!_target) return;
-  const Vector2 screen(View::kWidth, View::kHeight);
+  pivot = {0.5f, 0.5f};
+  if (_target) PutOverTarget();
+  // It grows from there.
+  UIRectUtils::SetPivot(*this, {_target && _arrow > 0 ? _arrow / size.x : 0.5f, 1});
+}
+
+void InfoPopupWidget::PutOverTarget() {
+  const Vector2 screen = _view->Size();
   Rect target = _target->GetRect(screen), around = Whole()->GetRect(screen);
   Vector2 place(target.Center().x, target.position.y - kGap);
   float half = size.x / 2 + kMargin;
-  place.x = std::clamp(place.x, half, std::max(half, View::kWidth - half));
+  place.x = std::clamp(place.x, half, std::max(half, screen.x - half));
   bool isOver = place.y >= size.y + kMargin;
   place.y = std::max(place.y, size.y + kMargin);
-  offset = place - around.position - position;
+  offset = place - Vector2(0, size.y / 2) - around.position - position;
   float room = GetLook().radius + kArrow;
   _arrow = !isOver ? -1
                    : std::clamp(target.Center().x - place.x + size.x / 2, room,

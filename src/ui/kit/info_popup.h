@@ -6,7 +6,8 @@
 
 namespace ambervine {
 class Tweens;
-}
+class View;
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -34,7 +35,10 @@ class InfoPopupWidget : public Widget {
   Inject<Tweens> _tweens;
 
  private:
+  void PutOverTarget();
+
   ElementGroup& _group = Object().Add<ElementGroup>();
+  Inject<View> _view;
   Ref<const Widget> _target;
   float _arrow = -1;  // from its left edge; negative: none
   bool _isVisible = false;

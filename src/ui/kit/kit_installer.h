@@ -3,6 +3,7 @@
 #include "engine/container/container.h"
 #include "ui/kit/drag_and_drop.h"
 #include "ui/kit/drawing.h"
+#include "ui/kit/safe_area_fitter.h"
 #include "ui/kit/style.h"
 
 namespace ambervine::ui {
@@ -12,6 +13,7 @@ struct KitInstaller {
   void InstallBindings(Container& container) const {
     container.Single<Style>();
     container.Single<Drawings>();
+    container.Single<SafeAreaFitter>();
     container.Single<DragAndDropHandlerService>();
   }
 };

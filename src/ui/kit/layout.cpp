@@ -19,6 +19,11 @@ float Aligned(Place place, float room, float size) {
                                                           : room - size;
 }
 
+/// Its share of the room that is left along a line.
+float Grow(const Widget& part) {
+  return part.GetLook().grow * part.growth;
+}
+
 float Smaller(float natural, float room) {
   return std::min(natural, std::max(0.0f, room));
 }
@@ -39,11 +44,11 @@ std::vector<Widget*> Layout::InFlow(const Widget& widget) {
   return parts;
 }
 
-void Layout::Arrange(Widget& root, Style& style, const Vector2& size) {
+void Layout::Arrange(Widget& root, Style& style, const Rect& area) {
   root.Dress({style, nullptr, State::None, false});
-  root.position = size / 2.0f;
-  root.size = size;
-  Place(root, {{0, 0}, size});
+  root.position = area.Center();  // its parts may ask where they stand
+  root.size = area.size;
+  Place(root, area);
 }
 
 Vector2 Layout::Measure(const Widget& widget, float width) {
@@ -56,7 +61,9 @@ Vector2 Layout::Measure(const Widget& widget, float width) {
   natural = {std::max(natural.x, look.least.x), std::max(natural.y, look.least.y)};
   if (look.size.x > 0) natural.x = look.size.x;
   if (look.size.y > 0) natural.y = look.size.y;
+  if (widget.width) natural.x = *widget.width;
   if (widget.height) natural.y = *widget.height;
+  natural.x *= widget.growth;
   return natural;
 }
 
@@ -97,8 +104,8 @@ Layout::Line Layout::Fit(const Widget& widget, const Vector2& room) {
   line.left -= look.gap * static_cast<float>(line.parts.size() - 1);
   float growing = 0;
   for (Widget* part : line.parts) {
-    line.sizes.push_back(part->GetLook().grow > 0 ? Vector2(0, 0) : Measure(*part, width));
-    growing += part->GetLook().grow;
+    line.sizes.push_back(Grow(*part) > 0 ? Vector2(0, 0) : Measure(*part, width));
+    growing += Grow(*part);
     line.left -= line.sizes.back()[axis];
   }
   if (isEndless) line.left = std::max(0.0f, line.left);
@@ -118,7 +125,7 @@ Layout::Line Layout::Fit(const Widget& widget, const Vector2& room) {
   if (growing == 0) return line;
   float shared = std::max(0.0f, line.left);
   for (std::size_t i = 0; i < line.parts.size(); ++i) {
-    float grow = line.parts[i]->GetLook().grow;
+    float grow = Grow(*line.parts[i]);
     if (grow == 0) continue;
     float length = shared * grow / growing;
     Vector2 natural = Measure(*line.parts[i], isRow ? length : room.x);

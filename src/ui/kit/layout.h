@@ -9,8 +9,8 @@ namespace ambervine::ui {
 /// Finds the place of every part of a screen, from the outside in, after all parts were measured.
 class Layout {
  public:
-  /// Dresses the widget and all in it, and places its parts within it.
-  static void Arrange(Widget& root, Style& style, const Vector2& size);
+  /// Dresses the widget and all in it, puts it there and places its parts within it.
+  static void Arrange(Widget& root, Style& style, const Rect& area);
   /// How large a widget wants to be when there is so much width.
   static Vector2 Measure(const Widget& widget, float width);
 

@@ -12,6 +12,7 @@ namespace {
 constexpr float kLeastDrag = 150;  // points that turn a page even when the old one is still nearer
 constexpr float kSettleSeconds = 0.3f;
 constexpr float kSideScale = 0.9f;
+constexpr double kRefreshSeconds = 0.1;  // away, and as much to come back
 }  // namespace
 
 int Pages::Count() const {
@@ -42,6 +43,23 @@ void Pages::Select(int index, bool isInstant) {
   }
 }
 
+void Pages::Refresh(int index) {
+  SceneObject& row = Parts().at(0)->Object();
+  ElementGroup& group = row.GetElementGroup() ? *row.GetElementGroup() : row.Add<ElementGroup>();
+  _tweens->KillAllOf(&group);
+  group.opacity = 0;
+  _tweens->Sequence()
+      .SetTarget(&group)
+      .OnRealTime()
+      .Wait(kRefreshSeconds)
+      .Call([this, index] {
+        Select(index);
+        onSelected.Notify(_current);
+      })
+      .Append(_tweens->Change<float>(0, 1, kRefreshSeconds,
+                                     [&group](float opacity) { group.opacity = opacity; }));
+}
+
 /// A button may have had the first part of the drag.
 void Pages::OnPointerDown(const Pointer& pointer) {
   _tweens->KillAllOf(this);
@@ -52,6 +70,7 @@ void Pages::OnPointerDrag(const Pointer& pointer) {
   if (Count() < 2) return;
   _dragged += pointer.moved.x;
   _position -= pointer.moved.x / step;
+  onScroll.Notify();
 }
 
 void Pages::OnPointerUp(const Pointer&) {
@@ -60,7 +79,6 @@ void Pages::OnPointerUp(const Pointer&) {
   bool slides = behaviourWhenSameElement == ePaginationMode::Slide;
   if (slides && nearest == _current && std::abs(_dragged) > kLeastDrag)
     nearest += _dragged > 0 ? -1 : 1;
-  nearest = std::clamp(nearest, _current - 1, _current + 1);
   Settle(std::clamp(nearest, 0, Count() - 1));
 }
 
@@ -84,6 +102,18 @@ bool Pages::TakesDrag(const Vector2& way) const {
 
 bool Pages::LetsGo(const Pointer& pointer) const {
   return IPointerHandler::LetsGo(pointer) && !TakesDrag(pointer.position - pointer.start);
+}
+
+void PaginationDotsWidget::SetNumDots(int count) {
+  while (static_cast<int>(_dots.size()) < count) _dots.push_back(&Add<Box>("dot"));
+  for (int i = 0; i < static_cast<int>(_dots.size()); ++i) _dots[i]->SetShown(i < count);
+}
+
+void PaginationDotsWidget::SelectDot(int index, std::string_view look) {
+  for (int i = 0; i < static_cast<int>(_dots.size()); ++i) {
+    _dots[i]->state = i == index ? State::Selected : State::None;
+    _dots[i]->Wear(i == index ? look : "");
+  }
 }
 
 }  // namespace ambervine::ui

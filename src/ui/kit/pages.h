@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "ui/kit/widget.h"
@@ -11,10 +14,11 @@ class Tweens;
 namespace ambervine::ui {
 
 /// Shows one after the other of the cards in its only part, a row; their neighbours are seen beside
-/// them. A drag turns by one page at the most.
+/// them.
 class Pages : public Widget, public IPointerHandler {
  public:
-  Signal<int> onSelected;  // by the player
+  Signal<int> onSelected;  // by the player, or anew
+  Signal<> onScroll;       // with every movement of the finger
   /// What a short but quick drag does while the old page is still the nearest.
   enum class ePaginationMode { CenterNearElement, Slide };
   ePaginationMode behaviourWhenSameElement = ePaginationMode::Slide;
@@ -23,6 +27,8 @@ class Pages : public Widget, public IPointerHandler {
 
   int Current() const { return _current; }
   void Select(int index, bool isInstant = true);
+  /// For other cards: they come gently, with this one selected.
+  void Refresh(int index);
 
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;
@@ -31,6 +37,7 @@ class Pages : public Widget, public IPointerHandler {
   void OnPointerCancel(const Pointer& pointer) override;
   bool LetsGo(const Pointer& pointer) const override;
   bool TakesDrag(const Vector2& way) const override;
+  bool TakesClicks() const override { return false; }
 
  protected:
   bool OnlyGroups() const override { return true; }
@@ -45,6 +52,17 @@ class Pages : public Widget, public IPointerHandler {
   float _position = 0;  // in pages
   float _dragged = 0;   // points since the touch
   int _current = 0;
+};
+
+/// A dot for each page.
+class PaginationDotsWidget final : public Widget {
+ public:
+  void SetNumDots(int count);
+  /// That one wears an entry of the style, which says its colour.
+  void SelectDot(int index, std::string_view look);
+
+ private:
+  std::vector<Box*> _dots;
 };
 
 }  // namespace ambervine::ui

@@ -38,6 +38,7 @@ class Scroll final : public Widget, public IPointerHandler {
   bool TakesDrag(const Vector2& way) const override;
   bool TakesPress(const Pointer& pointer) override;
   bool TakesWheel(float notches) override;
+  bool TakesClicks() const override { return false; }
   void OnUpdate() override;
 
  protected:

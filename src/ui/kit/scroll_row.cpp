@@ -1,5 +1,7 @@
 #include "ui/kit/scroll_row.h"
 
+#include "ui/kit/rect_utils.h"
+
 namespace ambervine::ui {
 
 namespace {
@@ -26,15 +28,15 @@ void ScrollRow::OnPlaced() {
 }
 
 void ScrollRow::DimWhatIsOut() const {
-  int axis = scroll.isSideways ? 0 : 1;
+  auto isInside = scroll.isSideways ? &UIRectUtils::IsInsideViewportHorizontally
+                                    : &UIRectUtils::IsInsideViewportVertically;
   for (const Widget* row : scroll.Parts()) {
-    float start = row->position[axis] - row->size[axis] / 2 - scroll.Position();
     for (Widget* entry : row->Parts()) {
       if (!entry->IsShown()) continue;
       ElementGroup* group = entry->Object().GetElementGroup();
       if (!group) group = &entry->Object().Add<ElementGroup>();
-      float middle = start + entry->position[axis];
-      group->opacity = middle >= 0 && middle <= scroll.size[axis] ? 1 : kOutside;
+      bool isSeen = isInside(*entry, scroll, UIRectUtils::CheckMode::PivotInside, nullptr);
+      group->opacity = isSeen ? 1 : kOutside;
     }
   }
 }

@@ -27,6 +27,20 @@ class StateWidget : public Widget {
   MODEL _model{};
 };
 
+/// A face that tells somebody what the player does there.
+template <class MODEL, class LISTENER>
+class StateWidgetWithListener : public StateWidget<MODEL> {
+ public:
+  void SetListener(LISTENER* listener) {
+    _listener = listener;
+    SetListenerInternal(listener);
+  }
+
+ protected:
+  virtual void SetListenerInternal(LISTENER*) {}
+  LISTENER* _listener = nullptr;
+};
+
 /// Has one of its faces at a time; they are its parts. `RefreshData` chooses which by `SetState`.
 template <class MODEL>
 class WidgetWithStates : public Widget {
@@ -66,8 +80,6 @@ class WidgetWithStates : public Widget {
  protected:
   virtual void RefreshData() = 0;
   virtual void OnStateChanged() {}
-
- private:
   std::vector<Face*> Faces() const {
     std::vector<Face*> faces;
     for (Widget* part : Parts()) {
@@ -75,6 +87,8 @@ class WidgetWithStates : public Widget {
     }
     return faces;
   }
+
+ private:
   Face* Find(std::string_view name) const {
     for (Face* face : Faces()) {
       if (face->StateID() == name) return face;
@@ -85,6 +99,22 @@ class WidgetWithStates : public Widget {
   MODEL _model{};
   Face* _currentState = nullptr;
   Face* _prevState = nullptr;
+};
+
+/// The same with a listener for those of its faces that take one.
+template <class MODEL, class LISTENER>
+class WidgetWithStatesAndListener : public WidgetWithStates<MODEL> {
+ public:
+  void SetListener(LISTENER* listener) {
+    _listener = listener;
+    for (StateWidget<MODEL>* face : this->Faces()) {
+      auto* teller = dynamic_cast<StateWidgetWithListener<MODEL, LISTENER>*>(face);
+      if (teller) teller->SetListener(listener);
+    }
+  }
+
+ protected:
+  LISTENER* _listener = nullptr;
 };
 
 }  // namespace ambervine::ui

@@ -74,7 +74,7 @@ Rect Widget::Face(const Rect& rect, float* radius) const {
 
 void Widget::Draw(Painter& painter, const Rect& rect) const {
   const Look& look = *_look;
-  const Color& fill = tint.a > 0 ? tint : look.fill;
+  const Color fill = FaceColor();
   Rect outside = rect;
   if (look.shadow > 0 && (fill.a > 0 || look.lip.a > 0)) {
     Color shadow = kShadow;

@@ -28,8 +28,11 @@ class Widget : public Element {
 
   State state = State::None;  // none: that of the widget around
   Color tint{0, 0, 0, 0};     // a fill that the content brings, such as a crop's colour
-  /// Instead of the height that it needs. A negative one takes from the gap beside it, too.
-  std::optional<float> height;
+  /// Instead of what it needs. A negative one takes from the gap beside it, too.
+  std::optional<float> width, height;
+  /// For animations: how much it takes of the width that it would need, or of that which growing
+  /// parts share.
+  float growth = 1;
 
   template <class T, class... Args>
   T& Add(std::string name, Args&&... args) {
@@ -65,6 +68,8 @@ class Widget : public Element {
   virtual bool Scrolls() const { return false; }
   /// After its parts were placed.
   virtual void OnPlaced() {}
+
+  virtual Color FaceColor() const { return tint.a > 0 ? tint : _look->fill; }
 
   Style& GetStyle() const { return *_style; }
   /// The rectangle within its edge, where the fill is, and its radius.

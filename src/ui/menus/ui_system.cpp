@@ -6,6 +6,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/kit/safe_area_fitter.h"
 
 namespace ambervine::ui {
 
@@ -16,10 +17,20 @@ constexpr const char* kBackButton = "BackButton";
 void UISystem::Initialize() {
   _stack.clear();
   _listening.clear();
+  AdjustForNotch();
   InitializeInternal();
   if (!_mainMenu) return;
   _mainMenu->Initialize();
   _mainMenu->HideInstantly();
+}
+
+/// The header and the menus stand within the safe area, so nothing more has to be moved.
+void UISystem::AdjustForNotch() {
+  Log::Info(_safeArea->HasNotch() ? "#UI# Adjusting UI for notch device."
+                                  : "#UI# Adjusting ui for non-notch device.");
+  std::string place = SafeAreaFitter::ToText(_safeArea->Area().position);
+  Log::Info("#UI# Applying header offset " + place);
+  Log::Info("#UI# Applying menus offset " + place);
 }
 
 void UISystem::Dispose() {

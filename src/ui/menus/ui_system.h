@@ -12,6 +12,7 @@ class Input;
 namespace ambervine::ui {
 
 class FilteredInputModule;
+class SafeAreaFitter;
 
 /// The stack of open menus, and the main menu, which is never on it. Only the top one can be closed
 /// and has the player's attention. A change counts from when it is asked for; while it is to be
@@ -37,6 +38,7 @@ class UISystem : public Component {
   Menu* TopMostMenu() const { return _stack.empty() ? nullptr : _stack.back().Get(); }
 
  protected:
+  virtual void AdjustForNotch();
   virtual void InitializeInternal() {}
   virtual void DisposeInternal() {}
   virtual void TickInternal(float /*deltaTime*/) {}
@@ -57,6 +59,7 @@ class UISystem : public Component {
   void OnMenuHiddenInstantly(Menu& menu);
 
   Inject<FilteredInputModule> _inputModule;
+  Inject<SafeAreaFitter> _safeArea;
   Inject<Input> _input;
   std::vector<Ref<Menu>> _stack;
   struct Listening {

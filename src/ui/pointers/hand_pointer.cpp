@@ -143,9 +143,10 @@ void HandPointer::OnPlaced() {
   Vector2 tip = _hand.Point("tip") * _hand.size;
   // Towards its tip and back, once in a tap.
   float pressed = isTap ? std::sin(part * std::numbers::pi_v<float>) * kTapWay : 0;
+  Vector2 place = FromScreen(_place);
   Vector2 back(_hand.isMirrored ? -pressed : pressed, pressed);
-  _hand.offset = _place - tip - (_hand.position - _hand.size / 2.0f) + Vector2(0, kTapWay) - back;
-  for (Box* around : {&_wide, &_ring, &_trail}) around->offset = _place - around->position;
+  _hand.offset = place - tip - (_hand.position - _hand.size / 2.0f) + Vector2(0, kTapWay) - back;
+  for (Box* around : {&_wide, &_ring, &_trail}) around->offset = place - around->position;
   _wide.SetShown(_gesture != Gesture::Drag);
   _trail.SetShown(_gesture == Gesture::Drag);
   float scale = isTap ? 0.6f + 0.7f * part : 1;

@@ -47,7 +47,8 @@ void Tooltip::OnUpdate() {
 
 void Tooltip::OnPlaced() {
   float half = text.size.x / 2 + kMargin;
-  Vector2 place(std::clamp(_place.x, half, std::max(half, View::kWidth - half)), _place.y);
+  Vector2 place = FromScreen(_place);
+  place.x = std::clamp(place.x, half, std::max(half, size.x - half));
   text.offset = place - text.position;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/kit/rect_utils.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/research/research_popups.h"
 #include "ui/research/ui_investigations_service.h"
@@ -23,12 +24,6 @@ constexpr float kScrolling = 0.5f;
 const char* NameOf(eInvestigationStates state) {
   constexpr const char* kNames[] = {"DEFAULT", "LOCKED", "CLAIMED"};
   return kNames[static_cast<int>(state)];
-}
-
-bool IsInside(const Widget& part, const Widget& view) {
-  const Vector2 screen{View::kWidth, View::kHeight};
-  Rect place = part.GetRect(screen);
-  return place.Overlap(view.GetRect(screen)).size.y >= place.size.y - 0.5f;
 }
 
 }  // namespace
@@ -152,7 +147,8 @@ Routine ResearchMenuController::FocusOnInvestigation(std::string researchId, std
   Scroll& scroll = isInnovation ? menu->innovations.scroll : menu->recipes.scroll;
   const Widget* tile = menu->innovations.Find(researchId);
   if (!isInnovation) tile = menu->recipes.Find(researchId);
-  if (tile && !IsInside(*tile, scroll)) {
+  if (tile && !UIRectUtils::IsInsideViewportVertically(*tile, scroll,
+                                                       UIRectUtils::CheckMode::FullyInside)) {
     scroll.MoveToCenterOf(*tile, kScrolling);
     co_await RealSeconds(kScrolling);
   }

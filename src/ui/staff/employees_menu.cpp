@@ -68,6 +68,7 @@ void ShowStaffCount(FactChip& chip, const StaffFactsModel& model) {
 }
 
 EmployeesMenu::EmployeesMenu() {
+  hire.isReported = false;
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
 }
 

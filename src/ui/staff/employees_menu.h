@@ -7,6 +7,7 @@
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/kit/scroll.h"
+#include "ui/kit/scroll_lock.h"
 #include "ui/listeners/refresh_menus.h"
 #include "ui/other_screens.h"
 #include "ui/staff/employee_models.h"
@@ -70,6 +71,8 @@ class EmployeesMenu final : public AmbervineMenu {
   Label& title = sheet.Add<Label>("title");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<StaffZone>& zones = scroll.Add<List<StaffZone>>("zones");
+  ScrollLockAndHideElements& scrollLock =
+      sheet.Add<ScrollLockAndHideElements>("scrollLock", scroll);
   Box& foot = sheet.Add<Box>("foot");
   Box& facts = foot.Add<Box>("facts");
   FactChip& people = facts.Add<FactChip>("people");

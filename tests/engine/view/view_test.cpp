@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/view/drawable.h"
+#include "engine/view/element_walk.h"
 #include "engine/view/plate.h"
 
 namespace ambervine {
@@ -10,11 +11,20 @@ namespace {
 
 class Button final : public Component, public IPointerHandler {
  public:
-  void OnPointerDown(const Pointer&) override { heard += "down "; }
+  void OnPointerDown(const Pointer& pointer) override {
+    heard += "down ";
+    clicks = pointer.clickCount;
+  }
   void OnPointerDrag(const Pointer&) override { heard += "drag "; }
   void OnPointerUp(const Pointer&) override { heard += "up "; }
   void OnPointerClick(const Pointer&) override { heard += "click "; }
+  bool OnPointerDrop(const Pointer&, SceneObject& dragged) override {
+    heard += "drop of " + dragged.Name() + " ";
+    return takesDrops;
+  }
   std::string heard;
+  int clicks = 0;
+  bool takesDrops = false;
 };
 
 class Screen : public testing::Test {
@@ -104,6 +114,77 @@ TEST_F(Screen, AFingerMaySlipWithinAButton) {
   engine.input.Release();
   engine.Frame();
   EXPECT_EQ(Take(button), "down drag up click ");
+}
+
+TEST_F(Screen, WhatIsDraggedIsDroppedOnTheFirstThatTakesIt) {
+  auto add = [](SceneObject& object, float x) -> Button& {
+    Plate& plate = object.Add<Plate>();
+    plate.position.x = x;
+    plate.size = {100, 100};
+    return object.Add<Button>();
+  };
+  Button& tool = add(scene.Create("tool"), 0);
+  SceneObject& shelf = scene.Create("shelf");
+  Button& outer = add(shelf, 100);
+  Button& inner = add(shelf.AddChild("place"), 0);
+  auto drag = [&] {
+    engine.input.Press({50, 50});
+    engine.Frame();
+    engine.input.MoveTo({150, 50});
+    engine.Frame();
+    engine.input.Release();
+    engine.Frame();
+  };
+  drag();
+  EXPECT_EQ(Take(tool), "down drag up ");
+  EXPECT_EQ(Take(inner), "drop of tool ");
+  EXPECT_EQ(Take(outer), "drop of tool ");
+  inner.takesDrops = true;
+  drag();
+  EXPECT_EQ(Take(inner), "drop of tool ");
+  EXPECT_EQ(Take(outer), "");
+}
+
+TEST_F(Screen, PressesShortlyAfterOneAnotherAreCounted) {
+  SceneObject& ok = scene.Create("ok");
+  ok.Add<Plate>().size = {100, 100};
+  Button& button = ok.Add<Button>();
+  const struct {
+    double pause;  // seconds before the press
+    int clicks;
+  } kPresses[] = {{0, 1}, {0.2, 2}, {0.2, 3}, {0.4, 1}, {0.1, 2}};
+  for (const auto& press : kPresses) {
+    engine.RunFor(press.pause);
+    engine.input.Tap({50, 50});
+    engine.Frame();
+    EXPECT_EQ(button.clicks, press.clicks);
+  }
+}
+
+TEST_F(Screen, WhatLooksSmallerIsTouchedAsBefore) {
+  SceneObject& ok = scene.Create("ok");
+  Plate& plate = ok.Add<Plate>();
+  plate.size = {100, 100};
+  plate.pivot = {0.5f, 0.5f};
+  plate.position = {50, 50};
+  plate.shrunkTo = 0.5f;
+  EXPECT_TRUE(engine.view.IsOverInterface({5, 5}));
+  Rect drawn = ElementWalk::Through(engine.scenes, engine.view.Size()).at(0).OnScreen();
+  EXPECT_EQ(drawn, (Rect{{25, 25}, {50, 50}}));
+}
+
+TEST_F(Screen, ADeviceSaysHowItsScreenIs) {
+  const struct {
+    View::Device device;
+    Rect safe;  // in points
+  } kDevices[] = {{{{1080, 1920}}, {{0, 0}, {540, 960}}},
+                  {{{1080, 2340}, 90, 60}, {{0, 45}, {540, 1095}}},
+                  {{{1080, 1440}}, {{0, 0}, {720, 960}}},
+                  {{{1920, 1080}}, {{0, 0}, {720, 960}}}};
+  for (const auto& [device, safe] : kDevices) {
+    engine.view.ShowAsOn(device);
+    EXPECT_EQ(engine.view.SafeArea(), safe) << device.pixels.x;
+  }
 }
 
 TEST_F(Screen, APictureNeedsNoDisplay) {

@@ -67,13 +67,16 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
   std::vector<std::string> faults;
   const struct {
     const char* language;
-    bool isHuge, isNotched;
-  } kRounds[] = {
-      {"EN", false, false}, {"ES", true, false}, {"EN", true, true}, {"ES", false, true}};
-  for (const auto& [language, isHuge, isNotched] : kRounds) {
+    bool isHuge;
+    View::Device device;
+  } kRounds[] = {{"EN", false, {}},
+                 {"ES", true, {}},
+                 {"EN", true, {{1080, 2340}, 96, 48}},
+                 {"ES", false, {{1536, 2048}}}};
+  for (const auto& [language, isHuge, device] : kRounds) {
     engine.texts.SwitchLanguage(language);
     Gallery::hasHugeNumbers = isHuge;
-    isNotched ? engine.view.SetShape(1170, 48, 24) : engine.view.SetShape(View::kHeight);
+    engine.view.ShowAsOn(device);
     for (int i = 0; i < gallery.Count(); ++i) {
       gallery.Show(i);
       engine.Frame();

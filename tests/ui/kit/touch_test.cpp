@@ -42,6 +42,21 @@ TEST_F(Kit, PagesTurnOneByOne) {
   EXPECT_EQ(RectOf(*book.row.Parts()[0]), place) << "a single page stays";
 }
 
+TEST_F(Kit, PagesAreShownAnewGently) {
+  style->Add(FromJson<Value>(R"({"Book": {"flow": "column"}, "Book.pages": {"size": [540, 400]},
+      "Book.row": {"flow": "row"}, "Book.card": {"size": [346, 300]}})"));
+  Book& book = Show<Book>();
+  std::vector<int> told;
+  auto selected = book.pages.onSelected.Subscribe([&](int page) { told.push_back(page); });
+  book.pages.Refresh(1);
+  book.pages.Refresh(2);
+  EXPECT_EQ(book.row.Object().GetElementGroup()->opacity, 0);
+  engine.RunFor(0.25);
+  EXPECT_EQ(book.row.Object().GetElementGroup()->opacity, 1);
+  EXPECT_EQ(book.pages.Current(), 2);
+  EXPECT_EQ(told, std::vector<int>{2}) << "the first one was given up";
+}
+
 struct Tools final : Screen {
   DraggableButton& seeds = Add<DraggableButton>("seeds");
   DraggableButton& can = Add<DraggableButton>("can");

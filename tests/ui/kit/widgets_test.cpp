@@ -170,6 +170,33 @@ struct Chest final : WidgetWithStates<int> {
  protected:
   void RefreshData() override { SetState(Model() > 0 ? "open" : "closed"); }
 };
+struct ChestOwner {
+  int opened = 0;
+};
+struct TellingFace final : StateWidgetWithListener<int, ChestOwner> {
+  std::string StateID() const override { return "telling"; }
+  void Refresh() override { ++_listener->opened; }
+};
+struct TellingChest final : WidgetWithStatesAndListener<int, ChestOwner> {
+  ChestFace& silent = Add<ChestFace>("silent");
+  TellingFace& telling = Add<TellingFace>("telling");
+
+ protected:
+  void RefreshData() override { SetState("telling"); }
+};
+
+TEST_F(Kit, OnlyFacesThatTakeAListenerGetIt) {
+  ChestOwner owner;
+  struct Telling final : Screen {
+    TellingChest& chest = Add<TellingChest>("chest");
+  };
+  TellingChest& chest = Show<Telling>().chest;
+  chest.SetListener(&owner);
+  chest.Fill(1);
+  EXPECT_EQ(owner.opened, 1);
+  EXPECT_FALSE(chest.silent.IsShown());
+}
+
 struct Chests final : Screen {
   Chest& chest = Add<Chest>("chest");
 };
@@ -252,6 +279,69 @@ TEST_F(Kit, TabsChangeOneAfterTheOther) {
   tabs.group.SelectInstantly(-1);
   EXPECT_THAT(told, ElementsAre(1, 2));
   EXPECT_EQ(tabs.group.Selected(), 2);
+}
+
+TEST_F(Kit, TheSelectedTabGrows) {
+  style->Add(FromJson<Value>(R"({"TabScreen": {"flow": "row"}, "TabScreen.first": {"grow": 1},
+      "TabScreen.second": {"grow": 1}, "TabScreen.third": {"grow": 1}})"));
+  TabScreen& tabs = Show<TabScreen>();
+  float selected = tabs.first.size.x, other = tabs.second.size.x;
+  EXPECT_NEAR(selected / other, 1.3f, 0.01f);
+  tabs.second.InvokeClick();
+  engine.RunFor(0.1);
+  EXPECT_GT(tabs.second.size.x, other + 1);
+  EXPECT_LT(tabs.second.size.x, selected - 1);
+  engine.RunFor(0.15);
+  EXPECT_NEAR(tabs.second.size.x, selected, 0.01f);
+  EXPECT_NEAR(tabs.first.size.x, other, 0.01f);
+}
+
+struct Filters final : Screen {
+  ButtonToggle& fish = Add<ButtonToggle>("fish");
+  Filters() { fish.name.text = "Everything from the sea"; }
+};
+
+TEST_F(Kit, AToggleHasRoomForItsNameWhileItIsOn) {
+  style->Add(FromJson<Value>(R"({"Filters": {"flow": "row"}})"));
+  ButtonToggle& fish = Show<Filters>().fish;
+  std::string told;
+  auto on = fish.onSelected.Subscribe([&](bool) { told += "on "; });
+  auto off = fish.onDeselected.Subscribe([&](bool) { told += "off "; });
+  float closed = fish.size.x;
+  engine.input.Tap(fish.GetRect(engine.view.Size()).Center());
+  engine.RunFor(0.3);
+  EXPECT_TRUE(fish.IsSelected());
+  EXPECT_GT(fish.size.x, closed + 100);
+  fish.Select();
+  fish.Deselect();
+  engine.RunFor(0.3);
+  EXPECT_EQ(fish.size.x, closed);
+  EXPECT_EQ(told, "on off ");
+}
+
+TEST_F(Kit, AButtonGivesWayUnderTheFinger) {
+  style->Add(FromJson<Value>(R"({"TabScreen": {"flow": "column"}})"));
+  TabScreen& tabs = Show<TabScreen>();
+  int clicks = 0, released = 0;
+  auto clicked = tabs.first.onClick.Subscribe([&] { ++clicks; });
+  auto cameUp = tabs.first.onClickReleased.Subscribe([&] { ++released; });
+  Rect place = tabs.first.GetRect(engine.view.Size());
+  engine.input.Press(place.position + 1.0f);  // where it won't be seen while it is small
+  engine.RunFor(0.25);
+  EXPECT_FLOAT_EQ(tabs.first.shrunkTo, 0.9f);
+  engine.input.Release();
+  engine.RunFor(0.25);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_FLOAT_EQ(tabs.first.shrunkTo, 1);
+
+  engine.input.Press(place.Center());
+  engine.Frame();
+  engine.input.MoveTo(place.End() + 50.0f);
+  engine.RunFor(0.25);
+  engine.input.Release();
+  engine.Frame();
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(released, 2) << "it comes up without a click, too";
 }
 
 TEST_F(Kit, AButtonKeepsItsFingerWhenItsScreenIsFilledAnew) {

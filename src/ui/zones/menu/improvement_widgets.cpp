@@ -88,6 +88,7 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   buy.state = State::None;
   buy.SetPrice(_texts->Get("UI_BUY", "UI"),
                {{economy::ICurrencyService::MONEY_CURRENCY, model.price}});
+  buy.HasEnoughCurrency() ? buy.ShowIndicator("+") : buy.HideIndicator();
   go.SetShown(isMissing);
   go.Set("", _texts->Get("UI_GO", "UI"));
   steps.SetShown(!isMissing);

@@ -60,7 +60,7 @@ class ImprovementDetail final : public EasedPanel {
   Label& effect = words.Add<Label>("effect");
   AttributeLine& gain = words.Add<AttributeLine>("gain");
   List<NeedMark>& needs = words.Add<List<NeedMark>>("needs");
-  BuyButton& buy = row.Add<BuyButton>("buy");
+  IndicatorBuyButton& buy = row.Add<IndicatorBuyButton>("buy");
   TextButton& go = row.Add<TextButton>("go");
   Bar& steps = Add<Bar>("steps");
 
