@@ -3,6 +3,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/element.h"
+#include "ui/kit/widget.h"
 
 namespace ambervine::ui {
 
@@ -16,6 +17,10 @@ void SetScale(const Ref<ElementGroup>& group, float scale) {
   Transform place = group->Object().Local();
   place.scale = {scale, scale, scale};
   group->Object().SetLocal(place);
+}
+
+void SetWidth(Element& element, float width) {
+  element.size.x = width;
 }
 
 }  // namespace
@@ -113,6 +118,60 @@ Tween UIAnimations::BouncyScaleOut(Ref<ElementGroup> group, float bounciness,
   return Sequence(group)
       .Call([group] { SetScale(group, 1); })
       .Append(ScaleTo(group, 0, duration).SetEase(Ease::InBack, bounciness))
+      .Call([group] { group->Object().SetActive(false); });
+}
+
+Tween UIAnimations::ResizeTo(const Ref<ElementGroup>& group, float from, float to, float duration,
+                             Resize resize) const {
+  return Sequence(group)
+      .Call([=] { resize(ElementOf(group), from); })
+      .Append(_tweens.Change<float>(from, to, duration, [group, resize](float length) {
+        resize(ElementOf(group), length);
+      }));
+}
+
+Tween UIAnimations::ResizeHorizontal(Ref<ElementGroup> group, float startWidth, float finalWidth,
+                                     float duration) const {
+  return ResizeTo(group, startWidth, finalWidth, duration, SetWidth);
+}
+
+Tween UIAnimations::ResizeVertical(Ref<ElementGroup> group, float startHeight, float finalHeight,
+                                   float duration) const {
+  return ResizeTo(group, startHeight, finalHeight, duration,
+                  [](Element& element, float height) { element.size.y = height; });
+}
+
+Tween UIAnimations::ResizeHorizontalLayout(Ref<ElementGroup> group, float startWidth,
+                                           float finalWidth, float duration) const {
+  return ResizeTo(group, startWidth, finalWidth, duration, [](Element& element, float width) {
+    dynamic_cast<Widget&>(element).width = width;
+  });
+}
+
+Tween UIAnimations::ResizeVerticalLayout(Ref<ElementGroup> group, float startHeight,
+                                         float finalHeight, float duration) const {
+  return ResizeTo(group, startHeight, finalHeight, duration, [](Element& element, float height) {
+    dynamic_cast<Widget&>(element).height = height;
+  });
+}
+
+Tween UIAnimations::AppearResizingHorizontal(Ref<ElementGroup> group, float startWidth,
+                                             float finalWidth, float duration) const {
+  return Sequence(group)
+      .Call([group] {
+        group->Object().SetActive(true);
+        group->opacity = 0;
+      })
+      .Append(Fade(group, 1, duration))
+      .Join(ResizeTo(group, startWidth, finalWidth, duration, SetWidth));
+}
+
+Tween UIAnimations::DisappearResizingHorizontal(Ref<ElementGroup> group, float startWidth,
+                                                float finalWidth, float duration) const {
+  return Sequence(group)
+      .Call([group] { group->opacity = 1; })
+      .Append(Fade(group, 0, duration))
+      .Join(ResizeTo(group, startWidth, finalWidth, duration, SetWidth))
       .Call([group] { group->Object().SetActive(false); });
 }
 

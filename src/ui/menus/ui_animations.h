@@ -5,6 +5,7 @@
 #include "engine/tweens/tween.h"
 
 namespace ambervine {
+class Element;
 class ElementGroup;
 class Tweens;
 }  // namespace ambervine
@@ -28,8 +29,25 @@ class UIAnimations {
                             float duration) const;
   Tween BouncyScaleIn(Ref<ElementGroup> group, float bounciness, float duration) const;
   Tween BouncyScaleOut(Ref<ElementGroup> group, float bounciness, float duration) const;
+  // These take sizes in points.
+  Tween ResizeHorizontal(Ref<ElementGroup> group, float startWidth, float finalWidth,
+                         float duration) const;
+  Tween ResizeVertical(Ref<ElementGroup> group, float startHeight, float finalHeight,
+                       float duration) const;
+  Tween AppearResizingHorizontal(Ref<ElementGroup> group, float startWidth, float finalWidth,
+                                 float duration) const;
+  Tween DisappearResizingHorizontal(Ref<ElementGroup> group, float startWidth, float finalWidth,
+                                    float duration) const;
+  // The same for a part of a layout, which gives its parts their sizes anew in each frame.
+  Tween ResizeHorizontalLayout(Ref<ElementGroup> group, float startWidth, float finalWidth,
+                               float duration) const;
+  Tween ResizeVerticalLayout(Ref<ElementGroup> group, float startHeight, float finalHeight,
+                             float duration) const;
 
  private:
+  using Resize = void (*)(Element& element, float length);
+  Tween ResizeTo(const Ref<ElementGroup>& group, float from, float to, float duration,
+                 Resize resize) const;
   Tween Sequence(const Ref<ElementGroup>& group) const;
   Tween Fade(const Ref<ElementGroup>& group, float opacity, float duration) const;
   Tween MoveTo(const Ref<ElementGroup>& group, Vector2 position, float duration) const;
