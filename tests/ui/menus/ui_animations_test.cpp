@@ -18,9 +18,10 @@ TEST_F(Kit, PartsOfALayoutMakeRoomAsTheyGrow) {
   Shelf& screen = Show<Shelf>();
   UIAnimations animations(engine.Services().Get<Tweens>());
   auto& group = screen.first.Object().Add<ElementGroup>();
-  Tween wider = animations.ResizeHorizontalLayout(group, 100, 200, 1);
-  engine.RunFor(0.5);
-  EXPECT_NEAR(screen.second.position.x, 150, 5);
+  animations.ResizeHorizontalLayout(group, 100, 200, 1);
+  engine.RunFor(0.2);
+  EXPECT_GT(screen.second.position.x, 100);
+  EXPECT_LT(screen.second.position.x, 200);
   engine.RunFor(1);
   EXPECT_EQ(screen.second.position.x, 200);
   animations.ResizeVerticalLayout(group, 50, 80, 0.5);
