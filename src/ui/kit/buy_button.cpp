@@ -27,7 +27,10 @@ void BuyButton::SetPrice(std::string word, const Table<std::string, double>& pri
 void BuyButton::Refresh() {
   std::vector<Price> shown;
   for (const auto& [id, amount] : _prices) {
-    shown.push_back({_currencies->GetResourceIcon(id), _numbers->ToShortNumber(amount),
+    // Nobody should have to guess at what a price in gems leaves out.
+    shown.push_back({_currencies->GetResourceIcon(id),
+                     IsGems(id) ? std::to_string(static_cast<int>(amount))
+                                : _numbers->ToShortNumber(amount),
                      !_currencies->HasEnoughCurrency(id, amount)});
   }
   clickFx = shown.empty() ? "" : shown.front().icon;

@@ -38,7 +38,7 @@ TEST_F(Kit, WhatAPriceSaysAndDoes) {
                 {{}, "", 1, 0},
                 {{{"money", 51}}, "money 51 ", 0, 0},
                 {{{"money", 10}, {"research_tokens", 60}}, "money 10 research_tokens 60 ", 0, 0},
-                {{{"gems", 60}}, "gems 60 ", 0, 1}};
+                {{{"gems", 1500}}, "gems 1500 ", 0, 1}};
   for (const auto& each : kCases) {
     buy.SetPrice("Buy", each.price);
     engine.Frame();
