@@ -11,9 +11,8 @@ namespace ambervine {
 PersonLook MakeVariedLook(const PeopleRecord& people, const std::string& body, int seed) {
   auto pick = [seed](const auto& choices, int turn) {
     auto index = static_cast<std::size_t>(Variety(seed, turn) * static_cast<float>(choices.size()));
-    return choices.empty()
-               ? std::string()
-               : std::next(choices.begin(), std::min(index, choices.size() - 1))->first;
+    return choices.empty() ? std::string()
+                           : std::next(choices.begin(), std::min(index, choices.size() - 1))->first;
   };
   PersonLook look{body, pick(people.skins, 1), pick(people.hairColors, 2), {}};
   for (const char* category : {"head", "eye", "hair"}) {

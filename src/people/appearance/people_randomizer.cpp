@@ -74,17 +74,16 @@ PeopleRandomizerRepository::Complements PeopleRandomizerService::PickComplements
 ViewData PeopleRandomizerService::Build(
     const PeopleRandomizerBody& body,
     const PeopleRandomizerRepository::Complements& complements) const {
-  PeopleRandomizerViewData::Description made{
-      .groupId = body.groupId,
-      .gender = body.gender,
-      .skinColor = body.skinColor,
-      .color = "",
-      .bodyId = body.id,
-      .complementIds = {},
-      .look = {.body = body.variant,
-               .skin = body.skinColor,
-               .hair = body.hairColor,
-               .complements = body.face}};
+  PeopleRandomizerViewData::Description made{.groupId = body.groupId,
+                                             .gender = body.gender,
+                                             .skinColor = body.skinColor,
+                                             .color = "",
+                                             .bodyId = body.id,
+                                             .complementIds = {},
+                                             .look = {.body = body.variant,
+                                                      .skin = body.skinColor,
+                                                      .hair = body.hairColor,
+                                                      .complements = body.face}};
   for (const PeopleRandomizerComplement* complement : complements) {
     made.complementIds.push_back(complement->id);
     made.look.complements[complement->categoryType] = complement->variant;

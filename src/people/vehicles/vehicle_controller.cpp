@@ -165,8 +165,7 @@ void VehicleController::Tick() {
 
 void VehicleController::ParkOut() {
   if (_phase != Parked) {
-    return Log::Error("Trying to park out but the actual phase is " +
-                      std::string(NameOf(_phase)));
+    return Log::Error("Trying to park out but the actual phase is " + std::string(NameOf(_phase)));
   }
   _phase = eParkingElementPhase::ParkOut;
   if (!_parking || !_view || _spot < 0) return Leave();

@@ -117,8 +117,8 @@ void UnitWalkController::ResolvePath(const std::vector<Vector3>& points) {
       Vector3 in = DirectionOf(from, to), out = DirectionOf(to, points[i + 2]);
       if (AngleBetween(in, out) > MIN_ANGLE_FOR_CURVE) {
         // Between corners that are near it must not turn back.
-        float reach = std::min(
-            {CURVE_DISTANCE, glm::distance(from, to), glm::distance(to, points[i + 2])});
+        float reach =
+            std::min({CURVE_DISTANCE, glm::distance(from, to), glm::distance(to, points[i + 2])});
         Vector3 curveStart = to - in * reach, curveEnd = to + out * reach;
         time = AddNewSegment(time, from, curveStart);
         time = AddNewSegment(time, curveStart, curveEnd, &to);

@@ -30,10 +30,9 @@ void FillHeader(AmbervineHeader& header) {
 }
 
 void FillMainMenu(AmbervineMainMenu& menu) {
-  const std::pair<const char*, int> buttons[] = {{"video", 1},    {"chests", 0}, {"settings", 0},
-                                                 {"staff", 0},    {"orders", 4}, {"quests", 2},
-                                                 {"research", 0}, {"shop", 0},   {"stations", 0},
-                                                 {"build", -1}};
+  const std::pair<const char*, int> buttons[] = {
+      {"video", 1},  {"chests", 0},   {"settings", 0}, {"staff", 0},    {"orders", 4},
+      {"quests", 2}, {"research", 0}, {"shop", 0},     {"stations", 0}, {"build", -1}};
   for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
   menu.GetButton("video").SetProgress(HudButton::Progress{0.4f, 5});
   menu.GetButton("research").SetProgress(HudButton::Progress{0.6f});

@@ -1,5 +1,6 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
+#include "ui/hud/shop_button.h"
 #include "ui/kit/background_parallax.h"
 #include "ui/kit/common.h"
 #include "ui/kit/controls.h"
@@ -7,7 +8,6 @@
 #include "ui/kit/progress.h"
 #include "ui/kit/purchase_button.h"
 #include "ui/kit/scroll_row.h"
-#include "ui/kit/shop_button.h"
 
 namespace ambervine::ui {
 

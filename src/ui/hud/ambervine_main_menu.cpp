@@ -29,6 +29,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
+  _entries["build"].isOnlyNews = true;
   AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
@@ -90,7 +91,7 @@ void AmbervineMainMenu::Refresh() {
   for (auto& [name, entry] : _entries) {
     bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature));
     int badge = isSeen && entry.badge ? entry.badge() : 0;
-    if (name == "build") isSeen = badge != 0;  // it only tells that there is something
+    if (entry.isOnlyNews) isSeen = badge != 0;
     ShowButton(name, isSeen, badge);
   }
 }

@@ -52,8 +52,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   AmbervineMainMenu();
 
   /// A button by its name in the style: "staff", "orders", "quests", "research" and "shop" below,
-  /// "video", "chests", "settings", "build" and "stations" at the side. It shows once its screen has told
-  /// what opens it, and, with a feature, when the player has come that far.
+  /// "video", "chests", "settings", "build" and "stations" at the side. It shows once its screen
+  /// has told what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
   /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".
   void SetBadge(const std::string& button, std::function<int()> number);
@@ -109,6 +109,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
     std::function<void()> open;
     std::function<int()> badge;
     Progress progress;
+    bool isOnlyNews = false;  // it is seen only with a badge
   };
   void AddEntry(const char* name, HudButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);

@@ -28,10 +28,10 @@ void BuyButton::Refresh() {
   std::vector<Price> shown;
   for (const auto& [id, amount] : _prices) {
     // Nobody should have to guess at what a price in gems leaves out.
-    shown.push_back({_currencies->GetResourceIcon(id),
-                     IsGems(id) ? std::to_string(static_cast<int>(amount))
-                                : _numbers->ToShortNumber(amount),
-                     !_currencies->HasEnoughCurrency(id, amount)});
+    shown.push_back(
+        {_currencies->GetResourceIcon(id),
+         IsGems(id) ? std::to_string(static_cast<int>(amount)) : _numbers->ToShortNumber(amount),
+         !_currencies->HasEnoughCurrency(id, amount)});
   }
   clickFx = shown.empty() ? "" : shown.front().icon;
   if (_isFree) shown.push_back({"", _texts->Get("UI_FREE", "UI")});

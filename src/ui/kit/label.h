@@ -7,7 +7,7 @@
 namespace ambervine {
 class Assets;
 class Clock;
-}
+}  // namespace ambervine
 
 namespace ambervine::ui {
 

@@ -20,8 +20,11 @@ bool IsInside(const Element& element, const Element& viewport, int axis,
   float pivot = start + rect.size[axis] * element.pivot[axis];
   if (mode == UIRectUtils::CheckMode::PivotInside) start = end = pivot;
   if (mode == UIRectUtils::CheckMode::PartiallyInside) std::swap(start, end);
-  UIRectUtils::InsideViewportInfo found{start<from - kSlack, end> to + kSlack, pivot - from,
-                                        to - pivot};
+  UIRectUtils::InsideViewportInfo found;
+  found.isOutsideFromStart = start < from - kSlack;
+  found.isOutsideFromEnd = end > to + kSlack;
+  found.pivotDistanceFromStart = pivot - from;
+  found.pivotDistanceFromEnd = to - pivot;
   if (info) *info = found;
   return !found.isOutsideFromStart && !found.isOutsideFromEnd;
 }

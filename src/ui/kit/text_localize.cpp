@@ -8,9 +8,7 @@ namespace ambervine::ui {
 void TextLocalize::Localize() {
   auto label = Object().Get<Label>();
   if (!label) return;
-  label->text = key.empty()     ? ""
-                : sheet.empty() ? _texts->Get(key)
-                                : _texts->Get(key, sheet);
+  label->text = key.empty() ? "" : sheet.empty() ? _texts->Get(key) : _texts->Get(key, sheet);
 }
 
 void TextLocalize::OnInject() {

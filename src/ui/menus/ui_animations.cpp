@@ -125,9 +125,8 @@ Tween UIAnimations::ResizeTo(const Ref<ElementGroup>& group, float from, float t
                              Resize resize) const {
   return Sequence(group)
       .Call([=] { resize(ElementOf(group), from); })
-      .Append(_tweens.Change<float>(from, to, duration, [group, resize](float length) {
-        resize(ElementOf(group), length);
-      }));
+      .Append(_tweens.Change<float>(
+          from, to, duration, [group, resize](float length) { resize(ElementOf(group), length); }));
 }
 
 Tween UIAnimations::ResizeHorizontal(Ref<ElementGroup> group, float startWidth, float finalWidth,

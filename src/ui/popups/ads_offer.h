@@ -3,18 +3,14 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/kit/purchase_button.h"
 
-namespace ambervine {
-class Texts;
-}
-
 namespace ambervine::liveops {
 class IVideosSystem;
 }
 
 namespace ambervine::ui {
 
-/// Sells a game without adverts, beside a video that could be watched. It is seen as soon as that is
-/// offered, and until the player has it.
+/// Sells a game without adverts, beside a video that could be watched. It is seen as soon as that
+/// is offered, and until the player has it.
 class AdsOffer final : public Widget {
  public:
   Icon& icon = Add<Icon>("icon");

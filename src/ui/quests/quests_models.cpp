@@ -27,17 +27,20 @@ QuestsUIModelService::Quests QuestsUIModelService::CurrentQuests() const {
   return HasOrderedQuests() ? _ordered->CurrentQuests() : _reusable->CurrentQuests();
 }
 
+bool QuestsUIModelService::HasNewQuests() const {
+  return std::ranges::any_of(CurrentQuests(),
+                             [this](const auto& quest) { return _news->IsNew(quest->Id()); });
+}
+
 /// What can be claimed comes before what is new.
 MainMenuQuestsUIModel QuestsUIModelService::GetMainMenuQuestsUIModel() const {
   using enum MainMenuQuestsUIModel::eWidgetState;
   Quests quests = CurrentQuests();
   auto claimable =
       std::ranges::count_if(quests, [](const auto& quest) { return quest->IsCompleted(); });
-  bool hasNew =
-      std::ranges::any_of(quests, [this](const auto& quest) { return _news->IsNew(quest->Id()); });
-  return {claimable > 0 ? CLAIMABLE
-          : hasNew      ? NEW
-                        : IDLE,
+  return {claimable > 0    ? CLAIMABLE
+          : HasNewQuests() ? NEW
+                           : IDLE,
           static_cast<int>(claimable),
           HasOrderedQuests() ? eQuestType::ORDERED : eQuestType::REUSABLE};
 }

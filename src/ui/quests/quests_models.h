@@ -82,6 +82,7 @@ class QuestsUIModelService final {
 
   bool HasOrderedQuests() const;
   Quests CurrentQuests() const;
+  bool HasNewQuests() const;
   QuestsMenuModel GetQuestsMenuUIModel() const;
   MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
   QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;

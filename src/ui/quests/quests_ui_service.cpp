@@ -69,8 +69,7 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
 }
 
 bool QuestsUIService::AreThereNewQuests() const {
-  return std::ranges::any_of(_models->CurrentQuests(),
-                             [this](const auto& quest) { return _news->IsNew(quest->Id()); });
+  return _models->HasNewQuests();
 }
 
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,

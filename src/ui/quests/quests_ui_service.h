@@ -30,7 +30,6 @@ class IVideosSystem;
 
 namespace ambervine::ui {
 
-class INewsService;
 class IZoneMenus;
 class NavigationService;
 class OneButtonGenericPopupController;
@@ -75,7 +74,6 @@ class QuestsUIService final : public Referable, public economy::IQuestsClaimEven
   Inject<core::IMusicService> _music;
   Inject<Assets> _assets;
   Inject<Texts> _texts;
-  Inject<INewsService> _news;
   Inject<NavigationService> _navigation;
   Inject<economy::AmbervineQuestSystem> _quests;
   Vector2 _buttonPosition;

@@ -54,8 +54,8 @@ class CameraController final : public Component {
   void Tick(float deltaTime);
   void TickPhysics(float fixedDeltaTime);
 
-  // Metres at the zoom factors 0 and 1: half the height of what is seen, or with perspective the way
-  // to what is in the middle.
+  // Metres at the zoom factors 0 and 1: half the height of what is seen, or with perspective the
+  // way to what is in the middle.
   float NearZoom() const { return _nearZoom; }
   float FarZoom() const { return _farZoom; }
   void SetNearZoom(float value);

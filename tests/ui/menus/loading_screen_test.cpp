@@ -18,9 +18,7 @@ class Loading : public Kit {
     engine.Services().Install(kernel::DITaskManagerInstaller{});
   }
   LoadingScreenService& Service() { return engine.Services().Get<LoadingScreenService>(); }
-  bool HasCurtain() {
-    return !engine.scenes.FindAll<LoadingCurtain>(Inactive::Include).empty();
-  }
+  bool HasCurtain() { return !engine.scenes.FindAll<LoadingCurtain>(Inactive::Include).empty(); }
 };
 
 TEST_F(Loading, TasksWaitForTheCurtainOnlyWhenTheyAreTold) {
