@@ -11,4 +11,9 @@ struct TutorialInstaller {
   void InstallBindings(Container& container) const;
 };
 
+/// What scripts need, and no tutorials.
+struct ScriptInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::tutorial

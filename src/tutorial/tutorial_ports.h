@@ -1,32 +1,54 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 
 namespace ambervine::tutorial {
 
-// What other domains use of the tutorials. A port does nothing until its
-// owner binds the real one.
+// What everybody else uses of the tutorials.
 
+class TutorialController;
+
+/// Decides which tutorial runs. There is one at a time.
 class ITutorialsSystem {
  public:
   virtual ~ITutorialsSystem() = default;
-  virtual void UpdateTutorialVisuals() {}
-  virtual bool IsAnyTutorialRunning() const { return false; }
+  /// None runs before this.
+  virtual void Enable() {}
+  /// The one that runs, or null.
+  virtual TutorialController* ActiveTutorial() const { return nullptr; }
+  bool IsAnyTutorialRunning() const { return ActiveTutorial() != nullptr; }
+  virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
-  /// Starts the first one whose conditions hold now.
-  virtual void TryStartAnyTutorial() {}
-  virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
+  /// The first of them that can begin.
+  bool TryStartTutorial(std::initializer_list<const char*> tutorialIds) {
+    for (const char* id : tutorialIds) {
+      if (TryStartTutorial(std::string(id))) return true;
+    }
+    return false;
+  }
+  /// The first one of all whose conditions hold now.
+  virtual bool TryStartAnyTutorial() { return false; }
+  virtual void CompleteActiveTutorial() {}
+  /// The city's bounds and its clouds, for how far the player has come.
+  virtual void UpdateTutorialVisuals() {}
   /// Names the city's bounds for how far the player has come.
   virtual std::string GetCurrentCameraId() const { return ""; }
-  virtual bool IsTutorialRunning(const std::string& /*tutorialId*/) const { return false; }
 };
 
-/// Events that tutorial scripts wait for, such as "ZONE/BUILD/FINISHED/S01_ROOM".
-class ITxtEventService {
+/// Which tutorials the player has done.
+class ITutorialProgressService {
  public:
-  virtual ~ITxtEventService() = default;
-  virtual void SendEvent(const std::string& /*name*/) {}
+  virtual ~ITutorialProgressService() = default;
+  /// Without tutorials the player has none before him.
+  virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return true; }
+  virtual void Complete(const std::string& /*tutorialId*/) {}
+  /// Whether this player gets tutorials at all.
+  virtual bool CanDoTutorials() const { return true; }
+  bool ShouldCompleteTutorials() const { return !CanDoTutorials(); }
+  /// Not while the player is led from one screen to another.
+  virtual bool CanStartTutorial() const { return true; }
 };
 
 /// What a running tutorial holds back: "LOCK_CLEAN_TABLE" and so on.
@@ -34,15 +56,27 @@ class ITutorialsFlagsService {
  public:
   virtual ~ITutorialsFlagsService() = default;
   virtual bool HasFlag(const std::string& /*flag*/) const { return false; }
+  virtual void SetFlag(const std::string& /*flag*/) {}
+  virtual void ClearFlag(const std::string& /*flag*/) {}
 };
 
-class ITutorialProgressService {
+/// Waits for events. It may add and remove listeners while it hears of one.
+class ITxtEventReceiver {
  public:
-  virtual ~ITutorialProgressService() = default;
-  /// Without tutorials the player has none before him.
-  virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return true; }
-  /// Whether this player gets tutorials at all.
-  virtual bool CanDoTutorials() const { return true; }
+  virtual ~ITxtEventReceiver() = default;
+  virtual void OnEvent(const std::string& name) = 0;
+};
+
+/// What happens in the game, for the scripts of tutorials that wait for it, such as
+/// "ZONE/BUILD/FINISHED/S01_ROOM".
+class ITxtEventService {
+ public:
+  virtual ~ITxtEventService() = default;
+  virtual void AddListener(ITxtEventReceiver& /*receiver*/) {}
+  virtual void RemoveListener(ITxtEventReceiver& /*receiver*/) {}
+  virtual void SendEvent(const std::string& /*name*/) {}
+  /// Whether it was sent since the game's scene began.
+  virtual bool HasBeenFired(const std::string& /*name*/) const { return false; }
 };
 
 }  // namespace ambervine::tutorial

@@ -22,6 +22,8 @@ class ISelectService {
   virtual ~ISelectService() = default;
   /// Until `Unlock`, only the object of this name can be tapped, in the world and on the screen.
   virtual void Lock(const std::string& /*objectName*/) {}
+  /// The same; of elements on the screen that share its name, only this one.
+  virtual void Lock(const SceneObject& object) { Lock(object.Name()); }
   virtual void Unlock() {}
 };
 

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/engine.h"
+#include "engine/objects/naming.h"
 #include "engine/view/element_walk.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
@@ -99,19 +100,9 @@ class Player {
   const SceneObject* Find(std::string_view path) const {
     auto seen = ElementWalk::Through(_engine.scenes, {View::kWidth, View::kHeight});
     for (auto one = seen.rbegin(); one != seen.rend(); ++one) {
-      if (Fits(&one->element->Object(), path)) return &one->element->Object();
+      if (IsCalled(one->element->Object(), path)) return &one->element->Object();
     }
     return nullptr;
-  }
-  static bool Fits(const SceneObject* object, std::string_view path) {
-    auto slash = path.rfind('/');
-    if (object->Name() != path.substr(slash == std::string_view::npos ? 0 : slash + 1))
-      return false;
-    if (slash == std::string_view::npos) return true;
-    for (const SceneObject* above = object->Parent().Get(); above; above = above->Parent().Get()) {
-      if (Fits(above, path.substr(0, slash))) return true;
-    }
-    return false;
   }
   static Rect RectOf(const SceneObject& object) {
     return object.GetElement()->GetRect({View::kWidth, View::kHeight});

@@ -71,9 +71,8 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   _energy->RefreshValues();
   CountAndReport(research);
   _menus->RefreshHud();
-  for (const char* next : {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_WATER_1", "NEW_TUT_AUTO_RESTOCK"}) {
-    _tutorials->TryStartTutorial(next);
-  }
+  _tutorials->TryStartTutorial(
+      {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_WATER_1", "NEW_TUT_AUTO_RESTOCK"});
 }
 
 /// Whoever doesn't care for it wants all that fits.

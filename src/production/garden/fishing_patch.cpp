@@ -90,7 +90,7 @@ void FishingPatchZoneController::OnEmployeeFreeFromZone(int employeeId) {
 bool FishingPatchZoneController::IsUnlockedInternal() const {
   constexpr const char* kTutorial = "NEW_TUT_FISHING_FARM_2";
   return PatchZoneController::IsUnlockedInternal() &&
-         (_tutorialProgress->IsCompleted(kTutorial) || _tutorials->IsTutorialRunning(kTutorial));
+         (_tutorialProgress->IsCompleted(kTutorial) || _tutorials->IsRunning(kTutorial));
 }
 
 void FishingPatchZoneController::TryShowAlertsInternal() {

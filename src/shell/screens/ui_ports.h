@@ -4,6 +4,10 @@
 #include <optional>
 #include <string>
 
+namespace ambervine {
+class SceneObject;
+}
+
 namespace ambervine::ui {
 
 // What the domains tell the screens, which stand above them. A port does nothing until the screens
@@ -15,6 +19,8 @@ class IFilteredInputModule {
   virtual ~IFilteredInputModule() = default;
   /// By its name; empty: all of them.
   virtual void SetClickableObject(const std::string& /*objectName*/) {}
+  /// This one alone, whatever others are called.
+  virtual void SetClickableObject(const SceneObject& /*object*/) {}
 };
 
 /// What the player hasn't looked at yet, by ids that each caller forms.

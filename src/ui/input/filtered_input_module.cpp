@@ -11,12 +11,21 @@ void FilteredInputModule::OnCreate() {
   _view->SetPointerFilter(Ref<IPointerFilter>(this));
 }
 
-void FilteredInputModule::Lock() {
-  clickableObject = "PERRITO_BONITO_123";  // no object has this name
+void FilteredInputModule::SetClickableObject(const std::string& objectName) {
+  _clickableObject = objectName;
+  _isAnyOfItsName = true;
+}
+
+void FilteredInputModule::SetClickableObject(const SceneObject& object) {
+  _clickableObject = object.Name();
+  _object = object;
+  _isAnyOfItsName = false;
 }
 
 bool FilteredInputModule::IsMainObject(const SceneObject& object) const {
-  return !isFilterEnabled() || object.Name() == clickableObject;
+  if (!isFilterEnabled()) return true;
+  if (_isLocked) return false;
+  return _isAnyOfItsName ? object.Name() == _clickableObject : _object.Get() == &object;
 }
 
 bool FilteredInputModule::IsClickable(const SceneObject& object) const {

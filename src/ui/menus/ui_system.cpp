@@ -40,8 +40,7 @@ void UISystem::Dispose() {
 }
 
 void UISystem::Tick(float deltaTime) {
-  bool canGoBack = !_inputModule->isFilterEnabled() || _inputModule->clickableObject == kBackButton;
-  if (_input->WasBackPressed() && canGoBack) {
+  if (_input->WasBackPressed() && _inputModule->IsClickable(kBackButton)) {
     if (Menu* top = TopMostMenu()) {
       top->OnAndroidBackButtonClicked();
     } else {

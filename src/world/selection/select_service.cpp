@@ -18,6 +18,15 @@ void SelectService::Lock(const std::string& objectName) {
   _filteredInputModule->SetClickableObject(objectName);
 }
 
+void SelectService::Lock(const SceneObject& object) {
+  _objectNameFilter = object.Name();
+  if (object.GetElement()) {
+    _filteredInputModule->SetClickableObject(object);
+  } else {
+    _filteredInputModule->SetClickableObject(_objectNameFilter);
+  }
+}
+
 void SelectService::OnSimpleTap(const Gesture& gesture) const {
   Ref<Camera> camera = _view->MainCamera();
   if (!camera || _view->IsOverInterface(gesture.position)) return;

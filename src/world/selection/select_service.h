@@ -40,6 +40,7 @@ class SelectService final : public ISelectService, public core::IGameService {
   void Initialize() override;
   void Dispose() override { _taps.End(); }
   void Lock(const std::string& objectName) override;
+  void Lock(const SceneObject& object) override;
   void Unlock() override { Lock(""); }
 
  private:

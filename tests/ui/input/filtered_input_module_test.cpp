@@ -22,7 +22,7 @@ TEST(FilteredInput, LetsOnlyTheChosenObjectBeTouched) {
     button.size = {100, 100};
     subscriptions.push_back(button.onClick.Subscribe([&, name] {
       heard += std::string(name) + " ";
-      if (filter.clickableObject == "buy") filter.Lock();  // what it does then doesn't count
+      if (filter.ClickableObject() == "buy") filter.Lock();  // what it does then doesn't count
     }));
   };
   addButton("buy", 0);
@@ -36,7 +36,7 @@ TEST(FilteredInput, LetsOnlyTheChosenObjectBeTouched) {
   EXPECT_EQ(tap(150), "help handled ");
   EXPECT_EQ(tap(250), "unhandled ") << "nothing is there";
 
-  filter.clickableObject = "buy";
+  filter.SetClickableObject("buy");
   EXPECT_EQ(tap(150), "unhandled ");
   EXPECT_EQ(tap(50), "buy handled ");
   EXPECT_EQ(tap(50), "unhandled ") << "locked now";

@@ -22,9 +22,7 @@ void NewProduct::Fill(const NewProductModel& model) {
 
 void NewProduct::PostShow() {
   AmbervineMenu::PostShow();
-  for (const char* id : {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_SUPPLIERS_1"}) {
-    _tutorials->TryStartTutorial(id);
-  }
+  _tutorials->TryStartTutorial({"NEW_TUT_FISHING_FARM_1", "NEW_TUT_SUPPLIERS_1"});
 }
 
 void NewProductController::InitializeInternal() {

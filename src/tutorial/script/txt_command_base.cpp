@@ -1,0 +1,99 @@
+#include "tutorial/script/txt_command_base.h"
+
+#include <charconv>
+#include <cmath>
+
+#include "core/text/string_extensions.h"
+#include "engine/base/log.h"
+
+namespace ambervine::tutorial {
+
+namespace {
+
+std::vector<std::string> Split(const std::string& text, char separator) {
+  std::vector<std::string> parts(1);
+  for (char letter : text) {
+    if (letter == separator) {
+      parts.emplace_back();
+    } else {
+      parts.back() += letter;
+    }
+  }
+  return parts;
+}
+
+/// The number that the text is, but for white space around it and a plus before it.
+template <class Number>
+bool ReadNumber(const std::string& text, Number& value) {
+  constexpr const char* kSpace = " \t\n\v\f\r";
+  value = 0;
+  auto begin = text.find_first_not_of(kSpace);
+  if (begin == std::string::npos) return false;
+  const char* start = text.data() + begin;
+  const char* end = text.data() + text.find_last_not_of(kSpace) + 1;
+  if (*start == '+' && start + 1 != end && start[1] != '-') ++start;
+  Number number = 0;
+  auto [last, error] = std::from_chars(start, end, number);
+  if (error != std::errc() || last != end) return false;
+  value = number;
+  return true;
+}
+
+}  // namespace
+
+std::vector<std::string> TxtCommandBase::GetParsedLine(const std::string& line) const {
+  return Split(line, ' ');
+}
+
+const std::string& TxtCommandBase::Field(const std::vector<std::string>& fields,
+                                         std::size_t index) {
+  if (index >= fields.size()) throw BadLine("it has no field " + std::to_string(index));
+  return fields[index];
+}
+
+int TxtCommandBase::ToInt(const std::string& field) {
+  int value = 0;
+  if (!ReadNumber(field, value)) throw BadLine("\"" + field + "\" is no whole number");
+  return value;
+}
+
+bool TxtCommandBase::ToBool(const std::string& field) {
+  std::string text = core::StringExtensions::ToLower(field);
+  if (text != "true" && text != "false") {
+    throw BadLine("\"" + field + "\" is neither true nor false");
+  }
+  return text == "true";
+}
+
+bool TxtCommandBase::TryParseFloat(const std::string& text, float& value) {
+  if (ReadNumber(text, value) && std::isfinite(value)) return true;
+  value = 0;
+  return false;
+}
+
+std::vector<std::string> TxtCommandBase::GetVectorNumbers(const std::string& field) {
+  std::string numbers = field;
+  std::erase_if(numbers, [](char letter) { return letter == '(' || letter == ')'; });
+  return Split(numbers, ',');
+}
+
+Vector2 TxtCommandBase::ParseToVector2(const std::string& field) {
+  auto numbers = GetVectorNumbers(field);
+  Vector2 vector{0, 0};
+  if (numbers.size() == 2 && TryParseFloat(numbers[0], vector.x) &&
+      TryParseFloat(numbers[1], vector.y)) {
+    return vector;
+  }
+  Log::Error("Invalid Vector2 parse from field: " + field);
+  return {0, 0};
+}
+
+Vector3 TxtCommandBase::ParseToVector3(const std::string& field) {
+  auto numbers = GetVectorNumbers(field);
+  Vector3 vector{0, 0, 0};
+  bool isRead = numbers.size() == 3 && TryParseFloat(numbers[0], vector.x) &&
+                TryParseFloat(numbers[1], vector.y) && TryParseFloat(numbers[2], vector.z);
+  return isRead ? vector : Vector3{0, 0, 0};
+}
+
+}  // namespace ambervine::tutorial
