@@ -1,7 +1,6 @@
 #include "core/assets/asset_providers.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
 #include "core/text/string_extensions.h"
@@ -96,8 +95,7 @@ IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& 
   if (!model || std::ranges::find(_missingBundles, bundleName) != _missingBundles.end()) {
     return nullptr;
   }
-  auto crc = static_cast<std::uint32_t>(std::strtoul(model->crc.c_str(), nullptr, 10));
-  auto bundle = _bundles.FetchAtOnce(model->URL(), model->hash, crc, kFetchSeconds);
+  auto bundle = _bundles.FetchAtOnce(model->URL(), model->hash, model->CRC(), kFetchSeconds);
   if (!bundle) _missingBundles.push_back(bundleName);
   Asset asset = bundle ? LoadFrom(*bundle, type, name) : nullptr;
   if (asset && !closeBundle) _openedBundles[bundleName] = {bundle, 1};

@@ -1,7 +1,6 @@
 #include "core/assets/task_load_bundles.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "core/text/string_extensions.h"
 #include "engine/engine.h"
@@ -22,8 +21,7 @@ Routine TaskLoadBundles::DownloadBundles() {
     if (StringExtensions::ToLower(url).find("local") != std::string::npos) {
       url = "file://" + (_engine->DataFolder() / "Bundles/Build/Android" / model->name).string();
     }
-    auto crc = static_cast<std::uint32_t>(std::strtoul(model->crc.c_str(), nullptr, 10));
-    auto request = _bundles->Fetch(url, model->hash, crc);
+    auto request = _bundles->Fetch(url, model->hash, model->CRC());
     while (!request->isDone) co_await NextFrame();
     if (!request->bundle) {  // the next start tries again
       if (showText) showText("Error " + request->error);

@@ -19,15 +19,15 @@ RECORD_DESCRIPTION(ClanDynamicModel) {
 }
 
 std::shared_ptr<ClanMember> Clan::Leader() const {
-  for (const auto& [key, member] : _data->members) {
-    if (member && member->Id == _data->leaderId) return member;
+  for (const auto& [key, member] : Data().members) {
+    if (member && member->Id == Data().leaderId) return member;
   }
   return nullptr;
 }
 
 std::vector<std::shared_ptr<ClanMember>> Clan::Members() const {
   std::vector<std::shared_ptr<ClanMember>> members;
-  for (const auto& [key, member] : _data->members) {
+  for (const auto& [key, member] : Data().members) {
     if (member) members.push_back(member);
   }
   return members;
@@ -35,12 +35,12 @@ std::vector<std::shared_ptr<ClanMember>> Clan::Members() const {
 
 std::vector<std::string> Clan::VisualElements() const {
   std::vector<std::string> elements;
-  for (const auto& [element, value] : _data->visuals) elements.push_back(element);
+  for (const auto& [element, value] : Data().visuals) elements.push_back(element);
   return elements;
 }
 
 const std::string* Clan::GetVisualValue(const std::string& element) const {
-  return _data->visuals.Find(element);
+  return Data().visuals.Find(element);
 }
 
 }  // namespace ambervine::generic

@@ -7,6 +7,7 @@
 #include "core/mvc/model.h"
 #include "engine/base/table.h"
 #include "engine/records/record.h"
+#include "generic/model/model.h"
 #include "kernel/bus/message_bus.h"
 #include "kernel/data/data_warehouse.h"
 
@@ -56,32 +57,23 @@ struct ClanDynamicModel {
 };
 RECORD(ClanDynamicModel);
 
-/// Reads and changes the very record that it was made with.
-class Clan final : public core::IModel {
+class Clan final : public RecordModel<ClanDynamicModel> {
  public:
-  explicit Clan(std::shared_ptr<ClanDynamicModel> data) : _data(std::move(data)) {}
+  using RecordModel::RecordModel;
 
-  ClanDynamicModel& Data() const { return *_data; }
-  void AssociateWith(std::shared_ptr<ClanDynamicModel> data) { _data = std::move(data); }
-
-  std::string GetId() const override { return _data->id; }
-  void SetId(const std::string& id) override { _data->id = id; }
-  const std::string& Name() const { return _data->name; }
-  const std::string& Description() const { return _data->description; }
+  const std::string& Name() const { return Data().name; }
+  const std::string& Description() const { return Data().description; }
   /// Null when no member has the leader's id.
   std::shared_ptr<ClanMember> Leader() const;
-  const std::string& LeaderId() const { return _data->leaderId; }
-  int Score() const { return _data->score; }
-  int MaxMembers() const { return _data->maxMembers; }
-  const std::string& CountryCode() const { return _data->countryCode; }
-  int MembersCount() const { return _data->membersCount; }
+  const std::string& LeaderId() const { return Data().leaderId; }
+  int Score() const { return Data().score; }
+  int MaxMembers() const { return Data().maxMembers; }
+  const std::string& CountryCode() const { return Data().countryCode; }
+  int MembersCount() const { return Data().membersCount; }
   std::vector<std::shared_ptr<ClanMember>> Members() const;
   std::vector<std::string> VisualElements() const;
   /// Null when the clan lacks the element.
   const std::string* GetVisualValue(const std::string& element) const;
-
- private:
-  std::shared_ptr<ClanDynamicModel> _data;
 };
 
 /// What dynamic data offer when they hold clans.

@@ -62,10 +62,11 @@ void GameStaticModel::SendMissingDefinitionError(const std::string& type,
 }
 
 template <class T>
-T* GameStaticModel::Look(const RecordTable<T>& table, const char* type,
-                         const std::string& id) const {
-  if (!table.contains(id)) SendMissingDefinitionError(type, id);
-  return table.Get(id);
+std::shared_ptr<T> GameStaticModel::Look(const RecordTable<T>& table, const char* type,
+                                         const std::string& id) const {
+  if (const std::shared_ptr<T>* found = table.Find(id)) return *found;
+  SendMissingDefinitionError(type, id);
+  return nullptr;
 }
 
 std::string GameStaticModel::GetCrc(const std::string& id) const {
@@ -73,46 +74,46 @@ std::string GameStaticModel::GetCrc(const std::string& id) const {
   SendMissingDefinitionError("Crc", id);
   return {};
 }
-InAppStaticModel* GameStaticModel::GetInApp(const std::string& id) const {
+std::shared_ptr<InAppStaticModel> GameStaticModel::GetInApp(const std::string& id) const {
   return Look(inApps, "InApp", id);
 }
-InGameStaticModel* GameStaticModel::GetInGame(const std::string& id) const {
+std::shared_ptr<InGameStaticModel> GameStaticModel::GetInGame(const std::string& id) const {
   return Look(inGames, "InGame", id);
 }
-ResourceStaticModel* GameStaticModel::GetResource(const std::string& id) const {
+std::shared_ptr<ResourceStaticModel> GameStaticModel::GetResource(const std::string& id) const {
   return Look(resources, "Resource", id);
 }
-CharacterStaticModel* GameStaticModel::GetCharacter(const std::string& id) const {
+std::shared_ptr<CharacterStaticModel> GameStaticModel::GetCharacter(const std::string& id) const {
   return Look(characters, "Character", id);
 }
-ItemStaticModel* GameStaticModel::GetItem(const std::string& id) const {
+std::shared_ptr<ItemStaticModel> GameStaticModel::GetItem(const std::string& id) const {
   return Look(items, "Item", id);
 }
-BuildingStaticModel* GameStaticModel::GetBuilding(const std::string& id) const {
+std::shared_ptr<BuildingStaticModel> GameStaticModel::GetBuilding(const std::string& id) const {
   return Look(buildings, "Building", id);
 }
-InventoryStaticModel* GameStaticModel::GetInventory(const std::string& id) const {
+std::shared_ptr<InventoryStaticModel> GameStaticModel::GetInventory(const std::string& id) const {
   return Look(inventories, "Inventory", id);
 }
-ConfigurationStaticModel* GameStaticModel::GetConfiguration() const {
+std::shared_ptr<ConfigurationStaticModel> GameStaticModel::GetConfiguration() const {
   return Look(config, "Configuration", "config");
 }
-GachaSpinStaticModel* GameStaticModel::GetGachaSpin(const std::string& id) const {
+std::shared_ptr<GachaSpinStaticModel> GameStaticModel::GetGachaSpin(const std::string& id) const {
   return Look(spins, "Spin", id);
 }
-BundleModel* GameStaticModel::GetBundleModel(const std::string& id) const {
+std::shared_ptr<BundleModel> GameStaticModel::GetBundleModel(const std::string& id) const {
   return Look(bundles, "Bundle", id);
 }
-ArenaStaticModel* GameStaticModel::GetArena(const std::string& id) const {
+std::shared_ptr<ArenaStaticModel> GameStaticModel::GetArena(const std::string& id) const {
   return Look(arenas, "Arena", id);
 }
-QuestStaticModel* GameStaticModel::GetQuest(const std::string& id) const {
+std::shared_ptr<QuestStaticModel> GameStaticModel::GetQuest(const std::string& id) const {
   return Look(quests, "Quest", id);
 }
-QuestGroupStaticModel* GameStaticModel::GetQuestGroup(const std::string& id) const {
+std::shared_ptr<QuestGroupStaticModel> GameStaticModel::GetQuestGroup(const std::string& id) const {
   return Look(questGroups, "QuestGroup", id);
 }
-ChestStaticModel* GameStaticModel::GetChest(const std::string& id) const {
+std::shared_ptr<ChestStaticModel> GameStaticModel::GetChest(const std::string& id) const {
   return Look(chests, "Chest", id);
 }
 

@@ -65,21 +65,21 @@ class GameStaticModel {
   void SetLocalUserId(const std::string& id);
 
   std::string GetCrc(const std::string& id) const;
-  InAppStaticModel* GetInApp(const std::string& id) const;
-  InGameStaticModel* GetInGame(const std::string& id) const;
-  ResourceStaticModel* GetResource(const std::string& id) const;
-  CharacterStaticModel* GetCharacter(const std::string& id) const;
+  std::shared_ptr<InAppStaticModel> GetInApp(const std::string& id) const;
+  std::shared_ptr<InGameStaticModel> GetInGame(const std::string& id) const;
+  std::shared_ptr<ResourceStaticModel> GetResource(const std::string& id) const;
+  std::shared_ptr<CharacterStaticModel> GetCharacter(const std::string& id) const;
   const RecordTable<LevelingStaticModel>& GetLeveling() const { return leveling; }
-  ItemStaticModel* GetItem(const std::string& id) const;
-  BuildingStaticModel* GetBuilding(const std::string& id) const;
-  InventoryStaticModel* GetInventory(const std::string& id) const;
-  ConfigurationStaticModel* GetConfiguration() const;
-  GachaSpinStaticModel* GetGachaSpin(const std::string& id) const;
-  BundleModel* GetBundleModel(const std::string& id) const;
-  ArenaStaticModel* GetArena(const std::string& id) const;
-  QuestStaticModel* GetQuest(const std::string& id) const;
-  QuestGroupStaticModel* GetQuestGroup(const std::string& id) const;
-  ChestStaticModel* GetChest(const std::string& id) const;
+  std::shared_ptr<ItemStaticModel> GetItem(const std::string& id) const;
+  std::shared_ptr<BuildingStaticModel> GetBuilding(const std::string& id) const;
+  std::shared_ptr<InventoryStaticModel> GetInventory(const std::string& id) const;
+  std::shared_ptr<ConfigurationStaticModel> GetConfiguration() const;
+  std::shared_ptr<GachaSpinStaticModel> GetGachaSpin(const std::string& id) const;
+  std::shared_ptr<BundleModel> GetBundleModel(const std::string& id) const;
+  std::shared_ptr<ArenaStaticModel> GetArena(const std::string& id) const;
+  std::shared_ptr<QuestStaticModel> GetQuest(const std::string& id) const;
+  std::shared_ptr<QuestGroupStaticModel> GetQuestGroup(const std::string& id) const;
+  std::shared_ptr<ChestStaticModel> GetChest(const std::string& id) const;
 
   std::vector<ResourceStaticModel*> GetResourcesArray() const;
   /// The first resource that is marked as premium; empty when none is.
@@ -105,7 +105,8 @@ class GameStaticModel {
 
  private:
   template <class T>
-  T* Look(const RecordTable<T>& table, const char* type, const std::string& id) const;
+  std::shared_ptr<T> Look(const RecordTable<T>& table, const char* type,
+                          const std::string& id) const;
   bool Set(const FillBundle& fill, const std::string& text) const;
 
   std::unordered_map<std::string_view, std::shared_ptr<void>> _tables;

@@ -85,8 +85,8 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
 void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Action onError,
                                     Action onCancel) {
   Wait([=, this] {
-    auto* pack =
-        dynamic_cast<const shell::AmbervineInAppStaticModel*>(_gameData->GetInApp(data.id));
+    auto pack = std::dynamic_pointer_cast<const shell::AmbervineInAppStaticModel>(
+        _gameData->GetInApp(data.id));
     if (!pack) return EndWaiting(onError);
     auto onEnds = [=, self = Ref(this)](int result, const Prizes& prizes) {
       if (!self) return;
@@ -128,8 +128,8 @@ void PurchaseService::GiveResearchTokens(int amount) {
 void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, Action onError,
                                      Action onCancel) {
   Wait([=, this] {
-    auto* pack =
-        dynamic_cast<const shell::AmbervineInGameStaticModel*>(_gameData->GetInGame(data.id));
+    auto pack = std::dynamic_pointer_cast<const shell::AmbervineInGameStaticModel>(
+        _gameData->GetInGame(data.id));
     if (!pack) return EndWaiting(onError);
     _inGames->Purchase(*pack, data.context, [=, self = Ref(this)](PURCHASE_RESULT result) {
       if (!self) return;

@@ -1,5 +1,7 @@
 #include "kernel/data/records/game_records.h"
 
+#include <charconv>
+
 #include "engine/records/fields.h"
 
 namespace ambervine::kernel {
@@ -24,5 +26,11 @@ RECORD_FIELDS(QuestDynamicModel, id, template_id, start_time, progress, visual_p
               GoalStartAmount, goal_completed, is_completed, is_claimed)
 RECORD_FIELDS(QuestGroupDynamicModel, id, template_id, start_date, end_date, quests,
               internal_counter)
+
+std::uint32_t BundleModel::CRC() const {
+  std::uint32_t number = 0;
+  std::from_chars(crc.data(), crc.data() + crc.size(), number);
+  return number;
+}
 
 }  // namespace ambervine::kernel

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -56,12 +57,14 @@ struct BundleModel {
   std::string name;
   std::string url;  // of the folder that holds it
   std::string hash;
-  std::string crc;  // decimal
+  std::string crc;  // decimal, of 32 bits
   std::string gameVersion;
   int size = 0;
   int priority = 0;  // the lower, the earlier it is downloaded
 
   std::string URL() const { return url + "/" + name; }
+  /// The checksum as a number; 0 when it isn't one.
+  std::uint32_t CRC() const;
 };
 RECORD(BundleModel);
 

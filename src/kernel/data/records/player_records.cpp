@@ -1,5 +1,7 @@
 #include "kernel/data/records/player_records.h"
 
+#include <algorithm>
+
 #include "engine/records/fields.h"
 
 namespace ambervine::kernel {
@@ -31,5 +33,39 @@ RECORD_FIELDS(BuildingDynamicModel, id, templateId, level, storedResources, last
 RECORD_FIELDS(Friend, Nick, Avatar, Level, LastConnection, todayGifted)
 RECORD_FIELDS(FriendModel, friends, last_refresh, friendsCount)
 RECORD_FIELDS(SuggestedFriendsModel, friends, last_refresh, friendsCount)
+
+const Slot& InventoryDynamicModel::GetSlotByPosition(int position) const {
+  auto found = std::find_if(slots.begin(), slots.end(),
+                            [&](const Slot& slot) { return slot.position == position; });
+  return found == slots.end() ? Slot::NullSlot : *found;
+}
+
+const Slot& InventoryDynamicModel::GetSlotByItemId(const std::string& itemId) const {
+  auto found = std::find_if(slots.begin(), slots.end(),
+                            [&](const Slot& slot) { return slot.itemId == itemId; });
+  return found == slots.end() ? Slot::NullSlot : *found;
+}
+
+void InventoryDynamicModel::SetSlot(int position, const std::string& itemId) {
+  for (Slot& slot : slots) {
+    if (slot.position == position) {
+      slot.itemId = itemId;
+      return;
+    }
+  }
+  slots.push_back({position, itemId});
+}
+
+void InventoryDynamicModel::RemoveSlot(int position) {
+  std::erase_if(slots, [&](const Slot& slot) { return slot.position == position; });
+}
+
+void InventoryDynamicModel::SetOrRemoveSlot(int position, const std::string& itemId) {
+  if (itemId.empty()) {
+    RemoveSlot(position);
+  } else {
+    SetSlot(position, itemId);
+  }
+}
 
 }  // namespace ambervine::kernel

@@ -70,6 +70,8 @@ struct ItemStaticModel {
   int crafting_cost = 0;
   std::vector<std::string> find_in_levels;
   std::vector<int> sell_price;
+
+  int SellPrice() const { return sell_price.empty() ? 0 : sell_price.front(); }
 };
 RECORD(ItemStaticModel);
 
@@ -97,14 +99,25 @@ RECORD(InventoryStaticModel);
 struct Slot {
   int position = -1;
   std::string itemId;
+  static const Slot NullSlot;  // one that isn't there
 };
 RECORD(Slot);
+inline const Slot Slot::NullSlot;
 
 struct InventoryDynamicModel {
   std::string id;
   std::string templateId;
   int level = 0;
   std::vector<Slot> slots;  // the occupied ones, one for a position
+
+  // Both answer `Slot::NullSlot` when there is none.
+  const Slot& GetSlotByPosition(int position) const;
+  const Slot& GetSlotByItemId(const std::string& itemId) const;
+  void SetSlot(int position, const std::string& itemId);
+  void RemoveSlot(int position);
+  /// An empty id removes the slot.
+  void SetOrRemoveSlot(int position, const std::string& itemId);
+  int Count() const { return static_cast<int>(slots.size()); }
 };
 RECORD(InventoryDynamicModel);
 

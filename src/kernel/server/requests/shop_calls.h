@@ -8,8 +8,6 @@
 
 namespace ambervine::kernel {
 
-struct IncrementalSale;
-
 struct CallInApp : PlayerCall {
   CallInApp() { command = "Buy/InApp"; }
   std::vector<GachaPrizesModel> prizes;
@@ -56,7 +54,7 @@ struct IncrementalSalesCall : PlayerCall {
   void OnTerminatedOk() override;
 
  private:
-  Inject<IWarehouse<IncrementalSale>> _incrementalSalesWarehouse{Need::Optional};
+  Inject<IWarehouse<IncrementalSaleDynamicModel>> _incrementalSalesWarehouse{Need::Optional};
 };
 RECORD(IncrementalSalesCall);
 
