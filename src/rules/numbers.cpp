@@ -1,0 +1,45 @@
+#include "rules/numbers.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace ambervine::rules {
+
+static std::string_view StartOfNumber(std::string_view text) {
+  std::size_t start = text.find_first_not_of(" \t\r\n");
+  text.remove_prefix(std::min(start, text.size()));
+  if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+  return text;
+}
+
+std::optional<int> ReadWhole(std::string_view text) {
+  text = StartOfNumber(text);
+  int number = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error == std::errc::result_out_of_range) {
+    return text.starts_with('-') ? std::numeric_limits<int>::min()
+                                 : std::numeric_limits<int>::max();
+  }
+  if (error != std::errc()) return std::nullopt;
+  return number;
+}
+
+std::optional<double> ReadNumber(std::string_view text) {
+  text = StartOfNumber(text);
+  double number = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || !std::isfinite(number)) return std::nullopt;
+  return number;
+}
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
+  std::vector<std::string_view> pieces;
+  for (std::size_t end; (end = text.find(separator)) != std::string_view::npos;) {
+    pieces.push_back(text.substr(0, end));
+    text.remove_prefix(end + separator.size());
+  }
+  pieces.push_back(text);
+  return pieces;
+}
+
+}  // namespace ambervine::rules
