@@ -1,6 +1,8 @@
 #include "server/dynamic_data.h"
 
+#include "engine/records/json.h"
 #include "server/database.h"
+#include "server/game_data.h"
 #include "server/routes.h"
 
 namespace ambervine::server {
@@ -27,6 +29,17 @@ void ChangeDynamicData(Call& call, const Value& changes) {
     data.Set(table, std::move(all));
   }
   StoreDynamicData(call, data);
+}
+
+void ProvideStartRecords(Call& call) {
+  const Value& start = call.gameData.ServerTable("start");
+  if (!start.IsObject() || !DynamicData(call).Members().empty()) return;
+  std::string records = ToJson(start);
+  constexpr std::string_view player = "{player}";
+  for (std::size_t at = 0; (at = records.find(player, at)) != std::string::npos;) {
+    records.replace(at, player.size(), call.playerId);
+  }
+  StoreDynamicData(call, FromJson<Value>(records));
 }
 
 void StoreDynamicData(Call& call, const Value& data) {

@@ -17,6 +17,8 @@ void ChangeDynamicData(Call& call, const Value& changes);
 void StoreDynamicData(Call& call, const Value& data);
 void SetRecord(Value& data, const std::string& table, const std::string& id, Value record);
 
+/// Gives a player who has no records yet those that every new player has: server/start.json.
+void ProvideStartRecords(Call& call);
 /// Removes the quests whose reward was claimed. Clients keep them until the next start.
 void ForgetClaimedQuests(Call& call);
 /// Quest groups that every player has, also those that are newer than the player.

@@ -8,17 +8,40 @@
 
 namespace ambervine::server {
 
-GameData::GameData(Path folder) : _folder(std::move(folder)) {
+namespace {
+
+Value ReadTables(const Path& folder) {
+  std::error_code error;
+  std::map<std::string, Value> tables;
+  for (const auto& file : std::filesystem::directory_iterator(folder, error)) {
+    if (file.path().extension() != ".json") continue;
+    try {
+      tables[file.path().stem().string()] = FromJson<Value>(ReadFile(file.path()).value_or(""));
+    } catch (const JsonError& wrong) {
+      Log::Error("The game data " + file.path().string() + ": " + wrong.what());
+    }
+  }
+  Value all = Value::Object();
+  for (auto& [name, table] : tables) all.Set(name, std::move(table));
+  return all;
+}
+
+}  // namespace
+
+GameData::GameData(Path contentFolder)
+    : _game(contentFolder / "game"), _server(contentFolder / "server") {
   Refresh();
 }
 
 std::string GameData::StateOfFiles() const {
   std::map<std::string, std::string> states;
   std::error_code error;
-  for (const auto& file : std::filesystem::directory_iterator(_folder, error)) {
-    auto written = file.last_write_time(error).time_since_epoch().count();
-    states[file.path().string()] =
-        std::to_string(written) + "/" + std::to_string(file.file_size(error));
+  for (const Path& folder : {_game, _server}) {
+    for (const auto& file : std::filesystem::directory_iterator(folder, error)) {
+      auto written = file.last_write_time(error).time_since_epoch().count();
+      states[file.path().string()] =
+          std::to_string(written) + "/" + std::to_string(file.file_size(error));
+    }
   }
   std::string all = "files:";
   for (const auto& [name, state] : states) all += name + "=" + state + ";";
@@ -29,20 +52,9 @@ void GameData::Refresh() {
   std::string state = StateOfFiles();
   if (state == _state) return;
   _state = std::move(state);
-  std::error_code error;
-  std::map<std::string, Value> tables;
-  for (const auto& file : std::filesystem::directory_iterator(_folder, error)) {
-    if (file.path().extension() != ".json") continue;
-    try {
-      tables[file.path().stem().string()] = FromJson<Value>(ReadFile(file.path()).value_or(""));
-    } catch (const JsonError& wrong) {
-      Log::Error("The game data " + file.path().string() + ": " + wrong.what());
-    }
-  }
-  Value data = Value::Object();
-  for (auto& [name, table] : tables) data.Set(name, std::move(table));
   _tables = Value();
-  _tables.Set("gameData", std::move(data));
+  _tables.Set("gameData", ReadTables(_game));
+  _serverTables = ReadTables(_server);
   _bundle = ToJson(_tables);
   _checksum = crypto::Md5Hex(_bundle);
 }

@@ -7,12 +7,13 @@
 
 namespace ambervine::server {
 
-/// The tables that designers author in content/game/, which every client gets as one bundle.
+/// The tables that designers author: those of game/, which every client gets as one bundle, and
+/// those of server/, which stay here.
 class GameData {
  public:
   static constexpr const char* kBundleName = "gamedata.json";
 
-  explicit GameData(Path folder);
+  explicit GameData(Path contentFolder);
   /// Reads the tables again when a file has changed.
   void Refresh();
 
@@ -21,14 +22,16 @@ class GameData {
   const std::string& Checksum() const { return _checksum; }
   const Value& Tables() const { return _tables["gameData"]; }
   const Value& Table(std::string_view name) const { return Tables()[name]; }
+  /// None when there is no such file in server/.
+  const Value& ServerTable(std::string_view name) const { return _serverTables[name]; }
 
  private:
   std::string StateOfFiles() const;
 
-  Path _folder;
+  Path _game, _server;
   std::string _state;
   std::string _bundle, _checksum;
-  Value _tables;
+  Value _tables, _serverTables;
 };
 
 }  // namespace ambervine::server

@@ -42,9 +42,7 @@ Value OkWithPlayer(Call& call) {
 
 struct GameServer::State {
   explicit State(GameServerOptions given)
-      : options(std::move(given)),
-        database(options.database),
-        gameData(options.contentFolder / "game") {
+      : options(std::move(given)), database(options.database), gameData(options.contentFolder) {
     AddLoginRoutes(routes);
     AddSaveRoutes(routes);
     AddUserRoutes(routes);

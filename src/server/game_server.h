@@ -10,7 +10,7 @@ namespace ambervine::server {
 
 struct GameServerOptions {
   Path database;                   // in memory when it is empty
-  Path contentFolder = "content";  // whose game/ tables become the data bundle
+  Path contentFolder = "content";  // with game/ and, maybe, server/; see `GameData`
   std::string signingKey;          // that requests must be signed with
   float requiredVersion = 0;       // older clients are told to update
   int port = 0;                    // any free one

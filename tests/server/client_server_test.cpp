@@ -1,84 +1,20 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
-#include "engine/engine.h"
-#include "kernel/analytics_recorder.h"
-#include "kernel/boot/kernel_settings.h"
-#include "kernel/boot/task.h"
-#include "kernel/bus/events.h"
-#include "kernel/data/assertion_system.h"
-#include "kernel/login/task_login_or_register.h"
 #include "kernel/save/save_remote_service.h"
-#include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/server/requests/user_calls.h"
-#include "kernel/server/server_installer.h"
-#include "kernel/server/string_cipher.h"
 #include "kernel/server/web_call_engine.h"
-#include "kernel/settings/game_settings.h"
 #include "kernel/time/server_time_controller.h"
-#include "kernel/user/user_controller.h"
-#include "server/game_server.h"
+#include "server/client.h"
 
 namespace ambervine {
 namespace {
 
 using namespace kernel;
+using server::Client;
 using server::Fault;
 using server::GameServer;
-
-/// The client's whole server stack in an engine of its own, and what it says on the bus.
-class Client {
- public:
-  Client(const GameServer& server, Path dataFolder)
-      : engine({.dataFolder = std::move(dataFolder)}) {
-    CoreServerSettings settings;
-    for (auto environment : {CoreServerSettings::eSelectedServer::localhost}) {
-      settings.serverList[environment] = server.Address();
-    }
-    settings._S3BucketURL = server.BucketAddress();
-    settings._geoIpURL = server.GeoIpAddress();
-    settings._timeoutSeconds = 10;
-    settings._signingPassPhrase = "phrase";
-    settings._serverHash = StringCipher::Encrypt("key", "phrase");
-    Container& services = engine.Services();
-    services.Install<DIMessageBusInstaller>();
-    services.Install<DITaskManagerInstaller>();
-    services.Install<DiAssertionSystemInstaller>();
-    services.Install(DICoreServerInstaller{settings});
-    services.Keep(KernelSettings());
-    services.Keep(GameSettings());
-    services.Single<GameStaticModel>();
-    services.Single<GameDynamicModel>();
-    services.Instance<core::IAnalyticsProvider>(analytics);
-    SceneObject& root = engine.scenes.Lasting().Create("client");
-    services.Instance(root.Add<UserController>());
-    services.Start();
-    login = root.Add<TaskLoginOrRegister>();
-    auto& bus = services.Get<IMessageBus>();
-    subscriptions.push_back(bus.Subscribe<LoginErrorEvent>(
-        [this](const LoginErrorEvent& event) { loginError = event.errorCode; }));
-  }
-  bool LogIn() {
-    login->WaitDependencies();
-    return engine.RunUntil([this] { return login->IsCompleted || loginError != -1; }, 30) &&
-           login->IsCompleted;
-  }
-  template <class T>
-  T& Get() {
-    return engine.Services().Get<T>();
-  }
-  template <class T>
-  std::shared_ptr<T> Make() {
-    return Get<CallFactory>().Create<T>();
-  }
-
-  AnalyticsRecorder analytics;
-  Engine engine;
-  Ref<TaskLoginOrRegister> login;
-  std::vector<Subscription> subscriptions;
-  int loginError = -1;
-};
 
 class ClientAndServer : public testing::Test {
  protected:

@@ -31,18 +31,19 @@ Value Welcome(Call& call, bool isFirstOfDay) {
 Value Register(Call& call) {
   call.gameData.Refresh();
   call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
+  ProvideStartRecords(call);
   return Welcome(call, true);
 }
 
 Value Login(Call& call) {
   std::string id = call.data["id_user"].AsText();
   auto player = call.database.FindPlayer(id);
-  if (!player && call.options.bringsPlayersBack) {
-    player = call.database.BringBack(kEntryPoint, id, call.now);
-  }
+  bool isBack = !player && call.options.bringsPlayersBack;
+  if (isBack) player = call.database.BringBack(kEntryPoint, id, call.now);
   if (!player) return Refuse(ErrorCodes::UnableToLoadUser);
   call.gameData.Refresh();
   call.playerId = player->id;
+  if (isBack) ProvideStartRecords(call);
   bool isFirstOfDay = player->lastSession / 86400 != call.now / 86400;
   call.database.SetLastSession(player->id, call.now);
   return Welcome(call, isFirstOfDay);
