@@ -13,6 +13,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   add_compile_options(-Wno-use-after-free -Wno-stringop-overflow -Wno-stringop-overread
                       -Wno-array-bounds -Wno-restrict -Wno-maybe-uninitialized
                       -Wno-free-nonheap-object)
+  # Files that are compiled together are included by another, where this takes them for headers.
+  add_compile_options(-Wno-subobject-linkage)
 endif()
 add_compile_definitions(GLM_FORCE_XYZW_ONLY)
 

@@ -6,6 +6,19 @@
 # program FOLDER_test, and of benchmarks/ the program FOLDER_benchmark. The programs get everything up
 # to their floor. Include paths start at src/: #include "engine/base/log.h".
 # Tests that take long run side by side in so many parts.
+#
+# The files of one subfolder are compiled together, which saves most of the time that standard headers
+# take. So names in anonymous namespaces differ within a subfolder.
+function(ambervine_batch target)
+  get_target_property(sources ${target} SOURCES)
+  foreach(source ${sources})
+    get_filename_component(folder ${source} DIRECTORY)
+    file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${folder})
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder})
+  endforeach()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+endfunction()
+
 function(ambervine_floor floor)
   cmake_parse_arguments(ARG "" "TEST_PARTS" "FOLDERS;LIBRARIES;TEST_LIBRARIES" ${ARGN})
   if(NOT ARG_TEST_PARTS)
@@ -27,6 +40,7 @@ function(ambervine_floor floor)
     target_include_directories(${folder} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/cmake)
     target_link_libraries(${folder} PUBLIC ${below} ${ARG_LIBRARIES})
     target_precompile_headers(${folder} PRIVATE <precompiled.h>)
+    ambervine_batch(${folder})
     list(APPEND house ${folder})
   endforeach()
   set_property(GLOBAL PROPERTY ambervine_house ${house})

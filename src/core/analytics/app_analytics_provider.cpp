@@ -9,7 +9,7 @@ namespace ambervine::core {
 
 namespace {
 
-constexpr const char* kService = "app-analytics";
+constexpr const char* kAppAnalytics = "app-analytics";
 
 std::string NameOfVideo(const VideoAdEvent& video) {
   using Action = VideoAdEvent::VIDEO_AD_EVENT_ACTION;
@@ -30,7 +30,7 @@ std::string NameOfVideo(const VideoAdEvent& video) {
 void AppAnalyticsProvider::Initialize() {
   bool isGranted = _consent->Status() == IConsentInformation::eStatus::Obtained;
   std::string consent = isGranted ? "granted" : "denied";
-  _service->Write(kService, "consent",
+  _service->Write(kAppAnalytics, "consent",
                   {{"analytics_storage", consent},
                    {"ad_storage", consent},
                    {"ad_user_data", consent},
@@ -45,13 +45,13 @@ void AppAnalyticsProvider::SetUserId(const std::string& userId) {
 bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
   if (!_isInitialized) return false;
   if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
+    _service->Write(kAppAnalytics, "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
   } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
-    _service->Write(kService, NameOfVideo(*video));
+    _service->Write(kAppAnalytics, NameOfVideo(*video));
   } else if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "TUTORIAL_COMPLETE");
+    _service->Write(kAppAnalytics, "TUTORIAL_COMPLETE");
   } else if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
-    _service->Write(kService, watch->Name,
+    _service->Write(kAppAnalytics, watch->Name,
                     {{"currency", watch->Currency},
                      {"value", ToJson(watch->Value)},
                      {"source", watch->Precision},
@@ -59,7 +59,7 @@ bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
                      {"location", watch->Country},
                      {"item_id", watch->IDFA}});
   } else if (auto* impression = dynamic_cast<const AdImpressionEvent*>(&analyticsEvent)) {
-    _service->Write(kService, impression->Name,
+    _service->Write(kAppAnalytics, impression->Name,
                     {{"ad_platform", impression->AdPlatform},
                      {"ad_source", impression->AdSource},
                      {"ad_unit_name", impression->AdUnit},

@@ -10,7 +10,7 @@ namespace ambervine::core {
 
 namespace {
 
-constexpr const char* kService = "attribution";
+constexpr const char* kAttribution = "attribution";
 
 std::string RevenueText(double amount) {
   return Culture::Invariant().Format(amount, "0.#####");
@@ -21,7 +21,7 @@ std::string RevenueText(double amount) {
 void AttributionAnalyticsProvider::Initialize() {
   if (_initialized) return;
   Log::Info("Initializing the attribution service");
-  _service->Write(kService, "start", {{"app", _settings->AndroidId}});
+  _service->Write(kAttribution, "start", {{"app", _settings->AndroidId}});
   Log::Info("The attribution service is initialized");
   _initialized = true;
 }
@@ -29,7 +29,7 @@ void AttributionAnalyticsProvider::Initialize() {
 void AttributionAnalyticsProvider::StartAnalytics() {
   if (_started) return;
   _started = true;
-  _service->Write(kService, "track");
+  _service->Write(kAttribution, "track");
 }
 
 std::string AttributionAnalyticsProvider::GetAttributionId() const {
@@ -38,18 +38,18 @@ std::string AttributionAnalyticsProvider::GetAttributionId() const {
 
 void AttributionAnalyticsProvider::SetUserId(const std::string& userId) {
   Log::Info("The attribution service gets the user id " + userId);
-  _service->Write(kService, "user", {{"id", userId}});
+  _service->Write(kAttribution, "user", {{"id", userId}});
 }
 
 void AttributionAnalyticsProvider::SetCurrencyCode(const std::string& currencyCode) {
   Log::Info("The attribution service gets the currency " + currencyCode);
-  _service->Write(kService, "currency", {{"code", currencyCode}});
+  _service->Write(kAttribution, "currency", {{"code", currencyCode}});
 }
 
 bool AttributionAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
   if (!_analyticsSettings->areAnalyticsEnabled()) return true;
   if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_purchase",
+    _service->Write(kAttribution, "af_purchase",
                     {{"af_content_type", business->ItemType},
                      {"af_content_id", business->ItemId},
                      {"af_currency", business->Currency},
@@ -62,23 +62,23 @@ bool AttributionAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
              dynamic_cast<const AchievementUnlockedEvent*>(&analyticsEvent)) {
     return false;
   } else if (dynamic_cast<const CompleteRegistrationEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_complete_registration");
+    _service->Write(kAttribution, "af_complete_registration");
   } else if (auto* rate = dynamic_cast<const RateEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_rate",
+    _service->Write(kAttribution, "af_rate",
                     {{"af_rating_value", FloatExtensions::ToText(rate->ratingValue)},
                      {"af_content_type", rate->contentType},
                      {"af_content_id", rate->contentId},
                      {"af_max_rating_value", FloatExtensions::ToText(rate->maxRatingValue)}});
   } else if (auto* share = dynamic_cast<const SocialShareEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_share", {{"af_description", share->description}});
+    _service->Write(kAttribution, "af_share", {{"af_description", share->description}});
   } else if (auto* invite = dynamic_cast<const SocialInviteEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_invite", {{"af_description", invite->description}});
+    _service->Write(kAttribution, "af_invite", {{"af_description", invite->description}});
   } else if (dynamic_cast<const LoginEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_login");
+    _service->Write(kAttribution, "af_login");
   } else if (dynamic_cast<const OpenedFromPushNotificationEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "af_opened_from_push_notification");
+    _service->Write(kAttribution, "af_opened_from_push_notification");
   } else if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
-    _service->Write(kService, watch->Name,
+    _service->Write(kAttribution, watch->Name,
                     {{"af_currency", watch->Currency},
                      {"af_revenue", RevenueText(watch->Value)},
                      {"Precision", watch->Precision},

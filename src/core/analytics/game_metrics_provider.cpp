@@ -13,7 +13,7 @@ namespace ambervine::core {
 
 namespace {
 
-constexpr const char* kService = "game-metrics";
+constexpr const char* kGameMetrics = "game-metrics";
 constexpr int kLongestMessage = 8192;
 
 bool IsLetter(char c) {
@@ -34,7 +34,7 @@ std::string GameMetricsAnalyticsProvider::GenerateValidResourceId(const std::str
 }
 
 void GameMetricsAnalyticsProvider::Initialize() {
-  _service->Write(kService, "start");
+  _service->Write(kGameMetrics, "start");
   for (std::string& currency : _analyticsSettings->_resourceCurrencies) {
     std::string valid = GenerateValidResourceId(currency);
     if (currency.empty() || valid != currency) {
@@ -51,16 +51,16 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
     for (const std::string& category : design->Categories) name += category + ":";
     EventParameters details{{"name", name + design->Name}};
     if (design->Value) details.emplace_back("value", ToJson(*design->Value));
-    _service->Write(kService, "design", details);
+    _service->Write(kGameMetrics, "design", details);
   } else if (auto* daily = dynamic_cast<const DesignDaily*>(&analyticsEvent)) {
     std::string name;
     if (daily->Categories) {
       for (const std::string& category : *daily->Categories) name += category + ":";
     }
-    _service->Write(kService, "design",
+    _service->Write(kGameMetrics, "design",
                     {{"name", name + daily->Name}, {"value", ToJson(daily->Value)}});
   } else if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kService, "business",
+    _service->Write(kGameMetrics, "business",
                     {{"currency", business->Currency},
                      {"amount", std::to_string(CentsOf(business->Price))},
                      {"itemType", business->ItemType},
@@ -72,7 +72,7 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
       throw std::invalid_argument("Invalid resource operation: " +
                                   std::to_string(static_cast<int>(resource->OperationType)));
     }
-    _service->Write(kService, "resource",
+    _service->Write(kGameMetrics, "resource",
                     {{"flow", isSource ? "source" : "sink"},
                      {"currency", GenerateValidResourceId(resource->ResourceType)},
                      {"amount", ToJson(resource->ResourceAmount)},
@@ -84,7 +84,7 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
       message = Debug::Chop(message, kLongestMessage - 1)[0];
     std::string severity(NameOf(error->Severity));
     _service->Write(
-        kService, "error",
+        kGameMetrics, "error",
         {{"severity", severity.empty() ? "Error" : severity}, {"message", std::move(message)}});
   } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
     SendVideo(*video);
@@ -99,9 +99,9 @@ void GameMetricsAnalyticsProvider::SendVideo(const VideoAdEvent& event) {
   std::string name(NameOf(event.action));
   if (event.action == Action::Saw) name += ":" + event.adProvider;
   name += ":" + (isStatistic ? "Statistics" : event.zone) + ":" + event.Name;
-  _service->Write(kService, "design", {{"name", name}});
+  _service->Write(kGameMetrics, "design", {{"name", name}});
   if (event.action != Action::Saw) return;
-  _service->Write(kService, "ad",
+  _service->Write(kGameMetrics, "ad",
                   {{"action", "RewardReceived"},
                    {"type", "RewardedVideo"},
                    {"network", event.adProvider},

@@ -18,7 +18,7 @@ namespace {
 constexpr float kTile = 120;        // points
 constexpr int kCells = 6;           // to each side of a tile; light goes evenly across them
 constexpr float kStepsOfHour = 45;  // a tile is made anew when the hour's colour has gone on by one
-constexpr int kFramesKept = 300;
+constexpr int kLightFramesKept = 300;
 
 /// A lamp as the picture has it, relative to a tile.
 struct Shine {
@@ -144,7 +144,7 @@ void LightPainter::Draw(const Projection& projection, const Vector2& origin, con
   }
   if (_frame % 60 != 0) return;
   std::erase_if(_tiles, [this](auto& named) {
-    bool isOld = _frame - named.second.lastFrame > kFramesKept;
+    bool isOld = _frame - named.second.lastFrame > kLightFramesKept;
     if (isOld && named.second.texture) SDL_DestroyTexture(named.second.texture);
     return isOld;
   });

@@ -11,7 +11,7 @@ namespace ambervine {
 
 namespace {
 
-constexpr int kDetail = 3;
+constexpr int kThingDetail = 3;
 
 /// With the colours divided by their opacity, or edges would get dark rims.
 MadePicture CutOut(const Canvas& canvas, int left, int top) {
@@ -45,11 +45,11 @@ MadePicture MakePicture(const Projection& projection, const Vector2& min, const 
   Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
   // New memory would take longer than drawing on it.
   thread_local Canvas canvas(1200, 1000);
-  canvas.Restart(static_cast<int>(size.x) * kDetail, static_cast<int>(size.y) * kDetail);
+  canvas.Restart(static_cast<int>(size.x) * kThingDetail, static_cast<int>(size.y) * kThingDetail);
   draw({canvas,
-        {projection.metre * kDetail, projection.point * kDetail},
-        -corner * static_cast<float>(kDetail)});
-  return CutOut(canvas.Shrunk<kDetail>(), static_cast<int>(corner.x), static_cast<int>(corner.y));
+        {projection.metre * kThingDetail, projection.point * kThingDetail},
+        -corner * static_cast<float>(kThingDetail)});
+  return CutOut(canvas.Shrunk<kThingDetail>(), static_cast<int>(corner.x), static_cast<int>(corner.y));
 }
 
 MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,

@@ -8,10 +8,6 @@
 
 namespace ambervine {
 
-namespace {
-constexpr float kSlop = 10;  // points that a finger may slip before it drags
-}
-
 Element::Element() {
   if (Object()._element) Log::Error("A second element on " + Object().Name());
   Object()._element = this;
@@ -65,7 +61,7 @@ ElementGroup::~ElementGroup() {
 }
 
 bool IPointerHandler::LetsGo(const Pointer& pointer) const {
-  return glm::distance(pointer.position, pointer.start) > kSlop;
+  return glm::distance(pointer.position, pointer.start) > Pointer::kSlop;
 }
 
 }  // namespace ambervine

@@ -42,7 +42,7 @@ void Gestures::UpdateFirstFinger() {
     if (std::exchange(_isSwipe, false)) Tell(OnSwipeEnd, _gesture);
   }
 
-  if (!_isSwipe && glm::distance(_gesture.start, _gesture.position) > kSlop) {
+  if (!_isSwipe && glm::distance(_gesture.start, _gesture.position) > Pointer::kSlop) {
     _isSwipe = true;
     Tell(OnSwipeStart, _gesture);
   } else if (_isSwipe && finger->moved != Vector2(0, 0)) {

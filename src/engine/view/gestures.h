@@ -18,7 +18,6 @@ struct Gesture {
 /// Makes taps, swipes and pinches of touches. The mouse wheel pinches, too.
 class Gestures {
  public:
-  static constexpr float kSlop = 10;            // points that a finger may slip and still tap
   static constexpr float kPinchPerNotch = 100;  // points that a notch of the wheel stands for
 
   explicit Gestures(const Input& input) : _input(input) {}

@@ -10,6 +10,7 @@ namespace ambervine {
 
 /// A finger on the screen, or the mouse. Positions are in points from the upper left corner.
 struct Pointer {
+  static constexpr float kSlop = 10;  // points that a finger may slip and still tap
   int id = 0;
   Vector2 position{0, 0};
   Vector2 start{0, 0};

@@ -13,7 +13,6 @@ namespace ambervine {
 namespace {
 
 constexpr double kBetweenClicks = 0.3;  // seconds
-constexpr float kSlop = 10;             // points that a finger may slip before it drags
 
 SceneObject& ObjectOf(const Ref<IPointerHandler>& handler) {
   return dynamic_cast<Component&>(*handler).Object();
@@ -141,7 +140,7 @@ void Touches::Send(const Vector2& screenSize) {
     Press press = _pressed[pointer.id];
     pointer.clickCount = press.clickCount;
     if (pointer.moved != Vector2(0, 0)) {
-      press.hasLeft |= glm::distance(pointer.position, pointer.start) > kSlop;
+      press.hasLeft |= glm::distance(pointer.position, pointer.start) > Pointer::kSlop;
       Tell(press.handler, pointer, &IPointerHandler::OnPointerDrag);
       OfferDrag(press, pointer);
       _pressed[pointer.id] = press;

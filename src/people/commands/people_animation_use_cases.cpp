@@ -17,7 +17,7 @@ Ref<Animator> AnimatorOf(const PeopleController& person) {
   return person.BaseView() ? person.BaseView()->Animator() : nullptr;
 }
 
-const zones::SlotView* ViewOf(const zones::SlotController& slot) {
+const zones::SlotView* SlotViewOf(const zones::SlotController& slot) {
   return dynamic_cast<const zones::SlotView*>(slot.View().Get());
 }
 
@@ -35,7 +35,7 @@ Command Failed(const std::string& message) {
 
 Command PeopleAnimationUseCases::PlaySlotAnimation(PeopleController* person,
                                                    zones::SlotController* slot) const {
-  const zones::SlotView* view = slot ? ViewOf(*slot) : nullptr;
+  const zones::SlotView* view = slot ? SlotViewOf(*slot) : nullptr;
   if (!view) return Failed("Slot is null");
   if (!person) {
     return Failed("Person NULL for animating in slot " + slot->OwnerZone().Model().id + "/" +
@@ -46,7 +46,7 @@ Command PeopleAnimationUseCases::PlaySlotAnimation(PeopleController* person,
 
 void PeopleAnimationUseCases::PlaySlotAnimationNoWait(PeopleController& person,
                                                       zones::SlotController& slot) const {
-  if (const zones::SlotView* view = ViewOf(slot)) {
+  if (const zones::SlotView* view = SlotViewOf(slot)) {
     PlayAnimationNoWait(person, view->animationName, view->crossfadeAnimation);
   }
 }

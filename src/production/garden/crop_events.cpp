@@ -15,7 +15,7 @@ namespace ambervine::production {
 
 namespace {
 
-bool IsFishing(const PlotZoneController& plot) {
+bool GrowsFish(const PlotZoneController& plot) {
   const CropStaticModel* crop = plot.Patch()->PatchModel().Crop;
   return crop && crop->patchType == PatchTypes::FISHING;
 }
@@ -43,7 +43,7 @@ void CropEventsEmitter::AddToQuests(const std::string& statistic, const std::str
 
 void CropEventsEmitter::SendDaily(const PlotZoneController& plot, const char* action, bool isAuto,
                                   int amount) const {
-  const std::vector<std::string> categories = {IsFishing(plot) ? "Fishing" : "Garden", action,
+  const std::vector<std::string> categories = {GrowsFish(plot) ? "Fishing" : "Garden", action,
                                                isAuto ? "Auto" : "Manual"};
   for (const std::string& name : {std::string("ANY"), CropOf(plot)}) {
     _analytics->SendDailyAnalytic(name, categories, static_cast<float>(amount));
@@ -68,7 +68,7 @@ void CropEventsEmitter::OnPlotSeeded(const PlotZoneController& plot, bool isAuto
 
 void CropEventsEmitter::OnPlotIrrigated(const PlotZoneController& plot, bool isAuto) const {
   SendFarmerToIdle(*plot.Patch(), &plot);
-  if (IsFishing(plot)) return;
+  if (GrowsFish(plot)) return;
   SendDaily(plot, "Irrigate", isAuto, 1);
   AddToQuests("WATER_RAW_MATERIALS_", CropOf(plot), 1);
 }

@@ -15,7 +15,7 @@ namespace ambervine::ui {
 namespace {
 
 constexpr const char* kTemplate = "UI/ParticleEffect";
-constexpr int kOrder = 990;  // over the menus
+constexpr int kTrailsOrder = 990;  // over the menus
 constexpr int kInitialEffects = 27;
 
 // Seconds.
@@ -49,7 +49,7 @@ ParticleEffectsService& ParticleEffectsService::AddTo(Scene& scene) {
   SceneObject& object = scene.Create("ParticleEffects");
   Element& canvas = object.Add<Element>();
   canvas.Stretch();
-  canvas.order = kOrder;
+  canvas.order = kTrailsOrder;
   object.Add<ElementGroup>().blocksPointers = false;
   return object.Add<ParticleEffectsService>();
 }

@@ -13,9 +13,6 @@ namespace ambervine::ui {
 namespace {
 constexpr float kAscent = 0.35f;  // of an em, from the middle of a line to its letters' feet
 
-bool IsWithinLetter(char byte) {
-  return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-}
 }  // namespace
 
 const TextLines& Label::LinesFor(float width) const {

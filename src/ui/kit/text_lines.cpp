@@ -12,9 +12,6 @@ constexpr float kSmallest = 0.72f;  // of its height; a line that is still too l
 constexpr float kTolerance = 0.1f;  // points; it was measured with this very width
 constexpr const char* kEllipsis = "…";
 
-bool IsWithinLetter(char byte) {
-  return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-}
 }  // namespace
 
 struct TextLines::Marked {

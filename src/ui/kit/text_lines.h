@@ -7,6 +7,11 @@
 
 namespace ambervine::ui {
 
+/// Whether a byte goes on with the letter before it.
+inline bool IsWithinLetter(char byte) {
+  return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
+
 /// A text broken into lines. Some of it may have a colour, a size or a weight of its own:
 /// "for <color=honeyDeep>12 gems</color>", "2<size=75%>h</size>", "<b>12%</b><i> faster</i>". The
 /// font has no italics: they are only lighter. Other marks stay text.

@@ -13,7 +13,7 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr int kOrder = 2000;  // over everything
+constexpr int kHandOrder = 2000;  // over everything
 constexpr float kTapSeconds = 0.9f, kTapWay = 8;
 constexpr double kFade = 0.25, kBetween = 0.5, kWait = 0.3, kBeforeDrag = 1, kDrag = 2;
 constexpr double kWorld = 1;  // a hand in the world takes its time
@@ -28,7 +28,7 @@ std::function<void()> Once(std::function<void()> action) {
 
 HandPointer::HandPointer() {
   Wear("Pointer");
-  order = kOrder;
+  order = kHandOrder;
   _hand.name = "hand";
   _group.blocksPointers = false;
   _group.opacity = 0;

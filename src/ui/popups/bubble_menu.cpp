@@ -5,7 +5,7 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr double kSeconds = 0.15;  // that the bubble takes to go
+constexpr double kBubbleSeconds = 0.15;  // that the bubble takes to go
 }
 
 BubbleMenu::BubbleMenu() {
@@ -25,7 +25,7 @@ void BubbleMenu::PreHide() {
 }
 
 Tween BubbleMenu::HideInternal() {
-  return _tweens->Sequence().OnRealTime().Wait(kSeconds).Append(AmbervineMenu::HideInternal());
+  return _tweens->Sequence().OnRealTime().Wait(kBubbleSeconds).Append(AmbervineMenu::HideInternal());
 }
 
 }  // namespace ambervine::ui

@@ -9,12 +9,12 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr int kOrder = 1500;  // over all menus
+constexpr int kGifOrder = 1500;  // over all menus
 constexpr double kFadeSeconds = 0.2, kSecondsToWatch = 3;
 }  // namespace
 
 GifPopup::GifPopup() {
-  order = kOrder;
+  order = kGifOrder;
   background.isReported = false;
   _hintGroup.blocksPointers = false;
   content.Object().Add<ElementGroup>().blocksPointers = false;

@@ -22,19 +22,19 @@ std::string WordOf(std::string_view name) {
 
 std::string RarityLook(const char* kind, eEmployeeRarity rarity) {
   if (rarity == eEmployeeRarity::UNKNOWN) {
-    Log::Error("unhandled rarity = " + std::string(NameOf(rarity)));
+    Log::Error("unhandled rarity = " + std::string(ambervine::NameOf(rarity)));
     rarity = eEmployeeRarity::COMMON;
   }
-  return kind + WordOf(NameOf(rarity));
+  return kind + WordOf(ambervine::NameOf(rarity));
 }
 
 std::string RarityLook(const char* kind, eEmployeeTraitRarity rarity) {
   if (rarity == eEmployeeTraitRarity::UNKNOWN) rarity = eEmployeeTraitRarity::COMMON;
-  return kind + WordOf(NameOf(rarity));
+  return kind + WordOf(ambervine::NameOf(rarity));
 }
 
 void ShowRarity(Label& label, eEmployeeRarity rarity, const Texts& texts) {
-  label.text = texts.Get("UI_RARITY_" + std::string(NameOf(rarity)), "UI");
+  label.text = texts.Get("UI_RARITY_" + std::string(ambervine::NameOf(rarity)), "UI");
   label.Wear(RarityLook("Rarity", rarity));
 }
 

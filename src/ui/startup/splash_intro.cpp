@@ -11,7 +11,7 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr int kOrder = 1050;  // over the splash screen
+constexpr int kIntroOrder = 1050;  // over the splash screen
 constexpr double kRest = 0.25;
 
 /// How far a movement has come that begins at one time and ends at another.
@@ -26,7 +26,7 @@ void SetScale(Widget& widget, float scale) {
 }  // namespace
 
 SplashIntro::SplashIntro() {
-  order = kOrder;
+  order = kIntroOrder;
   _mascot.name = "nigiri";
   _name.text = "Ambervine";
 }
