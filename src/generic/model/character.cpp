@@ -1,5 +1,6 @@
 #include "generic/model/character.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/log.h"

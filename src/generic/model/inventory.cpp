@@ -1,5 +1,7 @@
 #include "generic/model/inventory.h"
 
+#include <algorithm>
+
 #include "kernel/data/game_dynamic_model.h"
 
 namespace ambervine::generic {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "core/mvc/model.h"
+#include "rules/numbers.h"
 
 namespace ambervine::generic {
 
@@ -45,8 +45,7 @@ class TemplateModel : public RecordModel<TRecord> {
 /// list gives nothing.
 template <class T>
 T AtLevel(const std::vector<T>& list, int level) {
-  if (list.empty()) return T();
-  return list[static_cast<std::size_t>(std::clamp(level, 0, static_cast<int>(list.size()) - 1))];
+  return rules::EntryAt(list, rules::NearestIndex(list, level));
 }
 
 }  // namespace ambervine::generic

@@ -40,6 +40,7 @@ bool SalesWarehouse::ResolveReferences(Sale& sale) {
 void DIGameDataInstaller::InstallBindings(Container& container) const {
   container.Single<kernel::GameStaticModel>().AtOnce();
   container.Single<kernel::GameDynamicModel>().AtOnce();
+  container.Install<kernel::GameTablesInstaller>();
 }
 
 void DIWarehousesInstaller::InstallBindings(Container& container) const {

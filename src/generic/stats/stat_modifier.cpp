@@ -69,12 +69,12 @@ StatModifierFactory::Made StatModifierFactory::Parse(std::string_view text, Stat
   auto point = std::find(number.begin(), number.end(), '.');
   auto digit = std::find_if(number.begin(), point, [](char c) { return c >= '0' && c <= '9'; });
   number.erase(std::remove(digit, point, ','), point);
-  float value = 0;
+  float value = NAN;
   try {
     value = core::StringExtensions::ToFloatArray({number})[0];
-  } catch (const std::invalid_argument&) {
-    return StatModifier::NullModifier;
+  } catch (const std::invalid_argument&) {  // it stays none
   }
+  if (!std::isfinite(value)) return StatModifier::NullModifier;
   if (kind == '*') return CreateMultModifier(std::move(type), "", value, isPermanent, layer);
   if (kind != '%') return CreateAddModifier(std::move(type), "", value, isPermanent, layer);
   constexpr EStatValueType current = EStatValueType::Modified;

@@ -12,8 +12,10 @@ namespace ambervine::generic {
 namespace {
 
 using testing::ElementsAre;
-using enum EStatValueType;
-using Factory = StatModifierFactory;
+
+constexpr auto kOwn = EStatValueType::Character;
+constexpr auto kWorn = EStatValueType::Equipped;
+constexpr auto kCurrent = EStatValueType::Modified;
 
 // Kinds by name
 
@@ -35,7 +37,11 @@ TEST(StringEnumerations, LaterValuesComeFirst) {
   EXPECT_GT(StatType::NONE.CompareTo(StatType::MAX_HP), 0);
   EXPECT_EQ(StatType::HP.CompareTo(StatType::HP), 0);
   EXPECT_EQ(StatType::HP.CompareTo(std::nullopt), -1);
-  EXPECT_NE(StatType("hp"), StatType::HP) << "only copies are equal";
+  StatType first("hp");
+  EXPECT_NE(first, StatType::HP) << "only copies are equal";
+  LogCapture log;
+  EnumBaseType::Parse<StatType>("MANA");
+  EXPECT_EQ(StatType("hp").Value(), first.Value() + 2);
 }
 
 // Stats
@@ -44,7 +50,7 @@ struct Health {
   explicit Health(float value = 100) : stat(StatType::MAX_HP, value) {}
   std::shared_ptr<StatModifier> Add(const char* text, EStatValueType layer,
                                     bool isPermanent = false, bool isRounded = false) {
-    auto made = Factory::Parse(text, StatType::MAX_HP, isPermanent, isRounded, layer);
+    auto made = StatModifierFactory::Parse(text, StatType::MAX_HP, isPermanent, isRounded, layer);
     stat.AddModifier(made);
     return made;
   }
@@ -55,10 +61,10 @@ struct Health {
 
 TEST(Stats, ModifiersAddUpAndListenersHearOnce) {
   Health health;
-  auto helmet = health.Add("20", Equipped);
-  auto potion = health.Add("*0.5", Modified);
-  health.Add("20", Equipped);
-  health.Add("%10", Equipped);  // of the current value all the same
+  auto helmet = health.Add("20", kWorn);
+  auto potion = health.Add("*0.5", kCurrent);
+  health.Add("20", kWorn);
+  health.Add("%10", kWorn);  // of the current value all the same
   EXPECT_EQ(health.stat.GetBaseValue(), 140);
   EXPECT_EQ(health.stat.GetCurrentValue(), 224);
   health.stat.DeleteModifier(potion);
@@ -70,9 +76,9 @@ TEST(Stats, ModifiersAddUpAndListenersHearOnce) {
 
 TEST(Stats, RoundedPercentagesGoToTheEvenNumber) {
   Health health(10);
-  auto quarter = health.Add("%25", Modified, false, true);
+  auto quarter = health.Add("%25", kCurrent, false, true);
   EXPECT_EQ(health.stat.GetCurrentValue(), 12);
-  health.Add("4", Equipped);
+  health.Add("4", kWorn);
   EXPECT_EQ(health.stat.GetCurrentValue(), 18);
   health.stat.DeleteModifier(quarter);
   EXPECT_EQ(health.stat.GetCurrentValue(), 14);
@@ -80,15 +86,15 @@ TEST(Stats, RoundedPercentagesGoToTheEvenNumber) {
 
 TEST(Stats, WhatIsNotTrackedLastsUntilALowerLayerChanges) {
   Health health;
-  auto blessing = health.Add("5", Equipped, true);
+  auto blessing = health.Add("5", kWorn, true);
   health.stat.DeleteModifier(blessing);
   health.stat.SubstractFromModifiedValue(55);
   EXPECT_EQ(health.stat.GetBaseValue(), 105);
   EXPECT_EQ(health.stat.GetCurrentValue(), 50);
-  health.stat.AddValue(Character, 10);
+  health.stat.AddValue(kOwn, 10);
   EXPECT_EQ(health.stat.GetBaseValue(), 110);
   EXPECT_EQ(health.stat.GetCurrentValue(), 110);
-  health.stat.DeleteModifier(health.Add("*1", Character));
+  health.stat.DeleteModifier(health.Add("*1", kOwn));
   EXPECT_EQ(health.stat.GetCurrentValue(), 220) << "nothing below can give it back";
 }
 
@@ -96,11 +102,11 @@ TEST(Stats, LinkersPassOnAShareCutToAWholeNumber) {
   for (auto [source, share] : {std::pair(55.0f, 27.0f), std::pair(-15.0f, -7.0f)}) {
     auto strength = std::make_shared<Stat>(StatType::HP, source);
     Health health;
-    auto link = std::make_shared<RatioBasedLinker>(strength, 0.5f, Modified);
+    auto link = std::make_shared<RatioBasedLinker>(strength, 0.5f, kCurrent);
     health.stat.AddLinker(link);
     health.stat.AddLinker(link);
     EXPECT_EQ(health.stat.GetCurrentValue(), 100 + 2 * share);
-    strength->SetValue(Character, 10);
+    strength->SetValue(kOwn, 10);
     EXPECT_EQ(health.stat.GetCurrentValue(), 100 + 2 * share) << "it follows with a rebuild";
     health.stat.ClearModifiers();
     EXPECT_EQ(health.stat.GetCurrentValue(), 110);
@@ -141,15 +147,16 @@ TEST(StatModifiers, AreReadFromTextsInEveryLanguage) {
     const char* text;
     float current;  // of 100
   } cases[] = {
-      {"10", 110},   {"+10", 110},  {" 1e1 ", 110}, {"-5", 95},    {"0.5", 100.5f}, {"1,000", 1100},
-      {"*0.5", 150}, {"*-0.5", 50}, {"%10", 110},   {"% 10", 110}, {"5%", 100},     {"**2", 100},
-      {"%", 100},    {"", 100},     {"abc", 100},   {" *2", 100},  {"1.5,0", 100},
+      {"10", 110},     {"+10", 110},   {" 1e1 ", 110}, {"-5", 95},    {"0.5", 100.5f},
+      {"1,000", 1100}, {"*0.5", 150},  {"*-0.5", 50},  {"%10", 110},  {"% 10", 110},
+      {"5%", 100},     {"**2", 100},   {"%", 100},     {"", 100},     {"abc", 100},
+      {" *2", 100},    {"1.5,0", 100}, {"nan", 100},   {"%inf", 100},
   };
   for (const char* name : {"en-US", "es-ES"}) {
     Culture::SetCurrent(name);
     for (const Case& one : cases) {
       Health health;
-      auto made = health.Add(one.text, Equipped);
+      auto made = health.Add(one.text, kWorn);
       EXPECT_EQ(health.stat.GetCurrentValue(), one.current) << one.text << " in " << name;
       EXPECT_EQ(made == StatModifier::NullModifier, one.current == 100) << one.text;
     }
@@ -165,9 +172,9 @@ TEST(StatsCollections, PassModifiersToTheStatThatTheyAreMeantFor) {
   StatsCollection stats({most, now});
   EXPECT_THROW(StatsCollection({most, now, most}), std::invalid_argument);
   StatsCollection::Modifiers modifiers = {
-      Factory::CreateSubModifier(StatType::MAX_HP, "", 10, false, Equipped),
-      Factory::CreateSubMultModifier(StatType::MAX_HP, "", 0.5f, false, Equipped),
-      Factory::CreateAddModifier(StatType("MANA"), "", 10, false, Equipped), nullptr};
+      StatModifierFactory::CreateSubModifier(StatType::MAX_HP, "", 10, false, kWorn),
+      StatModifierFactory::CreateSubMultModifier(StatType::MAX_HP, "", 0.5f, false, kWorn),
+      StatModifierFactory::CreateAddModifier(StatType("MANA"), "", 10, false, kWorn), nullptr};
   stats.AddModifierList(modifiers);
   EXPECT_EQ(stats.GetStat(StatType::MAX_HP)->GetCurrentValue(), 40);
   EXPECT_EQ(now->GetCurrentValue(), 100);
@@ -187,7 +194,7 @@ TEST(StatsCollections, PassModifiersToTheStatThatTheyAreMeantFor) {
 TEST(StatLockers, LandOnTheBound) {
   auto stat = std::make_shared<Stat>(StatType::HP, 100);
   auto make = [](const char* text) {
-    return Factory::Parse(text, StatType::HP, false, false, Modified);
+    return StatModifierFactory::Parse(text, StatType::HP, false, false, kCurrent);
   };
   stat->AddModifier(make("-10"));
   auto past = make("20"), within = make("5"), twice = make("*0.5"), share = make("%50");
