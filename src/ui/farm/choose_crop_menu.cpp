@@ -114,19 +114,18 @@ void ChooseCropMenuController::Refresh() {
 
 void ChooseCropMenuController::InitializeInternal() {
   menu->crops.onMade = [this](CropTile& tile) {
-    _tileClicks.push_back(tile.onClick.Subscribe([this, &tile] {
+    Listen(tile, [this, &tile] {
       _selected = tile.CropId();
       Refresh();
-    }));
+    });
   };
 }
 
 void ChooseCropMenuController::SubscribeToEventsInternal() {
-  _subscriptions.push_back(
-      menu->choose.onClick.Subscribe([this] { _crops->ApplyCrop(_zoneId, _selected); }));
-  _subscriptions.push_back(menu->need.go.onClick.Subscribe([this] {
+  Listen(menu->choose, [this] { _crops->ApplyCrop(_zoneId, _selected); });
+  Listen(menu->need.go, [this] {
     _requirementsMenu->LeadTo(_requirements->GetCropRequirementsInfoUIModel(_selected));
-  }));
+  });
 }
 
 void UICropsEventsListener::OnPatchSetToProduce(const std::string&, const std::string& cropId) {

@@ -66,7 +66,6 @@ class ChooseCropMenuController final : public AmbervineMenuController<ChooseCrop
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
   void TickInternal(float) override { Refresh(); }
 
  private:
@@ -74,7 +73,6 @@ class ChooseCropMenuController final : public AmbervineMenuController<ChooseCrop
 
   std::string _zoneId, _selected;
   std::vector<std::string> _cropIds;  // in the order that they had at first
-  std::vector<Subscription> _subscriptions, _tileClicks;
   Inject<ChooseCropUIService> _crops;
   Inject<RequirementsMenuController> _requirementsMenu;
   Inject<RequirementsUIModelService> _requirements;

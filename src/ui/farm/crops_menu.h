@@ -118,7 +118,6 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
   void TickInternal(float) override { Refresh(); }
 
  private:
@@ -128,8 +127,6 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
 
   std::string _zoneId;
   bool _isGrabbed = false;
-  Subscription _left;
-  std::vector<Subscription> _subscriptions;
   Inject<CropsUIService> _crops;
   Inject<IChooseCropMenu> _chooseCrop;
   Inject<IEmployeesMenu> _employees;

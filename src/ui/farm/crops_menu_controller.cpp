@@ -30,28 +30,25 @@ void CropsMenuController::Refresh() {
 }
 
 void CropsMenuController::InitializeInternal() {
-  _left = menu->onLeave.Subscribe([this] {
+  Listen(menu->onLeave, [this] {
     if (!_zoneId.empty()) _crops->EnableAlerts(_zoneId);
   });
 }
 
 void CropsMenuController::SubscribeToEventsInternal() {
-  auto& subscriptions = _subscriptions;
-  subscriptions.push_back(menu->staff.onClick.Subscribe([this] { _employees->ShowMenu(""); }));
-  subscriptions.push_back(menu->zone.onClick.Subscribe([this] {
+  Listen(menu->staff, [this] { _employees->ShowMenu(""); });
+  Listen(menu->zone, [this] {
     menu->ResetToolsPositions();
     _zoneMenus->OpenZoneMenu(_zoneId);
-  }));
-  subscriptions.push_back(
-      menu->change.onClick.Subscribe([this] { _chooseCrop->ShowMenu(_zoneId); }));
+  });
+  Listen(menu->change, [this] { _chooseCrop->ShowMenu(_zoneId); });
   for (ToolButton* tool : menu->Tools()) {
-    subscriptions.push_back(tool->onPointerDown.Subscribe([this, tool] {
+    Listen(tool->onPointerDown, [this, tool] {
       _isGrabbed = false;
       menu->ShowTip(*tool);
-    }));
-    subscriptions.push_back(tool->onPointerUp.Subscribe([this] { menu->tip.Hide(); }));
-    subscriptions.push_back(
-        tool->onDrag.Subscribe([this, tool](const Vector2& place) { OnDrag(*tool, place); }));
+    });
+    Listen(tool->onPointerUp, [this] { menu->tip.Hide(); });
+    Listen(tool->onDrag, [this, tool](const Vector2& place) { OnDrag(*tool, place); });
   }
 }
 

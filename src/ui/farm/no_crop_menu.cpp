@@ -22,7 +22,7 @@ Tween NoCropMenuController::ShowMenu(const std::string& patchId) {
 }
 
 void NoCropMenuController::SubscribeToEventsInternal() {
-  _chosen = menu->seeds.onClick.Subscribe([this] {
+  Listen(menu->seeds, [this] {
     _navigation->Navigate(NavigationConstants::SOURCE_TYPE_NOTIFICATION, _patchId,
                           NavigationConstants::SOURCE_TYPE_NOTIFICATION,
                           NavigationConstants::TARGET_TYPE_ZONE);

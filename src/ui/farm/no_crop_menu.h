@@ -37,11 +37,9 @@ class NoCropMenuController final : public AmbervineMenuController<NoCropMenu> {
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _chosen = {}; }
 
  private:
   std::string _patchId;
-  Subscription _chosen;
   Inject<NavigationService> _navigation;
   Inject<ZonesUIModelService> _zones;
 };

@@ -36,18 +36,17 @@ void AssignMenu::FillFoot(const StaffFactsModel& model) {
 
 void AssignMenuController::InitializeInternal() {
   auto listen = [this](PersonRow& row) {
-    _clicksInLists.push_back(
-        row.assign.onClick.Subscribe([this, &row] { Assign(row.EmployeeId()); }));
+    Listen(row.assign, [this, &row] { Assign(row.EmployeeId()); });
   };
   menu->free.onMade = listen;
   menu->others.onMade = listen;
 }
 
 void AssignMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->hire.onClick.Subscribe([this] {
+  Listen(menu->hire, [this] {
     _hireMenu->ShowMenu(
         EmployeeAutomaticAssignData{.zoneId = _zoneId, .employeeInZoneId = _employeeInZone});
-  }));
+  });
 }
 
 Tween AssignMenuController::ShowMenu(int employeeId, const std::string& zoneId) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/kit/common.h"
 #include "ui/kit/scroll.h"
@@ -56,14 +55,12 @@ class AssignMenuController final : public AmbervineMenuController<AssignMenu>,
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
 
  private:
   void Assign(int employeeId);
 
   int _employeeInZone = -1;
   std::string _zoneId;
-  std::vector<Subscription> _clicks, _clicksInLists;
   Inject<EmployeesUIModelService> _models;
   Inject<HireMenuController> _hireMenu;
   Inject<people::EmployeesUIUseCases> _staff;

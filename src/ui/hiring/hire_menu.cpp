@@ -65,15 +65,15 @@ void HireMenuController::InitializeInternal() {
       };
     };
     auto hire = with(&HireMenuController::HireEmployee);
-    _clicksInLists.push_back(card.hire.onClick.Subscribe(hire));
-    _clicksInLists.push_back(card.video.onVideoWatched.Subscribe(hire));
-    _clicksInLists.push_back(card.decline.onClick.Subscribe(with(&HireMenuController::Decline)));
+    Listen(card.hire, hire);
+    Listen(card.video.onVideoWatched, hire);
+    Listen(card.decline, with(&HireMenuController::Decline));
   };
 }
 
 void HireMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->pages.onSelected.Subscribe([this](int index) { OnPageSelected(index); }));
-  _clicks.push_back(menu->refresh.onVideoWatched.Subscribe([this] { _draft->RefillAllSlots(); }));
+  Listen(menu->pages.onSelected, [this](int index) { OnPageSelected(index); });
+  Listen(menu->refresh.onVideoWatched, [this] { _draft->RefillAllSlots(); });
 }
 
 Tween HireMenuController::ShowMenu(std::optional<EmployeeAutomaticAssignData> data) {

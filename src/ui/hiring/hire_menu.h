@@ -68,7 +68,6 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float deltaTime) override;
 
  private:
@@ -80,7 +79,6 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   void OnPageSelected(int index);
 
   std::optional<EmployeeAutomaticAssignData> _assignData;
-  std::vector<Subscription> _clicks, _clicksInLists;
   Inject<AssignMenuController> _assignMenu;
   Inject<EmployeesUIModelService> _models;
   Inject<INewsService> _news;

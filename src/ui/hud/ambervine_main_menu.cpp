@@ -119,17 +119,11 @@ void AmbervineMainMenu::PostShow() {
 }
 
 void AmbervineMainMenu::SubscribeToEventsInternal() {
-  AmbervineMenu::SubscribeToEventsInternal();
   for (auto& [name, entry] : _entries) {
-    _clicks.push_back(entry.button->onClick.Subscribe([&entry = entry] {
+    Listen(*entry.button, [&entry = entry] {
       if (entry.open) entry.open();
-    }));
+    });
   }
-}
-
-void AmbervineMainMenu::UnSubscribeToEventsInternal() {
-  AmbervineMenu::UnSubscribeToEventsInternal();
-  _clicks.clear();
 }
 
 }  // namespace ambervine::ui

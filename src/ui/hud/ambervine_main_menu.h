@@ -99,7 +99,6 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void PostShow() override;
   void TickInternal(float deltaTime) override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override;
 
  private:
   struct Entry {
@@ -132,7 +131,6 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Box& _dock = Add<Box>("dock");
   EffectInfo& _effectInfo = Add<EffectInfo>("effectInfo");
   std::map<std::string, Entry> _entries;
-  std::vector<Subscription> _clicks, _tagClicks;
   std::vector<VipsNotificationUIModel> _offerModels;
   std::vector<VipEffectTimerUIModel> _effectModels;
 

@@ -14,17 +14,17 @@ void AmbervineMainMenu::InitializeInternal() {
 
 void AmbervineMainMenu::ListenToTags() {
   _offers.onMade = [this](OfferTag& tag) {
-    _tagClicks.push_back(tag.onClick.Subscribe([this, &tag] { _vipPopup->ShowMenu(tag.Id()); }));
+    Listen(tag, [this, &tag] { _vipPopup->ShowMenu(tag.Id()); });
   };
   _sales.onMade = [this](SaleTag& tag) {
-    _tagClicks.push_back(tag.onClick.Subscribe([this, &tag] {
+    Listen(tag, [this, &tag] {
       if (tag.SaleId().empty()) return _noAdsMenu->ShowMenu();
       _salesMenu->ShowMenu(tag.SaleId(), [] {});
-    }));
+    });
   };
   _effects.onMade = [this](EffectTimer& tag) {
-    _tagClicks.push_back(tag.onPress.Subscribe([this, &tag] { ShowEffect(tag.Model()); }));
-    _tagClicks.push_back(tag.onRelease.Subscribe([this] { _effectInfo.Hide(); }));
+    Listen(tag.onPress, [this, &tag] { ShowEffect(tag.Model()); });
+    Listen(tag.onRelease, [this] { _effectInfo.Hide(); });
   };
 }
 

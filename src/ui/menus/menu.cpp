@@ -30,20 +30,8 @@ void Menu::Dispose() {
   _isInitialized = false;
 }
 
-void Menu::SubscribeToEvents() {
-  UnSubscribeToEvents();
-  if (closeButton) {
-    _closeClicked = closeButton->onClick.Subscribe([this] { OnCloseButtonClicked(); });
-  }
-  SubscribeToEventsInternal();
-  _isSubscribedToEvents = true;
-}
-
-void Menu::UnSubscribeToEvents() {
-  if (!_isSubscribedToEvents) return;
-  UnSubscribeToEventsInternal();
-  _closeClicked = {};
-  _isSubscribedToEvents = false;
+void Menu::SubscribeToCommonEvents() {
+  if (closeButton) Listen(*closeButton, [this] { OnCloseButtonClicked(); });
 }
 
 Tween Menu::Refuse(const char* why) {

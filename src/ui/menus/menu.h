@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 #include "ui/kit/canvas.h"
+#include "ui/menus/event_subscriber.h"
 
 namespace ambervine {
 class Tweens;
@@ -15,14 +15,13 @@ class Button;
 
 /// Something that is shown and hidden by an animation, with or without the player's attention
 /// (focus). Subclasses say in the `...Internal` hooks what is special about them.
-class Menu : public Canvas {
+class Menu : public Canvas, public EventSubscriber {
  public:
   Signal<Menu&> onShow, onHide, onCloseButtonClicked;
   Signal<Menu&> onHiddenInstantly;
   Ref<Button> closeButton;
 
   bool IsInitialized() const { return _isInitialized; }
-  bool IsSubscribedToEvents() const { return _isSubscribedToEvents; }
   bool IsVisible() const { return _isVisible; }  // fully shown
   bool IsTransitioning() const { return _isTransitioning; }
   bool HasFocus() const { return _hasFocus; }
@@ -32,8 +31,6 @@ class Menu : public Canvas {
 
   void Initialize();
   virtual void Dispose();
-  void SubscribeToEvents();
-  void UnSubscribeToEvents();
   /// Both answer the animation. Asked at the wrong time, that only logs a warning.
   Tween Show();
   Tween Hide();
@@ -51,8 +48,7 @@ class Menu : public Canvas {
  protected:
   virtual void InitializeInternal() {}
   virtual void DisposeInternal() {}
-  virtual void SubscribeToEventsInternal() {}
-  virtual void UnSubscribeToEventsInternal() {}
+  void SubscribeToCommonEvents() override;
   virtual Tween ShowInternal();
   virtual Tween HideInternal();
   virtual void ShowInstantlyInternal() {}
@@ -72,9 +68,7 @@ class Menu : public Canvas {
   Tween Refuse(const char* why);
   void BecomeInstantly(bool isVisible);
 
-  Subscription _closeClicked;
   bool _isInitialized = false;
-  bool _isSubscribedToEvents = false;
   bool _isVisible = false;
   bool _isTransitioning = false;
   bool _hasFocus = false;

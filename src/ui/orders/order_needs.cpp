@@ -49,18 +49,17 @@ Tween NeededMenuController::ShowMenu(const NeededTile& tile) {
 }
 
 void NeededMenuController::SubscribeToEventsInternal() {
-  _gone = menu->item.go.onClick.Subscribe(
-      [this] { _orders->NavigateToZone(menu->item.tile.Item().itemId); });
+  Listen(menu->item.go, [this] { _orders->NavigateToZone(menu->item.tile.Item().itemId); });
 }
 
 void OrderNeedsController::InitializeInternal() {
   menu->items.onMade = [this](NeededTile& tile) {
-    _subscriptions.push_back(tile.onClick.Subscribe([this, &tile] {
+    Listen(tile, [this, &tile] {
       _item->ShowMenu(tile);
       tile.SetSelected(true);
-    }));
+    });
   };
-  _subscriptions.push_back(_item->menu->onClosing.Subscribe([this] { ResetSelected(); }));
+  Listen(_item->menu->onClosing, [this] { ResetSelected(); });
 }
 
 Tween OrderNeedsController::Show(eOrderIngredientsPopupType type) {

@@ -75,10 +75,8 @@ class NeededMenuController final : public AmbervineMenuController<NeededMenu> {
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _gone = {}; }
 
  private:
-  Subscription _gone;
   Inject<OrdersUIService> _orders;
 };
 
@@ -99,7 +97,6 @@ class OrderNeedsController final : public AmbervineMenuController<OrderNeeds>,
   void ResetSelected();
 
   eOrderIngredientsPopupType _type = eOrderIngredientsPopupType::INGREDIENTS;
-  std::vector<Subscription> _subscriptions;
   Inject<NeededMenuController> _item;
   Inject<OrdersUIService> _orders;
 };

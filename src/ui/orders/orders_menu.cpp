@@ -74,8 +74,8 @@ Tween OrdersMenuController::ShowMenu() {
 }
 
 void OrdersMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->ingredients.onClick.Subscribe([this] { _needs->ShowMenuIngredients(); }));
-  _clicks.push_back(menu->products.onClick.Subscribe([this] { _needs->ShowMenuProducts(); }));
+  Listen(menu->ingredients, [this] { _needs->ShowMenuIngredients(); });
+  Listen(menu->products, [this] { _needs->ShowMenuProducts(); });
 }
 
 void OrdersMenuController::AddNewOrders() {

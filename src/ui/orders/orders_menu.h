@@ -66,7 +66,6 @@ class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float deltaTime) override;
 
  private:
@@ -80,7 +79,6 @@ class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
   std::vector<WaitingOrderModel> _cards;
   std::vector<Leaving> _leaving;
   int _waiting = 0;
-  std::vector<Subscription> _clicks;
   Inject<IOrderIngredientsPopup> _needs;
   Inject<OrdersUIService> _orders;
 };

@@ -46,7 +46,7 @@ Tween OneButtonGenericPopupController::ShowMenu(std::string title, std::string d
 }
 
 void OneButtonGenericPopupController::SubscribeToEventsInternal() {
-  _accepted = menu->accept.onClick.Subscribe([this] { HideMenu().Call(Then(_onAccept)); });
+  Listen(menu->accept, [this] { HideMenu().Call(Then(_onAccept)); });
 }
 
 void OneButtonGenericPopupController::PreHide() {
@@ -72,8 +72,8 @@ Tween TwoButtonsGenericPopupController::ShowMenu(std::string title, std::string 
 }
 
 void TwoButtonsGenericPopupController::SubscribeToEventsInternal() {
-  _accepted = menu->accept.onClick.Subscribe([this] { HideMenu().Call(Then(_onAccept)); });
-  _declined = menu->decline.onClick.Subscribe([this] { HideMenu().Call(Then(_onDecline)); });
+  Listen(menu->accept, [this] { HideMenu().Call(Then(_onAccept)); });
+  Listen(menu->decline, [this] { HideMenu().Call(Then(_onDecline)); });
 }
 
 ConnectionErrorPopup::ConnectionErrorPopup() {

@@ -38,12 +38,10 @@ class OneButtonGenericPopupController final
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _accepted = {}; }
   void PreHide() override;
 
  private:
   std::function<void()> _onAccept, _onPreHide;
-  Subscription _accepted;
 };
 
 /// A question with two answers. The back key declines.
@@ -71,14 +69,9 @@ class TwoButtonsGenericPopupController final
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override {
-    _accepted = {};
-    _declined = {};
-  }
 
  private:
   std::function<void()> _onAccept, _onDecline;
-  Subscription _accepted, _declined;
 };
 
 /// Says that the server can't be reached, and why.

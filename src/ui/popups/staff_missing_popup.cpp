@@ -23,7 +23,7 @@ Tween StaffMissingPopupController::ShowMenu(const std::string& zoneId) {
 }
 
 void StaffMissingPopupController::SubscribeToEventsInternal() {
-  _assigned = menu->assign.onClick.Subscribe([this] {
+  Listen(menu->assign, [this] {
     HideMenu();
     _navigation->Navigate(NavigationConstants::SOURCE_TYPE_NOTIFICATION, _zoneId,
                           NavigationConstants::SOURCE_TYPE_NOTIFICATION,

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/system/ambervine_menu_controller.h"
 
@@ -39,11 +38,9 @@ class StaffMissingPopupController final : public AmbervineMenuController<StaffMi
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _assigned = {}; }
 
  private:
   std::string _zoneId;
-  Subscription _assigned;
   Inject<NavigationService> _navigation;
   Inject<ZonesUIModelService> _zones;
 };

@@ -240,20 +240,18 @@ void QuestsMenuController::InitializeInternal() {
         target, [this](const std::string&) { return Way{Way::AtOnce([this] { ShowMenu(); })}; });
   }
   menu->quests.onMade = [this](QuestCard& card) {
-    _cardClicks.push_back(card.go.onClick.Subscribe(
-        [this, &card] { _service->OnQuestNavigationRequested(card.QuestId()); }));
-    _cardClicks.push_back(card.claim.onClick.Subscribe([this, &card] {
+    Listen(card.go, [this, &card] { _service->OnQuestNavigationRequested(card.QuestId()); });
+    Listen(card.claim, [this, &card] {
       Vector2 place = card.claim.GetRect({View::kWidth, View::kHeight}).Center();
       _service->OnQuestClaimed(card.QuestId(), place);
-    }));
+    });
   };
 }
 
 void QuestsMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(
-      menu->claim.onClick.Subscribe([this] { _service->ClaimActiveQuestGroupReward(); }));
-  _clicks.push_back(menu->finish.onClick.Subscribe([this] { _service->StartNextQuestGroup(); }));
-  _clicks.push_back(menu->city.open.onClick.Subscribe([this] { MoveToNewCity(); }));
+  Listen(menu->claim, [this] { _service->ClaimActiveQuestGroupReward(); });
+  Listen(menu->finish, [this] { _service->StartNextQuestGroup(); });
+  Listen(menu->city.open, [this] { MoveToNewCity(); });
 }
 
 void QuestsMenuController::MoveToNewCity() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "economy/economy_screens.h"
 #include "ui/kit/buy_button.h"
@@ -117,7 +116,6 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float deltaTime) override;
   void PreShow() override { Refresh(true, true); }
   void PostShow() override;
@@ -134,7 +132,6 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
   Inject<Texts> _texts;
   Inject<TravelUIService> _travel;
   Inject<TwoButtonsGenericPopupController> _question;
-  std::vector<Subscription> _cardClicks, _clicks;
 };
 
 }  // namespace ambervine::ui

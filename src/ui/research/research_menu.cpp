@@ -58,8 +58,7 @@ ResearchMenu::ResearchMenu() {
   _group.Add(innovationTab);
   _group.Add(recipeTab);
   _pages.Initialize({&innovations, &recipes});
-  _tabSelected = _group.onTabSelected.Subscribe(
-      [this](int index) { _pages.OnSubMenuSelected(index, *_tweens); });
+  Listen(_group.onTabSelected, [this](int index) { _pages.OnSubMenuSelected(index, *_tweens); });
 }
 
 void ResearchMenu::Fill(const InvestigationsMenuModel& model) {
@@ -81,8 +80,7 @@ template <class PAGE>
 void ResearchMenuController::ListenTo(PAGE& page, bool isInnovation) {
   page.groups.onMade = [this, isInnovation](auto& group) {
     group.tiles.onMade = [this, isInnovation](auto& tile) {
-      _tileClicks.push_back(tile.onClick.Subscribe(
-          [this, isInnovation, &tile] { Open(tile.ResearchId(), isInnovation); }));
+      Listen(tile, [this, isInnovation, &tile] { Open(tile.ResearchId(), isInnovation); });
     };
   };
 }
@@ -110,7 +108,7 @@ void ResearchMenuController::InitializeInternal() {
 }
 
 void ResearchMenuController::SubscribeToEventsInternal() {
-  _moneyUpdated = menu->onMoneyUpdated.Subscribe([this] { Refresh(); });
+  Listen(menu->onMoneyUpdated, [this] { Refresh(); });
 }
 
 void ResearchMenuController::PreShow() {

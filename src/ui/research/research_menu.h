@@ -2,7 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/routines/routine.h"
 #include "ui/kit/common.h"
@@ -125,7 +124,6 @@ class ResearchMenu final : public AmbervineMenu {
  private:
   TabButtonsGroup _group;
   SubMenusController _pages;
-  Subscription _tabSelected;
   Inject<Texts> _texts;
 };
 
@@ -138,7 +136,6 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _moneyUpdated = {}; }
   void PreShow() override;
 
  private:
@@ -154,8 +151,6 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
   Inject<InnovationMenuController> _innovationMenu;
   Inject<QualityMenuController> _qualityMenu;
   Inject<NavigationService> _navigation;
-  std::vector<Subscription> _tileClicks;
-  Subscription _moneyUpdated;
 };
 
 }  // namespace ambervine::ui

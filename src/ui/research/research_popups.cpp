@@ -101,11 +101,11 @@ void InnovationMenuController::Refresh() {
 }
 
 void InnovationMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->buy.onClick.Subscribe([this] {
+  Listen(menu->buy, [this] {
     _service->StartInvestigation(_id);
     Refresh();
-  }));
-  _clicks.push_back(menu->need.go.onClick.Subscribe([this] { Go(); }));
+  });
+  Listen(menu->need.go, [this] { Go(); });
 }
 
 void InnovationMenuController::Go() {
@@ -124,11 +124,11 @@ void QualityMenuController::Refresh() {
 }
 
 void QualityMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->improve.onClick.Subscribe([this] {
+  Listen(menu->improve, [this] {
     _service->ImproveInvestigationQuality(_id);
     Refresh();
-  }));
-  _clicks.push_back(menu->need.go.onClick.Subscribe([this] { Go(); }));
+  });
+  Listen(menu->need.go, [this] { Go(); });
 }
 
 void QualityMenuController::Go() {
@@ -146,7 +146,7 @@ Tween ResearchNeededMenuController::ShowMenu(const std::string& ownerId,
 }
 
 void ResearchNeededMenuController::SubscribeToEventsInternal() {
-  _gone = menu->need.go.onClick.Subscribe([this] { GoTo(*_navigation, _need); });
+  Listen(menu->need.go, [this] { GoTo(*_navigation, _need); });
 }
 
 }  // namespace ambervine::ui

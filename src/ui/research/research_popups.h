@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/kit/buy_button.h"
 #include "ui/kit/common.h"
@@ -72,7 +71,6 @@ class InnovationMenuController final : public AmbervineMenuController<Innovation
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float) override { Refresh(); }
 
  private:
@@ -80,7 +78,6 @@ class InnovationMenuController final : public AmbervineMenuController<Innovation
   void Go();
 
   std::string _id;
-  std::vector<Subscription> _clicks;
   Inject<InvestigationsUIModelService> _models;
   Inject<UIInvestigationsService> _service;
   Inject<NavigationService> _navigation;
@@ -93,7 +90,6 @@ class QualityMenuController final : public AmbervineMenuController<QualityMenu> 
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void TickInternal(float) override { Refresh(); }
 
  private:
@@ -101,7 +97,6 @@ class QualityMenuController final : public AmbervineMenuController<QualityMenu> 
   void Go();
 
   std::string _id;
-  std::vector<Subscription> _clicks;
   Inject<InvestigationsUIModelService> _models;
   Inject<UIInvestigationsService> _service;
   Inject<NavigationService> _navigation;
@@ -115,11 +110,9 @@ class ResearchNeededMenuController final : public AmbervineMenuController<Resear
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _gone = {}; }
 
  private:
   RequirementsInfoUIModel _need;
-  Subscription _gone;
   Inject<InvestigationsUIModelService> _models;
   Inject<NavigationService> _navigation;
 };

@@ -34,18 +34,12 @@ void SettingsMenuController::Refresh() {
 }
 
 void SettingsMenuController::SubscribeToEventsInternal() {
-  auto onToggle = [this](SettingLine& line, std::function<void(bool)> change) {
-    _subscriptions.push_back(line.toggle.onChanged.Subscribe(std::move(change)));
-  };
-  auto onClick = [this](Button& button, std::function<void()> act) {
-    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
-  };
-  onToggle(menu->music, [this](bool isOn) { _music->SetMuted(!isOn); });
-  onToggle(menu->sound, [this](bool isOn) { _sounds->SetMuted(!isOn); });
-  onToggle(menu->account, [this](bool isOn) { OnAccountToggled(isOn); });
-  onClick(menu->restore, [this] { _shop->RestorePurchases(); });
-  onClick(menu->help, [this] { _help->ShowFAQS(); });
-  onClick(menu->player, [this] { CopyPlayerId(); });
+  Listen(menu->music.toggle.onChanged, [this](bool isOn) { _music->SetMuted(!isOn); });
+  Listen(menu->sound.toggle.onChanged, [this](bool isOn) { _sounds->SetMuted(!isOn); });
+  Listen(menu->account.toggle.onChanged, [this](bool isOn) { OnAccountToggled(isOn); });
+  Listen(menu->restore, [this] { _shop->RestorePurchases(); });
+  Listen(menu->help, [this] { _help->ShowFAQS(); });
+  Listen(menu->player, [this] { CopyPlayerId(); });
 }
 
 void SettingsMenuController::CopyPlayerId() {

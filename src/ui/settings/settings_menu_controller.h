@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "ui/settings/settings_menu.h"
 #include "ui/system/ambervine_menu_controller.h"
 
@@ -35,7 +33,6 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
   void PreShow() override { Refresh(); }
 
  private:
@@ -63,7 +60,6 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
   Inject<View> _view;
-  std::vector<Subscription> _subscriptions;
 };
 
 }  // namespace ambervine::ui

@@ -39,11 +39,10 @@ Tween EmployeeMenuController::ShowMenu(int employeeId) {
 }
 
 void EmployeeMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->fire.onClick.Subscribe(
-      [this] { _fireMenu->ShowMenu(_employee.id, [this] { HideMenu(); }); }));
-  _clicks.push_back(menu->replace.onClick.Subscribe([this] {
+  Listen(menu->fire, [this] { _fireMenu->ShowMenu(_employee.id, [this] { HideMenu(); }); });
+  Listen(menu->replace, [this] {
     HideMenu().Call([this] { _assignMenu->ShowMenu(_employee.id, _employee.zoneId); });
-  }));
+  });
 }
 
 Tween FireMenuController::ShowMenu(int employeeId, std::function<void()> onFired) {
@@ -54,7 +53,7 @@ Tween FireMenuController::ShowMenu(int employeeId, std::function<void()> onFired
 }
 
 void FireMenuController::SubscribeToEventsInternal() {
-  _fired = menu->fire.onClick.Subscribe([this] {
+  Listen(menu->fire, [this] {
     _staff->FireEmployee(_employeeId);
     HideMenu().Call([this] {
       if (_onFired) _onFired();
@@ -74,11 +73,11 @@ void QuittingMenuController::Show(int employeeId, std::function<void()> onHidden
 }
 
 void QuittingMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->keep.onVideoWatched.Subscribe([this] { HideMenu(); }));
-  _clicks.push_back(menu->leave.onClick.Subscribe([this] {
+  Listen(menu->keep.onVideoWatched, [this] { HideMenu(); });
+  Listen(menu->leave, [this] {
     _staff->FireEmployee(_employeeId);
     HideMenu().Call([this] { _employeesMenu->ShowMenu(""); });
-  }));
+  });
 }
 
 void QuittingMenuController::PreHide() {

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "economy/economy_screens.h"
 #include "ui/kit/video_button.h"
@@ -77,12 +76,10 @@ class FireMenuController final : public AmbervineMenuController<FireMenu> {
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _fired = {}; }
 
  private:
   int _employeeId = -1;
   std::function<void()> _onFired;
-  Subscription _fired;
   Inject<EmployeesUIModelService> _models;
   Inject<people::EmployeesUIUseCases> _staff;
 };
@@ -93,11 +90,9 @@ class EmployeeMenuController final : public AmbervineMenuController<EmployeeMenu
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
 
  private:
   EmployeeUIModel _employee;
-  std::vector<Subscription> _clicks;
   Inject<AssignMenuController> _assignMenu;
   Inject<EmployeesUIModelService> _models;
   Inject<FireMenuController> _fireMenu;
@@ -111,13 +106,11 @@ class QuittingMenuController final : public AmbervineMenuController<QuittingMenu
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void PreHide() override;
 
  private:
   int _employeeId = -1;
   std::function<void()> _onHidden;
-  std::vector<Subscription> _clicks;
   Inject<EmployeesUIModelService> _models;
   Inject<IEmployeesMenu> _employeesMenu;
   Inject<NavigationService> _navigation;

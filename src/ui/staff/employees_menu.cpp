@@ -117,15 +117,15 @@ Routine EmployeesMenuController::ShowHiring() {
 }
 
 void EmployeesMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->hire.onClick.Subscribe([this] { _hireMenu->ShowMenu({}); }));
+  Listen(menu->hire, [this] { _hireMenu->ShowMenu({}); });
 }
 
 void EmployeesMenuController::ListenTo(StaffTile& tile) {
   auto onClick = [&](Button& button, std::function<void(const StaffTileModel&)> act) {
-    _clicksInLists.push_back(button.onClick.Subscribe([&tile, act = std::move(act)] {
+    Listen(button, [&tile, act = std::move(act)] {
       StaffTileModel model = tile.Model();  // the tile may be filled anew meanwhile
       act(model);
-    }));
+    });
   };
   onClick(tile.worker, [this](const auto& model) { _employeeMenu->ShowMenu(model.employeeId); });
   onClick(tile.free, [this](const auto& model) { _assignMenu->ShowMenu(-1, model.parentZoneId); });

@@ -108,7 +108,6 @@ class EmployeesMenuController final : public AmbervineMenuController<EmployeesMe
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
   void PreShow() override { Refresh(); }
   void TickInternal(float deltaTime) override;
 
@@ -119,7 +118,6 @@ class EmployeesMenuController final : public AmbervineMenuController<EmployeesMe
   Routine ShowHiring();
   void Build(const std::string& workstationId);
 
-  std::vector<Subscription> _clicks, _clicksInLists;
   Inject<AssignMenuController> _assignMenu;
   Inject<EmployeeMenuController> _employeeMenu;
   Inject<EmployeesUIModelService> _models;

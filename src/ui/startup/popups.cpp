@@ -51,8 +51,7 @@ void LoginErrorPopup::SetData(int errorCode) {
 }
 
 void LoginErrorPopup::SubscribeToEventsInternal() {
-  _retryClicked =
-      retry.onClick.Subscribe([this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
+  Listen(retry, [this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
 }
 
 NewVersionPopup::NewVersionPopup() {
@@ -63,7 +62,7 @@ NewVersionPopup::NewVersionPopup() {
 }
 
 void NewVersionPopup::SubscribeToEventsInternal() {
-  _downloadClicked = _download.onClick.Subscribe([this] { OnDownloadButtonClicked(); });
+  Listen(_download, [this] { OnDownloadButtonClicked(); });
 }
 
 void NewVersionPopup::OnDownloadButtonClicked() {

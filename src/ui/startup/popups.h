@@ -42,12 +42,10 @@ class LoginErrorPopup final : public SplashPopup {
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _retryClicked = {}; }
 
  private:
   Inject<Texts> _texts;
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
-  Subscription _retryClicked;
 };
 
 /// Sends the player to the store when the server wants a newer version.
@@ -58,14 +56,12 @@ class NewVersionPopup final : public SplashPopup {
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _downloadClicked = {}; }
 
  private:
   Label& _message = _sheet.Add<Label>("text");
   TextButton& _download = _sheet.Add<TextButton>("accept");
   Inject<kernel::GameSettings> _gameSettings;
   Inject<View> _view;
-  Subscription _downloadClicked;
 };
 
 }  // namespace ambervine::ui

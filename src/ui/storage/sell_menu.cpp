@@ -39,9 +39,9 @@ void SellMenuController::OnZoneStorageUpdated(const std::string&, const std::str
 }
 
 void SellMenuController::SubscribeToEventsInternal() {
-  _subscriptions.push_back(menu->less.onClick.Subscribe([this] { RemoveOne(); }));
-  _subscriptions.push_back(menu->more.onClick.Subscribe([this] { AddOne(); }));
-  _subscriptions.push_back(menu->sell.onClick.Subscribe([this] { Sell(); }));
+  Listen(menu->less, [this] { RemoveOne(); });
+  Listen(menu->more, [this] { AddOne(); });
+  Listen(menu->sell, [this] { Sell(); });
 }
 
 /// At least one is chosen, as long as there is any.

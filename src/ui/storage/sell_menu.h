@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/listeners/refresh_menus.h"
 #include "ui/storage/storage_models.h"
@@ -45,7 +44,6 @@ class SellMenuController final : public AmbervineMenuController<SellMenu>,
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
 
  private:
   void Refresh();
@@ -55,7 +53,6 @@ class SellMenuController final : public AmbervineMenuController<SellMenu>,
 
   std::string _itemId;
   int _chosen = 0;
-  std::vector<Subscription> _subscriptions;
   Inject<StorageModelsService> _models;
   Inject<UICurrencyService> _currencies;
   Inject<liveops::ISoundService> _sounds;

@@ -34,14 +34,11 @@ void StoragePanelController::Open(StorageMenu& menu, const std::string& zoneId) 
   Refresh();
 }
 
-void StoragePanelController::SubscribeToEvents() {
+void StoragePanelController::SubscribeToEventsInternal() {
   StoragePanel& panel = _menu->storage;
-  _subscriptions.push_back(
-      panel.upgrade.onClick.Subscribe([this] { _models->LevelUpZone(_zoneId); }));
-  _subscriptions.push_back(
-      panel.finish.onClick.Subscribe([this] { _models->FinalizeZone(_zoneId); }));
-  _subscriptions.push_back(
-      panel.go.onClick.Subscribe([this] { _requirements->LeadToNeedsOf(_zoneId); }));
+  Listen(panel.upgrade, [this] { _models->LevelUpZone(_zoneId); });
+  Listen(panel.finish, [this] { _models->FinalizeZone(_zoneId); });
+  Listen(panel.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
 }
 
 StoragePanelModel StoragePanelController::GetModel(const BuildZoneWidgetModel& zone) const {

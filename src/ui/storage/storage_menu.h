@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "ui/kit/common.h"
 #include "ui/kit/progress.h"
@@ -42,15 +41,16 @@ class StorageMenu : public AmbervineZoneMenu {
 };
 
 /// Lets the panel of such a screen raise the zone's level, and celebrates a new one.
-class StoragePanelController final {
+class StoragePanelController final : public EventSubscriber {
  public:
   std::function<void()> onInaugurated;  // the zone has a new level
 
   void Open(StorageMenu& menu, const std::string& zoneId);
-  void SubscribeToEvents();
-  void UnSubscribeToEvents() { _subscriptions.clear(); }
   /// Prices and times follow the clock.
   void Refresh();
+
+ protected:
+  void SubscribeToEventsInternal() override;
 
  private:
   StoragePanelModel GetModel(const BuildZoneWidgetModel& zone) const;
@@ -62,7 +62,6 @@ class StoragePanelController final {
 
   StorageMenu* _menu = nullptr;
   std::string _zoneId;
-  std::vector<Subscription> _subscriptions;
   Inject<AmbervineUISystem> _ui;
   Inject<ParticleEffectsService> _effects;
   Inject<Style> _style;

@@ -38,10 +38,10 @@ void MaterialLine::Fill(const MaterialModel& model) {
 
 void SuppliersMenuController::InitializeInternal() {
   menu->materials.onMade = [this](MaterialLine& line) {
-    _sliders.push_back(line.slider.onChanged.Subscribe([this, &line](float) {
+    Listen(line.slider.onChanged, [this, &line](float) {
       _suppliers->MakeOrUpdateRequest(line.ItemId(), line.slider.Amount());
       Refresh();
-    }));
+    });
   };
   _storage.onInaugurated = [this] { FindMaterials(); };
 }
@@ -67,13 +67,7 @@ Tween SuppliersMenuController::ShowMenu(const std::string& zoneId) {
 
 void SuppliersMenuController::SubscribeToEventsInternal() {
   _storage.SubscribeToEvents();
-  _skipped =
-      menu->delivery.skip.onVideoWatched.Subscribe([this] { _suppliers->AccelerateSupplier(); });
-}
-
-void SuppliersMenuController::UnSubscribeToEventsInternal() {
-  _storage.UnSubscribeToEvents();
-  _skipped = {};
+  Listen(menu->delivery.skip.onVideoWatched, [this] { _suppliers->AccelerateSupplier(); });
 }
 
 void SuppliersMenuController::Refresh() {

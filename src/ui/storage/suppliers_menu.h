@@ -65,7 +65,7 @@ class SuppliersMenuController final : public AmbervineMenuController<SuppliersMe
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _storage.UnSubscribeToEvents(); }
   void TickInternal(float) override { Refresh(); }
 
  private:
@@ -74,8 +74,6 @@ class SuppliersMenuController final : public AmbervineMenuController<SuppliersMe
 
   StoragePanelController _storage;
   std::vector<std::string> _materials;  // since the screen was opened, or the zone grew
-  std::vector<Subscription> _sliders;
-  Subscription _skipped;
   Inject<StorageModelsService> _models;
   Inject<zones::ISuppliersSystem> _suppliers;
 };

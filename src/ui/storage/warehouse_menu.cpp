@@ -27,7 +27,7 @@ void GoodsShelf::Fill(const ShelfModel& model) {
 void WarehouseMenuController::InitializeInternal() {
   menu->shelves.onMade = [this](GoodsShelf& shelf) {
     shelf.goods.onMade = [this](GoodTile& tile) {
-      _tiles.push_back(tile.onClick.Subscribe([this, &tile] { _sellMenu->Show(tile.ItemId()); }));
+      Listen(tile, [this, &tile] { _sellMenu->Show(tile.ItemId()); });
     };
   };
 }
@@ -42,15 +42,10 @@ Tween WarehouseMenuController::ShowMenu(const std::string& zoneId) {
 
 void WarehouseMenuController::SubscribeToEventsInternal() {
   _storage.SubscribeToEvents();
-  _restocked = menu->restock.onClick.Subscribe([this] {
+  Listen(menu->restock, [this] {
     _restock->Open(_zoneId);
     Refresh();
   });
-}
-
-void WarehouseMenuController::UnSubscribeToEventsInternal() {
-  _storage.UnSubscribeToEvents();
-  _restocked = {};
 }
 
 /// A new level brings news for restocking, too.

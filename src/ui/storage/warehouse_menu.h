@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/kit/scroll.h"
 #include "ui/listeners/refresh_menus.h"
@@ -57,7 +56,7 @@ class WarehouseMenuController final : public AmbervineMenuController<WarehouseMe
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override;
+  void UnSubscribeToEventsInternal() override { _storage.UnSubscribeToEvents(); }
   void TickInternal(float deltaTime) override;
 
  private:
@@ -65,8 +64,6 @@ class WarehouseMenuController final : public AmbervineMenuController<WarehouseMe
 
   StoragePanelController _storage;
   std::string _zoneId;
-  std::vector<Subscription> _tiles;
-  Subscription _restocked;
   Inject<RestockDoor> _restock;
   Inject<SellMenuController> _sellMenu;
   Inject<StorageModelsService> _models;

@@ -21,10 +21,9 @@ void AmbervineMenu::DisposeInternal() {
   _tweens->KillAllOf(&Object());
 }
 
-void AmbervineMenu::SubscribeToEventsInternal() {
-  if (!_closeButtonAlt) return;
-  _closedAlternatively =
-      _closeButtonAlt->onClick.Subscribe([this] { OnAndroidBackButtonClicked(); });
+void AmbervineMenu::SubscribeToCommonEvents() {
+  Screen::SubscribeToCommonEvents();
+  if (_closeButtonAlt) Listen(*_closeButtonAlt, [this] { OnAndroidBackButtonClicked(); });
 }
 
 Tween AmbervineMenu::ShowInternal() {

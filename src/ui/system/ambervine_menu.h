@@ -30,8 +30,7 @@ class AmbervineMenu : public Screen {
   virtual bool ShouldShowMainMenuOnHide() const { return true; }
   virtual bool ShouldHideMainMenuOnShow() const { return true; }
   void DisposeInternal() override;
-  void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _closedAlternatively = {}; }
+  void SubscribeToCommonEvents() override;
   Tween ShowInternal() override;
   Tween HideInternal() override;
   void PreShow() override;
@@ -46,7 +45,6 @@ class AmbervineMenu : public Screen {
 
  private:
   void LiftHeader();
-  Subscription _closedAlternatively;
 };
 
 }  // namespace ambervine::ui

@@ -19,16 +19,6 @@ void AmbervineMenuControllerBase::Tick(float deltaTime) {
   if (TheMenu().IsVisible()) TickInternal(deltaTime);
 }
 
-void AmbervineMenuControllerBase::SubscribeToEvents() {
-  UnSubscribeToEvents();
-  SubscribeToEventsInternal();
-  _isSubscribedToEvents = true;
-}
-
-void AmbervineMenuControllerBase::UnSubscribeToEvents() {
-  if (std::exchange(_isSubscribedToEvents, false)) UnSubscribeToEventsInternal();
-}
-
 Tween AmbervineMenuControllerBase::ShowMenu() {
   PreShow();
   SubscribeToEvents();

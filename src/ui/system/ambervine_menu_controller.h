@@ -18,14 +18,12 @@ class IMenuController {
 
 /// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their
 /// own, which then calls this one.
-class AmbervineMenuControllerBase : public IMenuController {
+class AmbervineMenuControllerBase : public IMenuController, public EventSubscriber {
  public:
   void Initialize() override;
   void Dispose() override;
   void Tick(float deltaTime) final;
   bool Controls(const Menu& menu) const final { return &TheMenu() == &menu; }
-  void SubscribeToEvents();
-  void UnSubscribeToEvents();
   Tween ShowMenu();
   Tween HideMenu();
 
@@ -33,8 +31,6 @@ class AmbervineMenuControllerBase : public IMenuController {
   virtual AmbervineMenu& TheMenu() const = 0;
   virtual void InitializeInternal() {}
   virtual void DisposeInternal() {}
-  virtual void SubscribeToEventsInternal() {}
-  virtual void UnSubscribeToEventsInternal() {}
   /// Every frame while the screen is visible.
   virtual void TickInternal(float /*deltaTime*/) {}
   // Also around a show or hide that is refused.
@@ -44,9 +40,6 @@ class AmbervineMenuControllerBase : public IMenuController {
   virtual void PostHide() {}
 
   Inject<AmbervineUISystem> _uiSystem;
-
- private:
-  bool _isSubscribedToEvents = false;
 };
 
 template <class MENU>

@@ -97,11 +97,11 @@ void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
 }
 
 void WelcomeMenuController::SubscribeToEventsInternal() {
-  _subscriptions.push_back(menu->claim.onClick.Subscribe([this] { Complete(false); }));
-  _subscriptions.push_back(menu->background.onClick.Subscribe([this] { Complete(false); }));
-  _subscriptions.push_back(menu->twice.onVideoWatched.Subscribe([this] { Complete(true); }));
+  Listen(menu->claim, [this] { Complete(false); });
+  Listen(menu->background, [this] { Complete(false); });
+  Listen(menu->twice.onVideoWatched, [this] { Complete(true); });
   for (auto* missed : {&menu->twice.onVideoCanceled, &menu->twice.onVideoError}) {
-    _subscriptions.push_back(missed->Subscribe([this] { menu->Refresh(); }));
+    Listen(*missed, [this] { menu->Refresh(); });
   }
 }
 

@@ -76,13 +76,11 @@ class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu>,
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
 
  private:
   void Complete(bool isDoubled);
 
   std::function<void(bool)> _onComplete;
-  std::vector<Subscription> _subscriptions;
   Inject<shell::PrettifierService> _numbers;
 };
 

@@ -39,21 +39,21 @@ void AmountMenuController<MENU>::OnZoneStorageUpdated(const std::string& zoneId,
 template <class MENU>
 void AmountMenuController<MENU>::InitializeInternal() {
   this->menu->rows.onMade = [this](AmountRow& row) {
-    _rows.push_back(row.slider.onChanged.Subscribe(
-        [this, &row](float) { Choose(row.ItemId(), row.slider.Amount()); }));
+    this->Listen(row.slider.onChanged,
+                 [this, &row](float) { Choose(row.ItemId(), row.slider.Amount()); });
     OnRowMade(row);
   };
 }
 
 template <class MENU>
 void AmountMenuController<MENU>::SubscribeToEventsInternal() {
-  _subscriptions.push_back(this->menu->apply.onClick.Subscribe([this] {
+  this->Listen(this->menu->apply, [this] {
     Ask(_model.applyWarning, [this] {
       Apply(_choice.GetChanges());
       this->HideMenu();
     });
-  }));
-  _subscriptions.push_back(this->menu->close.onClick.Subscribe([this] { Leave(); }));
+  });
+  this->Listen(this->menu->close, [this] { Leave(); });
 }
 
 template <class MENU>
@@ -97,11 +97,11 @@ void RestockMenuController::Apply(const AmountChoice::Amounts& changes) {
 }
 
 void ProductionMenuController::OnRowMade(AmountRow& row) {
-  _rows.push_back(row.recipe.onPress.Subscribe([this, &row] {
+  Listen(row.recipe.onPress, [this, &row] {
     menu->bubble.parts.Fill(_models->GetRecipe(_zoneId, row.ItemId()).parts);
     menu->bubble.Show(row.recipe);
-  }));
-  _rows.push_back(row.recipe.onRelease.Subscribe([this] { menu->bubble.Hide(); }));
+  });
+  Listen(row.recipe.onRelease, [this] { menu->bubble.Hide(); });
 }
 
 void ProductionMenuController::OnChosen(int amount) {

@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "ui/listeners/refresh_menus.h"
 #include "ui/other_screens.h"
@@ -32,13 +31,11 @@ class AmountMenuController : public AmbervineMenuController<MENU>, public IStora
   virtual std::optional<AmountMenuModel> Read() const = 0;
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
   virtual void OnRowMade(AmountRow&) {}
   virtual void OnChosen(int /*amount*/) {}
   virtual void Apply(const AmountChoice::Amounts& changes) = 0;
 
   std::string _zoneId;
-  std::vector<Subscription> _rows;
   Inject<AmountModelsService> _models;
 
  private:
@@ -49,7 +46,6 @@ class AmountMenuController : public AmbervineMenuController<MENU>, public IStora
 
   AmountMenuModel _model;
   AmountChoice _choice;
-  std::vector<Subscription> _subscriptions;
   Inject<Texts> _texts;
   Inject<INewsService> _news;
   Inject<TwoButtonsGenericPopupController> _question;

@@ -28,7 +28,7 @@ Tween ZoneBuildingFinishedPopupController::ShowMenu(const std::string& zoneId) {
 }
 
 void ZoneBuildingFinishedPopupController::SubscribeToEventsInternal() {
-  _gone = menu->go.onClick.Subscribe([this] {
+  Listen(menu->go, [this] {
     _navigation->Navigate(NavigationConstants::SOURCE_TYPE_NOTIFICATION, _zoneId,
                           NavigationConstants::SOURCE_TYPE_NOTIFICATION,
                           NavigationConstants::TARGET_TYPE_ZONE);

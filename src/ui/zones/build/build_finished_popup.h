@@ -41,11 +41,9 @@ class ZoneBuildingFinishedPopupController final : public AmbervineMenuController
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _gone = {}; }
 
  private:
   std::string _zoneId;
-  Subscription _gone;
   Inject<NavigationService> _navigation;
   Inject<ZonesUIModelService> _models;
 };

@@ -56,12 +56,9 @@ Tween BuildCardMenuController<MENU>::ShowMenu(const std::string& zoneId) {
 template <class MENU>
 void BuildCardMenuController<MENU>::SubscribeToEventsInternal() {
   MENU& menu = *this->menu;
-  auto onClick = [this](Button& button, std::function<void()> act) {
-    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
-  };
-  onClick(menu.card.build, [this] { _models->LevelUpZone(_zoneId); });
-  onClick(menu.card.finish, [this] { _models->FinalizeZone(_zoneId); });
-  onClick(menu.card.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+  this->Listen(menu.card.build, [this] { _models->LevelUpZone(_zoneId); });
+  this->Listen(menu.card.finish, [this] { _models->FinalizeZone(_zoneId); });
+  this->Listen(menu.card.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
 }
 
 template <class MENU>

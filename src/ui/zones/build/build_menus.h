@@ -77,7 +77,6 @@ class BuildCardMenuController : public AmbervineMenuController<MENU> {
  protected:
   using Base = AmbervineMenuController<MENU>;
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _subscriptions.clear(); }
   void TickInternal(float) override { Refresh(); }
   virtual void Refresh();
 
@@ -86,7 +85,6 @@ class BuildCardMenuController : public AmbervineMenuController<MENU> {
   Inject<ZonesUIModelService> _models;
 
  private:
-  std::vector<Subscription> _subscriptions;
 };
 
 class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {};

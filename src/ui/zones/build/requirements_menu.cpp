@@ -39,7 +39,7 @@ void RequirementsMenu::Fill(const RequirementsUIModelService::Requirements& mode
 
 void RequirementsMenuController::InitializeInternal() {
   menu->needs.onMade = [this](NeedBox& box) {
-    _gone.push_back(box.go.onClick.Subscribe([this, &box] { GoTo(*_navigation, box.Need()); }));
+    Listen(box.go, [this, &box] { GoTo(*_navigation, box.Need()); });
   };
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
@@ -67,7 +66,6 @@ class RequirementsMenuController final : public AmbervineMenuController<Requirem
   Inject<NavigationService> _navigation;
   Inject<RequirementsUIModelService> _requirements;
   Inject<zones::EnergySystem> _energy;
-  std::vector<Subscription> _gone;
 };
 
 }  // namespace ambervine::ui

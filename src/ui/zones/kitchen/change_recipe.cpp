@@ -51,11 +51,11 @@ Tween ChangeRecipeController::ShowMenu() {
 
 void ChangeRecipeController::InitializeInternal() {
   menu->recipes.onMade = [this](RecipeButton& button) {
-    _clicks.push_back(button.onClick.Subscribe([this, &button] { Select(button.OfferId()); }));
+    Listen(button, [this, &button] { Select(button.OfferId()); });
   };
-  _clicks.push_back(menu->chosen.prepare.onClick.Subscribe([this] {
+  Listen(menu->chosen.prepare, [this] {
     if (_oven->SetRecipeToProduce(_selected)) HideMenu();
-  }));
+  });
 }
 
 void ChangeRecipeController::Select(const std::string& offerId) {

@@ -68,7 +68,6 @@ class ChangeRecipeController final : public AmbervineMenuController<ChangeRecipe
 
   std::vector<OvenRecipeUIModel> _offers;
   std::string _selected;
-  std::vector<Subscription> _clicks;
   Inject<OvenUIModelsService> _oven;
 };
 

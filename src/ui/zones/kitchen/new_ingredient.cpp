@@ -72,10 +72,9 @@ Tween NewIngredientMenuController::ShowMenu(const std::string& ingredientId) {
 }
 
 void NewIngredientMenuController::SubscribeToEventsInternal() {
-  _clicks.push_back(menu->go.onClick.Subscribe(
-      [this] { HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); }); }));
-  _clicks.push_back(menu->suppliers.onClick.Subscribe(
-      [this] { HideMenu().Call([this] { _suppliers->ShowMenu(_models->SuppliersId()); }); }));
+  Listen(menu->go, [this] { HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); }); });
+  Listen(menu->suppliers,
+         [this] { HideMenu().Call([this] { _suppliers->ShowMenu(_models->SuppliersId()); }); });
 }
 
 }  // namespace ambervine::ui

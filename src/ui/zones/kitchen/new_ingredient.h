@@ -78,11 +78,9 @@ class NewIngredientMenuController final : public AmbervineMenuController<NewIngr
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _clicks.clear(); }
 
  private:
   std::string _zoneId;
-  std::vector<Subscription> _clicks;
   Inject<ISuppliersMenu> _suppliers;
   Inject<NewIngredientUIService> _models;
   Inject<UICameraService> _camera;

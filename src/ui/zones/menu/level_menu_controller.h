@@ -24,13 +24,10 @@ class LevelMenuController : public AmbervineMenuController<MENU> {
  protected:
   void InitializeInternal() override {
     LevelPanel& panel = this->menu->level;
-    Listen(panel.upgrade, [this] { _models->LevelUpZone(_zoneId); });
-    Listen(panel.finish, [this] { _models->FinalizeZone(_zoneId); });
-    Listen(panel.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
+    this->Listen(panel.upgrade, [this] { _models->LevelUpZone(_zoneId); });
+    this->Listen(panel.finish, [this] { _models->FinalizeZone(_zoneId); });
+    this->Listen(panel.go, [this] { _requirements->LeadToNeedsOf(_zoneId); });
     _levelNeeds.Lead(panel.needs, _zoneId, NavigationConstants::SOURCE_TYPE_BUILD);
-  }
-  void Listen(Button& button, std::function<void()> act) {
-    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
   }
   void TickInternal(float) override { Refresh(); }
   virtual void Refresh() {
@@ -54,7 +51,6 @@ class LevelMenuController : public AmbervineMenuController<MENU> {
 
  private:
   NeedsGuide _levelNeeds;
-  std::vector<Subscription> _subscriptions;
 };
 
 }  // namespace ambervine::ui

@@ -21,12 +21,12 @@ void ParentZoneMenu::FillOpened(const std::vector<OpenedZoneModel>& models) {
 void ParentZoneMenuController::InitializeInternal() {
   LevelMenuController::InitializeInternal();
   menu->zones.onMade = [this](OpenedZone& zone) {
-    _chosen.push_back(zone.onClick.Subscribe([this, &zone] {
+    Listen(zone, [this, &zone] {
       Log::Info("#UNLOCKS# Click! type = " + zone.Model().type + ", req id = " + zone.Model().id +
                 ", req level = " + std::to_string(zone.Model().level));
       _navigation->Navigate(_zoneId, zone.Model().id, NavigationConstants::SOURCE_TYPE_BUILD,
                             zone.Model().type);
-    }));
+    });
   };
 }
 

@@ -32,7 +32,6 @@ class ParentZoneMenuController final : public LevelMenuController<ParentZoneMenu
 
  private:
   std::string _listed;  // what the log has said
-  std::vector<Subscription> _chosen;
 };
 
 }  // namespace ambervine::ui

@@ -31,8 +31,8 @@ void ZoneMenuController::InitializeInternal() {
   _steps = _makeSteps.Create(*menu);
   _steps->onInaugurationStarted = [this] { OnInaugurationStarted(); };
   _steps->onInaugurationFinished = [this] { OnInaugurationFinished(); };
-  _subscriptions.push_back(menu->onLeave.Subscribe([this] { _steps->End(); }));
-  _subscriptions.push_back(menu->onShow.Subscribe([this](ui::Menu&) { ShowNewProduct(); }));
+  Listen(menu->onLeave, [this] { _steps->End(); });
+  Listen(menu->onShow, [this](ui::Menu&) { ShowNewProduct(); });
   ListenToButtons();
   _navigation->SetGuide(NavigationConstants::TARGET_TYPE_IMPROVEMENT,
                         [this](const std::string& id) -> std::optional<Way> {
@@ -51,12 +51,9 @@ void ZoneMenuController::InitializeInternal() {
 }
 
 void ZoneMenuController::ListenToButtons() {
-  auto onClick = [this](Button& button, std::function<void()> act) {
-    _subscriptions.push_back(button.onClick.Subscribe(std::move(act)));
-  };
-  onClick(menu->level.upgrade, [this] { _models->LevelUpZone(_zoneId); });
-  onClick(menu->level.finish, [this] { _models->FinalizeZone(_zoneId); });
-  onClick(menu->level.go, [this] {
+  Listen(menu->level.upgrade, [this] { _models->LevelUpZone(_zoneId); });
+  Listen(menu->level.finish, [this] { _models->FinalizeZone(_zoneId); });
+  Listen(menu->level.go, [this] {
     auto model = _models->GetBuildZoneWidgetModel(_zoneId);
     if (!model || model->requirements.empty()) return;
     if (model->requirements.size() > 1) {
@@ -65,28 +62,28 @@ void ZoneMenuController::ListenToButtons() {
       GoToNeed(model->requirements.front());
     }
   });
-  onClick(menu->detail.buy, [this] { BuyImprovement(); });
-  onClick(menu->detail.go, [this] {
+  Listen(menu->detail.buy, [this] { BuyImprovement(); });
+  Listen(menu->detail.go, [this] {
     auto needs = _improvements->GetSelectedImprovement(_selected).requirements;
     if (!needs.empty()) GoToNeed(needs.front());
   });
-  onClick(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
-  onClick(menu->restock, [this] { _restock->Open(_zoneId); });
-  onClick(menu->goods.edit, [this] { _productionMenu->Show(_zoneId); });
-  _subscriptions.push_back(menu->goods.onHeld.Subscribe([this](const GoodButton& good) {
+  Listen(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
+  Listen(menu->restock, [this] { _restock->Open(_zoneId); });
+  Listen(menu->goods.edit, [this] { _productionMenu->Show(_zoneId); });
+  Listen(menu->goods.onHeld, [this](const GoodButton& good) {
     menu->bubble.Fill(_amounts->GetRecipe(_zoneId, good.ProductId()));
     menu->bubble.Show(good);
-  }));
-  _subscriptions.push_back(menu->goods.onLetGo.Subscribe([this] { menu->bubble.Hide(); }));
-  menu->dishes.onMade = [this, onClick](DishButton& button) {
-    onClick(button, [this, &button] {
+  });
+  Listen(menu->goods.onLetGo, [this] { menu->bubble.Hide(); });
+  menu->dishes.onMade = [this](DishButton& button) {
+    Listen(button, [this, &button] {
       _dish = button.ProductId();
       _productInfo->ShowMenu(_dish, &button);
     });
   };
-  menu->improvements.onMade = [this, onClick](ImprovementButton& button) {
-    onClick(button,
-            [this, &button] { SelectImprovement(button.Id() == _selected ? "" : button.Id()); });
+  menu->improvements.onMade = [this](ImprovementButton& button) {
+    Listen(button,
+           [this, &button] { SelectImprovement(button.Id() == _selected ? "" : button.Id()); });
   };
 }
 

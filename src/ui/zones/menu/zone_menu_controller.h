@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/container/factory.h"
 #include "ui/navigation/navigation_service.h"
@@ -67,7 +66,6 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
   Factory<LevelSteps> _makeSteps;
   std::unique_ptr<LevelSteps> _steps;
   RisingBar _improvementBar;
-  std::vector<Subscription> _subscriptions;
 
   Inject<AmountModelsService> _amounts;
   Inject<IEmployeesMenu> _staffMenu;

@@ -26,7 +26,7 @@ void NewProduct::PostShow() {
 }
 
 void NewProductController::InitializeInternal() {
-  _hidden = menu->onHide.Subscribe([this](auto&) {
+  Listen(menu->onHide, [this](auto&) {
     if (auto onHidden = std::exchange(_onHidden, {})) onHidden();
   });
 }

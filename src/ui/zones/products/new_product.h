@@ -55,7 +55,6 @@ class NewProductController final : public AmbervineMenuController<NewProduct>,
  private:
   Inject<ProductInfoService> _products;
   std::function<void()> _onHidden;
-  Subscription _hidden;
 };
 
 }  // namespace ambervine::ui

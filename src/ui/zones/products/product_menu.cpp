@@ -64,7 +64,7 @@ void ProductMenuController::OnItemGenerated(const std::string&) {
 }
 
 void ProductMenuController::SubscribeToEventsInternal() {
-  _improved = menu->info.improve.onClick.Subscribe([this] { Go(); });
+  Listen(menu->info.improve, [this] { Go(); });
 }
 
 void ProductMenuController::Go() {

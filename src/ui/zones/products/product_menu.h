@@ -57,14 +57,12 @@ class ProductMenuController final : public AmbervineMenuController<ProductMenu>,
 
  protected:
   void SubscribeToEventsInternal() override;
-  void UnSubscribeToEventsInternal() override { _improved = {}; }
 
  private:
   /// To the research that makes it better, or that opens it.
   void Go();
 
   std::string _productId;
-  Subscription _improved;
   Inject<NavigationService> _navigation;
   Inject<ProductInfoService> _products;
 };
