@@ -27,6 +27,7 @@
 #include "shell/clock/time_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
+#include "tutorial/guide/tutorial_start.h"
 #include "ui/gallery/gallery.h"
 #include "ui/startup/greeting_tasks.h"
 #include "ui/startup/loading_tasks.h"
@@ -91,6 +92,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<shell::BonusesShortcuts>();
   world.Add<world::CameraShortcuts>();
   world.Add<shell::TimeShortcuts>();
+  world.Add<tutorial::TutorialShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {
@@ -117,14 +119,15 @@ void BuildGameTasks(Scene& scene) {
   AddTask<game::TaskRemoveRadioEffect>(enter, {menu});
   AddTask<ui::EnableNotificationsTask>(enter, {menu});
   auto& sales = AddTask<ui::TaskTryShowSalesMenu>(enter, {menu});
-  AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});
+  auto& salaries = AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 3;
   // Before the time away: that one ends when the player has been welcomed.
   auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {quests, splashTime});
-  AddTask<ui::TaskHideLoadingScreen>(enter, {quests, splashTime});  // after a journey
+  auto& uncover = AddTask<ui::TaskHideLoadingScreen>(enter, {quests, splashTime});  // of a journey
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
+  AddTask<tutorial::TaskTryStartTutorial>(enter, {salaries, hide, uncover});
 
   SceneObject& exit = AddGroup(root, "ExitTasks");
   controller.exitTasks = exit.Get<TaskManager>();

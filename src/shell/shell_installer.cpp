@@ -8,6 +8,7 @@
 #include "shell/globals/globals_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/pathfinding/pathfinding_system.h"
+#include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/walk/unit_walk_system.h"
 
@@ -30,7 +31,7 @@ void ShellInstaller::InstallBindings(Container& container) const {
                 ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
                 ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener, ui::ISalariesUIService,
                 ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughBuildersPopup,
-                ui::INotEnoughGemsPopup, ui::IWelcomeMenu>();
+                ui::INotEnoughGemsPopup, ui::IOpenScreens, ui::IWelcomeMenu>();
 }
 
 }  // namespace ambervine::shell

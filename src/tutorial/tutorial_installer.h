@@ -16,4 +16,9 @@ struct ScriptInstaller {
   void InstallBindings(Container& container) const;
 };
 
+/// Those who play in them.
+struct ActorsInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::tutorial

@@ -7,7 +7,7 @@ namespace ambervine::tutorial {
 
 // What everybody else uses of the tutorials.
 
-class TutorialController;
+class TxtTutorialController;
 
 /// Decides which tutorial runs. There is one at a time.
 class ITutorialsSystem {
@@ -16,7 +16,7 @@ class ITutorialsSystem {
   /// None runs before this.
   virtual void Enable() {}
   /// The one that runs, or null.
-  virtual TutorialController* ActiveTutorial() const { return nullptr; }
+  virtual TxtTutorialController* ActiveTutorial() const { return nullptr; }
   bool IsAnyTutorialRunning() const { return ActiveTutorial() != nullptr; }
   virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Answers whether it has begun: another one may run, or it was done before.
@@ -58,6 +58,8 @@ class ITutorialsFlagsService {
   virtual bool HasFlag(const std::string& /*flag*/) const { return false; }
   virtual void SetFlag(const std::string& /*flag*/) {}
   virtual void ClearFlag(const std::string& /*flag*/) {}
+  /// Clears them all.
+  virtual void Dispose() {}
 };
 
 /// Waits for events. It may add and remove listeners while it hears of one.

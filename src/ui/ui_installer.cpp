@@ -33,6 +33,7 @@
 #include "ui/services/ui_warehouse_service.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/system/open_screens_service.h"
 #include "ui/system/ui_shortcuts.h"
 #include "ui/welcome/welcome_menu.h"
 
@@ -103,6 +104,7 @@ void BuildInterface(Scene& scene) {
   services.Single<PseudoPriceConversionService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
+  services.Single<OpenScreensService, IOpenScreens>();
   services.Single<PurchaseScreens, liveops::IPurchaseScreens>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");

@@ -26,6 +26,7 @@ namespace {
 /// Guests come after one of the tutorials.
 struct NoGuestsYet final : tutorial::ITutorialProgressService {
   bool IsCompleted(const std::string& id) const override { return id != "NEW_TUT_INITIAL_3"; }
+  bool CanStartTutorial() const override { return false; }
 };
 
 /// A new game without guests, and a player who only has his finger.

@@ -55,6 +55,27 @@ TEST_F(ServerRecords, WhatAPlayerHasIsKept) {
   EXPECT_EQ(Play(id, 10), 20);
 }
 
+TEST_F(ServerRecords, HowFarThePlayerHasComeIsKept) {
+  GameServer server(Options());
+  Caller caller(server);
+  std::string id = caller.LogIn()["id_user"].AsText();
+  auto set = [&](const char* chapter, const Value& level) {
+    Value data;
+    data.Set("chapter", chapter);
+    data.Set("current_level", level);
+    return caller.Ask("Progress/Set", data);
+  };
+  EXPECT_EQ(set("tutorial_A", 3)["dynamicData"]["progress"]["tutorial_A"]["currentLevel"], 3);
+  EXPECT_EQ(set("tutorial_A", "100000")["result"].AsInt(), 1);
+  EXPECT_EQ(set("tutorial_B", 0)["result"].AsInt(), 1);
+  EXPECT_EQ(set("tutorial_B", "far")["errorCode"].AsInt(), ErrorCodes::BadParameters);
+  EXPECT_EQ(set("", 1)["errorCode"].AsInt(), ErrorCodes::BadParameters);
+  caller.LogIn(id);
+  EXPECT_EQ(ToJson(caller.LastDynamicData()["progress"]),
+            R"({"tutorial_A":{"id":"tutorial_A","currentLevel":100000},)"
+            R"("tutorial_B":{"id":"tutorial_B","currentLevel":0}})");
+}
+
 TEST_F(ServerRecords, ResourcesAreBoughtAtThePricesOfTheGameData) {
   WriteFile(folder.GetPath() / "content/game/resources.json", R"({
     "gems": {"id": "gems", "initial": 50, "premium": true},

@@ -8,7 +8,6 @@
 #include "engine/assets/content.h"
 #include "game/away/away_game_use_cases.h"
 #include "game/save/save_services.h"
-#include "game/system/first_day.h"
 #include "game/system/game_system.h"
 #include "liveops/liveops_installer.h"
 #include "people/people_installer.h"
@@ -55,7 +54,6 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install<tutorial::TutorialInstaller>();
   container.Install(liveops::LiveopsInstaller{
       LoadContent<liveops::TimeToGemsService::Settings>(assets, "settings/time_to_gems")});
-  container.Single<FirstDay>();
   container.Install(AwayInstaller{LoadContent<AwaySettings>(assets, "settings/away")});
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
 }

@@ -14,13 +14,13 @@
 #include "game/away/away_game_use_cases.h"
 #include "game/save/save_document.h"
 #include "game/save/save_services.h"
-#include "game/system/first_day.h"
 #include "game/system/game_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/call_base.h"
 #include "kernel/server/error_codes.h"
 #include "shell/screens/ui_ports.h"
+#include "tutorial/guide/first_day.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/city/city_system.h"
 #include "zones/zone/zones_system.h"
@@ -105,7 +105,7 @@ void TaskSimulateOffline::DoStart() {
 
 void TaskStartGame::DoStart() {
   _tutorialsSystem->UpdateTutorialVisuals();
-  _firstDay->Prepare();
+  _firstDay->PrepareNewCity();
   _gameSystem->StartGame();
   Complete();
 }

@@ -23,6 +23,7 @@ namespace ambervine::kernel {
 class RestartManager;
 }
 namespace ambervine::tutorial {
+class FirstDay;
 class ITutorialProgressService;
 class ITutorialsSystem;
 }  // namespace ambervine::tutorial
@@ -40,7 +41,6 @@ namespace ambervine::game {
 
 class AmbervinePersistentModelLoadService;
 class AwayGameUseCases;
-class FirstDay;
 class GameSystem;
 
 // The tasks that bring the game's scene to life, in the order in which they run, and those that end
@@ -121,7 +121,7 @@ class TaskStartGame final : public kernel::Task {
 
  private:
   Inject<GameSystem> _gameSystem;
-  Inject<FirstDay> _firstDay;
+  Inject<tutorial::FirstDay> _firstDay;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;
 };
 

@@ -1,34 +1,16 @@
 #include "people/person/people_navigation.h"
 
-#include <algorithm>
-#include <cmath>
-
-#include <glm/gtc/quaternion.hpp>
-
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
 #include "people/person/people_controller.h"
 #include "shell/fsm/fsm.h"
+#include "shell/walk/turning.h"
 #include "shell/walk/unit_walk_controller.h"
 
 namespace ambervine::people {
 
 namespace {
-
 constexpr Quaternion kNoTurn{1, 0, 0, 0};
-
-/// The way that a person faces who looks there; no turn for no direction.
-Quaternion Facing(const Vector3& direction) {
-  float length = glm::length(direction);
-  if (length < 1e-5f) return kNoTurn;
-  return glm::quatLookAtLH(direction / length, Vector3(0, 1, 0));
-}
-
-float AngleBetween(const Quaternion& a, const Quaternion& b) {
-  float cosine = std::min(1.0f, std::abs(glm::dot(a, b)));
-  return cosine > 0.999999f ? 0 : 2 * std::acos(cosine) * 57.29578f;
-}
-
 }  // namespace
 
 IPeopleView* PeopleNavigationSubController::View() const {
@@ -95,11 +77,7 @@ void PeopleNavigationSubController::MoveThrough(const std::vector<Vector3>& path
 
 Tween PeopleNavigationSubController::Turn(const Quaternion& rotation) {
   IPeopleView* view = View();
-  if (!view) return {};
-  float speed = view->RotationSpeed();
-  float angle = AngleBetween(view->Rotation(), rotation);
-  return _tweens->Turn(view->Visual(), rotation, speed > 0 ? angle / speed : 0)
-      .SetEase(Ease::Linear);
+  return view ? shell::TurnTo(*_tweens, *view, rotation) : Tween();
 }
 
 Tween PeopleNavigationSubController::Rotate(const Quaternion& rotation) {
@@ -117,7 +95,7 @@ void PeopleNavigationSubController::Look(const Quaternion& rotation) {
 }
 
 void PeopleNavigationSubController::Look(const Vector3& forward) {
-  _finalRotation = Facing(forward);
+  _finalRotation = shell::Facing(forward);
   _hasToLookInDirection = true;
   Look(_finalRotation);
 }
@@ -131,12 +109,10 @@ void PeopleNavigationSubController::OnNavigationCompleted() {
 
 void PeopleNavigationSubController::OnNavigationSegmentCompleted(
     const Vector3& directionNextPoint) {
-  if (IPeopleView* view = View()) _tweens->KillAllOf(view->Visual().Get());
+  IPeopleView* view = View();
+  if (view) _tweens->KillAllOf(view->Visual().Get());
   Vector3 direction(directionNextPoint.x, 0, directionNextPoint.z);
-  // Nobody turns for the last step to the very middle of the city.
-  const Vector3 ahead = View() ? View()->Position() + direction : direction;
-  const bool isWorthATurn = glm::dot(ahead, ahead) > 0.1f;
-  if (glm::dot(direction, direction) >= 1e-10f && isWorthATurn) Rotate(Facing(direction));
+  if (view && shell::IsWorthATurn(view->Position(), direction)) Rotate(shell::Facing(direction));
   if (_externalListener) _externalListener->OnPathNodeReached(_people, direction);
 }
 

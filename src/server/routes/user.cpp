@@ -1,6 +1,7 @@
 #include <charconv>
 
 #include "server/database.h"
+#include "server/dynamic_data.h"
 #include "server/game_data.h"
 #include "server/resources.h"
 #include "server/routes.h"
@@ -65,11 +66,27 @@ Value ConvertResource(Call& call) {
   return OkWithPlayer(call);
 }
 
+/// How far the player has come in something that the game names, such as a tutorial.
+Value SetProgress(Call& call) {
+  std::string id = call.data["chapter"].AsText();
+  std::int64_t level = AmountOf(call.data["current_level"]);
+  if (id.empty() || level < 0) return Refuse(ErrorCodes::BadParameters);
+  Value record, changes;
+  record.Set("id", id);
+  record.Set("currentLevel", level);
+  SetRecord(changes, "progress", id, std::move(record));
+  ChangeDynamicData(call, changes);
+  Value reply = OkWithPlayer(call);
+  reply.Set("dynamicData", std::move(changes));
+  return reply;
+}
+
 }  // namespace
 
 void AddUserRoutes(Routes& routes) {
   routes["echo"] = {Echo, false};
   routes["User/UpdateNick"] = {UpdateNick};
+  routes["Progress/Set"] = {SetProgress};
   routes["User/UsePremium"] = {UsePremium};
   routes["User/UsePremiumName"] = {UsePremiumName};
   routes["User/ConvertResource"] = {ConvertResource};

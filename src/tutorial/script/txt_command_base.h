@@ -38,6 +38,8 @@ class TxtCommandBase {
   virtual Routine Process() = 0;
   /// Once, when the whole script has ended, also early: undoes what must not last.
   virtual void OnFinish() {}
+  /// Whether analytics count the players who get past it: WAIT, CLICK and SAY.
+  virtual bool IsStep() const { return false; }
 
  protected:
   /// The line's words, its command first. Two spaces make an empty one.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/naming.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/view.h"
 
@@ -25,7 +26,7 @@ void FilteredInputModule::SetClickableObject(const SceneObject& object) {
 bool FilteredInputModule::IsMainObject(const SceneObject& object) const {
   if (!isFilterEnabled()) return true;
   if (_isLocked) return false;
-  return _isAnyOfItsName ? object.Name() == _clickableObject : _object.Get() == &object;
+  return _isAnyOfItsName ? IsCalled(object, _clickableObject) : _object.Get() == &object;
 }
 
 bool FilteredInputModule::IsClickable(const SceneObject& object) const {

@@ -26,7 +26,7 @@ class FilteredInputModule final : public Component,
   std::function<void()> onTouchHandled;                      // a tap reached the clickable object
   std::function<void()> onTouchUnhandled;                    // a tap reached nothing
 
-  /// Its name; empty: everything can be touched.
+  /// Its name, as for `IsCalled`; empty: everything can be touched.
   const std::string& ClickableObject() const { return _clickableObject; }
   void SetClickableObject(const std::string& objectName) override;
   void SetClickableObject(const SceneObject& object) override;

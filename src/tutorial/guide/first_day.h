@@ -15,13 +15,15 @@ namespace ambervine::zones {
 class IZonesSystem;
 }
 
-namespace ambervine::game {
+namespace ambervine::tutorial {
 
-/// What a new player finds, as long as no tutorial prepares it: somebody in the dining room,
-/// somebody in the kitchen, and some rice.
-class FirstDay {
+/// What a restaurant can't begin without: somebody in the dining room, somebody in the kitchen, and
+/// some rice.
+class FirstDay final {
  public:
-  /// Does nothing once somebody was hired.
+  /// In a city where nobody was hired yet.
+  void PrepareNewCity();
+  /// Whoever and whatever is missing.
   void Prepare();
 
  private:
@@ -33,4 +35,4 @@ class FirstDay {
   Inject<shell::GlobalsSystem> _globals;
 };
 
-}  // namespace ambervine::game
+}  // namespace ambervine::tutorial

@@ -1,0 +1,55 @@
+#include "tutorial/guide/tutorial_events_listener.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/base/log.h"
+#include "engine/texts/culture.h"
+#include "kernel/save/save_service.h"
+#include "liveops/liveops_ports.h"
+#include "shell/analytics/game_analytics.h"
+#include "shell/screens/ui_ports.h"
+#include "world/camera/camera_service.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::tutorial {
+
+void DefaultTutorialEventsListener::OnTutorialStarted(const std::string& id) {
+  Log::Info("Tutorial " + id + " started.");
+  RefreshWorldIndicators();
+  _menus->RefreshHud();
+}
+
+void DefaultTutorialEventsListener::OnTutorialAutocompleted(const std::string& id) {
+  Log::Info("Tutorial " + id + " autocompleted.");
+  _menus->RefreshHud();
+}
+
+void DefaultTutorialEventsListener::OnTutorialFinished(const std::string& id) {
+  Log::Info("Tutorial " + id + " finished.");
+  if (id == "NEW_TUT_EMPLOYEE_SLOTS") _reviews->RequestReview();
+  _menus->RefreshHud();
+  _save->Save(nullptr);
+}
+
+void DefaultTutorialEventsListener::OnReturnToGameplay() {
+  _selection->Unlock();
+  _camera->Unlock();
+  RefreshWorldIndicators();
+}
+
+void DefaultTutorialEventsListener::RefreshWorldIndicators() const {
+  for (zones::ZoneController* zone : _zones->All()) {
+    if (auto* gameZone = dynamic_cast<zones::AmbervineZoneController*>(zone)) {
+      gameZone->RefreshWorldIndicators();
+    }
+  }
+}
+
+void TxtEngineEventListener::OnCommandCompleted(const TxtCommandBase& command, int step,
+                                                const std::string& scriptId) {
+  if (scriptId.empty() || !command.IsStep()) return;
+  _analytics->SendAnalytic(Culture::Invariant().Format(step, "000"),
+                           {"Tutorial", core::StringExtensions::ToLower(scriptId), "Steps"});
+}
+
+}  // namespace ambervine::tutorial

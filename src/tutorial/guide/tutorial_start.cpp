@@ -1,0 +1,28 @@
+#include "tutorial/guide/tutorial_start.h"
+
+#include <imgui.h>
+#include <imgui_stdlib.h>
+
+#include "tutorial/script/txt_command_engine.h"
+#include "tutorial/tutorial_ports.h"
+#include "world/world_ports.h"
+
+namespace ambervine::tutorial {
+
+void TaskTryStartTutorial::DoStart() {
+  _tutorials->Enable();
+  _tutorials->TryStartAnyTutorial();
+  Complete();
+}
+
+void TutorialShortcuts::Draw() {
+  ImGui::InputText("Tutorial", &_id);
+  if (ImGui::Button("Try to start it")) _tutorials->TryStartTutorial(_id);
+  ImGui::InputTextMultiline("Script", &_script);
+  if (ImGui::Button("Play the script") && !_tutorials->IsAnyTutorialRunning()) {
+    _engine->Launch(
+        _script, [this] { _selection->Unlock(); }, "");
+  }
+}
+
+}  // namespace ambervine::tutorial

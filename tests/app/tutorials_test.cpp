@@ -1,0 +1,151 @@
+#include <sstream>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/new_game.h"
+#include "core/game/save_part.h"
+#include "engine/assets/content.h"
+#include "engine/engine.h"
+#include "engine/objects/naming.h"
+#include "engine/records/json.h"
+#include "engine/texts/texts.h"
+#include "people/clients/client_view.h"
+#include "tutorial/actors/dummies_system.h"
+#include "tutorial/guide/tutorial_component.h"
+#include "tutorial/guide/tutorial_progress_service.h"
+#include "tutorial/guide/tutorials_system.h"
+#include "tutorial/script/txt_command_engine.h"
+#include "zones/game/ambervine_zone_controller.h"
+
+namespace ambervine::people {
+namespace {
+
+using tutorial::TutorialComponent;
+
+class TutorialCatalogue : public NewGame {
+ protected:
+  TutorialComponent& Tutorial(const std::string& id) {
+    return *engine.scenes.Find("Game")->Services().Find<TutorialComponent>("NEW_TUT_" + id);
+  }
+  /// What the player has done by now.
+  void Complete(const std::vector<std::string>& ids) {
+    Value saved, list = Value::List();
+    for (const std::string& id : ids) list.Append("NEW_TUT_" + id);
+    saved.Set("completedTutorials", std::move(list));
+    saved.Set("canDoTutorials", true);
+    engine.scenes.Find("Game")->Services().Find<core::ISavePart>("tutorials")->LoadSaveModel(saved);
+  }
+  /// Those that could begin now.
+  std::vector<std::string> Possible() {
+    std::vector<std::string> possible;
+    Container& services = engine.scenes.Find("Game")->Services();
+    for (const BindingId& id : services.IdsOf<TutorialComponent>()) {
+      auto* tutorial = services.Find<TutorialComponent>(id);
+      if (tutorial->ShouldStart() && !tutorial->ShouldBeCompleted()) {
+        possible.push_back(id.ToText().substr(8));
+      }
+    }
+    return possible;
+  }
+  void Build(const char* zoneId) {
+    dynamic_cast<zones::AmbervineZoneController&>(*Get<zones::IZonesSystem>().Find(zoneId))
+        .BuildInstantly();
+  }
+};
+
+TEST_F(TutorialCatalogue, FollowsWhatThePlayerDoes) {
+  using testing::ElementsAre;
+  Complete({});
+  EXPECT_THAT(Possible(), ElementsAre("INITIAL_1", "ENERGY_2"));
+  Complete({"INITIAL_1", "INITIAL_2", "INITIAL_3", "WAREHOUSE"});
+  EXPECT_THAT(Possible(), testing::Contains("GARDEN_1"));
+
+  auto& money = Get<economy::ICurrencyService>().MoneyController();
+  money.SetAmount(10);
+  Tutorial("GARDEN_1").OnStart();
+  EXPECT_EQ(money.GetAmount(), 60) << "the price of a patch";
+  money.SetAmount(1000);
+  Tutorial("GARDEN_1").OnStart();
+  EXPECT_EQ(money.GetAmount(), 1000);
+  Build("S01_PATCH_01");
+  EXPECT_TRUE(Tutorial("GARDEN_1").ShouldBeCompleted());
+  EXPECT_TRUE(Tutorial("WAREHOUSE").ShouldBeCompleted());
+}
+
+/// Whoever quits meanwhile begins anew, and nobody is hired twice.
+TEST_F(TutorialCatalogue, PreparesTheFirstGuest) {
+  auto staff = [&] { return Get<IEmployeesSystem>().EmployeeAmount(); };
+  EXPECT_EQ(staff(), 2);
+  Tutorial("INITIAL_1").OnStart();
+  EXPECT_EQ(staff(), 2);
+  EXPECT_TRUE(engine.scenes.FindByName("TUTORIAL_CLIENT"));
+  Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
+  Tutorial("INITIAL_1").OnStart();
+  EXPECT_EQ(staff(), 2);
+  EXPECT_TRUE(Waiter());
+}
+
+TEST_F(TutorialCatalogue, LetsOsseryWalkThroughTheCity) {
+  auto play = [&](const std::string& script) {
+    bool isDone = false;
+    Get<tutorial::TxtCommandEngine>().Launch(
+        script, [&] { isDone = true; }, "");
+    return engine.RunUntil([&] { return isDone; }, 60);
+  };
+  auto& actors = Get<tutorial::DummiesSystem>();
+  ASSERT_TRUE(play("SPAWN OSSERY S01_COUNTER\nSPAWN NOBODY S01_COUNTER"));
+  tutorial::DummyController* ossery = actors.Find("OSSERY");
+  ASSERT_TRUE(ossery);
+  EXPECT_FALSE(actors.Find("NOBODY"));
+  EXPECT_TRUE(log.Has(LogLevel::Error, "No asset at path Dummies/NOBODY"));
+  Vector3 start = ossery->View().Position();
+  ASSERT_TRUE(play("MOVE OSSERY S01_KITCHEN_CONVERTER__NIGIRI"));
+  EXPECT_GT(glm::distance(start, ossery->View().Position()), 1);
+  ASSERT_TRUE(play("TELEPORT S01_COUNTER - OSSERY\nSPAWN OSSERY S01_PATCH_01"));
+  EXPECT_EQ(ossery->View().Position(), start) << "he was there already";
+  ASSERT_TRUE(play("MOVE OSSERY S01_PATCH_01 NO_WAIT\nANIMATE OSSERY \"Idle\" 0.5 (0,90,0)"));
+  ASSERT_TRUE(play("DESPAWN OSSERY\nMOVE OSSERY S01_PATCH_01\nDESPAWN OSSERY"));
+  EXPECT_FALSE(actors.Find("OSSERY"));
+  EXPECT_TRUE(log.Has(LogLevel::Warning, "Can't despawn the current dummy with id OSSERY"));
+}
+
+/// Names in the scripts that nothing in the game has.
+class TutorialScripts : public TutorialCatalogue {
+ protected:
+  void Check(const std::string& line) {
+    std::istringstream words(line);
+    std::string keyword, word;
+    words >> keyword;
+    while (words >> word) {
+      if (word.starts_with("UI/")) word = word.substr(word.rfind('/') + 1);
+      if (keyword == "SAY") {
+        for (const char* language : {"EN", "ES"}) {
+          EXPECT_TRUE(texts["DIALOG"][word][language].IsText()) << line;
+        }
+      } else if (word.starts_with("S01_") && !word.ends_with("Widget")) {
+        EXPECT_TRUE(Get<zones::IZonesSystem>().Find(word)) << line;
+      } else if (word.find("Menu") != std::string::npos && !word.starts_with("ZONE/")) {
+        EXPECT_TRUE(IsInScene(word)) << line;
+      }
+    }
+  }
+  bool IsInScene(const std::string& path) {
+    return !engine.scenes.Main().Visit(
+        Inactive::Include, [&](const SceneObject& object) { return !IsCalled(object, path); });
+  }
+  Value texts;
+};
+
+TEST_F(TutorialScripts, NameOnlyWhatExists) {
+  texts.Set("DIALOG", LoadContent<Value>(engine.assets, "texts/DIALOG"));
+  for (const BindingId& id : engine.scenes.Find("Game")->Services().IdsOf<TutorialComponent>()) {
+    auto script = engine.assets.Load<TextAsset>("tutorials/" + id.ToText());
+    ASSERT_TRUE(script) << id.ToText();
+    std::istringstream lines(script->text);
+    for (std::string line; std::getline(lines, line);) Check(line);
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::people
