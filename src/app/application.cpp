@@ -14,6 +14,8 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "game/system/game_system.h"
+#include "generic/buildings/building_calls.h"
+#include "generic/items/item_calls.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_installer.h"
@@ -97,8 +99,8 @@ void Application::InstallServices() {
   services.Single<ui::LoadingScreenService>();
   services.Install<shell::GameDataInstaller>();
   services.Install(DICoreServerInstaller{server});
-  services.Install<DICharacterServiceInstaller>();
-  services.Install<DIBuildingServiceInstaller>();
+  services.Install<generic::DICharacterServiceInstaller>();
+  services.Install<generic::DIBuildingServiceInstaller>();
   services.Install(core::DIAnalyticsControllerInstaller{
       LoadContent<core::AnalyticsSettings>(_engine.assets, "settings/analytics"),
       LoadContent<core::AttributionSettings>(_engine.assets, "settings/attribution")});

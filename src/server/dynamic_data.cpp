@@ -42,6 +42,13 @@ void ProvideStartRecords(Call& call) {
   StoreDynamicData(call, FromJson<Value>(records));
 }
 
+Value OkWithChanges(Call& call, Value changes) {
+  ChangeDynamicData(call, changes);
+  Value reply = OkWithPlayer(call);
+  reply.Set("dynamicData", std::move(changes));
+  return reply;
+}
+
 void StoreDynamicData(Call& call, const Value& data) {
   call.database.StoreData(call.playerId, kDynamicData, data);
 }

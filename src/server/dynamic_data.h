@@ -14,6 +14,8 @@ Value DynamicData(Call& call);
 /// Stores records. The same value in a reply brings the client up to date; what it doesn't name
 /// stays as it is.
 void ChangeDynamicData(Call& call, const Value& changes);
+/// A success that stores records and tells of them and of the player.
+Value OkWithChanges(Call& call, Value changes);
 void StoreDynamicData(Call& call, const Value& data);
 void SetRecord(Value& data, const std::string& table, const std::string& id, Value record);
 

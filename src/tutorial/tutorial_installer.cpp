@@ -2,6 +2,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/container/container.h"
+#include "kernel/server/call_factory.h"
 #include "tutorial/actors/actor_commands.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/first_day.h"
@@ -10,6 +11,7 @@
 #include "tutorial/guide/tutorial_progress_service.h"
 #include "tutorial/guide/tutorials_flags_service.h"
 #include "tutorial/guide/tutorials_system.h"
+#include "tutorial/progress_call.h"
 #include "tutorial/script/pointer_service_adapter.h"
 #include "tutorial/script/target_finder_service.h"
 #include "tutorial/script/targetable.h"
@@ -44,6 +46,7 @@ void ActorsInstaller::InstallBindings(Container& container) const {
 }
 
 void TutorialInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallProgressSet>(container);
   container.Install<ScriptInstaller>();
   container.Install<ActorsInstaller>();
   container.Install<TutorialCatalogueInstaller>();

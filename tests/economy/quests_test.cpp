@@ -126,7 +126,7 @@ TEST_F(QuestsTest, TheServerJudgesSomeItself) {
 
 struct Claimer final : Referable, IQuestsClaimEventsListener {
   void OnClaimQuestSuccess(const QuestController& quest,
-                           const kernel::QuestClaimCallData*) override {
+                           const generic::QuestClaimCallData*) override {
     heard += quest.Id() + " ";
   }
   void OnClaimQuestError() override { heard += "error "; }

@@ -3,9 +3,9 @@
 #include "engine/base/log.h"
 #include "kernel/save/save_remote_service.h"
 #include "kernel/server/error_codes.h"
-#include "kernel/server/requests/user_calls.h"
 #include "kernel/server/web_call_engine.h"
 #include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_calls.h"
 #include "server/client.h"
 
 namespace ambervine {

@@ -4,8 +4,7 @@
 #include "core/startup/push_messaging_controller.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
-#include "kernel/server/call_factory.h"
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::core {
@@ -24,10 +23,10 @@ Routine AttributionSystem::TryDoingAttribution() {
   while (remaining > 0 && _userModel->campaign.empty()) {
     std::string id = _attributionProvider->GetAttributionId();
     if (!id.empty()) {
-      auto call = _callFactory->Create<kernel::CallResolveAttribution>();
-      call->AttributionId(id);
-      call->ResolveTestAB(1);
-      call->Call(nullptr, nullptr);
+      _calls.Send<kernel::CallResolveAttribution>([&](auto& call) {
+        call.AttributionId(id);
+        call.ResolveTestAB(1);
+      });
     }
     remaining -= kSecondsBetweenTries;
     co_await Seconds(kSecondsBetweenTries);

@@ -6,9 +6,9 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "kernel/boot/task.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine::kernel {
-class CallFactory;
 class GameDynamicModel;
 class GameStaticModel;
 class UserModel;
@@ -36,7 +36,7 @@ class AttributionSystem final : public Component {
 
   Inject<kernel::UserModel> _userModel;
   Inject<kernel::GameDynamicModel> _gameDynamicModel;
-  Inject<kernel::CallFactory> _callFactory;
+  kernel::Calls _calls;
   Inject<AttributionAnalyticsProvider> _attributionProvider;
   RoutineHandle _tries;
 };

@@ -4,10 +4,9 @@
 #include "core/startup/authentication_systems.h"
 #include "engine/storage/preferences.h"
 #include "kernel/bus/events.h"
-#include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::core {
@@ -64,19 +63,19 @@ void TaskAuthenticate::OnLoginOk() {
   _loginOk = {};
   if (_userModel->IsUserModelLinked()) return;
   if (!_authenticateSystem->IsAuthenticated()) return;
-  auto check = _callFactory->Create<kernel::CallCheckLink>();
-  check->Id(_authenticateSystem->GetUserId());
-  check->Call(nullptr, [task = Ref<TaskAuthenticate>(this)](kernel::CallBase& reply) {
-    if (task && reply.errorCode == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) task->Link();
-  });
+  _calls.Send<kernel::CallCheckLink>(
+      [this](auto& call) { call.Id(_authenticateSystem->GetUserId()); }, nullptr,
+      [this](const kernel::CallBase& failed) {
+        if (failed.errorCode == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) Link();
+      });
 }
 
 void TaskAuthenticate::Link() {
-  auto update = _callFactory->Create<kernel::CallUpdateLink>();
-  update->IdUser(_userModel->id_user);
-  update->Id(_authenticateSystem->GetUserId());
-  update->SocialNetwork(_authenticateSystem->SocialNetworkName());
-  update->Call(nullptr, nullptr);
+  _calls.Send<kernel::CallUpdateLink>([this](auto& call) {
+    call.IdUser(_userModel->id_user);
+    call.Id(_authenticateSystem->GetUserId());
+    call.SocialNetwork(_authenticateSystem->SocialNetworkName());
+  });
 }
 
 void TaskConsentForm::DoStart() {

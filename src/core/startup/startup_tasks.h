@@ -3,13 +3,13 @@
 #include "engine/base/observable.h"
 #include "kernel/boot/task.h"
 #include "kernel/bus/message_bus.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine {
 class Preferences;
 }
 
 namespace ambervine::kernel {
-class CallFactory;
 class CoreServerSettings;
 class UserModel;
 }  // namespace ambervine::kernel
@@ -37,7 +37,7 @@ class TaskAuthenticate final : public kernel::Task {
 
   Inject<IAuthenticationSystem> _authenticateSystem;
   Inject<kernel::UserModel> _userModel;
-  Inject<kernel::CallFactory> _callFactory;
+  kernel::Calls _calls;
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
   Inject<kernel::CoreServerSettings> _serverSettings;
   Inject<Preferences> _preferences;

@@ -7,8 +7,7 @@
 #include "economy/economy_ports.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
-#include "kernel/server/call_factory.h"
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::economy {
@@ -24,21 +23,16 @@ int GemsController::GetAmount() const {
 }
 
 void GemsController::SpendPremiumCurrency(int amount, Action onSuccess, Action onError) {
-  auto fail = [self = Ref(this), onError = std::move(onError)] {
-    if (!self) return;
-    Log::Error("Error spending gems (" + std::to_string(self->GetAmount()) + ")");
-    if (onError) onError();
-  };
-  auto call = _calls->Create<kernel::CallUsePremium>();
-  if (!call) return fail();
-  call->amount(amount);
-  call->Call(
-      [self = Ref(this), amount, onSuccess = std::move(onSuccess)](kernel::CallBase&) {
-        if (!self) return;
-        self->OnGemsSpent(amount);
+  _calls.Send<kernel::CallUsePremium>(
+      [=](auto& call) { call.amount(amount); },
+      [this, amount, onSuccess = std::move(onSuccess)](auto&) {
+        OnGemsSpent(amount);
         if (onSuccess) onSuccess();
       },
-      [fail](kernel::CallBase&) { fail(); });
+      [this, onError = std::move(onError)](const kernel::CallBase&) {
+        Log::Error("Error spending gems (" + std::to_string(GetAmount()) + ")");
+        if (onError) onError();
+      });
 }
 
 void GemsController::OnGemsSpent(int amount) const {

@@ -4,13 +4,12 @@
 #include <string>
 
 #include "economy/currencies/currency_ports.h"
-#include "engine/base/ref.h"
 #include "engine/container/inject.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine::kernel {
-class CallFactory;
 class UserModel;
-}  // namespace ambervine::kernel
+}
 
 namespace ambervine::economy {
 
@@ -18,7 +17,7 @@ class IUpdateQuestsService;
 class StatisticsSystem;
 
 /// The premium currency. The server keeps the balance; replies change it, and nothing else.
-class GemsController final : public Referable {
+class GemsController final {
  public:
   using Action = std::function<void()>;  // may be missing
 
@@ -41,7 +40,7 @@ class GemsController final : public Referable {
 
  private:
   Inject<kernel::UserModel> _user;
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Inject<IUpdateQuestsService> _quests;
   Inject<StatisticsSystem> _statistics;
   Listeners<IUICurrencyEventsListener> _screens;

@@ -8,7 +8,7 @@
 namespace ambervine::economy {
 
 void QuestRewards::OnClaimQuestSuccess(const QuestController& quest,
-                                       const kernel::QuestClaimCallData*) {
+                                       const generic::QuestClaimCallData*) {
   const kernel::QuestStaticModel& definition = quest.GetStaticModel();
   std::size_t count = std::min(definition.reward_resource.size(), definition.reward_amount.size());
   for (std::size_t i = 0; i < count; ++i) {

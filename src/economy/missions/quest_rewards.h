@@ -12,7 +12,7 @@ class ICurrencyService;
 class QuestRewards final : public Referable, public IQuestsClaimEventsListener {
  public:
   void OnClaimQuestSuccess(const QuestController& quest,
-                           const kernel::QuestClaimCallData*) override;
+                           const generic::QuestClaimCallData*) override;
 
  private:
   Inject<ICurrencyService> _currencies;

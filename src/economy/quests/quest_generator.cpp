@@ -5,10 +5,9 @@
 
 #include "economy/data/economy_records.h"
 #include "economy/level/player_level_system.h"
+#include "economy/quests/quest_calls.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "kernel/server/call_factory.h"
-#include "kernel/server/requests/quest_calls.h"
 #include "shell/globals/globals_system.h"
 
 namespace ambervine::economy {
@@ -36,23 +35,20 @@ int QuestGeneratorService::GetAmountOfQuestsGenerated() const {
 
 void QuestGeneratorService::GenerateNewQuests(std::function<void()> onSuccess,
                                               std::function<void()> onFailure) {
-  auto call = _calls->Create<kernel::CallUpdateQuestGroups>();
-  if (!call) {
-    if (onFailure) onFailure();
-    return;
-  }
-  call->questgroup_unique(UNIQUE_GROUP);
-  call->questgroup_dynamic(REUSABLE_GROUP);
-  call->questgroup_prize(REWARDS_GROUP);
-  call->unique_amount(_globals->GetInt("QUEST_UNIQUE_AMOUNT"));
-  call->dynamic_amount(_globals->GetInt("QUEST_DYNAMIC_AMOUNT"));
-  call->player_level(_playerLevel->CurrentLevel());
-  call->Call(
-      [onSuccess = std::move(onSuccess)](kernel::CallBase&) {
+  _calls.Send<CallUpdateQuestGroups>(
+      [this](auto& call) {
+        call.questgroup_unique(UNIQUE_GROUP);
+        call.questgroup_dynamic(REUSABLE_GROUP);
+        call.questgroup_prize(REWARDS_GROUP);
+        call.unique_amount(_globals->GetInt("QUEST_UNIQUE_AMOUNT"));
+        call.dynamic_amount(_globals->GetInt("QUEST_DYNAMIC_AMOUNT"));
+        call.player_level(_playerLevel->CurrentLevel());
+      },
+      [onSuccess = std::move(onSuccess)](auto&) {
         if (onSuccess) onSuccess();
       },
-      [onFailure = std::move(onFailure)](kernel::CallBase& reply) {
-        Log::Warning("Update Quest Groups call failed Error:" + std::to_string(reply.errorCode));
+      [onFailure = std::move(onFailure)](const kernel::CallBase& failed) {
+        Log::Warning("Update Quest Groups call failed Error:" + std::to_string(failed.errorCode));
         if (onFailure) onFailure();
       });
 }

@@ -5,12 +5,10 @@
 
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine {
 class Random;
-}
-namespace ambervine::kernel {
-class CallFactory;
 }
 namespace ambervine::shell {
 class GlobalsSystem;
@@ -56,7 +54,7 @@ class QuestGeneratorService final : public IQuestGeneratorService {
   int GetAmountOfQuestsGenerated() const override;
 
  private:
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Inject<shell::GlobalsSystem> _globals;
   Inject<IPlayerLevelSystem> _playerLevel;
 };

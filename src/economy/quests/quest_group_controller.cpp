@@ -3,10 +3,9 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "generic/quests/quest_calls.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
-#include "kernel/server/call_factory.h"
-#include "kernel/server/requests/quest_calls.h"
 
 namespace ambervine::economy {
 
@@ -81,22 +80,19 @@ void QuestGroupController::Save() const {
 
 void QuestGroupController::ClaimWithRewards(const std::string& questId, OnClaimed callback) {
   const auto* found = _quests.Find(questId);
-  auto call = found ? _calls->Create<kernel::CallQuestsClaim>() : nullptr;
-  if (!call) return callback(nullptr, nullptr);
-  call->QuestGroup(_id);
-  call->QuestId(questId);
+  if (!found) return callback(nullptr, nullptr);
   Save();
-  // The game may have ended when the reply comes.
-  call->Call(
-      [group = Ref(this), quest = *found, questId, callback](kernel::CallBase& reply) {
-        if (!group) return;
-        group->_quests.erase(questId);
-        group->SyncWithServer();
-        callback(quest, static_cast<kernel::CallQuestsClaim&>(reply).questGachaReward.get());
+  _calls.Send<generic::CallQuestsClaim>(
+      [&](auto& call) {
+        call.QuestGroup(_id);
+        call.QuestId(questId);
       },
-      [group = Ref(this), callback](kernel::CallBase&) {
-        if (group) callback(nullptr, nullptr);
-      });
+      [this, quest = *found, questId, callback](generic::CallQuestsClaim& reply) {
+        _quests.erase(questId);
+        SyncWithServer();
+        callback(quest, reply.questGachaReward.get());
+      },
+      [callback](const kernel::CallBase&) { callback(nullptr, nullptr); });
 }
 
 }  // namespace ambervine::economy

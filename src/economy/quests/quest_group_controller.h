@@ -6,27 +6,28 @@
 #include <vector>
 
 #include "economy/quests/quest_controller.h"
-#include "engine/base/ref.h"
 #include "engine/base/table.h"
 #include "engine/container/factory.h"
+#include "kernel/server/calls.h"
 
+namespace ambervine::generic {
+struct QuestClaimCallData;
+}
 namespace ambervine::kernel {
-class CallFactory;
 class GameDynamicModel;
 class GameStaticModel;
-struct QuestClaimCallData;
 struct QuestGroupDynamicModel;
 }  // namespace ambervine::kernel
 
 namespace ambervine::economy {
 
 /// A group of quests as the server keeps it.
-class QuestGroupController final : public Referable {
+class QuestGroupController final {
  public:
   using QuestsById = Table<std::string, std::shared_ptr<QuestController>>;
   /// Both null when the claim has failed.
   using OnClaimed = std::function<void(std::shared_ptr<QuestController> quest,
-                                       const kernel::QuestClaimCallData* claimData)>;
+                                       const generic::QuestClaimCallData* claimData)>;
 
   /// A group that the server's data lack stays empty.
   void Initialize(const std::string& groupId);
@@ -53,7 +54,7 @@ class QuestGroupController final : public Referable {
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _staticData;
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Factory<QuestController> _factory;
   std::string _id;
   std::shared_ptr<kernel::QuestGroupDynamicModel> _state;  // none when the server's data lack it

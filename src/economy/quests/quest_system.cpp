@@ -5,13 +5,16 @@
 #include "core/formatting/number_formatting.h"
 #include "economy/missions/quest_rewards.h"
 #include "economy/quests/goal_checkers.h"
+#include "economy/quests/quest_calls.h"
 #include "economy/quests/quest_generator.h"
 #include "economy/quests/quests_events.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/container/container.h"
 #include "engine/records/json.h"
+#include "generic/quests/quest_calls.h"
 #include "kernel/data/game_dynamic_model.h"
+#include "kernel/server/call_factory.h"
 
 namespace ambervine::economy {
 
@@ -128,6 +131,7 @@ void UpdateQuestsUseCases::AddQuestStatisticValue(const std::string& statisticId
 }
 
 void QuestsModuleInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<generic::CallQuestsClaim, CallUpdateQuestGroups>(container);
   container.Single<AmbervineQuestSystem>();
   container.Role<AmbervineQuestSystem, core::IGameService>("quests");
   container.Role<AmbervineQuestSystem, core::ISavePart>("quests");

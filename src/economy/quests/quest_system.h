@@ -29,7 +29,7 @@ class IQuestsClaimEventsListener {
  public:
   virtual ~IQuestsClaimEventsListener() = default;
   virtual void OnClaimQuestSuccess(const QuestController& /*quest*/,
-                                   const kernel::QuestClaimCallData* /*claimData*/) {}
+                                   const generic::QuestClaimCallData* /*claimData*/) {}
   virtual void OnClaimQuestError() {}
 };
 using QuestClaimListener = Ref<IQuestsClaimEventsListener>;  // none: nobody wants to know

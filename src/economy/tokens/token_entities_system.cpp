@@ -6,9 +6,9 @@
 #include <utility>
 
 #include "economy/data/economy_records.h"
+#include "economy/tokens/token_entity_calls.h"
 #include "engine/container/container.h"
 #include "kernel/server/call_factory.h"
-#include "kernel/server/requests/token_entity_calls.h"
 #include "shell/data/game_static_model.h"
 
 namespace ambervine::economy {
@@ -26,20 +26,15 @@ T FirstOfRow(const std::vector<std::vector<T>>& rows, int level) {
 
 /// Sends a request that says which entity it is about, and tells of its end.
 template <class Call>
-void Send(const kernel::CallFactory& calls, const std::string& id,
-          TokenEntitiesSystem::Action onSuccess, TokenEntitiesSystem::Action onError) {
-  auto call = calls.Create<Call>();
-  if (!call) {
-    if (onError) onError(id);
-    return;
-  }
-  call->staticId(id);
+void Send(const kernel::Calls& calls, const std::string& id, TokenEntitiesSystem::Action onSuccess,
+          TokenEntitiesSystem::Action onError) {
   auto tell = [id](TokenEntitiesSystem::Action action) {
-    return [id, action = std::move(action)](kernel::CallBase&) {
+    return [id, action = std::move(action)](const kernel::CallBase&) {
       if (action) action(id);
     };
   };
-  call->Call(tell(std::move(onSuccess)), tell(std::move(onError)));
+  calls.Send<Call>([&](Call& call) { call.staticId(id); }, tell(std::move(onSuccess)),
+                   tell(std::move(onError)));
 }
 
 }  // namespace
@@ -129,8 +124,7 @@ std::vector<TokenEntityController*> TokenEntitiesSystem::Find(const Query& query
 void TokenEntitiesSystem::LevelUp(const std::string& id, Action onSuccess, Action onError) const {
   const TokenEntityController* entity = Get(id);
   if (entity && entity->CanLevelUp()) {
-    return Send<kernel::CallLevelUpTokenEntity>(*_calls, id, std::move(onSuccess),
-                                                std::move(onError));
+    return Send<CallLevelUpTokenEntity>(_calls, id, std::move(onSuccess), std::move(onError));
   }
   if (onError) onError(id);
 }
@@ -138,13 +132,13 @@ void TokenEntitiesSystem::LevelUp(const std::string& id, Action onSuccess, Actio
 void TokenEntitiesSystem::PremiumLevelUp(const std::string& id, Action onSuccess,
                                          Action onError) const {
   if (Get(id)) {
-    return Send<kernel::CallBuyLevelUpTokenEntity>(*_calls, id, std::move(onSuccess),
-                                                   std::move(onError));
+    return Send<CallBuyLevelUpTokenEntity>(_calls, id, std::move(onSuccess), std::move(onError));
   }
   if (onError) onError(id);
 }
 
 void TokenEntitiesModuleInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallLevelUpTokenEntity, CallBuyLevelUpTokenEntity>(container);
   container.Single<TokenEntitiesSystem>();
   container.Role<TokenEntitiesSystem, core::IGameService>("tokenEntities");
 }

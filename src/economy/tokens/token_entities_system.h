@@ -10,10 +10,8 @@
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
+#include "kernel/server/calls.h"
 
-namespace ambervine::kernel {
-class CallFactory;
-}
 namespace ambervine::shell {
 class AmbervineGameDynamicModel;
 struct TokenEntityDynamicModel;
@@ -80,7 +78,7 @@ class TokenEntitiesSystem final : public core::IGameService {
 
  private:
   Inject<kernel::GameTable<AmbervineGameTokenEntityStaticModel>> _rows{"tokenEntities"};
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Factory<TokenEntityController> _factory;
   Table<std::string, std::unique_ptr<TokenEntityController>> _entities;
 };

@@ -7,8 +7,8 @@
 #include "kernel/bus/events.h"
 #include "kernel/login/login_calls.h"
 #include "kernel/server/call_factory.h"
-#include "kernel/server/requests/user_calls.h"
 #include "kernel/settings/device.h"
+#include "kernel/user/user_calls.h"
 
 namespace ambervine::kernel {
 

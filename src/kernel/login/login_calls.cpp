@@ -6,9 +6,9 @@
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
-#include "kernel/server/requests/user_calls.h"
 #include "kernel/settings/device.h"
 #include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_calls.h"
 #include "kernel/user/user_controller.h"
 
 namespace ambervine::kernel {

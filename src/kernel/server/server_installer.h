@@ -12,13 +12,4 @@ struct DICoreServerInstaller {
   void InstallBindings(Container& container) const;
 };
 
-struct DICharacterServiceInstaller {
-  void InstallBindings(Container& container) const;
-};
-
-/// The requests of the generic buildings.
-struct DIBuildingServiceInstaller {
-  void InstallBindings(Container& container) const;
-};
-
 }  // namespace ambervine::kernel

@@ -2,7 +2,7 @@
 
 #include "kernel/bus/events.h"
 #include "kernel/server/call_factory.h"
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 
 namespace ambervine::kernel {
 

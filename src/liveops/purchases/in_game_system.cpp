@@ -5,29 +5,24 @@
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
 #include "kernel/data/records/shop_records.h"
-#include "kernel/server/call_factory.h"
-#include "kernel/server/requests/shop_calls.h"
+#include "liveops/purchases/shop_calls.h"
 
 namespace ambervine::liveops {
 
 void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::string& context,
                             OnPurchase onPurchase) {
   if (_result == PURCHASE_RESULT::IN_PROCESS) return;
-  auto call = _calls->Create<kernel::CallInGame>();
-  if (!call) return onPurchase(_result = PURCHASE_RESULT::ERROR);
   _result = PURCHASE_RESULT::IN_PROCESS;
-  call->inGame(pack.id);
-  auto end = [self = Ref(this), onPurchase = std::move(onPurchase)](PURCHASE_RESULT result) {
-    if (!self) return;
-    self->_result = result;
+  auto end = [this, onPurchase = std::move(onPurchase)](PURCHASE_RESULT result) {
+    _result = result;
     onPurchase(result);
   };
-  call->Call(
-      [self = Ref(this), pack, context, end](kernel::CallBase&) {
-        if (self) self->Report(pack, context);
-        end(PURCHASE_RESULT::SUCCESS);
-      },
-      [end](kernel::CallBase&) { end(PURCHASE_RESULT::ERROR); });
+  _calls.Send<CallInGame>([&](auto& call) { call.inGame(pack.id); },
+                          [this, pack, context, end](auto&) {
+                            Report(pack, context);
+                            end(PURCHASE_RESULT::SUCCESS);
+                          },
+                          [end](const kernel::CallBase&) { end(PURCHASE_RESULT::ERROR); });
 }
 
 void InGameSystem::Report(const kernel::InGameStaticModel& pack, const std::string& context) const {

@@ -4,16 +4,15 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/ref.h"
 #include "engine/container/inject.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
 }
 namespace ambervine::kernel {
-class CallFactory;
 struct InGameStaticModel;
-}  // namespace ambervine::kernel
+}
 
 namespace ambervine::liveops {
 
@@ -26,7 +25,7 @@ enum class PURCHASE_RESULT {
 };
 
 /// The purchase of a pack that costs a resource of the game. One at a time.
-class InGameSystem final : public Referable {
+class InGameSystem final {
  public:
   using OnPurchase = std::function<void(PURCHASE_RESULT)>;
 
@@ -38,7 +37,7 @@ class InGameSystem final : public Referable {
  private:
   void Report(const kernel::InGameStaticModel& pack, const std::string& context) const;
 
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Inject<core::IAnalyticsProvider> _analytics;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
 };

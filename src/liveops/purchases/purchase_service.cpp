@@ -10,8 +10,9 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 #include "liveops/purchases/in_game_system.h"
+#include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "people/managers/managers_system.h"
 #include "shell/data/framework_records.h"
@@ -56,28 +57,26 @@ void PurchaseService::TryToSpendGems(int amount, const std::string& type, const 
 
 void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
                                     Action onSuccess) {
-  auto fail = [self = Ref(this)] {
-    if (!self) return;
-    self->EndWaiting(
-        [self] { self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError); });
-  };
-  auto call = _calls->Create<kernel::CallUsePremiumName>();
-  if (!call) return fail();
-  call->amount(amount);
-  call->currency(ICurrencyService::GEMS_CURRENCY);
-  call->Call(
-      [self = Ref(this), amount, type, id, onSuccess](kernel::CallBase&) {
-        if (!self) return;
-        self->_gems->OnGemsSpent(amount);
-        self->_analytics->SendEvent(core::ResourceEvent(core::ResourceEvent::EType::Substraction,
-                                                        type, id, static_cast<float>(amount),
-                                                        ICurrencyService::GEMS_CURRENCY));
-        self->EndWaiting([self, onSuccess] {
+  _calls.Send<kernel::CallUsePremiumName>(
+      [=](auto& call) {
+        call.amount(amount);
+        call.currency(ICurrencyService::GEMS_CURRENCY);
+      },
+      [=, this](auto&) {
+        _gems->OnGemsSpent(amount);
+        _analytics->SendEvent(core::ResourceEvent(core::ResourceEvent::EType::Substraction, type,
+                                                  id, static_cast<float>(amount),
+                                                  ICurrencyService::GEMS_CURRENCY));
+        EndWaiting([self = Ref(this), onSuccess] {
           Run(onSuccess);
           if (self) self->_game->SaveGame(true);
         });
       },
-      [fail](kernel::CallBase&) { fail(); });
+      [this](const kernel::CallBase&) {
+        EndWaiting([self = Ref(this)] {
+          if (self) self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError);
+        });
+      });
 }
 
 // Packs
@@ -169,6 +168,9 @@ void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Ac
 }
 
 void PurchaseInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallInApp, CallInGame, CallPurchaseSale, CallRefreshSales,
+                    CallPurchaseIncrementalSale, CallRefreshIncrementalSales, CallSpinLaunch>(
+      container);
   container.Single<PurchaseService, IPurchaseService>();
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();

@@ -7,6 +7,7 @@
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "kernel/data/records/gacha_prizes_model.h"
+#include "kernel/server/calls.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
@@ -16,7 +17,6 @@ class GemsController;
 class ICurrencyService;
 }  // namespace ambervine::economy
 namespace ambervine::kernel {
-class CallFactory;
 class GameStaticModel;
 struct InAppStaticModel;
 }  // namespace ambervine::kernel
@@ -128,7 +128,7 @@ class PurchaseService final : public Referable, public IPurchaseService {
   Inject<InGameSystem> _inGames;
   Inject<ISpinsSystem> _spins;
   Inject<kernel::GameStaticModel> _gameData;
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Inject<economy::GemsController> _gems;
   Inject<economy::ICurrencyService> _currencies;
   Inject<core::IAnalyticsProvider> _analytics;

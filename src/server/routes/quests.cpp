@@ -55,13 +55,6 @@ void HandOut(Call& call, const std::string& groupId, const std::string& questId,
   SetRecord(changes, "questGroups", groupId, std::move(group));
 }
 
-Value OkWithChanges(Call& call, Value changes) {
-  ChangeDynamicData(call, changes);
-  Value reply = OkWithPlayer(call);
-  reply.Set("dynamicData", std::move(changes));
-  return reply;
-}
-
 /// The server pays what is its own; the game adds the rest itself.
 void PayReward(Call& call, const Value& quest) {
   const Value::List& resources = quest["reward_resource"].Items();

@@ -73,7 +73,7 @@ bool QuestsUIService::AreThereNewQuests() const {
 }
 
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,
-                                          const kernel::QuestClaimCallData* claimData) {
+                                          const generic::QuestClaimCallData* claimData) {
   _rewards->OnClaimQuestSuccess(quest, claimData);
   _screens.Tell(&IUIQuestsEventsListener::TryRefresh, true);
   const kernel::QuestStaticModel& won = quest.GetStaticModel();

@@ -52,7 +52,7 @@ class QuestsUIService final : public Referable, public economy::IQuestsClaimEven
   bool AreThereNewQuests() const;
 
   void OnClaimQuestSuccess(const economy::QuestController& quest,
-                           const kernel::QuestClaimCallData* claimData) override;
+                           const generic::QuestClaimCallData* claimData) override;
   void OnClaimQuestError() override;
 
  private:

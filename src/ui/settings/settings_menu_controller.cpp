@@ -9,10 +9,9 @@
 #include "engine/texts/texts.h"
 #include "engine/view/view.h"
 #include "kernel/boot/restart_manager.h"
-#include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
-#include "kernel/server/requests/user_calls.h"
 #include "kernel/settings/game_settings.h"
+#include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -70,27 +69,26 @@ void SettingsMenuController::SignIn() {
 }
 
 void SettingsMenuController::CheckLink() {
-  auto call = _calls->Create<kernel::CallCheckLink>();
-  if (!call) return;
-  call->Id(_authentication->GetUserId());
-  call->Call([this](kernel::CallBase&) { Tell("UI_SETTINGS_ALREADY_LINKED_MESSAGE"); },
-             [this](kernel::CallBase& failed) {
-               Log::Info("CheckLink error: " + std::to_string(failed.result));
-               if (failed.result == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) UpdateLink();
-             });
+  _calls.Send<kernel::CallCheckLink>(
+      [this](auto& call) { call.Id(_authentication->GetUserId()); },
+      [this](auto&) { Tell("UI_SETTINGS_ALREADY_LINKED_MESSAGE"); },
+      [this](const kernel::CallBase& failed) {
+        Log::Info("CheckLink error: " + std::to_string(failed.result));
+        if (failed.result == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) UpdateLink();
+      });
 }
 
 void SettingsMenuController::UpdateLink() {
-  auto call = _calls->Create<kernel::CallUpdateLink>();
-  if (!call) return;
-  call->IdUser(_user->id_user);
-  call->Id(_authentication->GetUserId());
-  call->SocialNetwork(_authentication->SocialNetworkName());
-  call->Call(
-      [this](kernel::CallBase&) {
+  _calls.Send<kernel::CallUpdateLink>(
+      [this](auto& call) {
+        call.IdUser(_user->id_user);
+        call.Id(_authentication->GetUserId());
+        call.SocialNetwork(_authentication->SocialNetworkName());
+      },
+      [this](auto&) {
         Tell("UI_SETTINGS_SUCCESS_LINKED_MESSAGE", [this] { _restart->Restart(); });
       },
-      [this](kernel::CallBase&) { Tell("UI_SETTINGS_FAIL_LINKED_MESSAGE"); });
+      [this](const kernel::CallBase&) { Tell("UI_SETTINGS_FAIL_LINKED_MESSAGE"); });
 }
 
 void SettingsMenuController::Tell(const char* textKey, std::function<void()> onAccept) {

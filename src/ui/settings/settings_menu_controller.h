@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kernel/server/calls.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/system/ambervine_menu_controller.h"
 
@@ -15,7 +16,6 @@ class ISoundService;
 }  // namespace ambervine::core
 
 namespace ambervine::kernel {
-class CallFactory;
 class RestartManager;
 class UserModel;
 struct GameSettings;
@@ -51,7 +51,7 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<core::IAuthenticationSystem> _authentication;
   Inject<kernel::UserModel> _user;
   Inject<kernel::GameSettings> _settings;
-  Inject<kernel::CallFactory> _calls;
+  kernel::Calls _calls;
   Inject<kernel::RestartManager> _restart;
   Inject<OneButtonGenericPopupController> _message;
   Inject<WaitingResponsePopupController> _waiting;

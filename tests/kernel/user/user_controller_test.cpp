@@ -9,10 +9,10 @@
 #include "kernel/bus/events.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
-#include "kernel/server/requests/user_calls.h"
 #include "kernel/server/web_call_engine.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_calls.h"
 
 namespace ambervine::kernel {
 namespace {

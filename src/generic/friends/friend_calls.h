@@ -7,18 +7,18 @@
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
 // Chat
 
-struct CallAddMessage : SessionCall {
+struct CallAddMessage : kernel::SessionCall {
   CallAddMessage() { command = "/ChatService/AddMessage"; }
   void channel(const std::string& name) { AddParameter("channel", name); }
   void message(const std::string& text) { AddParameter("message", text); }
 };
 RECORD(CallAddMessage);
 
-struct CallGetHistory : SessionCall {
+struct CallGetHistory : kernel::SessionCall {
   CallGetHistory() { command = "/ChatService/GetHistory"; }
   std::vector<std::string> chat_history;
   void channel(const std::string& name) { AddParameter("channel", name); }
@@ -27,15 +27,15 @@ RECORD(CallGetHistory);
 
 namespace friends {
 
-struct CallInvite : SessionCall {
+struct CallInvite : kernel::SessionCall {
   CallInvite() { command = "Friends/Invite"; }
   void FullNick(const std::string& nick) { AddParameterOnce("nick", nick); }
 };
 RECORD(CallInvite);
 
-struct FriendsCall : SessionCall {
-  Inject<UserModel> player;
-  Inject<GameDynamicModel> dynamicData;
+struct FriendsCall : kernel::SessionCall {
+  Inject<kernel::UserModel> player;
+  Inject<kernel::GameDynamicModel> dynamicData;
 };
 RECORD(FriendsCall);
 
@@ -72,4 +72,4 @@ RECORD(CallSendGift);
 
 }  // namespace friends
 
-}  // namespace ambervine::kernel
+}  // namespace ambervine::generic

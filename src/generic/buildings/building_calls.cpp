@@ -1,10 +1,12 @@
-#include "kernel/server/requests/building_calls.h"
+#include "generic/buildings/building_calls.h"
 
 #include "engine/records/injected_fields.h"
+#include "kernel/server/call_factory.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
-DERIVED_RECORD_FIELDS(CallBuildingsBase, SessionCall, player, dynamicData, buildingId, message)
+DERIVED_RECORD_FIELDS(CallBuildingsBase, kernel::SessionCall, player, dynamicData, buildingId,
+                      message)
 DERIVED_RECORD_FIELDS(CallCreateMainBuilding, CallBuildingsBase)
 DERIVED_RECORD_FIELDS(CallCreate, CallBuildingsBase)
 DERIVED_RECORD_FIELDS(CallCreateInstantly, CallBuildingsBase)
@@ -17,4 +19,10 @@ DERIVED_RECORD_FIELDS(CallProduce, CallBuildingsBase)
 DERIVED_RECORD_FIELDS(CallCollect, CallBuildingsBase, productionValue)
 DERIVED_RECORD_FIELDS(CallBoost, CallBuildingsBase)
 
-}  // namespace ambervine::kernel
+void DIBuildingServiceInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallCreateMainBuilding, CallCreate, CallCreateInstantly, CallCancelLevelUp,
+                    CallLevelUp, CallLevelUpInstantly, CallFinishLevelUp,
+                    CallFinishLevelUpInstantly, CallProduce, CallCollect, CallBoost>(container);
+}
+
+}  // namespace ambervine::generic

@@ -1,16 +1,16 @@
-#include "kernel/server/requests/social_calls.h"
+#include "generic/friends/friend_calls.h"
 
 #include "engine/records/injected_fields.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
-DERIVED_RECORD_FIELDS(CallAddMessage, SessionCall)
-DERIVED_RECORD_FIELDS(CallGetHistory, SessionCall, chat_history)
+DERIVED_RECORD_FIELDS(CallAddMessage, kernel::SessionCall)
+DERIVED_RECORD_FIELDS(CallGetHistory, kernel::SessionCall, chat_history)
 
 namespace friends {
 
-DERIVED_RECORD_FIELDS(CallInvite, SessionCall)
-DERIVED_RECORD_FIELDS(FriendsCall, SessionCall, player, dynamicData)
+DERIVED_RECORD_FIELDS(CallInvite, kernel::SessionCall)
+DERIVED_RECORD_FIELDS(FriendsCall, kernel::SessionCall, player, dynamicData)
 DERIVED_RECORD_FIELDS(CallAccept, FriendsCall)
 DERIVED_RECORD_FIELDS(CallCancel, FriendsCall)
 DERIVED_RECORD_FIELDS(CallRemove, FriendsCall)
@@ -27,4 +27,4 @@ void CallRemove::FriendsNicks(const std::vector<std::string>& nicks) {
 
 }  // namespace friends
 
-}  // namespace ambervine::kernel
+}  // namespace ambervine::generic

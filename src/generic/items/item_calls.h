@@ -6,12 +6,12 @@
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
 // Inventories, items and characters.
 
-struct InventoryCall : SessionCall {
-  Inject<GameDynamicModel> dynamicData;
+struct InventoryCall : kernel::SessionCall {
+  Inject<kernel::GameDynamicModel> dynamicData;
   std::string message;
   std::string inventoryId;
 
@@ -42,9 +42,9 @@ struct CallRemove : InventoryCall {
 };
 RECORD(CallRemove);
 
-struct ItemCall : SessionCall {
-  Inject<UserModel> model;
-  Inject<GameDynamicModel> dynamicData;
+struct ItemCall : kernel::SessionCall {
+  Inject<kernel::UserModel> model;
+  Inject<kernel::GameDynamicModel> dynamicData;
   std::string message;
 
   void Time(int seconds) { AddParameter("Time", std::to_string(seconds)); }
@@ -66,9 +66,9 @@ struct CallImproveItem : ItemCall {
 };
 RECORD(CallImproveItem);
 
-struct CallCharacterEvolve : SessionCall {
+struct CallCharacterEvolve : kernel::SessionCall {
   CallCharacterEvolve() { command = "/CharacterService/EvolveCharacter"; }
-  Inject<GameDynamicModel> dynamicData;
+  Inject<kernel::GameDynamicModel> dynamicData;
   std::string message;
   std::string id;
 
@@ -77,4 +77,8 @@ struct CallCharacterEvolve : SessionCall {
 };
 RECORD(CallCharacterEvolve);
 
-}  // namespace ambervine::kernel
+struct DICharacterServiceInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::generic

@@ -4,13 +4,15 @@
 #include <vector>
 
 #include "kernel/data/data_warehouse.h"
-#include "kernel/server/requests/quest_calls.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/data/records/gacha_prizes_model.h"
+#include "kernel/user/player_call.h"
 
-namespace ambervine::kernel {
+namespace ambervine::liveops {
 
-struct CallInApp : PlayerCall {
+struct CallInApp : kernel::PlayerCall {
   CallInApp() { command = "Buy/InApp"; }
-  std::vector<GachaPrizesModel> prizes;
+  std::vector<kernel::GachaPrizesModel> prizes;
 
   void inApp(const std::string& storeProductId) { AddParameter("inApp", storeProductId); }
   /// The price as the store writes it.
@@ -31,30 +33,31 @@ struct CallPurchaseSale : CallInApp {
 };
 RECORD(CallPurchaseSale);
 
-struct CallRefreshSales : PlayerCall {
+struct CallRefreshSales : kernel::PlayerCall {
   CallRefreshSales() { command = "Sales/Refresh"; }
   bool noSales = false;
 };
 RECORD(CallRefreshSales);
 
-struct CallInGame : CallSessionBinded {
+struct CallInGame : kernel::CallSessionBinded {
   CallInGame() { command = "Buy/InGame"; }
-  Inject<UserModel> player;
-  Inject<GameDynamicModel> dynamicData;
-  std::vector<GachaPrizesModel> prizes;
+  Inject<kernel::UserModel> player;
+  Inject<kernel::GameDynamicModel> dynamicData;
+  std::vector<kernel::GachaPrizesModel> prizes;
   void inGame(const std::string& packId) { AddParameter("inGame", packId); }
 };
 RECORD(CallInGame);
 
 /// When the server says that there are no such sales any more, they go from the player's data.
-struct IncrementalSalesCall : PlayerCall {
+struct IncrementalSalesCall : kernel::PlayerCall {
   bool noIncrementalSales = false;
 
  protected:
   void OnTerminatedOk() override;
 
  private:
-  Inject<IWarehouse<IncrementalSaleDynamicModel>> _incrementalSalesWarehouse{Need::Optional};
+  Inject<kernel::IWarehouse<kernel::IncrementalSaleDynamicModel>> _incrementalSalesWarehouse{
+      Need::Optional};
 };
 RECORD(IncrementalSalesCall);
 
@@ -71,4 +74,20 @@ struct CallRefreshIncrementalSales : IncrementalSalesCall {
 };
 RECORD(CallRefreshIncrementalSales);
 
-}  // namespace ambervine::kernel
+/// Publishes the prizes before its call-back runs.
+struct CallSpinLaunch : kernel::SessionCall {
+  CallSpinLaunch() { command = "/Spin/Launch"; }
+  Inject<kernel::GameDynamicModel> dynamicData;
+  Inject<kernel::GameStaticModel> gameData;
+  Inject<kernel::UserModel> player;
+  std::vector<kernel::GachaPrizesModel> prizes;
+
+  void spin(const std::string& id) { AddParameter("spin", id); }
+  void variant(const std::string& value) { AddParameter("variant", value); }
+
+ protected:
+  void OnTerminatedOk() override;
+};
+RECORD(CallSpinLaunch);
+
+}  // namespace ambervine::liveops

@@ -9,14 +9,12 @@
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
-// Requests that may win something.
-
-struct CallChestsBase : SessionCall {
-  Inject<GameDynamicModel> dynamicData;
-  Inject<GameStaticModel> gameData;
-  Inject<UserModel> player;
+struct CallChestsBase : kernel::SessionCall {
+  Inject<kernel::GameDynamicModel> dynamicData;
+  Inject<kernel::GameStaticModel> gameData;
+  Inject<kernel::UserModel> player;
 
   void Time(int seconds) { AddParameter("time", std::to_string(seconds)); }
   void Id(const std::string& chestId) { AddParameter("id", chestId); }
@@ -30,7 +28,7 @@ RECORD(CallStartOpen);
 
 /// Publishes the prizes before its call-back runs.
 struct CallChestPrizes : CallChestsBase {
-  std::vector<GachaPrizesModel> prizes;
+  std::vector<kernel::GachaPrizesModel> prizes;
 
  protected:
   void OnTerminatedOk() override;
@@ -57,19 +55,4 @@ struct CallFinishOpenInstantly : CallChestPrizes {
 };
 RECORD(CallFinishOpenInstantly);
 
-struct CallSpinLaunch : SessionCall {
-  CallSpinLaunch() { command = "/Spin/Launch"; }
-  Inject<GameDynamicModel> dynamicData;
-  Inject<GameStaticModel> gameData;
-  Inject<UserModel> player;
-  std::vector<GachaPrizesModel> prizes;
-
-  void spin(const std::string& id) { AddParameter("spin", id); }
-  void variant(const std::string& value) { AddParameter("variant", value); }
-
- protected:
-  void OnTerminatedOk() override;
-};
-RECORD(CallSpinLaunch);
-
-}  // namespace ambervine::kernel
+}  // namespace ambervine::generic

@@ -4,12 +4,12 @@
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
-namespace ambervine::kernel {
+namespace ambervine::generic {
 
 /// What the client's buildings ask of the server's.
-struct CallBuildingsBase : SessionCall {
-  Inject<UserModel> player;
-  Inject<GameDynamicModel> dynamicData;
+struct CallBuildingsBase : kernel::SessionCall {
+  Inject<kernel::UserModel> player;
+  Inject<kernel::GameDynamicModel> dynamicData;
   std::string buildingId;
   std::string message;
 
@@ -76,4 +76,9 @@ struct CallBoost : CallBuildingsBase {
 };
 RECORD(CallBoost);
 
-}  // namespace ambervine::kernel
+/// Binds the requests above.
+struct DIBuildingServiceInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::generic

@@ -1,4 +1,4 @@
-#include "kernel/server/requests/user_calls.h"
+#include "kernel/user/user_calls.h"
 
 #include "engine/records/injected_fields.h"
 
