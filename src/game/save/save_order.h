@@ -5,8 +5,7 @@
 namespace ambervine::game {
 
 // The parts of the save document: the names under which domains are bound as `core::ISavePart`. A
-// new part is listed twice: for saving among those of the player or of the city, and for loading in
-// its place.
+// new part is one name among those of the player or of the city.
 
 // clang-format off
 /// What the player keeps wherever he goes.
@@ -20,14 +19,14 @@ inline constexpr std::string_view kCityParts[] = {
     "investigations", "decks", "news", "currency", "improvements", "zones", "ovenSlots",
     "employees", "employeeDraft", "suppliers", "tipJar"};
 
+/// Those that others need are loaded first; then the rest, in the order of the lists above.
 /// Improvements come twice: the second time the zones are there. "energy" and "products" keep
-/// nothing: they follow what was loaded before them.
-inline constexpr std::string_view kLoadOrder[] = {
+/// nothing: they follow what was loaded before them. "statistics" and "rotatingEvents" are read
+/// before all others, elsewhere.
+inline constexpr std::string_view kLoadedFirst[] = {
     "currency", "investigations", "improvements", "managers", "zones", "improvements", "energy",
     "employees", "employeeDraft", "waterPersistentData", "analyticsPersistentData", "suppliers",
-    "tipJar", "quests", "reusableMissions", "products", "decks", "ovenSlots", "tutorials", "news",
-    "premiumEmployees", "liveopsOffers", "videoPathsData", "timedBonusesPersistentData",
-    "spinsPersistentData"};
+    "tipJar", "quests", "reusableMissions", "products", "decks", "ovenSlots", "tutorials", "news"};
 
 /// Who has more to do once everything was loaded.
 inline constexpr std::string_view kPostLoadOrder[] = {

@@ -26,6 +26,11 @@ core::ISavePart* FindPart(Container& container, std::string_view name) {
   return container.Find<core::ISavePart>(std::string(name));
 }
 
+template <class Names>
+bool Contains(const Names& names, std::string_view name) {
+  return std::ranges::find(names, name) != std::end(names);
+}
+
 /// Lets domains fill their parts. Whoever has nothing to say, or isn't there, leaves what is held.
 template <class Names, class Generate>
 void Fill(Container& container, const Names& names, SaveParts& parts, Generate generate) {
@@ -112,13 +117,21 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
 
 void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,
                                                          const SaveParts& city) {
-  for (std::string_view name : kLoadOrder) {
+  auto load = [&](std::string_view name) {
     core::ISavePart* part = FindPart(*_container, name);
-    if (!part) continue;
-    bool isOfCity = std::ranges::find(kCityParts, name) != std::end(kCityParts);
-    const Value* saved = (isOfCity ? city : document.parts).Find(std::string(name));
+    if (!part) return;
+    const Value* saved =
+        (Contains(kCityParts, name) ? city : document.parts).Find(std::string(name));
     part->LoadSaveModel(saved ? *saved : Value());
-  }
+  };
+  auto loadRest = [&](const auto& names) {
+    for (std::string_view name : names) {
+      if (!Contains(kLoadedFirst, name)) load(name);
+    }
+  };
+  std::ranges::for_each(kLoadedFirst, load);
+  loadRest(kPlayerParts);
+  loadRest(kCityParts);
   if (document.IsAnOldUser()) _zones->CheckWorkstations();
   // Until everything that old documents lack was mended, they stay old.
   if (document.IsAnOldUser() && _oldUsersGrant->GiveInvestigations()) {

@@ -125,7 +125,8 @@ TEST_F(TheWorld, KnowsTheNameOfEveryDomain) {
     auto has = [&](const auto& names) {
       return std::ranges::find(names, id.ToText()) != std::end(names);
     };
-    EXPECT_TRUE(has(kPlayerParts) || has(kLoadOrder) || has(kPostLoadOrder)) << id.ToText();
+    EXPECT_TRUE(has(kPlayerParts) || has(kCityParts) || has(kLoadedFirst) || has(kPostLoadOrder))
+        << id.ToText();
   }
 }
 
