@@ -8,7 +8,7 @@ namespace ambervine::core {
 ///
 ///     container.Role<TipJarSystem, core::ISavePart>("tipJar");
 ///
-/// `src/game/save/save_order.h` lists the names.
+/// `src/game/save/save_order.h` lists the names in the order in which they are restored.
 /// Records whose owner is missing now are kept by `KeptRecords`.
 class ISavePart {
  public:
