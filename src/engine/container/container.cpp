@@ -210,6 +210,15 @@ void Container::ReportDoubles() const {
 
 void Container::Start() {
   ReportDoubles();
+  for (const auto& binding : _bindings) {
+    // A further role borrows the object that its class is bound to.
+    bool isRole =
+        binding->_make && !binding->_destroy && binding->_offers[0].type != binding->_made;
+    Container* owner = nullptr;
+    if (!isRole || FindBinding(binding->_made, {}, nullptr, &owner)) continue;
+    Log::Error(Describe(binding->_offers[0].type, binding->_id, nullptr) + " is a role of " +
+               std::string(binding->_made->name) + ", which nobody has bound");
+  }
   for (std::size_t i = 0; i < _bindings.size(); ++i) {
     Binding& binding = *_bindings[i];
     if (!binding._isSingle ||

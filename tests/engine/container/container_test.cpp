@@ -95,6 +95,18 @@ TEST(Container, NamesWhatIsBoundTwice) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "IShop is bound twice"));
 }
 
+TEST(Container, NamesARoleOfAClassThatNobodyHasBound) {
+  LogCapture log;
+  Container application;
+  Container scene(&application);
+  scene.Role<Shop, IShop>("corner");
+  scene.Start();
+  EXPECT_TRUE(log.Has(LogLevel::Error, "IShop with the id corner is a role of ambervine::"));
+  application.Single<Shop>();
+  scene.Start();
+  EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
 TEST(Container, ServicesPlayFurtherRolesAndSeveralListen) {
   static int asked;
   asked = 0;
