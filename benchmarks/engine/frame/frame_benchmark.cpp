@@ -2,10 +2,10 @@
 
 #include "engine/animation/animator.h"
 #include "engine/engine.h"
-#include "engine/scenery/person_figure.h"
 #include "engine/records/json.h"
+#include "engine/scenery/person_figure.h"
 #include "engine/view/camera.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 
 namespace ambervine {
 namespace {

@@ -3,7 +3,7 @@
 #include "economy/tips/tip_jar_system.h"
 #include "economy/tips/tip_jar_view.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 
 namespace ambervine::economy {
 

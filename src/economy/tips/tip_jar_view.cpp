@@ -5,14 +5,12 @@
 #include "engine/space/colliders.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "world/selection/select_service.h"
 
 namespace ambervine::economy {
 
 namespace {
-
-constexpr double kLabelSeconds = 1.5;
 
 Ref<SceneObject> AddIcon(SceneObject& parent, const char* emoji, float height,
                          const Vector3& place = {}) {
@@ -41,8 +39,12 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   }
   view._indicator = AddIcon(root, "👆", 0.3f, {0, 0.6f, 0});
   SceneObject& label = root.AddChild("Amount");
-  view._amountLabel = label.Add<Sign>();
-  label.SetActive(false);
+  label.SetLocalPosition({0, 0.6f, 0});
+  view._amountLabel = label.AddChild("Sign").Add<Sign>();
+  view._amountLabel->icon = marks::kCoin;
+  view._amountLabel->height = 13;
+  view._amountLabel->rank = 4;
+  view._amountLabel->Object().SetActive(false);
   view.ShowInvitation(false);
   view.Clear();
   return view;
@@ -67,13 +69,12 @@ void TipJarView::SetThreshold(double amount) {
 void TipJarView::Collect(double amount) {
   _amountLabel->text = "+" + core::DoubleExtensions::ToDotSeparated(amount, "N0");
   _amountLabel->Object().SetActive(true);
-  auto rise = [this](float part) {
-    _amountLabel->Object().SetLocalPosition({0, 0.6f + part, 0});
-    _amountLabel->color.a = 1 - part * part;
-  };
-  _tweens->Change<float>(0, 1, kLabelSeconds, rise).SetTarget(this).OnComplete([this] {
-    _amountLabel->Object().SetActive(false);
-  });
+  _tweens
+      ->Change<float>(0, 1, Sign::kSecondsToRise,
+                      [this](float part) { _amountLabel->RiseTo(part); })
+      .SetTarget(this)
+      .SetEase(Ease::Linear)
+      .OnComplete([this] { _amountLabel->Object().SetActive(false); });
   ShowInvitation(false);
   Clear();
 }

@@ -26,15 +26,12 @@ bool Arrangement::Update(const Stage& stage) {
     _changes = stage.Changes();
     _all.clear();
     _people.clear();
-    _marks.clear();
     _meadow = nullptr;
     for (const Drawable* drawable : stage.Drawables()) {
       if (const auto* thing = dynamic_cast<const Thing*>(drawable)) {
         _all.push_back(thing);
       } else if (const auto* person = dynamic_cast<const PersonFigure*>(drawable)) {
         _people.push_back(person);
-      } else if (const auto* mark = dynamic_cast<const Mark*>(drawable)) {
-        _marks.push_back(mark);
       } else if (const auto* meadow = dynamic_cast<const Meadow*>(drawable)) {
         _meadow = meadow;
       }

@@ -8,7 +8,6 @@
 namespace ambervine {
 
 class Drawable;
-class Mark;
 class Meadow;
 class PersonFigure;
 class Stage;
@@ -35,7 +34,6 @@ class Arrangement {
   const std::vector<Standing>& Things() const { return _things; }    // the farthest first
   const std::vector<Standing>& Driving() const { return _driving; }  // in no order
   const std::vector<const PersonFigure*>& People() const { return _people; }
-  const std::vector<const Mark*>& Marks() const { return _marks; }
   GroundScenery Ground() const;
   std::vector<Lamp> Lamps() const;
 
@@ -46,7 +44,6 @@ class Arrangement {
   std::vector<const Thing*> _all;
   std::vector<Standing> _standing, _floors, _things, _driving;
   std::vector<const PersonFigure*> _people;
-  std::vector<const Mark*> _marks;
   const Meadow* _meadow = nullptr;
   Color _meadowColor;
 };

@@ -199,7 +199,8 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
   };
   const Vector2 torso(0, pose.hip + At(pose.rise, moment.step, 0.0f));
   const Vector2 handAhead = pointOf(pose.hands.ahead), handBehind = pointOf(pose.hands.behind);
-  const std::string mood = At(pose.mood, moment.step, std::string("calm"));
+  std::string mood = At(pose.mood, moment.step, std::string("calm"));
+  if (mood == "calm" && !moment.mood.empty()) mood = moment.mood;
   const std::vector<PersonPartRecord>* hat = body ? FindIn(data.hats, body->hat) : nullptr;
 
   auto draw = [&](const Brush& brush) {
@@ -262,7 +263,7 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
       }
       for (const Worn& one : worn) {
         bool isHidden = one.category == "back" || (one.category == "mouth" && mood != "calm") ||
-                        (one.category == "eyebrows" && mood == "angry");
+                        (one.category == "eyebrows" && (mood == "sad" || mood == "angry"));
         if (!isHidden) figure.Draw(one.parts->parts, one.category == "eye" && mood == "chews");
         const auto* expression = one.category == "eye" ? FindIn(data.moods, mood) : nullptr;
         if (expression) figure.Draw(*expression);

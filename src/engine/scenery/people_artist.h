@@ -22,6 +22,7 @@ struct PersonMoment {
   Facing facing = Facing::Left;
   int step = 0;              // of 8
   std::string_view carried;  // an emoji
+  std::string_view mood;     // that of a calm pose
 };
 
 /// Draws people from their parts. Names that the content lacks are logged once.

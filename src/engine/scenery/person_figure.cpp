@@ -70,13 +70,13 @@ PersonFigure::Sight PersonFigure::Look(double time) const {
   double cycles = isMoving ? _way / kCycleWay : time / kCycleSeconds;
   int step = (static_cast<int>(std::floor(cycles * kSteps)) + _firstStep) % kSteps;
   const Facing facing = FindFacing();
-  Sight sight{{look, pose, facing, step, carried}, 0, record.seat, !record.legs.empty()};
+  Sight sight{{look, pose, facing, step, carried, mood}, 0, record.seat, !record.legs.empty()};
   std::uint64_t name = HashOf(look.body);
   for (const std::string* part : {&look.skin, &look.hair}) name = Hashed(name, HashOf(*part));
   for (const auto& [category, part] : look.complements) {
     name = Hashed(Hashed(name, HashOf(category)), HashOf(part));
   }
-  name = Hashed(Hashed(name, HashOf(pose)), HashOf(carried));
+  name = Hashed(Hashed(Hashed(name, HashOf(pose)), HashOf(carried)), HashOf(mood));
   sight.name = Hashed(name, static_cast<std::uint64_t>(facing) * kSteps + step);
   return sight;
 }

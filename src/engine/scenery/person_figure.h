@@ -22,6 +22,7 @@ class PersonFigure final : public Drawable {
   Ref<Animator> animator;
   std::string carried;  // an emoji, on the tray or in the hands
   std::string bubble;   // an emoji over the head: a mood, a wish
+  std::string mood;     // of the face, while what it does leaves that calm: "sad"
 
   /// What is to be seen of it now.
   struct Sight {

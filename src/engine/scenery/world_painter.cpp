@@ -17,7 +17,6 @@
 #include "engine/scenery/thing.h"
 #include "engine/view/camera.h"
 #include "engine/view/material.h"
-#include "engine/view/painter.h"
 #include "engine/view/stage.h"
 
 namespace ambervine {
@@ -60,7 +59,7 @@ void WorldPainter::See(const Camera& camera) {
   _screen = camera.screenSize * _projection.point;
 }
 
-void WorldPainter::Draw(const Stage& stage, const Camera& camera, Painter& painter) {
+void WorldPainter::Draw(const Stage& stage, const Camera& camera) {
   See(camera);
   _time = stage.Time();
   bool isZooming = !_isPatient && _framesAtRest < kFramesToRest;
@@ -80,7 +79,6 @@ void WorldPainter::Draw(const Stage& stage, const Camera& camera, Painter& paint
   _light.Draw(_projection, _origin, _screen, stage.daylight);
   DrawGlows(stage.daylight);
   DrawBubbles();
-  DrawMarks(camera, painter);
   if (!_isPatient && taken() < kTimeAhead) {
     _store.GiveTime(kTimeAhead - taken());
     _ground.PrepareAround(_projection, _origin, _screen);
@@ -274,10 +272,12 @@ void WorldPainter::DrawGlows(Color hour) {
   for (const Arrangement::Standing& thing : _arrangement.Driving()) shine(thing);
 }
 
-// What lies over the world
+// Moods and wishes
 
 void WorldPainter::DrawBubbles() {
-  float height = _projection.Height(1), radius = 0.36f * height;
+  constexpr float kLeastRadius = 10;  // points
+  float height = _projection.Height(1);
+  float radius = std::max(0.36f * height, kLeastRadius * _projection.point);
   for (const PersonFigure* person : _arrangement.People()) {
     if (person->bubble.empty()) continue;
     auto name =
@@ -303,23 +303,6 @@ void WorldPainter::DrawBubbles() {
     Vector3 place = person->Object().Position() + Vector3(0, person->Look(_time).seat, 0);
     _store.Copy(*bubble, At(place) + bob, _projection.metre);
   }
-}
-
-void WorldPainter::DrawMarks(const Camera& camera, Painter& painter) const {
-  std::vector<std::pair<float, const Mark*>> farthestFirst;
-  for (const Mark* mark : _arrangement.Marks()) {
-    farthestFirst.emplace_back(camera.DepthOf(mark->Object().Position()), mark);
-  }
-  std::stable_sort(farthestFirst.begin(), farthestFirst.end(),
-                   [](const auto& a, const auto& b) { return a.first > b.first; });
-  for (const auto& [depth, mark] : farthestFirst) {
-    const Material* material = mark->material.get();
-    painter.SetOpacity(material ? material->opacity : 1);
-    painter.SetCover(material ? material->color : Color{0, 0, 0, 0});
-    mark->Draw(painter, camera);
-  }
-  painter.SetOpacity(1);
-  painter.SetCover({0, 0, 0, 0});
 }
 
 }  // namespace ambervine

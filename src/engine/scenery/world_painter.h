@@ -14,7 +14,6 @@ struct SDL_Renderer;
 namespace ambervine {
 
 class Camera;
-class Painter;
 class Stage;
 
 /// Draws the world, as a camera sees it, for one renderer. What stands still is drawn once and
@@ -29,7 +28,7 @@ class WorldPainter {
   /// The scale is the number of pixels that make a point.
   WorldPainter(SDL_Renderer* renderer, float scale, Patience patience = Patience::Frames);
 
-  void Draw(const Stage& stage, const Camera& camera, Painter& painter);
+  void Draw(const Stage& stage, const Camera& camera);
 
  private:
   /// Where somebody or something that moves stands among the things.
@@ -51,7 +50,6 @@ class WorldPainter {
   void DrawPerson(const PersonFigure& person);
   void DrawGlows(Color hour);
   void DrawBubbles();
-  void DrawMarks(const Camera& camera, Painter& painter) const;
   /// The picture of this name, or the one that its owner showed last while there is no time to make
   /// it. Null when there was none.
   const PictureStore::Entry* PictureOf(const void* owner, std::uint64_t name,

@@ -9,6 +9,7 @@ namespace ambervine {
 class Camera;
 class Clock;
 class Drawable;
+class Mark;
 
 /// What can be seen of the world now. Drawables and cameras come and go by themselves.
 class Stage {
@@ -19,6 +20,8 @@ class Stage {
   Color daylight{1, 1, 1, 1};
 
   const std::vector<Drawable*>& Drawables() const { return _drawables; }
+  /// What lies over the world; they don't count as drawables.
+  const std::vector<Mark*>& Marks() const { return _marks; }
   /// How often a drawable came or went.
   int Changes() const { return _changes; }
   /// The one that came first; null without any.
@@ -28,12 +31,15 @@ class Stage {
 
   void Enter(Drawable& drawable);
   void Leave(Drawable& drawable);
+  void Enter(Mark& mark) { _marks.push_back(&mark); }
+  void Leave(Mark& mark) { std::erase(_marks, &mark); }
   void Enter(Camera& camera) { _cameras.push_back(&camera); }
   void Leave(Camera& camera) { std::erase(_cameras, &camera); }
 
  private:
   const Clock& _clock;
   std::vector<Drawable*> _drawables;
+  std::vector<Mark*> _marks;
   std::vector<Camera*> _cameras;
   int _changes = 0;
 };

@@ -12,6 +12,7 @@
 #include "engine/scenery/world_painter.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/input.h"
+#include "engine/view/mark_board.h"
 #include "engine/view/overlay.h"
 #include "engine/view/painter.h"
 #include "engine/view/stage.h"
@@ -76,7 +77,8 @@ View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
       _stage(stage),
       _input(input),
       _touches(scenes, input, clock),
-      _overlay(std::make_unique<Overlay>()) {}
+      _overlay(std::make_unique<Overlay>()),
+      _marks(std::make_unique<MarkBoard>(stage, clock)) {}
 
 View::~View() {
   _overlay->Close();
@@ -213,10 +215,11 @@ Ref<Camera> View::MainCamera() const {
   return _stage.MainCamera();
 }
 
-void View::Paint(Painter& painter, WorldPainter& world) const {
+void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) const {
   if (Ref<Camera> camera = MainCamera()) {
     camera->screenSize = _size;
-    world.Draw(_stage, *camera, painter);
+    world.Draw(_stage, *camera);
+    _marks->Draw(painter, *camera, isOnlyPicture);
   } else {
     painter.FillRect({{0, 0}, _size}, background);
   }
@@ -240,7 +243,7 @@ void View::Draw() {
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
   SDL_RenderSetViewport(renderer, &_window->area);
-  Paint(*_window->painter, *_window->world);
+  Paint(*_window->painter, *_window->world, false);
   _window->painter->EndFrame();
   SDL_RenderSetViewport(renderer, nullptr);
   _overlay->Draw();
@@ -278,7 +281,7 @@ bool View::SavePicture(const Path& file, float scale) {
   {
     Painter painter(renderer, drawn);
     WorldPainter world(renderer, drawn, WorldPainter::Patience::Endless);
-    Paint(painter, world);
+    Paint(painter, world, true);
     SDL_RenderFlush(renderer);
   }
   SDL_DestroyRenderer(renderer);

@@ -13,6 +13,7 @@ namespace ambervine {
 
 class Clock;
 class Input;
+class MarkBoard;
 class Overlay;
 class Scenes;
 class Stage;
@@ -77,6 +78,8 @@ class View {
   bool IsOverInterface(const Vector2& point) const { return ElementAt(point) != nullptr; }
   /// From now on it decides which objects hear of touches.
   void SetPointerFilter(Ref<IPointerFilter> filter) { _touches.SetFilter(std::move(filter)); }
+  /// What lies over the world, such as prices and moods.
+  MarkBoard& Marks() { return *_marks; }
   /// The developers' panels; they open with F1.
   Overlay& GetOverlay() { return *_overlay; }
 
@@ -87,13 +90,14 @@ class View {
 
  private:
   struct Window;
-  void Paint(Painter& painter, WorldPainter& world) const;
+  void Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) const;
 
   Scenes& _scenes;
   const Stage& _stage;
   Input& _input;
   Touches _touches;
   std::unique_ptr<Overlay> _overlay;
+  std::unique_ptr<MarkBoard> _marks;
   std::unique_ptr<Window> _window;
   Vector2 _size{kWidth, kHeight};
   float _notch = 0, _bottomEdge = 0;

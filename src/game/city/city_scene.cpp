@@ -6,7 +6,7 @@
 #include "engine/records/fields.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/ground.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "engine/view/material.h"
 #include "people/clients/clients_services.h"
 #include "people/managers/managers_system.h"
@@ -40,7 +40,7 @@ std::shared_ptr<const Material> Highlight() {
   return material;
 }
 
-void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& maker) {
+void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   SceneObject& object = parent.AddChild(record.id);
   object.SetLocalPosition(ToVector(record.place));
   auto& view = zones::AddZoneView(object, record.templateId, record.look, record.places);
@@ -51,42 +51,41 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record, ModelMaker& make
   SceneObject& pivot = object.AddChild("BuildIndicator");
   pivot.SetLocalPosition(ToVector(record.sign) - Vector3(0, 0.75f, 0));
   view.buildIndicatorPivot = pivot;
-  auto addSign = [&](const char* name, Sign::Symbol symbol, const char* color) -> Sign& {
+  auto addSign = [&](const char* name, const Vector3& place, int rank, Color plate) -> Sign& {
     SceneObject& mark = object.AddChild(name);
-    mark.SetLocalPosition(ToVector(record.sign) + Vector3(0, 0.45f, 0));
-    Sign& sign = mark.Add<Sign>();
-    sign.symbol = symbol;
-    sign.color = {1, 1, 1, 1};
-    sign.plate = maker.FindColor(color);
+    mark.SetLocalPosition(place);
     mark.SetActive(false);
+    Sign& sign = mark.Add<Sign>();
+    sign.rank = rank;
+    sign.plate = plate;
     return sign;
   };
-  view.upgradeableIndicator =
-      addSign("Upgradeable", Sign::Symbol::Arrow, "leaf").Object().Add<zones::ZoneIndicator>();
-  Sign& complete = addSign("ReadyToComplete", Sign::Symbol::Star, "honey");
+  const Vector3 overSign = ToVector(record.sign) + Vector3(0, 0.45f, 0);
+  Sign& arrow = addSign("Upgradeable", overSign, 1, marks::kLeaf);
+  arrow.symbol = Sign::Symbol::Arrow;
+  view.upgradeableIndicator = arrow.Object().Add<zones::ZoneIndicator>();
+  Sign& complete = addSign("ReadyToComplete", overSign, Mark::kAlwaysStays, marks::kHoney);
+  complete.symbol = Sign::Symbol::Star;
+  complete.height = 16;
+  complete.color = marks::kPaperText;
   auto& readyToComplete = complete.Object().Add<zones::ZoneReadyToCompleteIndicator>();
   readyToComplete.zoneId = record.id;
   readyToComplete.nextLevelLabel = complete;
   view.completeBuildIndicator = readyToComplete;
   if (!parent.GetInParents<zones::IZoneView>()) {  // what stands in others is small
-    Sign& title = addSign("Buildeable", Sign::Symbol::None, "leaf");
-    title.Object().SetLocalPosition({ToVector(record.sign).x, 0.8f, ToVector(record.sign).z});
+    const Vector3 overPrice(ToVector(record.sign).x, 0.2f, ToVector(record.sign).z);
+    Sign& title = addSign("Buildeable", overPrice, 2, marks::kSteel);
+    title.lift = 17;
     auto& buildeable = title.Object().Add<zones::SpecialZoneBuildeableIndicator>();
     buildeable.zoneId = record.id;
     buildeable.title = title;
-    SceneObject& picture = title.Object().AddChild("Icon");
-    picture.SetLocalPosition({0, 0.25f, 0});
-    buildeable.icon = picture.Add<Icon>();
-    buildeable.icon->height = 0.6f;
-    buildeable.buildeablePlate = title.plate;
-    buildeable.lockedPlate = maker.FindColor("steeldark");
     view.buildeableIndicator = buildeable;
   }
   using zones::AddPoint;
   if (!record.docking.empty()) AddPoint(object, "Docking", record.docking);
   if (!record.riding.empty()) AddPoint(object, "Riding", record.riding);
-  zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign));
-  for (const CityZoneRecord& inner : record.zones) AddZone(object, inner, maker);
+  zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign), arrow);
+  for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);
 }
 
 }  // namespace
@@ -115,7 +114,7 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   }
 
   for (const ThingRecord& block : city.blocks) world::AddThings(root, block, maker);
-  for (const CityZoneRecord& zone : city.zones) AddZone(root, zone, maker);
+  for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
   for (const auto& [id, place] : city.tipJars) {
     economy::TipJarView::AddTo(root, id, ToVector(place));
   }

@@ -90,6 +90,9 @@ void ClientController::OnAttendedInHall() {
 void ClientController::OnReachedTable(bool emit) {
   _state = eClientState::WAITING_ORDER;
   _timeWaiting = 0;
+  const zones::AmbervineZoneView* table =
+      Blackboard.Table ? Blackboard.Table->AmbervineView() : nullptr;
+  if (Ref<people::ClientView> view = ClientView(); view && table) view->SetPlace(table->Object());
   if (emit) _eventsEmitter->OnClientSitDown(*this);
 }
 
@@ -121,6 +124,7 @@ void ClientController::OnConsumedProducts() {
 void ClientController::OnClientLeaves() {
   Order->Complete();
   Patience->HidePatience();
+  if (Ref<people::ClientView> view = ClientView()) view->SetPlace(nullptr);
 }
 
 // His order

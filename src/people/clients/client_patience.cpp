@@ -99,8 +99,11 @@ Routine ClientPatienceSubController::ShowAnger(bool isLeaving) {
 void ClientPatienceSubController::ShowPatience() {
   Ref<ClientView> view = _client.ClientView();
   if (!view) return;
+  const float patience = GetCurrentPatiencePercentage();
   view->ShowPatience();
-  view->SetPatience(GetCurrentPatiencePercentage());
+  view->SetPatience(patience);
+  if (IsInSadRange(patience)) view->SetSad();
+  if (IsInAngryRange(patience)) view->SetAngry();
 }
 
 void ClientPatienceSubController::HidePatience() {

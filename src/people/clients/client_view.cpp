@@ -3,27 +3,41 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
-#include "engine/view/drawable.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/view/marks.h"
 #include "people/clients/client_order.h"
 #include "production/products/products_service.h"
 
 namespace ambervine::people {
 
+/// How he shows his patience.
+struct ClientView::Mood {
+  const char* face;
+  Vector2 size;  // of the bar, in points
+  Color color;
+  float opacity;
+  int rank;
+  bool isSmall;
+};
+
 namespace {
 
-constexpr Color kGreen{0.45f, 0.78f, 0.36f, 1}, kYellow{0.96f, 0.77f, 0.25f, 1},
-    kRed{0.88f, 0.32f, 0.26f, 1}, kInk{0.25f, 0.13f, 0.35f, 1}, kPlate{1, 0.97f, 0.9f, 0.95f};
+// Metres over the feet.
+constexpr float kOverHead = 2.05f, kPatienceHeight = 1.85f, kAngerHeight = 2;
 
 std::string Readable(int amount) {
   return core::DoubleExtensions::ToDotSeparated(amount, "N0");
 }
 
 template <class T>
-T& AddOverHead(SceneObject& person, const char* name, const Vector3& place) {
+T& AddOverHead(SceneObject& person, const char* name, float height, int rank, bool isSmall) {
   SceneObject& object = person.AddChild(name);
-  object.SetLocalPosition(place);
+  object.SetLocalPosition({0, height, 0});
   object.SetActive(false);
-  return object.Add<T>();
+  T& mark = object.Add<T>();
+  mark.rank = rank;
+  mark.isSmall = isSmall;
+  return mark;
 }
 
 void SetActive(const Ref<Component>& component, bool isActive) {
@@ -35,35 +49,22 @@ void SetActive(const Ref<Component>& component, bool isActive) {
 void ClientView::AddTo(SceneObject& person) {
   auto& view = person.Add<ClientView>();
   SceneObject& pivot = person.AddChild("Numbers");
-  pivot.SetLocalPosition({0, 2.1f, 0});
+  pivot.SetLocalPosition({0, kOverHead, 0});
   view._numbersPivot = pivot;
 
-  Icon& anger = AddOverHead<Icon>(person, "Angry", {0, 2.3f, 0});
+  Icon& anger = AddOverHead<Icon>(person, "Angry", kAngerHeight, Mark::kAlwaysStays, false);
   anger.emoji = "💢";
-  anger.height = 0.35f;
+  anger.height = 0.45f;
   view._angryIndicator = anger.Object();
+  view._patience = AddOverHead<Gauge>(person, "Patience", kPatienceHeight, 2, true);
+  view._numbers = AddOverHead<Sign>(person, "Served", kOverHead, 3, true);
+  view._order = AddOverHead<Amounts>(person, "Ordered", kOverHead, 3, true);
+  view._order->isSpeech = true;
+  view._marks = {anger, *view._patience, *view._numbers, *view._order};
+}
 
-  view._patience = AddOverHead<Gauge>(person, "Patience", {0, 1.95f, 0});
-  view._patience->size = {26, 5};
-
-  view._numbers = AddOverHead<Sign>(person, "Served", {0, 2.1f, 0});
-  view._numbers->color = kInk;
-  view._numbers->plate = kPlate;
-  view._numbers->height = 10;
-
-  for (int i = 0; i < ORDER_ITEMS; ++i) {
-    const float side = static_cast<float>(i % 3) - 1, row = static_cast<float>(i / 3);
-    // Along the screen's right, which is +x and -z.
-    Icon& icon =
-        AddOverHead<Icon>(person, "Ordered", {0.3f * side, 2.25f + 0.45f * row, -0.3f * side});
-    icon.height = 0.35f;
-    Sign& amount = icon.Object().AddChild("Amount").Add<Sign>();
-    amount.Object().SetLocalPosition({0.12f, -0.05f, -0.12f});
-    amount.color = kInk;
-    amount.plate = kPlate;
-    amount.height = 8;
-    view._orderItems.push_back({icon.Object(), icon, amount});
-  }
+void ClientView::SetPlace(const Ref<SceneObject>& place) {
+  for (const Ref<Mark>& mark : _marks) mark->owner = place;
 }
 
 void ClientView::ShowAngryIndicator(bool isShown) {
@@ -72,26 +73,42 @@ void ClientView::ShowAngryIndicator(bool isShown) {
 
 void ClientView::ShowOrder(const ClientOrder& order) {
   HideOrder();
-  const auto count = std::min(order.Products().size(), _orderItems.size());
-  for (std::size_t i = 0; i < count; ++i) {
-    const ClientOrderProduct& product = order.Products()[i];
-    _orderItems[i].icon->emoji = _products->GetIconName(product.id);
-    _orderItems[i].amountLabel->text = Readable(product.amount);
-    _orderItems[i].object->SetActive(true);
+  _order->entries.clear();
+  for (const ClientOrderProduct& product : order.Products()) {
+    if (_order->entries.size() == ORDER_ITEMS) break;
+    _order->entries.push_back({_products->GetIconName(product.id), Readable(product.amount)});
   }
+  SetActive(_order, true);
+  _hidingOrder = StartRoutine(HideOrderLater());
+}
+
+Routine ClientView::HideOrderLater() {
+  co_await Seconds(ORDER_SECONDS);
+  SetActive(_order, false);
 }
 
 void ClientView::HideOrder() {
-  for (const OrderItem& item : _orderItems) item.object->SetActive(false);
+  _hidingOrder.Stop();
+  SetActive(_order, false);
+}
+
+void ClientView::Show(const Mood& mood) {
+  _patience->size = mood.size;
+  _patience->color = mood.color;
+  _patience->opacity = mood.opacity;
+  _patience->rank = mood.rank;
+  _patience->isSmall = mood.isSmall;
+  if (auto figure = Object().GetInChildren<PersonFigure>()) figure->mood = mood.face;
 }
 
 void ClientView::ShowPatience() {
-  _patience->color = kGreen;
+  Show({"", {18, 4}, marks::kGreen, 0.8f, 2, true});
   SetActive(_patience, true);
 }
 
 void ClientView::HidePatience() {
   SetActive(_patience, false);
+  if (auto figure = Object().GetInChildren<PersonFigure>()) figure->mood.clear();
 }
 
 void ClientView::SetPatience(float patience) {
@@ -99,16 +116,17 @@ void ClientView::SetPatience(float patience) {
 }
 
 void ClientView::SetSad() {
-  _patience->color = kYellow;
+  Show({"sad", {22, 5}, marks::kHoney, 1, 2, true});
 }
 
 void ClientView::SetAngry() {
-  _patience->color = kRed;
+  Show({"angry", {26, 6}, marks::kCoral, 1, Mark::kAlwaysStays, false});
 }
 
 void ClientView::ShowNumbers(int current, int total) {
+  HideOrder();
   _numbers->text = Readable(current) + "/" + Readable(total);
-  _numbers->color = current == total ? kGreen : kInk;
+  _numbers->plate = current == total ? marks::kLeaf : marks::kInk;
   SetActive(_numbers, true);
 }
 
@@ -121,6 +139,7 @@ void ClientView::Hide() {
   HideOrder();
   HidePatience();
   HideNumbers();
+  SetPlace(nullptr);
 }
 
 }  // namespace ambervine::people

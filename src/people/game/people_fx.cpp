@@ -2,37 +2,44 @@
 
 #include "core/formatting/number_formatting.h"
 #include "engine/objects/templates.h"
-#include "engine/view/drawable.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/marks.h"
 #include "shell/game/game_root.h"
 
 namespace ambervine::people {
+
+void PeopleFx::Build(SceneObject& root) {
+  Sign& sign = root.AddChild("Amount").Add<Sign>();
+  sign.icon = marks::kCoin;
+  sign.height = 13;
+  sign.rank = 4;
+  root.Add<PeopleFx>()._amountLabel = sign;
+}
 
 void PeopleFx::Bind(const Ref<SceneObject>& pivot) {
   if (pivot) Object().SetPosition(pivot->Position());
 }
 
 void PeopleFx::Show(int amount, const std::function<void()>& onFinished) {
-  if (amountLabel) {
-    amountLabel->text = "+" + core::IntExtensions::ToDotSeparated(amount, "N0");
-  }
+  _amountLabel->text = "+" + core::IntExtensions::ToDotSeparated(amount, "N0");
+  _amountLabel->RiseTo(0);
   Object().SetActive(true);
+  _rise.Kill();
+  _rise = _tweens->Change<float>(0, 1, Sign::kSecondsToRise,
+                                 [this](float part) { _amountLabel->RiseTo(part); });
+  _rise.SetTarget(this).SetEase(Ease::Linear).OnComplete([this] { Hide(); });
   if (onFinished) onFinished();
 }
 
 void PeopleFx::Hide() {
+  _rise.Kill();
   Object().SetActive(false);
 }
 
 Ref<IPeopleFx> PeopleFxPool::Spawn() {
   constexpr int kFirstLabels = 2;
   if (!_pool) {
-    if (!_templates->Find(_name)) {
-      _templates->Register(_name, [color = _color](SceneObject& root) {
-        Sign& sign = root.Add<Sign>();
-        sign.plate = color;
-        root.Add<PeopleFx>().amountLabel = sign;
-      });
-    }
+    if (!_templates->Find(_name)) _templates->Register(_name, PeopleFx::Build);
     _pool = std::make_unique<core::InternalPool<PeopleFx>>(
         *_templates->Find(_name), _game->Root().AddChild(_name), kFirstLabels);
   }

@@ -7,10 +7,12 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "engine/tweens/tween.h"
 
 namespace ambervine {
 class Sign;
 class Templates;
+class Tweens;
 }  // namespace ambervine
 namespace ambervine::shell {
 class IGameRoot;
@@ -18,7 +20,7 @@ class IGameRoot;
 
 namespace ambervine::people {
 
-/// An amount that is shown over a person.
+/// An amount that rises over a person, and fades.
 class IPeopleFx {
  public:
   virtual ~IPeopleFx() = default;
@@ -38,10 +40,15 @@ class IPeopleFxPool {
 
 class PeopleFx final : public Component, public IPeopleFx {
  public:
-  Ref<Sign> amountLabel;
+  static void Build(SceneObject& root);
   void Bind(const Ref<SceneObject>& pivot) override;
   void Show(int amount, const std::function<void()>& onFinished) override;
   void Hide() override;
+
+ private:
+  Inject<Tweens> _tweens;
+  Tween _rise;
+  Ref<Sign> _amountLabel;
 };
 
 class PeopleFxPool : public IPeopleFxPool {
@@ -50,21 +57,20 @@ class PeopleFxPool : public IPeopleFxPool {
   void Despawn(const Ref<IPeopleFx>& fx) override;
 
  protected:
-  PeopleFxPool(const char* name, const Color& color) : _name(name), _color(color) {}
+  explicit PeopleFxPool(const char* name) : _name(name) {}
 
  private:
   const char* _name;
-  Color _color;  // of the plate
   std::unique_ptr<core::InternalPool<PeopleFx>> _pool;
   Inject<Templates> _templates;
   Inject<shell::IGameRoot> _game;
 };
 
 struct MoneyFxPool final : PeopleFxPool {
-  MoneyFxPool() : PeopleFxPool("PeopleMoneyFx", {0.35f, 0.62f, 0.32f, 0.96f}) {}
+  MoneyFxPool() : PeopleFxPool("PeopleMoneyFx") {}
 };
 struct TipFxPool final : PeopleFxPool {
-  TipFxPool() : PeopleFxPool("PeopleTipFx", {0.93f, 0.66f, 0.2f, 0.96f}) {}
+  TipFxPool() : PeopleFxPool("PeopleTipFx") {}
 };
 
 }  // namespace ambervine::people

@@ -10,7 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "people/managers/managers_system.h"
 #include "people/vehicles/vehicle_controller.h"
@@ -153,8 +153,8 @@ void ParkingZoneController::UpdateParkingUsageVisual() {
     SceneObject& display = view->Object().AddChild("Usage");
     display.SetPosition(ToWorld(Places().display));
     _display = display.Add<Sign>();
-    _display->height = 9;
-    _display->plate = {0.2f, 0.3f, 0.5f, 0.9f};
+    _display->rank = 1;
+    _display->plate = marks::kSteel;
   }
   _display->text = core::IntExtensions::ToDotSeparated(GetTotalSpots() - GetParkedSpots(), "N0");
 }

@@ -6,7 +6,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 
 namespace ambervine::production {
 
@@ -28,9 +28,8 @@ Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   SceneObject& object = parent.AddChild(name);
   object.SetLocalPosition(place);
   Sign& sign = object.Add<Sign>();
-  sign.height = 8;
-  sign.color = {1, 1, 1, 1};
-  sign.plate = {0.12f, 0.17f, 0.2f, 0.7f};
+  sign.rank = 1;
+  sign.isSmall = true;
   return sign;
 }
 

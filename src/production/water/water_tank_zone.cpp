@@ -1,6 +1,6 @@
 #include "production/water/water_tank_zone.h"
 
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "production/water/water_system.h"
 
 namespace ambervine::production {
@@ -16,6 +16,7 @@ void WaterTankZoneView::Initialize() {
   object.SetLocalPosition({0, 0.5f, 0});
   object.SetActive(false);
   _fill = object.Add<Gauge>();
+  _fill->rank = 1;
   _fill->color = {0.25f, 0.6f, 0.9f, 1};
 }
 

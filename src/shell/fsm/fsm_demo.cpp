@@ -8,8 +8,8 @@
 #include "engine/behaviour/behaviour_fields.h"
 #include "engine/objects/scene.h"
 #include "engine/view/camera.h"
-#include "engine/view/drawable.h"
 #include "engine/view/input.h"
+#include "engine/view/marks.h"
 #include "shell/fsm/fsm.h"
 
 namespace ambervine::shell {

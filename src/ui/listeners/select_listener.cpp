@@ -8,6 +8,7 @@
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/i_zone_view.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zone_view.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -48,6 +49,12 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
   }
   if (chosen) _zonesEvents->OnZoneClicked(*chosen);
   if (!isKnown) Log::Error("not sure what was clicked, found  = " + names);
+}
+
+Ref<SceneObject> AmbervineSelectServiceEventsListener::PlaceOf(const SceneObject& object) const {
+  if (auto jar = object.GetInParents<economy::TipJarView>()) return jar->Object();
+  auto zone = object.GetInParents<zones::ZoneView>();
+  return zone ? Ref<SceneObject>(zone->Object()) : nullptr;
 }
 
 }  // namespace ambervine::ui

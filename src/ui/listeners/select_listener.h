@@ -17,6 +17,7 @@ namespace ambervine::ui {
 class AmbervineSelectServiceEventsListener final : public world::ISelectServiceEventsListener {
  public:
   void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& sceneObjects) override;
+  Ref<SceneObject> PlaceOf(const SceneObject& object) const override;
 
  private:
   bool TryCollectTips(const std::vector<Ref<SceneObject>>& sceneObjects);

@@ -3,6 +3,7 @@
 #include "core/audio/sound_service.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/mark_board.h"
 #include "engine/view/view.h"
 #include "liveops/ads/videos_system.h"
 #include "shell/game/game_root.h"
@@ -43,6 +44,7 @@ void AmbervineUISystem::InitializeInternal() {
 
 void AmbervineUISystem::DisposeInternal() {
   _isInitialized = false;
+  _view->Marks().isMenuOpen = false;
   _salaries->SetPopupVisibility(false);
   for (IMenuController* controller : _controllers) controller->Dispose();
   _controllers.clear();
@@ -51,6 +53,7 @@ void AmbervineUISystem::DisposeInternal() {
 void AmbervineUISystem::TickInternal(float deltaTime) {
   for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
+  _view->Marks().isMenuOpen = !MenusStack().empty();
 }
 
 IMenuController* AmbervineUISystem::ControllerOf(const Menu& menu) const {

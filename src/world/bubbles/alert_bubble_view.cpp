@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "engine/scenery/person_figure.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "production/products/products_service.h"
 
 namespace ambervine::world {
@@ -23,6 +23,8 @@ void AlertBubbleView::Build(SceneObject& root) {
   SceneObject& picture = root.AddChild("Icon");
   Icon& icon = picture.Add<Icon>();
   icon.height = kHeight;
+  icon.rank = Mark::kAlwaysStays;
+  icon.staysInMenus = true;
   picture.SetActive(false);
   root.Add<AlertBubbleView>()._icon = icon;
 }

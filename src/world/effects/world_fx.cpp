@@ -6,7 +6,7 @@
 
 #include "engine/records/fields.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 
@@ -30,6 +30,7 @@ void WorldFxController::SetLook(const WorldFxLook& look) {
   SceneObject& label = Object().AddChild("Amount");
   label.SetLocalPosition({0, look.height + kIconHeight, 0});
   _label = label.Add<Sign>();
+  _label->rank = 4;
 }
 
 void WorldFxController::Play() {
@@ -48,8 +49,8 @@ void WorldFxController::ShowAt(float part) {
   float height = _look.height * (1 - (1 - part) * (1 - part));
   for (std::size_t i = 0; i < _pieces.size(); ++i) {
     if (!_pieces[i]) continue;
-    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) /
-                  static_cast<float>(_pieces.size());
+    float angle =
+        2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(_pieces.size());
     float way = kSpread * part;
     _pieces[i]->SetLocalPosition({std::cos(angle) * way, height, std::sin(angle) * way});
     _pieces[i]->Get<Icon>()->height = kIconHeight * (1 - part * part);
@@ -64,7 +65,8 @@ Ref<WorldFxController> WorldFxSystem::SpawnFX(const std::string& type,
   if (!look) return nullptr;
   auto& effects = _effects[chosen];
   std::erase_if(effects, [](const auto& effect) { return !effect; });
-  auto free = std::ranges::find_if(effects, [](const auto& effect) { return !effect->IsPlaying(); });
+  auto free =
+      std::ranges::find_if(effects, [](const auto& effect) { return !effect->IsPlaying(); });
   if (free == effects.end()) {
     if (effects.size() >= MAX_FX_BY_TYPE) return nullptr;
     auto& effect = _game->Root().AddChild(chosen).Add<WorldFxController>();

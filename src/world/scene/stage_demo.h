@@ -4,7 +4,7 @@
 
 #include "engine/base/math.h"
 #include "engine/container/inject.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 
 namespace ambervine {
 class Clock;

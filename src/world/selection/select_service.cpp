@@ -3,6 +3,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
 #include "engine/view/gestures.h"
+#include "engine/view/mark_board.h"
 #include "engine/view/view.h"
 #include "shell/screens/ui_ports.h"
 
@@ -30,13 +31,31 @@ void SelectService::Lock(const SceneObject& object) {
 void SelectService::OnSimpleTap(const Gesture& gesture) const {
   Ref<Camera> camera = _view->MainCamera();
   if (!camera || _view->IsOverInterface(gesture.position)) return;
+  if (Ref<SceneObject> marked = FindMarked(gesture.position, *camera)) {
+    return _listener->OnSceneObjectSelected({marked});
+  }
   std::vector<Ref<SceneObject>> selected;
   for (const RayHit& hit :
        CastRay(*_scenes, camera->ScreenToRay(gesture.position), LAYER_MASK_NAME)) {
     SceneObject& object = hit.collider->Object();
-    if (_objectNameFilter.empty() || object.Name() == _objectNameFilter) selected.push_back(object);
+    if (MaySelect(object)) selected.push_back(object);
   }
   if (!selected.empty()) _listener->OnSceneObjectSelected(selected);
+}
+
+bool SelectService::MaySelect(const SceneObject& object) const {
+  return _objectNameFilter.empty() || object.Name() == _objectNameFilter;
+}
+
+Ref<SceneObject> SelectService::FindMarked(const Vector2& point, const Camera& camera) const {
+  auto placeOf = [this](const Mark& mark) {
+    return _listener->PlaceOf(mark.owner ? *mark.owner : mark.Object());
+  };
+  const Mark* mark = _view->Marks().FindAt(point, camera, [&](const Mark& one) {
+    Ref<SceneObject> place = placeOf(one);
+    return place && MaySelect(*place);
+  });
+  return mark ? placeOf(*mark) : nullptr;
 }
 
 }  // namespace ambervine::world

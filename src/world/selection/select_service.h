@@ -10,6 +10,7 @@
 #include "world/world_ports.h"
 
 namespace ambervine {
+class Camera;
 class Gestures;
 class SceneObject;
 class Scenes;
@@ -29,6 +30,8 @@ class ISelectServiceEventsListener {
   virtual ~ISelectServiceEventsListener() = default;
   /// The objects under the finger, the nearest first.
   virtual void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& /*sceneObjects*/) {}
+  /// What in the city opens when this object is tapped: the zone that it belongs to, say, or none.
+  virtual Ref<SceneObject> PlaceOf(const SceneObject& /*object*/) const { return nullptr; }
 };
 
 class SelectService final : public ISelectService, public core::IGameService {
@@ -45,6 +48,10 @@ class SelectService final : public ISelectService, public core::IGameService {
 
  private:
   void OnSimpleTap(const Gesture& gesture) const;
+  /// Nothing else can be while the selection is locked to a name, neither by itself nor by a mark.
+  bool MaySelect(const SceneObject& object) const;
+  /// Whose mark lies under a finger.
+  Ref<SceneObject> FindMarked(const Vector2& point, const Camera& camera) const;
 
   Inject<Gestures> _gestures;
   Inject<View> _view;

@@ -1,5 +1,8 @@
 #include "zones/game/job_views.h"
 
+#include <cmath>
+#include <utility>
+
 #include "core/assets/asset_provider.h"
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
@@ -9,7 +12,7 @@
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 
@@ -25,8 +28,15 @@ constexpr float kOvershoot = 1.7f;
 // Timed jobs
 
 void AmbervineTimedJobView::Build(SceneObject& root) {
+  auto& view = root.Add<AmbervineTimedJobView>();
+  Dial& dial = root.Add<Dial>();
+  dial.rank = 2;
+  dial.isSmall = true;
+  view._dial = dial;
   Gauge& gauge = root.Add<Gauge>();
-  root.Add<AmbervineTimedJobView>()._gauge = gauge;
+  gauge.rank = 2;
+  gauge.size = {30, 5};
+  view._gauge = gauge;
 }
 
 void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& job) {
@@ -35,6 +45,11 @@ void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& 
   _text.clear();
   _gauge->caption.clear();
   _gauge->icon = nullptr;
+  bool isBrief = type == "default";
+  _dial->SetEnabled(isBrief);
+  _gauge->SetEnabled(!isBrief);
+  _gauge->staysInMenus = type == "crops";
+  _gauge->owner = _dial->owner = _job ? _job->BindingPoint : nullptr;
 }
 
 void AmbervineTimedJobView::SetContext(const std::string& context) {
@@ -65,6 +80,7 @@ void AmbervineTimedJobView::ShowStart() {
 }
 
 void AmbervineTimedJobView::ShowProgress(float progress) {
+  _dial->value = progress;
   _gauge->value = _type == "boostKitchen" ? 1 - progress : progress;
   _gauge->caption = _text;
   if (_type == "default" || !_job) return;
@@ -95,6 +111,7 @@ void AmbervineTimedJobViewsPool::Despawn(const Ref<ITimedJobView>& view) {
 
 void AmbervineZoneBuildJobView::Build(SceneObject& root) {
   Gauge& gauge = root.Add<Gauge>();
+  gauge.rank = 2;
   root.Add<AmbervineZoneBuildJobView>()._gauge = gauge;
 }
 
@@ -108,11 +125,17 @@ void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
                zone.Model().id);
   }
   Object().SetPosition(pivot ? pivot->Position() : view->Object().Position());
+  _gauge->owner = view->Object();
   Tick(0);
 }
 
 void AmbervineZoneBuildJobView::Tick(float) {
-  if (_zone) _gauge->value = _zone->Build->Progress();
+  if (!_zone) return;
+  _gauge->value = _zone->Build->Progress();
+  int seconds = static_cast<int>(std::ceil(_zone->Build->RemainingTime()));
+  if (seconds == std::exchange(_seconds, seconds)) return;
+  _gauge->caption =
+      core::IntExtensions::ToCronometer(seconds, core::TIME_UNIT::SECOND, core::TIME_UNIT::MINUTE);
 }
 
 Ref<IZoneBuildJobView> AmbervineZoneBuildJobViewsPool::Spawn() {

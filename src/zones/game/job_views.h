@@ -9,6 +9,7 @@
 #include "zones/game/ambervine_timed_job_controller.h"
 
 namespace ambervine {
+class Dial;
 class Gauge;
 class Texts;
 class Tweens;
@@ -20,8 +21,8 @@ class IAssetProvider;
 
 namespace ambervine::zones {
 
-/// The bar over a place where work is done. What it shows beside the progress goes by the kind:
-/// "managed" and "crops" the time that is left, "boostKitchen" runs backwards.
+/// Over a place where work is done: a disc that fills, and for the other kinds a bar with the time
+/// that is left. That of "boostKitchen" runs backwards.
 class AmbervineTimedJobView final : public Component, public ITimedJobView {
  public:
   static void Build(SceneObject& root);  // its template
@@ -42,6 +43,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   Inject<Tweens> _tweens;
   Inject<Texts> _texts;
   Inject<core::IAssetProvider> _assets;
+  Ref<Dial> _dial;
   Ref<Gauge> _gauge;
   Ref<AmbervineTimedJobController> _job;
   std::string _type, _text;
@@ -56,7 +58,7 @@ class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
   shell::WorldViews<AmbervineTimedJobView> _views{"TimedJobView", 10};
 };
 
-/// The bar over a zone that is being built.
+/// The bar over a zone that is being built, with the time that is left.
 class AmbervineZoneBuildJobView final : public Component, public IZoneBuildJobView {
  public:
   static void Build(SceneObject& root);  // its template
@@ -67,6 +69,7 @@ class AmbervineZoneBuildJobView final : public Component, public IZoneBuildJobVi
  private:
   Ref<ZoneController> _zone;
   Ref<Gauge> _gauge;
+  int _seconds = -1;  // that are written
 };
 
 class AmbervineZoneBuildJobViewsPool final : public IZoneBuildJobViewsPool {

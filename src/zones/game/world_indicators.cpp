@@ -4,17 +4,12 @@
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "engine/tweens/tweens.h"
-#include "zones/game/items_row.h"
+#include "engine/view/marks.h"
 
 namespace ambervine::zones {
 
 RECORD_FIELDS(IndicatorVisualData, ID, icon, textColor)
 RECORD_FIELDS(ZoneWorldIndicatorSettings, visualData)
-
-namespace {
-constexpr double kSeconds = 1.5;
-constexpr float kRise = 1;  // metres
-}  // namespace
 
 IndicatorVisualData ZoneWorldIndicatorSettings::GetIndicatorVisualData(
     const std::string& id) const {
@@ -28,19 +23,21 @@ IndicatorVisualData ZoneWorldIndicatorSettings::GetIndicatorVisualData(
 
 void ZoneWorldIndicatorWidget::Build(SceneObject& root) {
   auto& widget = root.Add<ZoneWorldIndicatorWidget>();
-  widget._row = root.AddChild("Amount").Add<ItemsRow>();
+  widget._sign = root.AddChild("Amount").Add<Sign>();
+  widget._sign->height = 13;
+  widget._sign->rank = 4;
+  widget._sign->staysInMenus = true;
 }
 
 void ZoneWorldIndicatorWidget::SetData(int amount, const std::string& icon, const Color& color) {
-  _row->entries = {{icon, core::IntExtensions::ToDotSeparated(amount, "N0")}};
-  _color = color;
+  _sign->icon = icon;
+  _sign->text = core::IntExtensions::ToDotSeparated(amount, "N0");
+  _sign->color = color;
   ShowProgress(0);
 }
 
 void ZoneWorldIndicatorWidget::ShowProgress(float progress) {
-  _row->Object().SetLocalPosition({0, kRise * progress, 0});
-  _row->color = _color;
-  _row->color.a *= 1 - progress * progress;
+  _sign->RiseTo(progress);
 }
 
 void AmbervineZonesWorldIndicatorsService::SpawnIndicator(const Vector3& position,
@@ -51,9 +48,10 @@ void AmbervineZonesWorldIndicatorsService::SpawnIndicator(const Vector3& positio
   widget->SetData(amount, visual.icon, visual.textColor);
   widget->Object().SetPosition(position);
   auto show = [widget](float progress) { widget->ShowProgress(progress); };
-  _tweens->Change<float>(0, 1, kSeconds, show).SetTarget(widget.Get()).OnComplete([this, widget] {
-    _indicatorPool.Despawn(widget);
-  });
+  _tweens->Change<float>(0, 1, Sign::kSecondsToRise, show)
+      .SetTarget(widget.Get())
+      .SetEase(Ease::Linear)
+      .OnComplete([this, widget] { _indicatorPool.Despawn(widget); });
 }
 
 }  // namespace ambervine::zones

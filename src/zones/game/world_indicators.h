@@ -7,8 +7,9 @@
 #include "shell/game/world_views.h"
 
 namespace ambervine {
+class Sign;
 class Tweens;
-}
+}  // namespace ambervine
 
 namespace ambervine::zones {
 
@@ -44,8 +45,7 @@ class ZoneWorldIndicatorWidget final : public Component {
   void ShowProgress(float progress);
 
  private:
-  Ref<class ItemsRow> _row;
-  Color _color;
+  Ref<Sign> _sign;
 };
 
 class AmbervineZonesWorldIndicatorsService final : public IZonesWorldIndicatorsService {

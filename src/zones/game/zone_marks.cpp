@@ -16,10 +16,8 @@ void SpecialZoneBuildeableIndicator::Refresh() {
   title->text = data.uniqueLocalizationKey.empty()
                     ? _texts->Get(data.localizationKey, "ZONES")
                     : _texts->Get(data.uniqueLocalizationKey + "_NAME", "ZONES");
-  bool isBuildeable = zone->CanBeUpgraded();
-  title->plate = isBuildeable ? buildeablePlate : lockedPlate;
-  icon->emoji = data.icon;
-  icon->isGrey = !isBuildeable;
+  title->crest = data.icon;
+  title->isCrestGrey = !zone->CanBeUpgraded();
 }
 
 void SpecialZoneBuildeableIndicator::Hide() {

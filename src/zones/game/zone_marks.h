@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/container/inject.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine {
@@ -17,14 +17,12 @@ class IZonesSystem;
 // Marks over a zone that say more than that they are there. Each stands on an object of its own,
 // with the sign that it writes on.
 
-/// Names and shows what can be built on a spot. It is grey until that may be built.
+/// Names and shows what can be built on a spot. The picture is grey until that may be built.
 class SpecialZoneBuildeableIndicator final : public ZoneIndicator {
  public:
   // Set by whoever builds the scene.
   std::string zoneId;
   Ref<Sign> title;
-  Ref<Icon> icon;
-  Color buildeablePlate, lockedPlate;
 
   void Refresh() override;
   /// While it goes already, it doesn't wait anew.

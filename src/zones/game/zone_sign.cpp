@@ -5,38 +5,31 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
-#include "engine/space/colliders.h"
-#include "engine/view/drawable.h"
-#include "zones/build/zone_build_sub_controller.h"
+#include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_controller.h"
-#include "zones/game/ambervine_zone_view.h"
+#include "zones/game/next_step.h"
+#include "zones/game/zone_build_use_case.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
 
 namespace {
-
-constexpr float kHeightOverSpot = 0.2f;
+constexpr float kHeightOverSpot = 0.2f;  // metres
 constexpr float kRefreshSeconds = 0.2f;
-
-/// Some spots are hidden, and some workplaces have none of their own.
-bool CanBeTapped(const AmbervineZoneController& zone) {
-  Ref<AmbervineZoneView> view = zone.AmbervineView();
-  if (!view || zone.Model().level > 0) return true;
-  return view->AreVisibilityRequirementsMet() && view->SceneInstance() &&
-         view->SceneInstance()->GetInChildren<Collider>();
-}
-
+constexpr float kArrow = 12, kCallingArrow = 22;  // points
+constexpr int kRank = 2, kArrowRank = 1;
+constexpr float kTooDear = 0.55f, kArrowOpacity = 0.85f;
 }  // namespace
 
-void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place) {
+void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
+                     Sign& arrow) {
   SceneObject& object = zoneObject.AddChild("Sign");
-  object.SetLocalPosition(place);
-  Sign& sign = object.Add<Sign>();
+  object.SetLocalPosition({place.x, kHeightOverSpot, place.z});
   auto& zoneSign = object.Add<ZoneSign>();
   zoneSign._zoneId = zoneId;
-  zoneSign._sign = sign;
-  zoneSign._place = place;
+  zoneSign._price = object.Add<Sign>();
+  zoneSign._price->SetEnabled(false);
+  zoneSign._arrow = arrow;
 }
 
 void ZoneSign::OnUpdate() {
@@ -44,22 +37,19 @@ void ZoneSign::OnUpdate() {
   if (_secondsToRefresh > 0) return;
   _secondsToRefresh = kRefreshSeconds;
   const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
-  _sign->text = zone && zone->IsParentBuilt() && CanBeTapped(*zone) ? TextOf(*zone) : "";
-  bool isEmptySpot = zone && zone->Model().level == 0 && !zone->Build->IsBuilding();
-  Object().SetLocalPosition(isEmptySpot ? Vector3(_place.x, kHeightOverSpot, _place.z) : _place);
-}
-
-std::string ZoneSign::TextOf(const AmbervineZoneController& zone) const {
-  const AmbervineZoneModel& model = zone.AmbervineModel();
-  if (zone.Build->IsBuilding()) {
-    int seconds = static_cast<int>(std::ceil(zone.Build->RemainingTime()));
-    return core::IntExtensions::ToCronometer(seconds, core::TIME_UNIT::SECOND,
-                                             core::TIME_UNIT::MINUTE);
-  }
-  // What stands and can't be acted on shows its level by its look alone.
-  if (model.level > 0 || model.readyToCompleteBuild || !zone.IsUnlocked()) return "";
-  double cost = std::floor(zone.BuildCost());
-  return cost > 0 ? "+ " + core::DoubleExtensions::ToSpaceSeparated(cost, "N0") : "+";
+  const bool isForSale = zone && NextStep::IsForSale(*zone);
+  const bool isCalling = _nextStep->ZoneId() == _zoneId;
+  _arrow->height = isCalling ? kCallingArrow : kArrow;
+  _arrow->rank = isCalling ? Mark::kAlwaysStays : kArrowRank;
+  _arrow->opacity = isCalling ? 1 : kArrowOpacity;
+  _price->SetEnabled(isForSale);
+  if (!isForSale) return;
+  const double cost = std::floor(zone->BuildCost());
+  _price->icon = cost > 0 ? marks::kCoin : "";
+  _price->text = cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : "+";
+  _price->plate = isCalling ? marks::kLeaf : marks::kInk;
+  _price->rank = isCalling ? Mark::kAlwaysStays : kRank;
+  _price->opacity = isCalling || _builds->HasEnoughResources(_zoneId) ? 1 : kTooDear;
 }
 
 }  // namespace ambervine::zones

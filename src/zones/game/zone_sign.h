@@ -14,24 +14,26 @@ class Sign;
 
 namespace ambervine::zones {
 
-class AmbervineZoneController;
 class IZonesSystem;
+class NextStep;
+class ZoneBuildUseCase;
 
-/// A sign over a zone where the player can act: what the spot costs, or how long a build still
-/// takes.
+/// The price over an empty spot. When the zone is the player's next step, its price or its arrow
+/// calls him.
 class ZoneSign final : public Component {
  public:
-  static void AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place);
+  /// The sign stands below the zone's object, close over the ground; the arrow is there already.
+  static void AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
+                    Sign& arrow);
   void OnUpdate() override;
 
  private:
-  std::string TextOf(const AmbervineZoneController& zone) const;
-
   Inject<IZonesSystem> _zonesSystem;
+  Inject<ZoneBuildUseCase> _builds;
+  Inject<NextStep> _nextStep;
   Inject<Clock> _clock;
   std::string _zoneId;
-  Ref<Sign> _sign;
-  Vector3 _place{0, 0, 0};
+  Ref<Sign> _price, _arrow;
   float _secondsToRefresh = 0;
 };
 

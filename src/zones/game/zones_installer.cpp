@@ -6,6 +6,7 @@
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/car_queue.h"
 #include "zones/game/job_views.h"
+#include "zones/game/next_step.h"
 #include "zones/game/world_indicators.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_build_use_case.h"
@@ -42,6 +43,7 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZoneAttributesRepository>();
   container.Single<ZonesBonusProvider>();
   container.Single<ZoneBuildUseCase>();
+  container.Single<NextStep>();
   container.Single<EnergySystem>();
   container.Role<EnergySystem, core::IGameService>("energy");
   container.Role<EnergySystem, core::ISavePart>("energy");

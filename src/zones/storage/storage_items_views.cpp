@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "production/products/products_service.h"
-#include "zones/game/items_row.h"
 #include "zones/storage/storage_container.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -24,7 +23,9 @@ void StorageItemsView::SetData(StorageContainer& storage, eStorageContainerType 
 
 void StorageItemsView::Tick(float) {
   Ref<SceneObject> point = _storage ? _storage->BindingPoint() : nullptr;
-  if (point) Object().SetPosition(point->Position());
+  if (!point) return;
+  Object().SetPosition(point->Position());
+  _visuals->Get<Mark>()->owner = point;
 }
 
 void StorageItemsView::Show() {
@@ -41,7 +42,9 @@ void StorageItemsView::Hide() {
 void TransferStorageItemsIconsView::Build(SceneObject& root) {
   auto& view = root.Add<TransferStorageItemsIconsView>();
   view._visuals = root.AddChild("Visuals");
-  view._row = view._visuals->Add<ItemsRow>();
+  view._row = view._visuals->Add<Amounts>();
+  view._row->rank = 1;
+  view._row->staysInMenus = true;
 }
 
 void TransferStorageItemsIconsView::SetData(StorageContainer& storage) {
@@ -77,7 +80,9 @@ void TransferStorageItemsNumbersView::Build(SceneObject& root) {
   auto& view = root.Add<TransferStorageItemsNumbersView>();
   view._visuals = root.AddChild("Visuals");
   view._sign = view._visuals->Add<Sign>();
-  view._sign->height = 11;
+  view._sign->rank = 1;
+  view._sign->isSmall = true;
+  view._sign->plate = marks::kSteel;
 }
 
 void TransferStorageItemsNumbersView::Refresh() {
@@ -85,8 +90,7 @@ void TransferStorageItemsNumbersView::Refresh() {
   const StorageRawData& items = _storage->RawData;
   auto format = [](int value) { return core::IntExtensions::ToDotSeparated(value, "N0"); };
   _sign->text = format(items.SharedAmount()) + "/" + format(items.SharedCapacity());
-  _sign->plate =
-      items.SharedIsFull() ? Color{0.8f, 0.3f, 0.2f, 0.8f} : Color{0.12f, 0.17f, 0.2f, 0.7f};
+  _sign->color = items.SharedIsFull() ? marks::kHoney : marks::kWhite;
 }
 
 }  // namespace ambervine::zones

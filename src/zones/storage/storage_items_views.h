@@ -7,8 +7,9 @@
 #include "zones/storage/storage_items_view.h"
 
 namespace ambervine {
+class Amounts;
 class Sign;
-}
+}  // namespace ambervine
 namespace ambervine::production {
 class IProductsService;
 }
@@ -47,7 +48,7 @@ class TransferStorageItemsIconsView final : public StorageItemsView {
 
   Inject<production::IProductsService> _products;
   Inject<IZonesSystem> _zones;
-  Ref<class ItemsRow> _row;
+  Ref<Amounts> _row;
   std::vector<std::string> _alwaysVisibleItemIDs;
 };
 

@@ -4,7 +4,7 @@
 
 #include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_places.h"
@@ -37,6 +37,8 @@ void SuppliersZoneView::Initialize() {
   SceneObject& object = Object().AddChild("Progress");
   object.SetLocalPosition({0, 1.6f, 0});
   _progressBar = object.Add<Gauge>();
+  _progressBar->rank = 2;
+  _progressBar->size = {30, 5};
 }
 
 void SuppliersZoneView::Tick(float deltaTime) {

@@ -2,8 +2,8 @@
 
 #include "engine/engine.h"
 #include "engine/scenery/person_figure.h"
-#include "engine/view/drawable.h"
 #include "engine/view/element_walk.h"
+#include "engine/view/marks.h"
 #include "engine/view/plate.h"
 
 namespace ambervine {

@@ -1,0 +1,296 @@
+#include "engine/view/marks.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "engine/objects/scene_object.h"
+#include "engine/scenery/thing_picture.h"
+#include "engine/view/camera.h"
+#include "engine/view/fonts.h"
+#include "engine/view/painter.h"
+#include "engine/view/stage.h"
+
+namespace ambervine {
+
+namespace {
+
+// Points.
+constexpr float kPadding = 5;   // on each side of a text
+constexpr float kOverText = 4;  // by which a pill is higher than its text
+constexpr float kGap = 2;       // between a symbol and its text, a bar and its caption
+constexpr float kEdge = 1.5f;   // of bars and discs
+constexpr float kSmallText = 12;
+constexpr float kCrest = 16;
+constexpr float kDish = 16, kCorner = 9, kTail = 5, kBetweenDishes = 4;
+constexpr float kDial = 15;
+constexpr std::size_t kColumns = 3;
+constexpr int kDialSteps = 24;
+
+Color Shade(Color color, float factor) {
+  return {color.r * factor, color.g * factor, color.b * factor, color.a};
+}
+
+/// A rectangle given by its corners in the world.
+void FillQuad(Painter& painter, const Camera& camera, const std::array<Vector3, 4>& corners,
+              Color color) {
+  std::array<Vector2, 4> seen;
+  for (int i = 0; i < 4; ++i) seen[i] = camera.WorldToScreen(corners[i]);
+  painter.FillShape(seen, color);
+}
+
+/// The size is about half its height.
+void DrawSymbol(Painter& painter, Sign::Symbol symbol, const Vector2& middle, float size,
+                Color color) {
+  if (symbol == Sign::Symbol::Arrow) {
+    Vector2 arrow[] = {middle + Vector2(-size, 0.7f * size), middle + Vector2(0, -size),
+                       middle + Vector2(size, 0.7f * size)};
+    return painter.FillShape(arrow, color);
+  }
+  auto at = [&](int corner, float radius) {  // ten around the middle, from the top on
+    float angle = std::numbers::pi_v<float> * static_cast<float>(corner) / 5;
+    return middle + radius * Vector2(std::sin(angle), -std::cos(angle));
+  };
+  for (int corner = 0; corner < 10; corner += 2) {
+    Vector2 point[] = {middle, at(corner - 1, 0.5f * size), at(corner, 1.15f * size),
+                       at(corner + 1, 0.5f * size)};
+    painter.FillShape(point, color);
+  }
+}
+
+Rect Around(const Vector2& middle, const Vector2& size) {
+  return {middle - size / 2.0f, size};
+}
+
+float StrongWidth(const std::string& text, float height) {
+  return text.empty() ? 0 : Fonts::Width(text, height, true);
+}
+
+void FillPill(Painter& painter, const Rect& rect, Color color) {
+  painter.FillRect(rect, color, rect.size.y / 2);
+}
+
+/// A disc with so many steps of a clock's way filled.
+Pixels MakeDial(int size, int step) {
+  constexpr int kFine = 4;  // samples along a pixel
+  Pixels pixels{size, size, {}};
+  pixels.argb.reserve(static_cast<std::size_t>(size) * size);
+  const float radius = static_cast<float>(size) / 2, inner = radius * (1 - 2 * kEdge / kDial);
+  const float filled = static_cast<float>(step) / kDialSteps;
+  for (int i = 0; i < size * size; ++i) {
+    float ink = 0, honey = 0;
+    for (int sample = 0; sample < kFine * kFine; ++sample) {
+      float x = static_cast<float>(i % size) + (0.5f + static_cast<float>(sample % kFine)) / kFine;
+      float y = static_cast<float>(i / size) + (0.5f + static_cast<float>(sample / kFine)) / kFine;
+      float distance = std::hypot(x - radius, y - radius);
+      if (distance > radius) continue;
+      float turn = std::atan2(x - radius, radius - y) / (2 * std::numbers::pi_v<float>);
+      bool isFilled = distance < inner && (turn < 0 ? turn + 1 : turn) < filled;
+      (isFilled ? honey : ink) += 1.0f / (kFine * kFine);
+    }
+    float opacity = honey + ink * marks::kInk.a;
+    auto mix = [&](float full, float empty) {
+      float color = opacity > 0 ? (honey * full + ink * marks::kInk.a * empty) / opacity : 0;
+      return static_cast<std::uint32_t>(255 * color + 0.5f);
+    };
+    pixels.argb.push_back(static_cast<std::uint32_t>(255 * opacity + 0.5f) << 24 |
+                          mix(marks::kHoney.r, marks::kInk.r) << 16 |
+                          mix(marks::kHoney.g, marks::kInk.g) << 8 |
+                          mix(marks::kHoney.b, marks::kInk.b));
+  }
+  return pixels;
+}
+
+}  // namespace
+
+void Mark::OnEnable() {
+  _visibility = 0;
+  _isCrowdedOut = false;
+  _stage->Enter(*this);
+}
+
+void Mark::OnDisable() {
+  _stage->Leave(*this);
+}
+
+// Blocks and emoji
+
+Rect Box::FindArea(const MarkSight& sight) const {
+  return {{0, 0}, sight.camera->screenSize};  // wherever it may reach
+}
+
+void Box::Draw(Painter& painter, const Rect&, const MarkSight& sight) const {
+  const Camera& camera = *sight.camera;
+  Transform place = Object().World();
+  float x = size.x / 2, y = size.y, z = size.z / 2;
+  auto at = [&](float px, float py, float pz) { return place.Apply(Vector3(px, py, pz)); };
+  Vector3 slant(0.3f * y, 0, 0.1f * y);  // the sun is low
+  FillQuad(painter, camera,
+           {at(-x, 0, -z) + slant, at(x, 0, -z) + slant, at(x, 0, z) + slant, at(-x, 0, z) + slant},
+           {0.1f, 0.05f, 0.1f, 0.18f});
+
+  Vector3 view = camera.ScreenToRay({0, 0}).direction;
+  struct Face {
+    Vector3 normal;
+    std::array<Vector3, 4> corners;
+    float light;
+  } faces[] = {
+      {{-1, 0, 0}, {at(-x, 0, -z), at(-x, 0, z), at(-x, y, z), at(-x, y, -z)}, 0.84f},
+      {{1, 0, 0}, {at(x, 0, -z), at(x, 0, z), at(x, y, z), at(x, y, -z)}, 0.68f},
+      {{0, 0, -1}, {at(-x, 0, -z), at(x, 0, -z), at(x, y, -z), at(-x, y, -z)}, 0.74f},
+      {{0, 0, 1}, {at(-x, 0, z), at(x, 0, z), at(x, y, z), at(-x, y, z)}, 0.6f},
+      {{0, 1, 0}, {at(-x, y, -z), at(x, y, -z), at(x, y, z), at(-x, y, z)}, 1},
+  };
+  for (const Face& face : faces) {
+    Vector3 normal = place.rotation * face.normal;
+    if (normal.x * view.x + normal.y * view.y + normal.z * view.z < 0) {
+      FillQuad(painter, camera, face.corners, Shade(color, face.light));
+    }
+  }
+}
+
+Rect Icon::FindArea(const MarkSight& sight) const {
+  float size = height * Object().World().scale.x * sight.metre;
+  if (emoji.empty() || size < 1) return {};
+  return Around(sight.place - Vector2(0, size / 2), Vector2(size));
+}
+
+void Icon::Draw(Painter& painter, const Rect& area, const MarkSight&) const {
+  painter.DrawIcon(emoji, area.Center(), area.size.y, 1, isGrey);
+}
+
+// Signs
+
+void Sign::RiseTo(float part) {
+  constexpr float kRise = 0.9f, kFading = 0.3f;  // metres; the last part of the way
+  Object().SetLocalPosition({0, kRise * (1 - std::pow(1 - part, 3.0f)), 0});
+  opacity = std::min(1.0f, (1 - part) / kFading);
+}
+
+Rect Sign::FindArea(const MarkSight& sight) const {
+  float unit = sight.unit;
+  Vector2 middle = sight.place - Vector2(0, lift * unit);
+  if (text.empty()) {
+    return Around(middle, Vector2(symbol == Symbol::None ? 0 : height * unit));
+  }
+  float before = symbol != Symbol::None || !icon.empty() ? height + 1 + kGap : 0;
+  float width = StrongWidth(text, height * unit) + (before + 2 * kPadding) * unit;
+  float high = (height + kOverText) * unit;
+  return Around(middle, {std::max(width, high), high});
+}
+
+void Sign::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
+  FillPill(painter, area, plate);
+  float size = height * sight.unit, unit = sight.unit;
+  if (text.empty()) return DrawSymbol(painter, symbol, area.Center(), size * 0.3f, color);
+  float textWidth = StrongWidth(text, size);
+  Vector2 place(area.End().x - kPadding * unit - textWidth, area.Center().y);
+  float before = size + unit;
+  if (symbol == Symbol::None && icon.empty()) place.x = area.Center().x - textWidth / 2;
+  Vector2 symbolPlace = place - Vector2(before / 2 + kGap * unit, 0);
+  if (!icon.empty()) {
+    painter.DrawIcon(icon, symbolPlace, before);
+  } else if (symbol != Symbol::None) {
+    DrawSymbol(painter, symbol, symbolPlace, before * 0.45f, color);
+  }
+  painter.DrawText(text, place, size, color, Align::Left, true);
+  if (crest.empty()) return;
+  Vector2 over = area.Center() - Vector2(0, area.size.y / 2 + (kCrest / 2 + 1) * unit);
+  painter.DrawIcon(crest, over, kCrest * unit, 1, isCrestGrey);
+}
+
+// Amounts
+
+std::vector<float> Amounts::RowWidths(float unit) const {
+  std::vector<float> widths;
+  for (std::size_t i = 0; i < entries.size(); ++i) {
+    if (i % kColumns == 0) widths.push_back(-kBetweenDishes * unit);
+    widths.back() +=
+        (kDish + kBetweenDishes) * unit + StrongWidth(entries[i].text, kSmallText * unit);
+  }
+  return widths;
+}
+
+Rect Amounts::FindArea(const MarkSight& sight) const {
+  if (entries.empty()) return {};
+  float unit = sight.unit;
+  std::vector<float> rows = RowWidths(unit);
+  Vector2 size(std::ranges::max(rows) + 2 * kPadding * unit,
+               (static_cast<float>(rows.size()) * kDish + kOverText) * unit);
+  if (!isSpeech) return Around(sight.place, size);
+  return {sight.place - Vector2(size.x / 2, size.y + kTail * unit), size};
+}
+
+void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
+  float unit = sight.unit;
+  painter.FillRect(area, isSpeech ? marks::kPaper : marks::kInk, kCorner * unit);
+  if (isSpeech) {
+    Vector2 foot(area.Center().x, area.End().y);
+    Vector2 tail[] = {foot - Vector2(kTail * unit, 0), foot + Vector2(kTail * unit, 0),
+                      foot + Vector2(0, kTail * unit)};
+    painter.FillShape(tail, marks::kPaper);
+  }
+  std::vector<float> rows = RowWidths(unit);
+  Vector2 place = area.position;
+  for (std::size_t i = 0; i < entries.size(); ++i) {
+    std::size_t row = i / kColumns;
+    if (i % kColumns == 0) {
+      place = {area.Center().x - rows[row] / 2,
+               area.position.y + (kOverText / 2 + kDish * (static_cast<float>(row) + 0.5f)) * unit};
+    }
+    painter.DrawIcon(entries[i].icon, place + Vector2(kDish / 2 * unit, 0), kDish * unit);
+    place.x += kDish * unit;
+    painter.DrawText(entries[i].text, place, kSmallText * unit,
+                     isSpeech ? marks::kPaperText : marks::kWhite, Align::Left, true);
+    place.x += StrongWidth(entries[i].text, kSmallText * unit) + kBetweenDishes * unit;
+  }
+}
+
+// Progress
+
+Rect Gauge::FindArea(const MarkSight& sight) const {
+  Rect bar = Around(sight.place, (size + 2 * kEdge) * sight.unit);
+  if (caption.empty()) return bar;
+  float width = StrongWidth(caption, kSmallText * sight.unit) + 2 * kPadding * sight.unit;
+  width = std::max(width, bar.size.x);
+  return {{sight.place.x - width / 2, bar.position.y},
+          {width, bar.size.y + (kSmallText + kOverText) * sight.unit}};
+}
+
+void Gauge::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
+  float unit = sight.unit;
+  Rect bar = Around(sight.place, (size + 2 * kEdge) * unit);
+  if (!caption.empty()) {
+    float width = StrongWidth(caption, kSmallText * unit), high = (kSmallText + kOverText) * unit;
+    Vector2 below(sight.place.x, area.End().y - high / 2);
+    FillPill(painter, Around(below, {width + 2 * kPadding * unit, high}), marks::kInk);
+    painter.DrawText(caption, below, kSmallText * unit, marks::kWhite, Align::Center, true);
+  }
+  FillPill(painter, bar, marks::kInk);
+  Rect full = bar.Shrunk(kEdge * unit);
+  full.size.x = std::max(full.size.y, full.size.x * std::clamp(value, 0.0f, 1.0f));
+  FillPill(painter, full, color);
+  if (!icon) return;
+  float high = kDish * unit;
+  painter.DrawPicture(
+      icon, Around(bar.position + Vector2(-high / 2 - kGap * unit, bar.size.y / 2), Vector2(high)));
+}
+
+Rect Dial::FindArea(const MarkSight& sight) const {
+  return Around(sight.place - Vector2(0, kDial / 2 * sight.unit), Vector2(kDial * sight.unit));
+}
+
+void Dial::Draw(Painter& painter, const Rect& area, const MarkSight&) const {
+  static const std::array<std::string, kDialSteps + 1> kNames = [] {
+    std::array<std::string, kDialSteps + 1> names;
+    for (int i = 0; i <= kDialSteps; ++i) names[i] = "dial" + std::to_string(i);
+    return names;
+  }();
+  int step = static_cast<int>(std::lround(std::clamp(value, 0.0f, 1.0f) * kDialSteps));
+  painter.DrawMade(
+      kNames[step], [step](int height, int) { return MakeDial(height, step); }, area.Center(),
+      area.size);
+}
+
+}  // namespace ambervine
