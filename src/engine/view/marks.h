@@ -60,6 +60,7 @@ inline constexpr Color kPaperText = Of(0x40214D);
 inline constexpr Color kLeaf = Of(0x409430);  // invites
 inline constexpr Color kGreen = Of(0x8CD46B);
 inline constexpr Color kHoney = Of(0xFFC24A);  // work and reward
+inline constexpr Color kHoneyText = Of(0x4A2B19);
 inline constexpr Color kCoral = Of(0xE64D38);  // warns
 inline constexpr const char* kCoin = "🪙";   // before all money
 }  // namespace marks

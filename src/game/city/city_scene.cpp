@@ -67,7 +67,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   Sign& complete = addSign("ReadyToComplete", overSign, Mark::kAlwaysStays, marks::kHoney);
   complete.symbol = Sign::Symbol::Star;
   complete.height = 16;
-  complete.color = marks::kPaperText;
+  complete.color = marks::kHoneyText;
   auto& readyToComplete = complete.Object().Add<zones::ZoneReadyToCompleteIndicator>();
   readyToComplete.zoneId = record.id;
   readyToComplete.nextLevelLabel = complete;
