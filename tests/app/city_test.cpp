@@ -9,7 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "engine/view/material.h"
 #include "game/city/city_scene.h"
 #include "game/system/game_system.h"
@@ -20,6 +20,7 @@
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/next_step.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zones_shortcuts.h"
 #include "zones/zone/zones_system.h"
@@ -210,17 +211,20 @@ TEST_F(TheCity, CanBeBuiltToTheEnd) {
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }
 
+/// Tells which menu of a zone was opened, instead of opening it.
+struct Menus final : ui::IZoneMenus {
+  void OpenBuildMenu(const std::string& id) override { opened += "build " + id + " "; }
+  void OpenNotBuiltZoneMenu(const std::string& id) override { opened += "spot " + id + " "; }
+  void OpenZoneMenu(const std::string& id) override { opened += "zone " + id + " "; }
+  void OpenCropsMenu(const std::string& id) override { opened += "crops " + id + " "; }
+  std::string opened;
+};
+
 TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
-  struct Menus final : ui::IZoneMenus {
-    void OpenBuildMenu(const std::string& id) override { opened += "build " + id + " "; }
-    void OpenNotBuiltZoneMenu(const std::string& id) override { opened += "spot " + id + " "; }
-    void OpenZoneMenu(const std::string& id) override { opened += "zone " + id + " "; }
-    std::string opened;
-  } menus;
+  Menus menus;
   Session game(folder.GetPath(), [&](Engine& engine) {
-    engine.scenes.Extend("Game", [&](Scene& scene) {
-      scene.Services().Instance<ui::IZoneMenus>(menus).Instead();
-    });
+    engine.scenes.Extend(
+        "Game", [&](Scene& scene) { scene.Services().Instance<ui::IZoneMenus>(menus).Instead(); });
   });
   ASSERT_TRUE(game.isPlaying);
   game.engine.RunFor(5);  // until the splash screen has gone
@@ -245,6 +249,55 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
   game.engine.RunFor(1);
   Vector3 seen = camera.ViewportToWorldPoint({0.5f, 0.5f});
   EXPECT_LT(std::hypot(seen.x, seen.z), 20) << "the city stays in sight";
+}
+
+TEST_F(TheCity, OpensThePlaceOfEachMark) {
+  Menus menus;
+  Session game(folder.GetPath(), [&](Engine& engine) {
+    engine.scenes.Extend(
+        "Game", [&](Scene& scene) { scene.Services().Instance<ui::IZoneMenus>(menus).Instead(); });
+  });
+  ASSERT_TRUE(game.isPlaying);
+  game.engine.RunFor(5);  // until the splash screen has gone
+  game.Zone("S01_PATCH_01").BuildInstantly();
+  game.Services().Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
+  game.engine.RunFor(6);
+  auto& camera = game.Services().Get<world::CameraService>();
+  auto tap = [&](const char* id, const char* mark) {
+    Ref<SceneObject> object = game.Zone(id).AmbervineView()->Object().Find(mark);
+    EXPECT_TRUE(object->IsActiveInTree()) << id;
+    game.engine.input.Tap(camera.Camera().WorldToScreen(object->Position()));
+    game.engine.RunFor(0.1);
+    return std::exchange(menus.opened, "");
+  };
+  EXPECT_EQ(tap("S01_FISHING_FARM", "Buildeable"), "build S01_FISHING_FARM ");
+  EXPECT_EQ(tap("S01_PATCH_01", "Upgradeable"), "crops S01_PATCH_01 ");
+  EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "zone S01_TABLE_01 ");
+  const char* nigiri = "S01_KITCHEN_CONVERTER__NIGIRI";
+  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("zone ") + nigiri + " ");
+
+  auto& selection = game.Services().Get<world::ISelectService>();
+  selection.Lock(nigiri);
+  EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "");
+  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("zone ") + nigiri + " ");
+}
+
+TEST_F(TheCity, CallsThePlayerToTheCheapestStep) {
+  Session game(folder.GetPath());
+  ASSERT_TRUE(game.isPlaying);
+  auto& nextStep = game.Services().Get<zones::NextStep>();
+  auto& money = game.Services().Get<economy::ICurrencyService>().MoneyController();
+  auto costOfNext = [&] {
+    game.engine.RunFor(zones::NextStep::SECONDS_BETWEEN_LOOKS + 0.1);
+    const std::string& id = nextStep.ZoneId();
+    return id.empty() ? -1.0f : game.Zone(id).BuildCost();
+  };
+  while (costOfNext() == 0) ASSERT_TRUE(game.LevelUp(std::string(nextStep.ZoneId())));
+  money.SetAmount(50);
+  EXPECT_EQ(costOfNext(), 40) << "a table";
+  money.SetAmount(39);
+  EXPECT_EQ(costOfNext(), -1);
 }
 
 TEST_F(TheCity, ShowsWhatCouldStandOnASpot) {

@@ -6,11 +6,14 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "engine/scenery/person_figure.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
 #include "people/clients/client_controller.h"
+#include "people/clients/client_view.h"
 #include "people/clients/clients_services.h"
 #include "people/clients/clients_system.h"
+#include "people/game/people_fx.h"
 #include "shell/data/game_static_model.h"
 
 namespace ambervine::people {
@@ -91,6 +94,45 @@ TEST_F(Client, LosesPatienceUntilAWaiterBringsTheOrder) {
   patience.Tick(21);
   patience.Tick(100);
   EXPECT_EQ(patience.SecondsLeft(), -1) << "he has given up, and counts no more";
+}
+
+TEST_F(Client, ShowsHisOrderForAMomentAndHisMoodUntilHeIsServed) {
+  SceneObject& person = engine.scenes.Main().Create("Guest");
+  const auto& figure = person.AddChild("Body").Add<PersonFigure>();
+  ClientView::AddTo(person);
+  ClientView& view = *person.Get<ClientView>();
+  view.ShowOrder(*client->Order->ClientOrder());
+  view.ShowPatience();
+  engine.RunFor(2.9);
+  EXPECT_TRUE(person.Find("Ordered")->IsActive());
+  engine.RunFor(0.2);
+  EXPECT_FALSE(person.Find("Ordered")->IsActive());
+  EXPECT_EQ(figure.mood, "");
+  view.SetSad();
+  EXPECT_EQ(figure.mood, "sad");
+  view.SetAngry();
+  EXPECT_EQ(figure.mood, "angry");
+  view.ShowOrder(*client->Order->ClientOrder());
+  view.ShowNumbers(0, 3);
+  EXPECT_FALSE(person.Find("Ordered")->IsActive()) << "never both";
+  view.HidePatience();
+  EXPECT_EQ(figure.mood, "");
+}
+
+TEST_F(Client, PaysWithAnAmountThatRisesAndGoes) {
+  SceneObject& root = engine.scenes.Main().Create("Payment");
+  PeopleFx::Build(root);
+  auto height = [&] { return root.Find("Amount")->Position().y; };
+  for (int payment = 0; payment < 2; ++payment) {
+    root.Get<PeopleFx>()->Show(453, nullptr);
+    EXPECT_EQ(height(), 0);
+    engine.RunFor(0.8);
+    EXPECT_GT(height(), 0.7f) << "quickly at first";
+  }
+  engine.RunFor(0.7);
+  EXPECT_TRUE(root.IsActive());
+  engine.RunFor(0.2);
+  EXPECT_FALSE(root.IsActive());
 }
 
 TEST_F(Client, ComesOneAtATime) {
