@@ -24,6 +24,12 @@ float SizeOf(const Rect& rect) {
   return rect.size.x * rect.size.y;
 }
 
+float PartCovered(const Rect& rect, const std::vector<Rect>& others) {
+  float covered = 0;
+  for (const Rect& other : others) covered += SizeOf(rect.Overlap(other));
+  return covered / SizeOf(rect);
+}
+
 float DistanceTo(const Rect& rect, const Vector2& point) {
   Vector2 nearest(std::clamp(point.x, rect.position.x, rect.End().x),
                   std::clamp(point.y, rect.position.y, rect.End().y));
@@ -65,10 +71,9 @@ void MarkBoard::MakeRoom(const std::vector<Seen>& seen) const {
     Mark& mark = *one.mark;
     if (mark.rank == 0 || !IsWanted(mark, one.sight)) continue;
     if (mark.rank < Mark::kAlwaysStays) {
-      float covered = 0;
-      for (const Rect& other : taken) covered += SizeOf(one.area.Overlap(other));
       float most = mark._isCrowdedOut ? kLittleCovered : kMostCovered;
-      mark._isCrowdedOut = covered > most * SizeOf(one.area);
+      mark._isCrowdedOut = PartCovered(one.area, taken) > most ||
+                           PartCovered(mark.FindText(one.area, one.sight), taken) > most;
     }
     if (!mark._isCrowdedOut) taken.push_back(one.area);
   }

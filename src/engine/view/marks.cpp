@@ -258,14 +258,20 @@ Rect Gauge::FindArea(const MarkSight& sight) const {
           {width, bar.size.y + (kSmallText + kOverText) * sight.unit}};
 }
 
+Rect Gauge::FindText(const Rect& area, const MarkSight& sight) const {
+  if (caption.empty()) return area;
+  float width = StrongWidth(caption, kSmallText * sight.unit) + 2 * kPadding * sight.unit;
+  float high = (kSmallText + kOverText) * sight.unit;
+  return Around({sight.place.x, area.End().y - high / 2}, {width, high});
+}
+
 void Gauge::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
   float unit = sight.unit;
   Rect bar = Around(sight.place, (size + 2 * kEdge) * unit);
   if (!caption.empty()) {
-    float width = StrongWidth(caption, kSmallText * unit), high = (kSmallText + kOverText) * unit;
-    Vector2 below(sight.place.x, area.End().y - high / 2);
-    FillPill(painter, Around(below, {width + 2 * kPadding * unit, high}), marks::kInk);
-    painter.DrawText(caption, below, kSmallText * unit, marks::kWhite, Align::Center, true);
+    Rect pill = FindText(area, sight);
+    FillPill(painter, pill, marks::kInk);
+    painter.DrawText(caption, pill.Center(), kSmallText * unit, marks::kWhite, Align::Center, true);
   }
   FillPill(painter, bar, marks::kInk);
   Rect full = bar.Shrunk(kEdge * unit);

@@ -38,6 +38,8 @@ class Mark : public Drawable {
 
   /// What it covers on the screen; empty while there is nothing to be seen.
   virtual Rect FindArea(const MarkSight& sight) const = 0;
+  /// The part of the area where its text stands. It is of no use with half a number.
+  virtual Rect FindText(const Rect& area, const MarkSight& /*sight*/) const { return area; }
   virtual void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const = 0;
 
  private:
@@ -131,6 +133,7 @@ class Gauge final : public Mark {
   std::string caption;
   std::shared_ptr<const Picture> icon;  // before it
   Rect FindArea(const MarkSight& sight) const override;
+  Rect FindText(const Rect& area, const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 };
 

@@ -68,6 +68,7 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
     if (!_badge) {
       Ref<SceneObject> place = Object().Find(ConverterZoneView::UI_POINT);
       _badge = AddSign(Object(), "Amount", place ? place->Local().position : kBadgePlace);
+      _badge->icon = Object().Get<Icon>()->emoji;  // which it may cover
     }
     _badge->text = std::to_string(amount);
   }

@@ -34,8 +34,12 @@ void SetDayCycleTime::OnDisable() {
   _stage->daylight = {1, 1, 1, 1};
 }
 
-void CameraImageEffect::Draw(Painter& painter, const Camera& camera) const {
-  if (EffectMaterial) painter.FillRect({{0, 0}, camera.screenSize}, EffectMaterial->color);
+Rect CameraImageEffect::FindArea(const MarkSight& sight) const {
+  return {{0, 0}, sight.camera->screenSize};
+}
+
+void CameraImageEffect::Draw(Painter& painter, const Rect& area, const MarkSight&) const {
+  if (EffectMaterial) painter.FillRect(area, EffectMaterial->color);
 }
 
 void Rotate::OnFixedStep() {

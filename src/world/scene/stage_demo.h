@@ -38,7 +38,8 @@ class SetDayCycleTime final : public Component {
 class CameraImageEffect final : public Mark {
  public:
   std::shared_ptr<const Material> EffectMaterial;
-  void Draw(Painter& painter, const Camera& camera) const override;
+  Rect FindArea(const MarkSight& sight) const override;
+  void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 };
 
 /// Turns its object for ever.
