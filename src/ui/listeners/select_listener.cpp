@@ -52,7 +52,11 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
 }
 
 Ref<SceneObject> AmbervineSelectServiceEventsListener::PlaceOf(const SceneObject& object) const {
-  if (auto jar = object.GetInParents<economy::TipJarView>()) return jar->Object();
+  if (auto view = object.GetInParents<economy::TipJarView>()) {
+    economy::ITipJarController* jar = _tipJars->GetTipJar(view->Id());
+    if (!jar || !jar->HasToCollect()) return nullptr;  // an empty one is in nobody's way
+    return view->Object();
+  }
   auto zone = object.GetInParents<zones::ZoneView>();
   return zone ? Ref<SceneObject>(zone->Object()) : nullptr;
 }
