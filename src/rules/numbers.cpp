@@ -42,4 +42,14 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view sepa
   return pieces;
 }
 
+std::string Replaced(std::string_view text, std::string_view part, std::string_view replacement) {
+  if (part.empty()) return std::string(text);
+  std::string result;
+  for (std::string_view piece : Split(text, part)) {
+    if (piece.data() != text.data()) result += replacement;
+    result += piece;
+  }
+  return result;
+}
+
 }  // namespace ambervine::rules

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -33,5 +34,7 @@ std::optional<int> ReadWhole(std::string_view text);
 std::optional<double> ReadNumber(std::string_view text);
 /// The pieces between the separators; one when there is none.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
+/// Every occurrence of a part; nothing for an empty one.
+std::string Replaced(std::string_view text, std::string_view part, std::string_view replacement);
 
 }  // namespace ambervine::rules

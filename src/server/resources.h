@@ -1,9 +1,10 @@
 #pragma once
 
-#include <optional>
+#include <cstdint>
 #include <string>
 
 #include "engine/records/value.h"
+#include "rules/resources/resources_warehouse.h"
 
 namespace ambervine::server {
 
@@ -14,9 +15,8 @@ Value Resources(Call& call);
 /// Answers false, and takes nothing, when the player has less.
 bool SpendResource(Call& call, const std::string& id, std::int64_t amount);
 void AddResource(Call& call, const std::string& id, std::int64_t amount);
-/// What an amount costs in the premium resource, by the prices in the resource's record. None when
-/// it has no prices.
-std::optional<std::int64_t> PremiumCost(const Value& resource, std::int64_t amount);
+/// What the rules know of the player's resources. What changes there isn't stored.
+rules::ResourcesWarehouse ResourcesForRules(Call& call);
 /// The id of the resource that is bought with money; empty when there is none.
 std::string PremiumResource(const Call& call);
 

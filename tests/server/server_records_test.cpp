@@ -76,6 +76,17 @@ TEST_F(ServerRecords, HowFarThePlayerHasComeIsKept) {
             R"("tutorial_B":{"id":"tutorial_B","currentLevel":0}})");
 }
 
+/// Answers the gems and the resource that the player has then.
+std::string Buy(Caller& caller, const std::string& resource, int amount) {
+  Value data;
+  data.Set("resource", resource);
+  data.Set("amount", amount);
+  Value reply = caller.Ask("User/ConvertResource", data);
+  Value has = reply["player"]["resources"];
+  return has.IsNone() ? "error " + ToJson(reply["errorCode"])
+                      : ToJson(has["gems"]) + " " + ToJson(has[resource]);
+}
+
 TEST_F(ServerRecords, ResourcesAreBoughtAtThePricesOfTheGameData) {
   WriteFile(folder.GetPath() / "content/game/resources.json", R"({
     "gems": {"id": "gems", "initial": 50, "premium": true},
@@ -90,21 +101,28 @@ TEST_F(ServerRecords, ResourcesAreBoughtAtThePricesOfTheGameData) {
   GameServer server(options);
   Caller caller(server);
   caller.LogIn();
-  auto buy = [&](const char* resource, int amount) {
-    Value data;
-    data.Set("resource", resource);
-    data.Set("amount", amount);
-    Value reply = caller.Ask("User/ConvertResource", data);
-    Value has = reply["player"]["resources"];
-    return has.IsNone() ? "error " + ToJson(reply["errorCode"])
-                        : ToJson(has["gems"]) + " " + ToJson(has[resource]);
-  };
+  auto buy = [&](const char* resource, int amount) { return Buy(caller, resource, amount); };
   EXPECT_EQ(buy("wood", 1830), "39 1830");
   EXPECT_EQ(buy("wood", 61), "37 1891");
   EXPECT_EQ(buy("stone", 3599), "36 3599");
   EXPECT_EQ(buy("wood", 45000), "error 20000");
   EXPECT_EQ(buy("fame", 1), "error 902");
   EXPECT_EQ(buy("gold", 1), "error 902");
+}
+
+TEST_F(ServerRecords, OnlyWhatHasAPriceIsForSale) {
+  {
+    GameServer restaurant(Options());
+    Caller caller(restaurant);
+    caller.LogIn();
+    for (const char* resource : {"money", "gems"}) {
+      EXPECT_EQ(Buy(caller, resource, 100), "error 902") << resource;
+    }
+  }
+  GameServer town({.contentFolder = "content/template"});
+  Caller caller(town);
+  caller.LogIn();
+  EXPECT_EQ(Buy(caller, "wood", 100), "98 300");
 }
 
 TEST_F(ServerRecords, OldTablesAreBroughtUpToDate) {

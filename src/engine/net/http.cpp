@@ -67,18 +67,19 @@ HttpRequest HttpRequest::Form(std::string url,
   HttpRequest request;
   request.url = std::move(url);
   request.contentType = "application/x-www-form-urlencoded";
-  auto encode = [&](const std::string& text) {
-    char* encoded = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
-    request.body += encoded ? encoded : "";
-    curl_free(encoded);
-  };
   for (const auto& [name, value] : fields) {
     if (!request.body.empty()) request.body += '&';
-    encode(name);
-    request.body += '=';
-    encode(value);
+    request.body += Escaped(name) + '=' + Escaped(value);
   }
   return request;
+}
+
+std::string HttpRequest::Escaped(const std::string& text) {
+  if (text.empty()) return {};  // curl would measure it
+  char* escaped = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
+  std::string result = escaped ? escaped : "";
+  curl_free(escaped);
+  return result;
 }
 
 Http::Http() : _multi(std::make_unique<Multi>()) {}

@@ -21,6 +21,8 @@ struct HttpRequest {
   /// A POST of URL-encoded fields, in their order.
   static HttpRequest Form(std::string url,
                           const std::vector<std::pair<std::string, std::string>>& fields);
+  /// A text as a part of an address that can't change the rest of it.
+  static std::string Escaped(const std::string& text);
 };
 
 struct HttpReply {

@@ -1,5 +1,6 @@
 #include <charconv>
 
+#include "rules/numbers.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
@@ -55,13 +56,18 @@ Value UsePremiumName(Call& call) {
 Value ConvertResource(Call& call) {
   std::string resource = call.data["resource"].AsText();
   std::int64_t amount = AmountOf(call.data["amount"]);
-  const Value& definition = call.gameData.Table("resources")[resource];
+  rules::ResourcesWarehouse store = ResourcesForRules(call);
+  const kernel::ResourceStaticModel* definition = store.GetDefinition(resource);
   if (amount < 0) return Refuse(ErrorCodes::BadParameters);
-  if (definition.IsNone()) return Refuse(ErrorCodes::UserUnknownResource);
-  if (PremiumResource(call).empty()) return Refuse(ErrorCodes::UserResourcePremiumNotFound);
-  auto cost = PremiumCost(definition, amount);
-  if (!cost) return Refuse(ErrorCodes::UserUnknownResource);  // it isn't for sale
-  if (!SpendResource(call, PremiumResource(call), *cost)) return Refuse(kNotEnoughResources);
+  if (!definition) return Refuse(ErrorCodes::UserUnknownResource);
+  if (store.GetPremiumId().empty()) return Refuse(ErrorCodes::UserResourcePremiumNotFound);
+  // By the rules, what has no prices is free. Here it isn't for sale.
+  if (definition->premium_conversion_range.empty() ||
+      definition->premium_conversion_value.empty()) {
+    return Refuse(ErrorCodes::UserUnknownResource);
+  }
+  int cost = store.CalculateConversionToPremium(resource, rules::Limited(amount));
+  if (!SpendResource(call, store.GetPremiumId(), cost)) return Refuse(kNotEnoughResources);
   AddResource(call, resource, amount);
   return OkWithPlayer(call);
 }
