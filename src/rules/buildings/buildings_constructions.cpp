@@ -17,6 +17,10 @@ static bool IsUnderConstruction(const BuildingDynamicModel& building) {
   return building.bIsBuilding == 1;
 }
 
+static bool NeedsWorker(const BuildingStaticModel& type) {
+  return type.worker_required != "none";
+}
+
 static bool HasLevel(const BuildingStaticModel& type, int level) {
   int levels = static_cast<int>(std::min(type.build_cost_1.size(), type.build_duration.size()));
   return level >= 0 && level < levels;
@@ -92,7 +96,7 @@ void BuildingsController::RestartClocks(const Found& found) {
 void BuildingsController::StartConstruction(const Found& found, int level, bool spendResources) {
   auto [building, type] = found;
   RestartClocks(found);
-  if (type->worker_required != "none") UseWorker(type->worker_required);
+  if (NeedsWorker(*type)) UseWorker(type->worker_required);
   for (const Cost& cost : spendResources ? CostsOf(*type, level) : Costs()) {
     if (cost.resource != "none") resources.Spend(cost.resource, cost.amount);
   }
@@ -105,7 +109,7 @@ void BuildingsController::CompleteConstruction(const Found& found) {
   building->bIsBuilding = 0;
   building->lastProductionTime = time;
   ++building->level;
-  if (type->worker_required != "none") FreeWorker(type->worker_required);
+  if (NeedsWorker(*type)) FreeWorker(type->worker_required);
 }
 
 int BuildingsController::RemainingTime(const Found& found, int level) const {
@@ -122,7 +126,7 @@ bool BuildingsController::Create(const std::string& id, const std::string& templ
   if (spendResources && !HoldsCosts(*type, 0)) {
     return Refuse(ErrorCodes::BuildingsNoResources, id, templateId);
   }
-  if (RequiresWorker(templateId) && !IsWorkerAvailable(type->worker_required)) {
+  if (NeedsWorker(*type) && !IsWorkerAvailable(type->worker_required)) {
     return Refuse(ErrorCodes::BuildingsWorkerNotAvailable, id, templateId);
   }
   Found created = Add(id, templateId);
@@ -134,7 +138,7 @@ bool BuildingsController::Create(const std::string& id, const std::string& templ
 bool BuildingsController::Build(const std::string& id, int level, bool spendResources) {
   Found found = FindToBuild(id, level);
   if (!found) return false;
-  if (found.type->worker_required != "none" && !IsWorkerAvailable(found.type->worker_required)) {
+  if (NeedsWorker(*found.type) && !IsWorkerAvailable(found.type->worker_required)) {
     return Refuse(ErrorCodes::BuildingsWorkerNotAvailable, found);
   }
   if (spendResources && !HoldsCosts(*found.type, level)) {
@@ -166,7 +170,7 @@ bool BuildingsController::CancelBuild(const std::string& id) {
   for (const Cost& cost : costs) resources.Store(cost.resource, cost.amount);
   building->bIsBuilding = 0;
   building->lastProductionTime = time;
-  if (type->worker_required != "none") FreeWorker(type->worker_required);
+  if (NeedsWorker(*type)) FreeWorker(type->worker_required);
   Succeed(found, costs);
   if (building->level < 0) Remove(id, lastOperation->buildingTemplateId);
   return true;
