@@ -44,6 +44,16 @@ TEST(FilteredInput, LetsOnlyTheChosenObjectBeTouched) {
   EXPECT_EQ(tap(150), "help ");
   filter.Unlock();
   EXPECT_EQ(tap(50), "buy handled ");
+
+  filter.clickableWithoutCallbackObjects.clear();
+  filter.Unlock();
+  EXPECT_EQ(tap(150), "unhandled ")
+      << "a menu that has moved doesn't free what a script has locked";
+  filter.Unlock();
+  filter.SetClickableObject(*engine.scenes.FindByName("help"));
+  scene.Create("help").Add<Button>().size = {100, 100};
+  EXPECT_EQ(tap(150), "help handled ");
+  EXPECT_EQ(tap(50), "unhandled ") << "another one of that name lies there";
 }
 
 }  // namespace
