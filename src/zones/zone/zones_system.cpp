@@ -4,9 +4,19 @@
 
 namespace ambervine::zones {
 
+IZonesSystem::SameType IZonesSystem::AllOf(TypeKey type, Cast cast) const {
+  if (SameType& known = _byType[type]) return known;
+  auto zones = std::make_shared<std::vector<void*>>();
+  for (ZoneController* zone : All()) {
+    if (void* match = cast(zone)) zones->push_back(match);
+  }
+  return _byType[type] = std::move(zones);
+}
+
 void ZonesSystem::Dispose() {
   for (auto& [id, zone] : _zonesInScene) zone->Dispose();
   _zonesInScene.clear();
+  ForgetTypes();
 }
 
 void ZonesSystem::Tick(float deltaTime) {
@@ -26,6 +36,7 @@ ZoneController* ZonesSystem::Create(const std::string& id, const std::string& te
   if (!model) return nullptr;
   auto zone = _controllerFactory->Create(std::move(model));
   zone->Initialize();
+  ForgetTypes();
   return (_zonesInScene[id] = std::move(zone)).get();
 }
 
@@ -36,6 +47,7 @@ void ZonesSystem::Remove(const std::string& id) {
   for (ZoneController* child : zone->Hierarchy->Children()) child->Hierarchy->SetParent(nullptr);
   zone->Dispose();
   _zonesInScene.erase(id);
+  ForgetTypes();
 }
 
 ZoneController* ZonesSystem::Find(const std::string& id) const {

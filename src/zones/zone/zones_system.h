@@ -3,10 +3,12 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "core/game/game_service.h"
 #include "engine/base/table.h"
+#include "engine/base/type_key.h"
 #include "engine/container/inject.h"
 #include "zones/zone/zone_controller.h"
 
@@ -50,18 +52,41 @@ class IZonesSystem {
   template <class T>
   std::vector<T*> Find(const Predicate<T>& predicate) const {
     std::vector<T*> found;
-    for (ZoneController* zone : All()) {
-      if (T* match = dynamic_cast<T*>(zone); match && predicate(*match)) found.push_back(match);
+    auto zones = AllOf<T>();
+    for (void* zone : *zones) {
+      if (predicate(*static_cast<T*>(zone))) found.push_back(static_cast<T*>(zone));
     }
     return found;
   }
   template <class T>
-  T* FindFirst(const Predicate<T>& predicate = [](const T&) { return true; }) const {
-    for (ZoneController* zone : All()) {
-      if (T* match = dynamic_cast<T*>(zone); match && predicate(*match)) return match;
+  T* FindFirst(const Predicate<T>& predicate) const {
+    auto zones = AllOf<T>();
+    for (void* zone : *zones) {
+      if (predicate(*static_cast<T*>(zone))) return static_cast<T*>(zone);
     }
     return nullptr;
   }
+  template <class T>
+  T* FindFirst() const {
+    auto zones = AllOf<T>();
+    return zones->empty() ? nullptr : static_cast<T*>(zones->front());
+  }
+
+ protected:
+  /// After a zone has come or gone.
+  void ForgetTypes() { _byType.clear(); }
+
+ private:
+  /// Pointers to what was asked for. Whoever reads them may make and remove zones meanwhile.
+  using SameType = std::shared_ptr<const std::vector<void*>>;
+  using Cast = void* (*)(ZoneController*);
+  SameType AllOf(TypeKey type, Cast cast) const;
+  template <class T>
+  SameType AllOf() const {
+    return AllOf(KeyOf<T>(), [](ZoneController* zone) -> void* { return dynamic_cast<T*>(zone); });
+  }
+
+  mutable std::unordered_map<TypeKey, SameType> _byType;
 };
 
 class ZonesSystem final : public IZonesSystem, public core::IGameService {

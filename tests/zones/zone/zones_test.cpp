@@ -19,8 +19,10 @@ TEST_F(Zones, AreMadeOnceAndFoundInTheirOrder) {
   EXPECT_EQ(zones->All().size(), 2u);
   auto isBuilt = [](const ZoneController& zone) { return zone.IsBuilt(); };
   EXPECT_EQ(zones->FindFirst(isBuilt), &first);
+  ZoneController& late = Add("LATE", 1);
+  EXPECT_EQ(zones->Find(isBuilt).size(), 2u);
   zones->Remove("A");
-  EXPECT_TRUE(zones->Find(isBuilt).empty());
+  EXPECT_EQ(zones->Find(isBuilt), std::vector{&late});
   zones->Dispose();
   EXPECT_EQ(zones->Find("B"), nullptr);
 }
