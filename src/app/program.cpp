@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <thread>
+#include <utility>
 
 #include "app/ending.h"
 #include "app/trial/balance_report.h"
@@ -86,14 +87,17 @@ bool RunHeadless(Engine& engine, const Options& options) {
       if (isTrial) scene.Services().Install<TrialInstaller>();
     });
   }
+  constexpr double kBeforePicture = 2;  // seconds in which parts of the interface come to rest
+  const double end = options.minutes * 60;
   double longestFrame = 0;
   auto start = SteadyClock::now();
-  for (double time = 0; time < options.minutes * 60 - 1e-6 && !Ending::IsWanted();
-       time += Clock::kFixedStep) {
+  for (double time = 0; time < end - 1e-6 && !Ending::IsWanted(); time += Clock::kFixedStep) {
     auto frameStart = SteadyClock::now();
+    engine.view.isWatched = time > end - kBeforePicture;
     engine.Frame();
     longestFrame = std::max(longestFrame, SecondsSince(frameStart));
   }
+  if (!std::exchange(engine.view.isWatched, true)) engine.Frame();  // it was ended early
   double seconds = SecondsSince(start);
   bool isDrawn = engine.view.SavePicture(options.picture);
   ui::Gallery::SavePictures(engine, options.picture.parent_path() / "gallery");

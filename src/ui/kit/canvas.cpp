@@ -11,6 +11,10 @@
 
 namespace ambervine::ui {
 
+void Canvas::OnLateUpdate() {
+  if (_view->isWatched) Arrange();
+}
+
 void Canvas::Arrange() {
   Rect area = _safeArea->Area();
   float beside = std::max(0.0f, area.size.x - View::kWidth);

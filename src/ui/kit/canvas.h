@@ -12,10 +12,10 @@ namespace ambervine::ui {
 class SafeAreaFitter;
 
 /// The outermost widget of whatever stands on the screen by itself. It fills the view, on a tablet
-/// its middle, and places its parts anew in every frame.
+/// its middle, and places its parts anew in every frame that somebody may see.
 class Canvas : public Widget {
  public:
-  void OnLateUpdate() override { Arrange(); }
+  void OnLateUpdate() override;
   /// Places everything now, for whoever must know where it stands.
   void Arrange();
   /// Where a point of the screen is among its parts.
