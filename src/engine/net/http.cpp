@@ -102,7 +102,9 @@ std::shared_ptr<HttpExchange> Http::Send(HttpRequest request,
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
   // A request that ends early doesn't wait for the look-up of its host's name.
   curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
-  curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+  // Within the machine, compression takes longer than the way.
+  bool isNear = sent.url.starts_with("http://127.0.0.1:");
+  if (!isNear) curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(sent.timeoutSeconds * 1000));
   curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer->error);
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Receive);
