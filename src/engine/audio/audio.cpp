@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <future>
 
 #include <SDL.h>
@@ -21,6 +22,26 @@ constexpr int kBytesPerSecond = kFrequency * kChannels * 2;
 constexpr int kVoices = 24;
 /// How much of the music a radio lets through.
 constexpr float kRadioGain = 0.35f;
+
+/// The length of an Ogg Vorbis file: its first page names the samples a second, the last one counts
+/// them. None for any other file.
+std::optional<double> OggSeconds(std::string_view bytes) {
+  constexpr std::string_view kPage = "OggS", kVorbis = "\x01vorbis";
+  constexpr std::size_t kLargestHeader = 300, kCount = 6, kRate = 12;  // bytes
+  auto number = [&](std::size_t at, int size) {
+    std::uint64_t value = 0;
+    for (int i = size; i-- > 0;) value = value << 8 | static_cast<unsigned char>(bytes[at + i]);
+    return value;
+  };
+  std::size_t header = bytes.substr(0, kLargestHeader).find(kVorbis), last = bytes.rfind(kPage);
+  if (!bytes.starts_with(kPage) || header == std::string_view::npos ||
+      std::max(header + kRate + 4, last + kCount + 8) > bytes.size()) {
+    return std::nullopt;
+  }
+  std::uint64_t rate = number(header + kRate, 4), samples = number(last + kCount, 8);
+  if (rate == 0 || samples >> 40 != 0) return std::nullopt;
+  return static_cast<double>(samples) / static_cast<double>(rate);
+}
 
 }  // namespace
 
@@ -108,6 +129,7 @@ Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
 }
 
 double Audio::Length(const std::shared_ptr<const SoundClip>& clip) {
+  if (auto seconds = clip ? OggSeconds(clip->bytes) : std::nullopt) return *seconds;
   Sound* sound = Decode(clip);
   return sound ? static_cast<double>(sound->chunk->alen) / kBytesPerSecond : 0;
 }

@@ -5,6 +5,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/storage/files.h"
 
 namespace ambervine {
 namespace {
@@ -63,6 +64,16 @@ TEST_F(Sounds, SnapshotsBlendOverTime) {
   EXPECT_FLOAT_EQ(audio.SnapshotWeight("Radio"), 0.5f);
   RunFor(3);
   EXPECT_EQ(audio.SnapshotWeight("Main"), 1);
+}
+
+TEST_F(Sounds, KnowTheLengthOfAnOggFile) {
+  auto bytes = ReadFile(FindContentFolder() / "sounds" / "money_arrives.ogg");
+  ASSERT_TRUE(bytes);
+  EXPECT_NEAR(audio.Length(std::make_shared<SoundClip>(SoundClip{"coins", "coins", *bytes})), 0.403,
+              0.001);
+  bytes->resize(40);  // within its first header
+  LogCapture log;
+  EXPECT_EQ(audio.Length(std::make_shared<SoundClip>(SoundClip{"cut", "cut", *bytes})), 0);
 }
 
 TEST_F(Sounds, WhatCannotBeDecodedHasNoLength) {
