@@ -73,6 +73,7 @@ void VehicleView::ShowRandomVisual() {
   }
   _animator->Rebind();
   SetRotation(TurnedTo({1, 0, 0}));
+  _isShownAtRest = false;
 }
 
 // Engine and doors
@@ -132,6 +133,7 @@ void VehicleView::OnNavigationError(const std::string& errorMessage) {
 void VehicleView::SetSpot(const Vector3& parked, const Vector3& out, bool isUnderground) {
   _parked = parked;
   _out = out;
+  _isShownAtRest = false;
   float side = Position().x - parked.x > 1e-5f ? 1.0f : -1.0f;
   _animator->SetBool(IS_UNDERGROUND, isUnderground);
   _animator->SetFloat(PARK_DIRECTION, isUnderground ? 0 : side);
@@ -190,8 +192,16 @@ void VehicleView::Show(const Pose& pose) {
   }
 }
 
+/// Parked, with the engine off and the doors closed: it stays as it was shown.
+bool VehicleView::IsAtRest() const {
+  return !_isEngineOn && _clock->Time() >= _openUntil && _animator->Current().Is("parked");
+}
+
 void VehicleView::OnLateUpdate() {
+  const bool isAtRest = IsAtRest();
+  if (isAtRest && _isShownAtRest) return;
   Show(FindPose());
+  _isShownAtRest = isAtRest;
 }
 
 }  // namespace ambervine::people

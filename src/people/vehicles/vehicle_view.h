@@ -91,6 +91,7 @@ class VehicleView final : public Component,
   };
   Pose FindPose() const;
   void Show(const Pose& pose);
+  bool IsAtRest() const;
   void OpenDoors();
   void PlaySound(const char* clipName);
 
@@ -103,6 +104,7 @@ class VehicleView final : public Component,
   Sides _closed, _open;
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
   bool _isEngineOn = false;
+  bool _isShownAtRest = false;
   double _openUntil = 0;
   Inject<Assets> _assets;
   Inject<Clock> _clock;
