@@ -29,6 +29,7 @@ RECORD_DESCRIPTION(EmployeeSpawnState) {
 void EmployeeAssociatedZoneSubController::AssociateZone(const std::string& zoneId,
                                                         bool spawnInWorld) {
   _associatedZoneId = zoneId;
+  _employees->OnPlaceChanged();
   if (!spawnInWorld) return;
   _employee.SpawnInWorld();
   _employee.SendEvent(ASSOCIATED_TO_ZONE_EVENT);
@@ -37,6 +38,7 @@ void EmployeeAssociatedZoneSubController::AssociateZone(const std::string& zoneI
 void EmployeeAssociatedZoneSubController::FreeZone() {
   if (!HasZone()) return;
   _lastAssociatedZoneId = std::exchange(_associatedZoneId, "");
+  _employees->OnPlaceChanged();
   _employee.OnEmployeeFreeFromZone(_lastAssociatedZoneId);
 }
 

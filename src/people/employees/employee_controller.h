@@ -52,6 +52,7 @@ class EmployeeAssociatedZoneSubController final {
 
  private:
   EmployeeController& _employee;
+  Inject<IEmployeesSystem> _employees;
   std::string _associatedZoneId, _lastAssociatedZoneId;
 };
 

@@ -9,11 +9,13 @@ namespace ambervine::people {
 
 void EmployeesSystem::Initialize() {
   _employees.clear();
+  _byZone.clear();
   _isInitialized = true;
 }
 
 void EmployeesSystem::Dispose() {
   _employees.clear();
+  _byZone.clear();
   _isInitialized = false;
 }
 
@@ -25,6 +27,17 @@ std::vector<EmployeeController*> EmployeesSystem::Employees() const {
 
 int EmployeesSystem::EmployeeMaxAmount() const {
   return _globals->GetInt("EMPLOYEE_COUNT_MAX_AMOUNT");
+}
+
+std::vector<EmployeeController*> EmployeesSystem::FindEmployeesAtZone(
+    const std::string& zoneId) const {
+  auto [found, isNew] = _byZone.try_emplace(zoneId);
+  if (isNew && !zoneId.empty()) {
+    found->second = FindAll([&](const EmployeeController& each) {
+      return each.AssociatedZone->AssociatedZoneId() == zoneId;
+    });
+  }
+  return found->second;
 }
 
 EmployeeController* EmployeesSystem::Find(int id) const {
@@ -69,6 +82,7 @@ int EmployeesSystem::Hire(EmployeeController& employee, bool isClone) {
   }
   employee.HireEmployee();
   _employees[employee.Id()] = &employee;
+  OnPlaceChanged();
   if (!isClone) _eventsEmitter->OnEmployeeHired(employee);
   return employee.Id();
 }
@@ -78,6 +92,7 @@ void EmployeesSystem::FireEmployee(int id, bool isClone) {
   if (!employee) return;
   if (employee->AssociatedZone->HasZone()) _zoneService->FreeZone(*employee);
   _employees.erase(id);
+  OnPlaceChanged();
   _peopleSystem->RemovePerson(*employee);
   if (!isClone) _eventsEmitter->OnEmployeeFired(*employee);
 }
@@ -151,6 +166,7 @@ bool EmployeesSystem::LoadEmployee(const Value& record) {
       dynamic_cast<EmployeeController*>(_peopleSystem->CreateControllerFromSaveModel(saveModel));
   if (!employee) return false;
   _employees[employee->Id()] = employee;
+  OnPlaceChanged();
   employee->Load(saveModel);
   return true;
 }

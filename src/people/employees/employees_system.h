@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -35,11 +36,9 @@ class IEmployeesSystem {
   int EmployeeAmount() const { return static_cast<int>(Employees().size()); }
   /// Hiring doesn't check it; the screens do.
   virtual int EmployeeMaxAmount() const = 0;
-  std::vector<EmployeeController*> FindEmployeesAtZone(const std::string& zoneId) const {
-    return FindAll([&](const EmployeeController& each) {
-      return !zoneId.empty() && each.AssociatedZone->AssociatedZoneId() == zoneId;
-    });
-  }
+  virtual std::vector<EmployeeController*> FindEmployeesAtZone(const std::string& zoneId) const = 0;
+  /// Somebody has another place to work, or none.
+  virtual void OnPlaceChanged() = 0;
 
   // Neither hires. Null on failure.
   virtual EmployeeController* CreatePremiumEmployee(const std::string& premiumEmployeeId) = 0;
@@ -82,6 +81,8 @@ class EmployeesSystem final : public core::IGameService,
   bool IsInitialized() const override { return _isInitialized; }
   std::vector<EmployeeController*> Employees() const override;
   int EmployeeMaxAmount() const override;
+  std::vector<EmployeeController*> FindEmployeesAtZone(const std::string& zoneId) const override;
+  void OnPlaceChanged() override { _byZone.clear(); }
   EmployeeController* CreatePremiumEmployee(const std::string& premiumEmployeeId) override;
   EmployeeController* CreateEmployee(bool isVideoEmployee) override;
   int HireEmployee(EmployeeController& employee) override;
@@ -109,6 +110,7 @@ class EmployeesSystem final : public core::IGameService,
 
   bool _isInitialized = false;
   Table<int, EmployeeController*> _employees;
+  mutable std::map<std::string, std::vector<EmployeeController*>> _byZone;  // those asked for
   core::KeptRecords _kept;
   Inject<IEmployeesCreatorService> _creatorService;
   Inject<IAmbervinePeopleSystem> _peopleSystem;

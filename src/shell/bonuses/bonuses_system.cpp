@@ -22,6 +22,7 @@ void BonusesSystem::UpdateLocalBonus(const std::string& ownerId, const std::stri
                                      const std::string& sourceId, float value) {
   Log::Info("#BONUSES# Updating local bonus: ownerId = " + ownerId + ", bonusId = " + bonusId +
             ", sourceId = " + sourceId + ", value = " + core::FloatExtensions::ToText(value));
+  ++_version;
   _local[ownerId].GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
 }
 
@@ -29,15 +30,23 @@ void BonusesSystem::UpdateGlobalBonus(const std::string& bonusId, const std::str
                                       float value) {
   Log::Info("#BONUSES# Updating global bonus: bonusId = " + bonusId + ", sourceId = " + sourceId +
             ", value = " + core::FloatExtensions::ToText(value));
+  ++_version;
   _global.GetStat(bonusId).AddOrReplaceModifier(sourceId, value);
+}
+
+void BonusesSystem::Remove(const std::string& ownerId) {
+  ++_version;
+  _local.erase(ownerId);
 }
 
 void BonusesSystem::RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
                                      const std::string& sourceId) {
+  ++_version;
   _local[ownerId].GetStat(bonusId).RemoveModifier(sourceId);
 }
 
 void BonusesSystem::RemoveBonus(const std::string& bonusId, const std::string& sourceId) {
+  ++_version;
   _global.GetStat(bonusId).RemoveModifier(sourceId);
 }
 

@@ -27,6 +27,12 @@ class IBonusesSystem {
   virtual void RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
                                 const std::string& sourceId) = 0;
   virtual void RemoveBonus(const std::string& bonusId, const std::string& sourceId) = 0;
+
+  /// Another number after each change: until then, what was worked out from bonuses holds.
+  int Version() const { return _version; }
+
+ protected:
+  int _version = 0;
 };
 
 class BonusesSystem final : public IBonusesSystem {
@@ -39,7 +45,7 @@ class BonusesSystem final : public IBonusesSystem {
                         const std::string& sourceId, float value) override;
   void UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
                          float value) override;
-  void Remove(const std::string& ownerId) override { _local.erase(ownerId); }
+  void Remove(const std::string& ownerId) override;
   void RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
                         const std::string& sourceId) override;
   void RemoveBonus(const std::string& bonusId, const std::string& sourceId) override;

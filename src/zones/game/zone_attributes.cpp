@@ -29,6 +29,7 @@ ZoneAttributesRepository::GetAttributesForZoneImprovements(const std::string& zo
 
 void ZoneProgressAttributesSubController::Initialize() {
   _attributesPerLevel.clear();
+  _current = {};
   for (const auto& [id, row] : *_progress) {
     if (row->owner != _zone.Model().staticModel.id) continue;
     for (const std::string& key : row->attributes) _catalogue->GetAttribute(key);
@@ -63,9 +64,16 @@ bool ZoneProgressAttributesSubController::HasAttribute(const std::string& key, i
 
 double ZoneProgressAttributesSubController::GetBaseAttributeValue(const std::string& key,
                                                                   int level) const {
-  auto values = GetAttributesForLevel(ProcessLevelIndex(level));  // the highest level at most
-  const double* value = values.Find(key);
-  return value ? *value : 0;
+  const int last = ProcessLevelIndex(ProcessLevelIndex(level));  // the highest level at most
+  for (int each = last; each >= 0; --each) {
+    auto* found = _attributesPerLevel.Find(each);
+    if (!found) continue;
+    const auto& row = **found;
+    for (std::size_t i = std::min(row.attributes.size(), row.values.size()); i-- > 0;) {
+      if (row.attributes[i] == key) return _known->Get(key) ? row.values[i] : 0;
+    }
+  }
+  return 0;
 }
 
 float ZoneProgressAttributesSubController::BonusOf(const std::string& key) const {
@@ -74,7 +82,14 @@ float ZoneProgressAttributesSubController::BonusOf(const std::string& key) const
 
 float ZoneProgressAttributesSubController::GetAttributePlusLocalBonus(const std::string& key,
                                                                       int level) const {
-  return static_cast<float>(GetBaseAttributeValue(key, level)) + BonusOf(key);
+  auto find = [&] { return static_cast<float>(GetBaseAttributeValue(key, level)) + BonusOf(key); };
+  if (level >= 0) return find();
+  const int now = _zone.Model().level, bonuses = _bonuses->Version();
+  if (_current.level != now || _current.bonuses != bonuses) _current = {now, bonuses, {}};
+  for (const auto& [name, value] : _current.figures) {
+    if (name == key) return value;
+  }
+  return _current.figures.emplace_back(key, find()).second;
 }
 
 float ZoneProgressAttributesSubController::GetAttributeMinusBonus(const std::string& key,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/table.h"
@@ -67,6 +68,15 @@ class ZoneProgressAttributesSubController final : public ZoneSubController {
   Table<std::string, double> GetAttributesForLevel(int level) const;
   int ProcessLevelIndex(int level) const;
   float BonusOf(const std::string& key) const;
+
+  /// Figures with their bonuses that were asked for since the level or any bonus changed: jobs ask
+  /// in every tick.
+  struct Known {
+    int level = -1;
+    int bonuses = -1;  // their version
+    std::vector<std::pair<std::string, float>> figures;
+  };
+  mutable Known _current;
 
   Inject<kernel::GameTable<GameZoneAttributeStaticModel>> _known{"zoneAttributes"};
   Inject<kernel::GameTable<GameZoneProgressAttributesStaticModel>> _progress{"zonesProgress"};
