@@ -98,7 +98,12 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
 // The place
 
 Transform SceneObject::World() const {
-  return _parent ? _parent->World().Apply(_local) : _local;
+  if (!_parent) return _local;
+  // Many objects only group others.
+  static constexpr Transform kUnmoved;
+  bool isUnmoved = _local.position == kUnmoved.position && _local.rotation == kUnmoved.rotation &&
+                   _local.scale == kUnmoved.scale;
+  return isUnmoved ? _parent->World() : _parent->World().Apply(_local);
 }
 
 void SceneObject::SetWorld(const Transform& world) {

@@ -16,10 +16,13 @@ class AmbervinePeopleView;
 class AmbervinePeopleModel : public PeopleModel {
  public:
   using PeopleModel::PeopleModel;
-  eAmbervinePeopleType PeopleType() const { return ParsePeopleType(staticModel.type); }
+  eAmbervinePeopleType PeopleType() const { return _type; }
 
   /// Where it will stand when it next enters the world.
   std::optional<Vector3> startPosition;
+
+ private:
+  const eAmbervinePeopleType _type = ParsePeopleType(staticModel.type);
 };
 
 /// The base of every guest and of all staff.

@@ -22,7 +22,8 @@ Ref<SceneObject> AmbervinePeopleView::AlertsPivot() const {
 // What it does
 
 Ref<shell::Fsm> AmbervinePeopleView::Fsm() const {
-  return Object().Get<shell::Fsm>();
+  if (!_fsm) _fsm = Object().Get<shell::Fsm>();
+  return _fsm;
 }
 
 Ref<SceneObject> AmbervinePeopleView::Visual() const {

@@ -78,6 +78,7 @@ class AmbervinePeopleView final : public Component,
  private:
   bool GetFlag(const char* parameter) const;
 
+  mutable Ref<shell::Fsm> _fsm;  // once it was asked for
   std::unique_ptr<shell::UnitWalkController> _walk;
   Ref<ambervine::Animator> _animator;
   Ref<SceneObject> _bodyInstance;

@@ -21,8 +21,8 @@ int PeopleFsmNode::DeepestState() const {
 }
 
 AmbervinePeopleController* PeopleFSMBaseState::Person() const {
-  auto node = Object().GetInParents<PeopleFsmNode>();
-  return node ? node->PeopleController() : nullptr;
+  if (!_node) _node = Object().GetInParents<PeopleFsmNode>();
+  return _node ? _node->PeopleController() : nullptr;
 }
 
 RoutineHandle PeopleFSMBaseState::StartRoutine(Routine routine) {

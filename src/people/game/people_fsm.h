@@ -46,6 +46,7 @@ struct PeopleFSMBaseState : BehaviourAction {
   void OnExit() override;
 
  private:
+  mutable Ref<PeopleFsmNode> _node;  // once it was asked for
   std::vector<RoutineHandle> _routines;
 };
 RECORD(PeopleFSMBaseState);
