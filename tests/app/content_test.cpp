@@ -164,6 +164,9 @@ TEST_F(Content, OfWaysFitsTogether) {
 TEST_F(Content, OfLooksFitsTogether) {
   // Making them all logs the names that nobody knows: props, colours, patterns, other looks.
   world::RegisterLooks(engine.templates, engine.assets);
+  for (const Template* look : engine.templates.InFolder("looks")) {
+    look->Instantiate(engine.scenes.Lasting()).Destroy();
+  }
   ModelMaker maker(engine.assets);
   for (const std::string& file : engine.assets.List("cities")) {
     auto city = LoadContent<game::CityRecord>(engine.assets, file);

@@ -1,6 +1,9 @@
 #include "world/looks/looks.h"
 
 #include <algorithm>
+#include <memory>
+#include <optional>
+#include <utility>
 
 #include <glm/gtc/quaternion.hpp>
 
@@ -82,6 +85,34 @@ void AddModel(SceneObject& parent, const ThingRecord& record,
   }
 }
 
+/// What looks are made of.
+struct LookMaker {
+  explicit LookMaker(Assets& assets) : looks(assets), models(assets) {}
+  /// Without a level there is nothing to be seen.
+  std::vector<Prepared> Prepare(const std::string& look, const std::string& level,
+                                const std::string& present) {
+    std::vector<Prepared> prepared;
+    if (level.empty()) return prepared;
+    for (const LookThingRecord& thing : looks.Resolve(look, level, present)) {
+      prepared.push_back({thing, thing.builder.empty() ? models.Make(thing) : nullptr});
+    }
+    return prepared;
+  }
+  Looks looks;
+  ModelMaker models;
+};
+
+void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
+  for (const Prepared& one : things) {
+    if (one.model) {
+      AddModel(one.record.full > 0 ? GoodsOf(root, one.record.full) : root, one.record, one.model,
+               true);
+    } else {
+      AddWorkplace(root, one.record);
+    }
+  }
+}
+
 }  // namespace
 
 Looks::Looks(Assets& assets) {
@@ -127,23 +158,17 @@ void Looks::Add(std::vector<LookThingRecord>& things, const std::string& look,
 }
 
 void RegisterLooks(Templates& templates, Assets& assets) {
-  Looks looks(assets);
-  ModelMaker maker(assets);
-  auto registerLook = [&](const std::string& path, const std::vector<LookThingRecord>& things) {
-    std::vector<Prepared> prepared;
-    for (const LookThingRecord& thing : things) {
-      prepared.push_back({thing, thing.builder.empty() ? maker.Make(thing) : nullptr});
-    }
-    templates.Register(std::string(kFolder) + path, [prepared](SceneObject& root) {
-      for (const Prepared& one : prepared) {
-        if (one.model) {
-          AddModel(one.record.full > 0 ? GoodsOf(root, one.record.full) : root, one.record,
-                   one.model, true);
-        } else {
-          AddWorkplace(root, one.record);
-        }
-      }
-    });
+  auto maker = std::make_shared<LookMaker>(assets);
+  const Looks& looks = maker->looks;
+  auto registerLook = [&](const std::string& path, const std::string& look,
+                          const std::string& level, const std::string& present = "") {
+    // Most looks are never seen, so each is prepared when it is.
+    templates.Register(
+        std::string(kFolder) + path,
+        [=, prepared = std::optional<std::vector<Prepared>>()](SceneObject& root) mutable {
+          if (!prepared) prepared = maker->Prepare(look, level, present);
+          AddLook(root, *prepared);
+        });
   };
   for (const auto& [look, levels] : looks.All()) {
     auto has = [&](const std::string& level) { return levels.contains(level); };
@@ -154,16 +179,15 @@ void RegisterLooks(Templates& templates, Assets& assets) {
       if (has(suffix + "_opening")) opening = suffix + "_opening";
       if (level.empty()) continue;
       std::string path = look + "_" + suffix;
-      registerLook(path, looks.Resolve(look, level));
+      registerLook(path, look, level);
       std::string site = has(suffix + "_building") ? suffix + "_building" : "building";
-      registerLook(path + "_building", looks.Resolve(look, has(site) ? site : level, level));
-      if (!opening.empty()) registerLook(path + "_opening", looks.Resolve(look, opening, level));
+      registerLook(path + "_building", look, has(site) ? site : level, level);
+      if (!opening.empty()) registerLook(path + "_opening", look, opening, level);
     }
-    registerLook(look + "_Hidden",
-                 has("Hidden") ? looks.Resolve(look, "Hidden") : std::vector<LookThingRecord>());
+    registerLook(look + "_Hidden", look, has("Hidden") ? "Hidden" : "");
     for (const auto& [name, things] : levels) {  // those that are no numbers: "small", "01_wet"
       if (!templates.Find(std::string(kFolder) + look + "_" + name)) {
-        registerLook(look + "_" + name, looks.Resolve(look, name, level));
+        registerLook(look + "_" + name, look, name, level);
       }
     }
   }

@@ -51,6 +51,7 @@ class Looks {
 };
 
 /// Makes the looks templates: "looks/table_01", "looks/table_01_building", "looks/crop_rice_35".
+/// What a look lacks is logged when it is first made.
 void RegisterLooks(Templates& templates, Assets& assets);
 
 /// Adds a thing, or all of its row, to the scene.

@@ -52,6 +52,7 @@ TEST_F(TheLooks, NameWhatTheContentLacks) {
     "01": [{"like": "07"}, {"prop": "moon"}, {"size": [1, 1, 1], "color": "beige", "pattern": "dots",
             "shape": "cone"}]})");
   RegisterLooks(engine.templates, engine.assets);
+  EXPECT_GT(ThingsOf("looks/odd_01"), 0);
   for (const char* name : {"odd/07", "prop moon", "colour beige", "pattern dots", "shape cone"}) {
     EXPECT_TRUE(log.Has(LogLevel::Error, name)) << name;
   }
