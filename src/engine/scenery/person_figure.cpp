@@ -28,13 +28,13 @@ void PersonFigure::OnEnable() {
   Drawable::OnEnable();
   _place = Object().Position();
   _framesStanding = kFramesToStand;
-  _facing = FindFacing();
+  _facing = FindFacing(Object().World().rotation);
   _firstStep =
       static_cast<int>((HashOf(look.body) ^ HashOf(look.skin) ^ HashOf(look.hair)) % kSteps);
 }
 
-Facing PersonFigure::FindFacing() const {
-  Vector3 ahead = Object().World().rotation * Vector3(0, 0, 1);
+Facing PersonFigure::FindFacing(const Quaternion& rotation) const {
+  Vector3 ahead = rotation * Vector3(0, 0, 1);
   // Whoever walks aslant doesn't turn to and fro.
   bool wasAlongX = _facing == Facing::Left || _facing == Facing::AwayRight;
   bool isAlongX =
@@ -44,10 +44,10 @@ Facing PersonFigure::FindFacing() const {
 }
 
 void PersonFigure::OnLateUpdate() {
-  Vector3 place = Object().Position();
+  const auto [place, rotation, scale] = Object().World();
   float way = std::hypot(place.x - _place.x, place.z - _place.z);
   _place = place;
-  _facing = FindFacing();
+  _facing = FindFacing(rotation);
   if (way < 1e-4f || way > kLongestStep) {
     ++_framesStanding;
   } else {
@@ -69,7 +69,7 @@ PersonFigure::Sight PersonFigure::Look(double time) const {
 
   double cycles = isMoving ? _way / kCycleWay : time / kCycleSeconds;
   int step = (static_cast<int>(std::floor(cycles * kSteps)) + _firstStep) % kSteps;
-  const Facing facing = FindFacing();
+  const Facing facing = FindFacing(Object().World().rotation);
   Sight sight{{look, pose, facing, step, carried, mood}, 0, record.seat, !record.legs.empty()};
   std::uint64_t name = HashOf(look.body);
   for (const std::string* part : {&look.skin, &look.hair}) name = Hashed(name, HashOf(*part));

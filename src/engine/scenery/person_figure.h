@@ -38,7 +38,7 @@ class PersonFigure final : public Drawable {
   void OnLateUpdate() override;
 
  private:
-  Facing FindFacing() const;
+  Facing FindFacing(const Quaternion& rotation) const;
 
   Inject<PeopleArtist> _artist;
   Vector3 _place{0, 0, 0};  // at the last update

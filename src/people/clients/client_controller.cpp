@@ -21,8 +21,12 @@ ClientController::ClientController(std::unique_ptr<PeopleModel> model)
 ClientController::~ClientController() = default;
 
 Ref<people::ClientView> ClientController::ClientView() const {
-  const AmbervinePeopleView* view = AmbervineView();
-  return view ? view->Object().Get<people::ClientView>() : nullptr;
+  if (!BaseView()) return nullptr;
+  if (!_clientView) {
+    const AmbervinePeopleView* view = AmbervineView();
+    _clientView = view ? view->Object().Get<people::ClientView>() : nullptr;
+  }
+  return _clientView;
 }
 
 Vector3 ClientController::Position() const {
@@ -41,6 +45,7 @@ void ClientController::InitializeInternal() {
 }
 
 void ClientController::SpawnInWorldInternal() {
+  _clientView = nullptr;
   AmbervinePeopleController::SpawnInWorldInternal();
   AmbervinePeopleView* view = AmbervineView();
   if (!view) return;

@@ -151,6 +151,7 @@ class ClientController final : public AmbervinePeopleController,
   Factory<ClientOrderSubController> _orderFactory;
   Factory<ClientPatienceSubController> _patienceFactory;
 
+  mutable Ref<people::ClientView> _clientView;  // once it was asked for
   Ref<IPeopleFx> _moneyFx;
   Ref<world::IAlertBubbleView> _alertBubble;
   Ref<IParkingElement> _car;

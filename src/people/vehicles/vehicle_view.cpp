@@ -35,6 +35,9 @@ int SideOf(const Vector3& heading) {
 
 }  // namespace
 
+VehicleView::VehicleView() = default;
+VehicleView::~VehicleView() = default;
+
 void VehicleView::Build(SceneObject& root) {
   auto& view = root.Add<VehicleView>();
   view._animator = root.Add<Animator>();
@@ -54,7 +57,7 @@ void VehicleView::ShowRandomVisual() {
   constexpr const char* kCars[] = {"car",       "car_open", "car_pickup",
                                    "car_small", "car_van",  "car_wagon"};
   constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
-  ModelMaker maker(*_assets);
+  if (!_maker) _maker = std::make_unique<ModelMaker>(*_assets);
   ThingRecord car, doors;
   car.prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
   car.color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
@@ -63,9 +66,9 @@ void VehicleView::ShowRandomVisual() {
   for (int turn = 0; turn < 4; ++turn) {
     car.turn = turn;
     car.parts.clear();
-    _closed[turn] = maker.Make(car);
+    _closed[turn] = _maker->Make(car);
     car.parts.push_back(doors);
-    _open[turn] = maker.Make(car);
+    _open[turn] = _maker->Make(car);
   }
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(

@@ -14,6 +14,7 @@ namespace ambervine {
 class Animator;
 class Assets;
 class Clock;
+class ModelMaker;
 class Random;
 class Thing;
 class Tweens;
@@ -43,6 +44,8 @@ class VehicleView final : public Component,
   static constexpr const char* PARK_IN_INSTANTLY = "parkInInstantly";
   static constexpr const char* PARK_OUT = "parkOut";
 
+  VehicleView();
+  ~VehicleView() override;
   static void Build(SceneObject& root);  // its template
   float movementSpeed = 4;               // metres a second
   float rotationSpeed = 180;             // degrees a second
@@ -102,6 +105,7 @@ class VehicleView final : public Component,
   Ref<Thing> _body;
   using Sides = std::array<std::shared_ptr<const Model>, 4>;  // by quarter turns
   Sides _closed, _open;
+  std::unique_ptr<ModelMaker> _maker;  // a view is used for many cars
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
   bool _isEngineOn = false;
   bool _isShownAtRest = false;
