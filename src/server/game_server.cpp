@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <condition_variable>
+#include <map>
 #include <mutex>
 
 #include "engine/base/log.h"
@@ -28,6 +29,14 @@ Value Reply(int result, int errorCode) {
 
 }  // namespace
 
+std::vector<Route>& AllRoutes() {
+  static std::vector<Route> routes;
+  return routes;
+}
+AddRoutes::AddRoutes(std::initializer_list<Route> routes) {
+  AllRoutes().insert(AllRoutes().end(), routes);
+}
+
 Value Ok() {
   return Reply(1, ErrorCodes::ResultOK);
 }
@@ -43,15 +52,14 @@ Value OkWithPlayer(Call& call) {
 struct GameServer::State {
   explicit State(GameServerOptions given)
       : options(std::move(given)), database(options.database), gameData(options.contentFolder) {
-    AddLoginRoutes(routes);
-    AddSaveRoutes(routes);
-    AddUserRoutes(routes);
-    AddQuestRoutes(routes);
-    AddTokenEntityRoutes(routes);
+    for (const Route& route : AllRoutes()) {
+      if (routes.emplace(route.name, route).second) continue;
+      Log::Error("#SERVER# Two routes have the name " + std::string(route.name));
+    }
   }
 
   GameServerOptions options;
-  Routes routes;
+  std::map<std::string_view, Route> routes;
 
   std::mutex mutex;  // guards all below
   std::condition_variable closing;

@@ -1,7 +1,9 @@
 #pragma once
 
-#include <map>
+#include <initializer_list>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/records/value.h"
 #include "kernel/server/error_codes.h"
@@ -28,17 +30,18 @@ struct Call {
 };
 
 struct Route {
+  std::string_view name;  // the path below "index.php/", without a first "/"
   Value (*answer)(Call&);
   bool needsSession = true;
 };
-/// By the path below "index.php/", without a first "/".
-using Routes = std::map<std::string, Route, std::less<>>;
 
-void AddLoginRoutes(Routes& routes);
-void AddSaveRoutes(Routes& routes);
-void AddUserRoutes(Routes& routes);
-void AddQuestRoutes(Routes& routes);
-void AddTokenEntityRoutes(Routes& routes);
+/// The routes of a file, at its end; the server finds them there:
+///
+///     const AddRoutes jarRoutes{{"TipJar/Buy", BuyJar}, {"TipJar/Sell", SellJar}};
+struct AddRoutes {
+  AddRoutes(std::initializer_list<Route> routes);
+};
+std::vector<Route>& AllRoutes();
 
 Value Ok();
 Value Refuse(int errorCode);

@@ -70,10 +70,8 @@ Value PlayerRecord(Call& call) {
   return user;
 }
 
-void AddLoginRoutes(Routes& routes) {
-  routes["User/Register"] = {Register, false};
-  routes["User/Login"] = {Login, false};
-  routes["GameData/Refresh"] = {RefreshGameData};
-}
+const AddRoutes loginRoutes{{"User/Register", Register, false},
+                            {"User/Login", Login, false},
+                            {"GameData/Refresh", RefreshGameData}};
 
 }  // namespace ambervine::server

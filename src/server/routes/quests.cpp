@@ -167,9 +167,6 @@ void ProvideQuestGroups(Call& call) {
   ChangeDynamicData(call, changes);
 }
 
-void AddQuestRoutes(Routes& routes) {
-  routes["Quests/Claim"] = {Claim};
-  routes["Influencers/CreateNew"] = {CreateNew};
-}
+const AddRoutes questRoutes{{"Quests/Claim", Claim}, {"Influencers/CreateNew", CreateNew}};
 
 }  // namespace ambervine::server

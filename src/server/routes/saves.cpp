@@ -36,9 +36,6 @@ Value LoadData(Call& call) {
 
 }  // namespace
 
-void AddSaveRoutes(Routes& routes) {
-  routes["Save/SaveData"] = {SaveData};
-  routes["Save/LoadData"] = {LoadData};
-}
+const AddRoutes saveRoutes{{"Save/SaveData", SaveData}, {"Save/LoadData", LoadData}};
 
 }  // namespace ambervine::server

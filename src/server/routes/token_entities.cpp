@@ -38,9 +38,8 @@ Value LevelUp(Call& call, bool isBought) {
 
 }  // namespace
 
-void AddTokenEntityRoutes(Routes& routes) {
-  routes["TokenEntity/LevelUp"] = {[](Call& call) { return LevelUp(call, false); }};
-  routes["TokenEntity/BuyLevelUp"] = {[](Call& call) { return LevelUp(call, true); }};
-}
+const AddRoutes tokenEntityRoutes{
+    {"TokenEntity/LevelUp", [](Call& call) { return LevelUp(call, false); }},
+    {"TokenEntity/BuyLevelUp", [](Call& call) { return LevelUp(call, true); }}};
 
 }  // namespace ambervine::server

@@ -81,21 +81,16 @@ Value SetProgress(Call& call) {
   record.Set("id", id);
   record.Set("currentLevel", level);
   SetRecord(changes, "progress", id, std::move(record));
-  ChangeDynamicData(call, changes);
-  Value reply = OkWithPlayer(call);
-  reply.Set("dynamicData", std::move(changes));
-  return reply;
+  return OkWithChanges(call, std::move(changes));
 }
 
 }  // namespace
 
-void AddUserRoutes(Routes& routes) {
-  routes["echo"] = {Echo, false};
-  routes["User/UpdateNick"] = {UpdateNick};
-  routes["Progress/Set"] = {SetProgress};
-  routes["User/UsePremium"] = {UsePremium};
-  routes["User/UsePremiumName"] = {UsePremiumName};
-  routes["User/ConvertResource"] = {ConvertResource};
-}
+const AddRoutes userRoutes{{"echo", Echo, false},
+                           {"User/UpdateNick", UpdateNick},
+                           {"Progress/Set", SetProgress},
+                           {"User/UsePremium", UsePremium},
+                           {"User/UsePremiumName", UsePremiumName},
+                           {"User/ConvertResource", ConvertResource}};
 
 }  // namespace ambervine::server
