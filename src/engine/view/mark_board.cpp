@@ -18,6 +18,7 @@ namespace {
 constexpr float kUsualMetre = 45, kLargestUnit = 1.25f;  // marks grow from there on, up to this
 constexpr float kFarMetre = 28;                          // points; below, small marks are hidden
 constexpr float kMostCovered = 0.25f, kLittleCovered = 0.1f;  // parts of a mark that goes, returns
+constexpr float kMostTextCovered = 0.1f;
 constexpr double kFadeSeconds = 0.15;
 
 float SizeOf(const Rect& rect) {
@@ -27,7 +28,7 @@ float SizeOf(const Rect& rect) {
 float PartCovered(const Rect& rect, const std::vector<Rect>& others) {
   float covered = 0;
   for (const Rect& other : others) covered += SizeOf(rect.Overlap(other));
-  return covered / SizeOf(rect);
+  return covered > 0 ? covered / SizeOf(rect) : 0;
 }
 
 float DistanceTo(const Rect& rect, const Vector2& point) {
@@ -71,9 +72,11 @@ void MarkBoard::MakeRoom(const std::vector<Seen>& seen) const {
     Mark& mark = *one.mark;
     if (mark.rank == 0 || !IsWanted(mark, one.sight)) continue;
     if (mark.rank < Mark::kAlwaysStays) {
-      float most = mark._isCrowdedOut ? kLittleCovered : kMostCovered;
+      bool isThere = !mark._isCrowdedOut;
+      float most = isThere ? kMostCovered : kLittleCovered;
+      float mostText = isThere ? kMostTextCovered : 0;
       mark._isCrowdedOut = PartCovered(one.area, taken) > most ||
-                           PartCovered(mark.FindText(one.area, one.sight), taken) > most;
+                           PartCovered(mark.FindText(one.area, one.sight), taken) > mostText;
     }
     if (!mark._isCrowdedOut) taken.push_back(one.area);
   }

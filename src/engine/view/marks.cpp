@@ -67,6 +67,11 @@ float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
 }
 
+/// What stands on a pill.
+Rect Within(const Rect& pill, float unit) {
+  return Around(pill.Center(), pill.size - Vector2(2 * kPadding, kOverText) * unit);
+}
+
 void FillPill(Painter& painter, const Rect& rect, Color color) {
   painter.FillRect(rect, color, rect.size.y / 2);
 }
@@ -180,6 +185,10 @@ Rect Sign::FindArea(const MarkSight& sight) const {
   return Around(middle, {std::max(width, high), high});
 }
 
+Rect Sign::FindText(const Rect& area, const MarkSight& sight) const {
+  return text.empty() ? Rect{} : Within(area, sight.unit);
+}
+
 void Sign::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
   FillPill(painter, area, plate);
   float size = height * sight.unit, unit = sight.unit;
@@ -222,6 +231,10 @@ Rect Amounts::FindArea(const MarkSight& sight) const {
   return {sight.place - Vector2(size.x / 2, size.y + kTail * unit), size};
 }
 
+Rect Amounts::FindText(const Rect& area, const MarkSight& sight) const {
+  return Within(area, sight.unit);
+}
+
 void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) const {
   float unit = sight.unit;
   painter.FillRect(area, isSpeech ? marks::kPaper : marks::kInk, kCorner * unit);
@@ -259,7 +272,10 @@ Rect Gauge::FindArea(const MarkSight& sight) const {
 }
 
 Rect Gauge::FindText(const Rect& area, const MarkSight& sight) const {
-  if (caption.empty()) return area;
+  return caption.empty() ? Rect{} : Within(FindPill(area, sight), sight.unit);
+}
+
+Rect Gauge::FindPill(const Rect& area, const MarkSight& sight) const {
   float width = StrongWidth(caption, kSmallText * sight.unit) + 2 * kPadding * sight.unit;
   float high = (kSmallText + kOverText) * sight.unit;
   return Around({sight.place.x, area.End().y - high / 2}, {width, high});
@@ -269,7 +285,7 @@ void Gauge::Draw(Painter& painter, const Rect& area, const MarkSight& sight) con
   float unit = sight.unit;
   Rect bar = Around(sight.place, (size + 2 * kEdge) * unit);
   if (!caption.empty()) {
-    Rect pill = FindText(area, sight);
+    Rect pill = FindPill(area, sight);
     FillPill(painter, pill, marks::kInk);
     painter.DrawText(caption, pill.Center(), kSmallText * unit, marks::kWhite, Align::Center, true);
   }

@@ -38,8 +38,8 @@ class Mark : public Drawable {
 
   /// What it covers on the screen; empty while there is nothing to be seen.
   virtual Rect FindArea(const MarkSight& sight) const = 0;
-  /// The part of the area where its text stands. It is of no use with half a number.
-  virtual Rect FindText(const Rect& area, const MarkSight& /*sight*/) const { return area; }
+  /// The part of the area where its text stands, if it has any. Nobody reads half a number.
+  virtual Rect FindText(const Rect& /*area*/, const MarkSight& /*sight*/) const { return {}; }
   virtual void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const = 0;
 
  private:
@@ -105,6 +105,7 @@ class Sign final : public Mark {
   static constexpr double kSecondsToRise = 1.6;
 
   Rect FindArea(const MarkSight& sight) const override;
+  Rect FindText(const Rect& area, const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 };
 
@@ -118,6 +119,7 @@ class Amounts final : public Mark {
   std::vector<Entry> entries;
   bool isSpeech = false;
   Rect FindArea(const MarkSight& sight) const override;
+  Rect FindText(const Rect& area, const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 
  private:
@@ -135,6 +137,9 @@ class Gauge final : public Mark {
   Rect FindArea(const MarkSight& sight) const override;
   Rect FindText(const Rect& area, const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
+
+ private:
+  Rect FindPill(const Rect& area, const MarkSight& sight) const;
 };
 
 /// A disc that fills clockwise, and stands on its place.

@@ -26,7 +26,6 @@ void ZoneWorldIndicatorWidget::Build(SceneObject& root) {
   widget._sign = root.AddChild("Amount").Add<Sign>();
   widget._sign->height = 13;
   widget._sign->rank = 4;
-  widget._sign->staysInMenus = true;
 }
 
 void ZoneWorldIndicatorWidget::SetData(int amount, const std::string& icon, const Color& color) {

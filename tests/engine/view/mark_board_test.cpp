@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
+#include "engine/view/fonts.h"
 
 namespace ambervine {
 namespace {
@@ -59,6 +60,18 @@ TEST_F(MarksOverTheWorld, GiveWayToThoseThatAreWorthMore) {
   Put(order, kMiddle - Vector2(25, 0));
   EXPECT_FALSE(IsSeen(price));
   EXPECT_TRUE(IsSeen(hidden)) << "who has gone covers nobody";
+}
+
+TEST_F(MarksOverTheWorld, DoNotShowHalfANumber) {
+  Sign& order = Add(3, kMiddle, 12);
+  Sign& price = Add(2, kMiddle, 12);
+  order.text = price.text = "1,000,000,000";
+  order.symbol = price.symbol = Sign::Symbol::None;
+  const float width = Fonts::Width(price.text, 12, true);
+  Put(price, kMiddle + Vector2(0.95f * width + 10, 0));  // only its edge is covered
+  EXPECT_TRUE(IsSeen(price));
+  Put(price, kMiddle + Vector2(0.8f * width + 5, 0));
+  EXPECT_FALSE(IsSeen(price));
 }
 
 TEST_F(MarksOverTheWorld, StayWhenTheyMustBeSeen) {
