@@ -3,7 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/engine.h"
 #include "engine/space/colliders.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "engine/view/material.h"
 #include "world/scene/doors.h"
 #include "world/scene/interior.h"
