@@ -63,11 +63,14 @@ std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
   return own;
 }
 
-/// A restart loads what was saved last.
+/// A restart loads what was saved last, so nothing more happens.
 class TaskSaveGame final : public Task {
  public:
   void DoStart() override {
-    for (const auto& game : _scenes->FindAll<game::GameSystem>()) game->SaveAll(false);
+    for (const auto& game : _scenes->FindAll<game::GameSystem>()) {
+      game->SaveGame(false);
+      game->Pause();
+    }
     Complete();
   }
 

@@ -1,20 +1,25 @@
 #include "app/ending.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <csignal>
+#include <thread>
 
 #include <dlfcn.h>
 #include <unistd.h>
 
 #include "engine/engine.h"
 #include "kernel/save/save_service.h"
+#include "ui/popups/generic_popups.h"
 
 namespace ambervine::app {
 
 namespace {
 
 using SteadyClock = std::chrono::steady_clock;
+
+constexpr std::chrono::seconds kLongest(2);
 
 std::atomic<bool> isWanted = false;
 Engine* shown = nullptr;
@@ -51,14 +56,25 @@ void Ending::WatchDisplay(Engine& engine) {
   if (setHandler) setHandler(OnDisplayLost);
 }
 
+void Ending::AwaitPurchases(Engine& engine) {
+  auto isWaiting = [&engine] {
+    return std::ranges::any_of(
+        engine.scenes.FindAll<ui::WaitingResponsePopup>(),
+        [](const auto& popup) { return popup->IsVisible() || popup->IsTransitioning(); });
+  };
+  for (auto start = SteadyClock::now(); isWaiting() && SteadyClock::now() - start < kLongest;) {
+    engine.Frame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+}
+
 void Ending::Quit(Engine& engine) {
-  constexpr std::chrono::seconds longest(2);
   engine.scenes.NotifyQuit();
   Ref<Scene> game = engine.scenes.Find("Game");
   if (!game) return;
   auto& saves = game->Services().Get<kernel::ISaveService>();
   for (auto start = SteadyClock::now();
-       saves.IsUploading() && SteadyClock::now() - start < longest;) {
+       saves.IsUploading() && SteadyClock::now() - start < kLongest;) {
     engine.clock.Advance(0);  // the game stands still; only requests go on
     engine.http.Wait(10);
     engine.http.Update();

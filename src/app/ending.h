@@ -15,6 +15,8 @@ struct Ending {
   /// The same for a display that is lost: the window's library then ends the program itself.
   static void WatchDisplay(Engine& engine);
 
+  /// Two seconds at most, until the player has what the server takes his gems for right now.
+  static void AwaitPurchases(Engine& engine);
   /// Saves, and waits two seconds at most until the server has the save too.
   static void Quit(Engine& engine);
 };

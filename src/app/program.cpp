@@ -74,6 +74,7 @@ bool RunInWindow(Engine& engine) {
     engine.Frame(seconds);
     std::this_thread::sleep_until(start + kShortestFrame);
   }
+  Ending::AwaitPurchases(engine);
   Ending::Quit(engine);
   return true;
 }

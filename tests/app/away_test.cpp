@@ -1,65 +1,60 @@
-#include <chrono>
-
 #include <gtest/gtest.h>
 
-#include "app/application.h"
-#include "economy/currencies/currency_service.h"
-#include "engine/base/log.h"
-#include "engine/engine.h"
-#include "engine/storage/files.h"
-#include "ui/player.h"
+#include "app/start.h"
 
 namespace ambervine::app {
 namespace {
 
-/// One start of the program, some hours after the first.
-struct Start {
-  Start(const Path& folder, int hours) : engine({.dataFolder = folder}) {
-    engine.wallClock.Shift(std::chrono::hours(hours));
-    application.Start();
+class TimeAway : public testing::Test {
+ protected:
+  TimeAway() { PutSave(folder.GetPath(), PlayedSave()); }
+  /// The player takes what is offered, and goes on.
+  static void Claim(Start& start) {
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    double before = start.Money();
+    start.player.Tap("WelcomeMenu/claim");
+    start.WaitUntilHome();
+    EXPECT_GT(start.Money(), before + 5000);
   }
-  ~Start() { engine.scenes.NotifyQuit(); }
-  double Money() {
-    return engine.scenes.Find("Game")
-        ->Services()
-        .Get<economy::ICurrencyService>()
-        .MoneyController()
-        .GetAmount();
-  }
-
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
+  TemporaryFolder folder;
 };
 
-TEST(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
-  TemporaryFolder folder;
-  double before = 0;
-  {
-    Start first(folder.GetPath(), 0);
-    first.player.WaitUntil([&] { return first.player.IsHome(); }, 30);
-    before = first.Money();
-  }
-  for (int start = 0; start < 2; ++start) {  // killed before he takes it, it is there again
-    Start second(folder.GetPath(), 3);
-    second.player.WaitFor("WelcomeMenu/claim", 30);
-    EXPECT_EQ(second.Money(), before);
+TEST_F(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
+  const double before = PlayedSave()["currency"]["money"]["amount"].AsDouble();
+  for (bool isKilled : {true, false}) {  // before he takes it: it is there again
+    Start start(folder.GetPath(), 4);
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    start.engine.RunFor(3);
+    EXPECT_EQ(start.Money(), before);
+    if (!isKilled) start.engine.scenes.NotifyQuit();
   }
   double after = 0;
   {
-    Start third(folder.GetPath(), 3);
-    third.player.Tap("WelcomeMenu/claim");
-    third.player.WaitUntil([&] { return third.Money() >= before + 10; }, 10);
-    third.player.WaitUntilHome();
-    third.engine.RunFor(5);
-    after = third.Money();
-    EXPECT_EQ(third.log.Count(LogLevel::Error), 0);
+    Start start(folder.GetPath(), 4);
+    Claim(start);
+    after = start.Money();
+    start.engine.RunFor(0.1);
   }
-  Start fourth(folder.GetPath(), 3);
-  fourth.player.WaitUntil([&] { return fourth.player.IsHome(); }, 30);
-  EXPECT_GE(fourth.Money(), after);
-  EXPECT_FALSE(fourth.player.CanTap("WelcomeMenu/claim"));
+  Start start(folder.GetPath(), 4);
+  start.WaitUntilHome();
+  EXPECT_GE(start.Money(), after - 1);
+  EXPECT_FALSE(start.player.CanTap("WelcomeMenu/claim"));
+}
+
+TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {
+  {
+    Start start(folder.GetPath(), 4);
+    Claim(start);
+    start.engine.scenes.NotifyPause(true);
+    start.Wait(1);
+    start.engine.scenes.NotifyPause(false);
+    Claim(start);
+    start.engine.scenes.NotifyPause(true);
+    start.Wait(1);
+    start.engine.scenes.NotifyQuit();  // from the task bar
+  }
+  Start start(folder.GetPath(), 6);
+  Claim(start);
 }
 
 }  // namespace

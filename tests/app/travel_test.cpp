@@ -17,6 +17,7 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "game/save/save_document.h"
+#include "kernel/boot/restart_manager.h"
 #include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/liveops_ports.h"
@@ -176,6 +177,19 @@ TEST_F(Travel, CostsNothingWhenItFails) {
   EXPECT_GE(Money().GetAmount(), 110007);
   EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), staff);
   EXPECT_TRUE(Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>());
+}
+
+/// When he comes back to the window, say.
+TEST_F(Travel, GoesOnAfterARestartOnTheWay) {
+  Enter();
+  Money().SetAmount(120000);
+  Get<ui::TravelUIService>().TravelToNextCity(false);
+  engine.RunFor(0.3);
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(1);
+  WaitForTheCity();
+  EXPECT_EQ(City(), "PELLAVY_02");
+  EXPECT_TRUE(engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty());
 }
 
 TEST_F(Travel, TellsThePlayerThatTheServerIsAway) {

@@ -41,7 +41,7 @@ struct Witness final : IUpdateQuestsService,
   void OnMoneyUpdated() override { heard.push_back("screens money"); }
   void OnResearchTokensUpdated() override { heard.push_back("screens tokens"); }
   void OnCurrencyUpdated(const std::string& id) override { heard.push_back("zones " + id); }
-  void AddCurrencyAnimatedFromUiPoint(const std::string& id, double amount, Vector2) override {
+  void ShowCurrencyFlightFromUiPoint(const std::string& id, double amount, Vector2) override {
     heard.push_back("fly " + id + " " + Whole(amount));
   }
   void OnStatisticIntValueChanged(const std::string& id, int value) override {
@@ -133,11 +133,11 @@ TEST_F(Economy, ChangesAreToldInAFixedOrder) {
   EXPECT_THAT(witness.Take(), IsEmpty());
 }
 
-TEST_F(Economy, MoneyThatFliesIsAddedWhenItLands) {
+TEST_F(Economy, MoneyThatFliesIsThereAlready) {
   BindWitness();
   currencies->MoneyController().AddAmountWithAnimationFromUIPoint(50, {1, 2});
-  EXPECT_THAT(witness.Take(), ElementsAre("fly MONEY 50"));
-  EXPECT_EQ(currencies->MoneyController().GetAmount(), 0);
+  EXPECT_THAT(witness.Take(), testing::Contains("fly MONEY 50"));
+  EXPECT_EQ(currencies->MoneyController().GetAmount(), 50);
 }
 
 TEST_F(Economy, AdditionsStopAtTheCapacity) {

@@ -18,7 +18,6 @@
 #include "kernel/analytics_recorder.h"
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/boot/task.h"
-#include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/server/web_call_engine.h"
@@ -63,23 +62,12 @@ struct Server final : kernel::IWebCallEngine {
   void Refuse() { Answer(R"({"result": 2, "errorCode": 1})"); }
 };
 
-struct Saves final : kernel::ISaveService {
-  int count = 0;
-  void Initialize() override {}
-  void Dispose() override {}
-  void Load(Listener) override {}
-  void Save(Listener) override { ++count; }
-  void ForceSaveInRemote(Listener) override { ++count; }
-  kernel::SaveDocument GetPersistentModel() const override { return nullptr; }
-  bool IsLoading() const override { return false; }
-  void SetIsLoading(bool) override {}
-};
-
 struct Game final : shell::IGameRoot {
   explicit Game(Engine& engine) : root(engine.scenes.Main().Create("Game")) {}
   bool IsPlaying() const override { return true; }
   void SaveGame(bool force) override { saved += force ? "forced " : "saved "; }
   SaveHold HoldSaves() override { return nullptr; }
+  void SaveJourney() override {}
   void Pause() override {}
   SceneObject& Root() override { return root; }
   SceneObject& root;
@@ -100,7 +88,6 @@ class EconomyWorld : public testing::Test {
     services.Install<SessionsInstaller>();
     services.Instance<kernel::IWebCallEngine>(server).Instead();
     services.Instance<core::IAnalyticsProvider>(analytics);
-    services.Instance<kernel::ISaveService>(saves);
     services.Instance<shell::IGameRoot>(game);
     services.Install<shell::ShellInstaller>();
     services.Install<zones::ZonesInstaller>();
@@ -164,7 +151,6 @@ class EconomyWorld : public testing::Test {
   Engine engine;
   Server server;
   AnalyticsRecorder analytics;
-  Saves saves;
   Game game;
 };
 

@@ -83,11 +83,13 @@ void CurrencyController::LoadPersistentData(const AmbervineCurrencySaveModel& sa
 }
 
 void CurrencyController::AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start) {
-  _effects->AddCurrencyAnimatedFromWorldPosition(_effectsName, Rounded(amount), start);
+  AddAmount(amount);
+  _effects->ShowCurrencyFlightFromWorldPosition(_effectsName, Rounded(amount), start);
 }
 
 void CurrencyController::AddAmountWithAnimationFromUIPoint(double amount, Vector2 start) {
-  _effects->AddCurrencyAnimatedFromUiPoint(_effectsName, Rounded(amount), start);
+  AddAmount(amount);
+  _effects->ShowCurrencyFlightFromUiPoint(_effectsName, Rounded(amount), start);
 }
 
 void CurrencyController::ShowExplosionFromWorldPoint(Vector3 point) {

@@ -37,7 +37,7 @@ class CurrencyController final {
 
   /// As much as the currency's capacity leaves room for; all of it when there is more already.
   void AddAmount(double amount);
-  // The balance grows while the pieces land.
+  // The same, and pieces fly to the header.
   void AddAmountWithAnimationFromWorldPoint(double amount, Vector3 start);
   void AddAmountWithAnimationFromUIPoint(double amount, Vector2 start);
   // For the eye only.

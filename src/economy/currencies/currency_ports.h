@@ -24,17 +24,15 @@ class IUICurrencyEventsListener {
   virtual void OnGemsSpent() {}
 };
 
-/// Coins and the like that fly to the header. A currency goes by its id in upper case: "MONEY".
+/// Coins and the like that fly to the header: only for the eye, the balance has them already. A
+/// currency goes by its id in upper case: "MONEY".
 class IResourceEffectsService {
  public:
   virtual ~IResourceEffectsService() = default;
-  // Each piece that lands adds its share to the balance, with `CurrencyController::AddAmount`.
-  virtual void AddCurrencyAnimatedFromWorldPosition(const std::string& /*currencyType*/,
-                                                    double /*amount*/, Vector3 /*start*/) {}
-  virtual void AddCurrencyAnimatedFromUiPoint(const std::string& /*currencyType*/,
-                                              double /*amount*/, Vector2 /*start*/) {}
-  /// What is still on its way has arrived.
-  virtual void LandAll() {}
+  virtual void ShowCurrencyFlightFromWorldPosition(const std::string& /*currencyType*/,
+                                                   double /*amount*/, Vector3 /*start*/) {}
+  virtual void ShowCurrencyFlightFromUiPoint(const std::string& /*currencyType*/, double /*amount*/,
+                                             Vector2 /*start*/) {}
   // Only a burst.
   virtual void ShowCurrencyExplosionFromWorldPosition(const std::string& /*currencyType*/,
                                                       Vector3 /*point*/) {}

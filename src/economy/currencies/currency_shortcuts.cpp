@@ -29,7 +29,7 @@ void CurrencyShortcuts::AddTokensWithEffects() const {
 }
 /// Only for the eye: the server keeps the gems.
 void CurrencyShortcuts::AddGemsWithEffects() const {
-  _effects->AddCurrencyAnimatedFromUiPoint("GEMS", amount, kMiddle);
+  _effects->ShowCurrencyFlightFromUiPoint("GEMS", amount, kMiddle);
 }
 
 void CurrencyShortcuts::Draw() {

@@ -52,11 +52,11 @@ void GemsController::SetMaxSpentPremiumCurrency(double amount, const std::string
 }
 
 void GemsController::SimulateAnimationAddAmountWithUIPoint(int amount, Vector2 start) const {
-  _effects->AddCurrencyAnimatedFromUiPoint(EFFECT, amount, start);
+  _effects->ShowCurrencyFlightFromUiPoint(EFFECT, amount, start);
 }
 
 void GemsController::SimulateAnimationAddAmountWithWorldPoint(int amount, Vector3 start) const {
-  _effects->AddCurrencyAnimatedFromWorldPosition(EFFECT, amount, start);
+  _effects->ShowCurrencyFlightFromWorldPosition(EFFECT, amount, start);
 }
 
 void GemsController::ShowExplosionFromWorldPoint(Vector3 point) const {

@@ -26,7 +26,7 @@ void ImprovementController::SetLevel(int level) {
     Log::Error("Trying to put the improvement level above its maximum.");
     level = _static.MaxLevel();
   }
-  _level = level;
+  _level = std::max(0, level);
 }
 
 const ImprovementTierStaticModel& ImprovementController::Tier(int tier) const {

@@ -10,8 +10,8 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
-#include "kernel/save/save_service.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/game/game_root.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::economy {
@@ -113,7 +113,7 @@ bool ImprovementLevelUpUseCases::TryLevelUpImprovement(const std::string& id) co
   improvement->SetLevel(improvement->Level() + 1);
   _events->OnImprovementLevelUp(*improvement);
   money.SpendAmount(cost);
-  _save->Save(nullptr);
+  _game->SaveGame(false);
   return true;
 }
 

@@ -14,12 +14,10 @@
 #include "engine/records/record.h"
 #include "kernel/data/record_table.h"
 
-namespace ambervine::kernel {
-class ISaveService;
-}
 namespace ambervine::shell {
 class IBonusesSystem;
-}
+class IGameRoot;
+}  // namespace ambervine::shell
 
 namespace ambervine::economy {
 
@@ -92,7 +90,7 @@ class ImprovementLevelUpUseCases final {
   Inject<IImprovementsSystem> _improvements;
   Inject<class ImprovementsEventsEmitter> _events;
   Inject<ICurrencyService> _currencies;
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
 };
 
 struct ImprovementsInstaller {

@@ -7,8 +7,8 @@
 #include "engine/base/log.h"
 #include "engine/container/container.h"
 #include "kernel/data/game_static_model.h"
-#include "kernel/save/save_service.h"
 #include "shell/data/framework_records.h"
+#include "shell/game/game_root.h"
 #include "tutorial/tutorial_ports.h"
 
 namespace ambervine::economy {
@@ -120,7 +120,7 @@ void OrderedMissionsSystem::Claim(const std::string& questId, QuestGroupControll
     _quests->RefreshAllGroups();
     RefreshActiveQuestGroup();
     if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
-    _save->Save(nullptr);  // with what it has brought
+    _game->SaveGame(false);  // with what it has brought
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
 }

@@ -10,9 +10,11 @@
 #include "engine/container/inject.h"
 
 namespace ambervine::kernel {
-class ISaveService;
 struct QuestGroupStaticModel;
-}  // namespace ambervine::kernel
+}
+namespace ambervine::shell {
+class IGameRoot;
+}
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 }
@@ -71,7 +73,7 @@ class OrderedMissionsSystem final : public IOrderedMissionsSystem, public core::
   Inject<kernel::GameStaticModel> _gameData;
   Inject<CharacterRepository> _characters;
   Inject<tutorial::ITutorialProgressService> _tutorials;
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   std::string _active;  // empty: none
 };
 

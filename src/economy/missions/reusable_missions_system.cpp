@@ -11,7 +11,7 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
-#include "kernel/save/save_service.h"
+#include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
 
 namespace ambervine::economy {
@@ -91,7 +91,7 @@ void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure)
     }
     const Action& told = hasQuests ? success : failure;
     if (told) told();
-    if (hasQuests) missions->_save->Save(nullptr);
+    if (hasQuests) missions->_game->SaveGame(false);
   };
   _generator->GenerateNewQuests([=] { answer(true, onSuccess, onFailure); },
                                 [=] { answer(false, onSuccess, onFailure); });
@@ -195,7 +195,7 @@ void ReusableMissionsSystem::Claim(const std::string& questId, QuestGroupControl
       FillQuestGroups();
     }
     if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
-    _save->Save(nullptr);
+    _game->SaveGame(false);
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
 }

@@ -12,12 +12,10 @@
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
-namespace ambervine::kernel {
-class ISaveService;
-}
 namespace ambervine::shell {
 class GlobalsSystem;
-}
+class IGameRoot;
+}  // namespace ambervine::shell
 
 namespace ambervine::economy {
 
@@ -95,7 +93,7 @@ class ReusableMissionsSystem final : public Referable,
   Inject<AmbervineQuestSystem> _quests;
   Inject<IQuestGeneratorService> _generator;
   Inject<QuestsEventsEmitter> _events;
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   Inject<CharacterRepository> _characters;
   Inject<shell::GlobalsSystem> _globals;
   Inject<OrderedMissionsSystem> _orderedMissions;

@@ -90,7 +90,8 @@ void InvestigationController::Reset() {
 }
 
 void InvestigationController::LoadSaveModel(const InvestigationSaveModel& saveModel) {
-  _state.level = saveModel.level;
+  constexpr int kMostLevels = 1000;  // that any research ever had
+  _state.level = std::clamp(saveModel.level, 0, kMostLevels);
   // The game data may have fewer levels now: there is nothing left to work on.
   _state.isInProgress = saveModel.isInProgress && !IsAtMaxLevel();
   if (_state.isInProgress) _state.remainingTime = saveModel.remainingTime;

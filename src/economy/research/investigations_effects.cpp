@@ -7,7 +7,6 @@
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
-#include "kernel/save/save_service.h"
 #include "liveops/liveops_ports.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
@@ -19,6 +18,7 @@
 #include "production/production_ports.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "zones/energy/energy_system.h"
@@ -42,7 +42,7 @@ void InvestigationsApplicatorService::Apply(const InvestigationController& resea
 
 void InvestigationsEventsEmitter::OnInvestigationStarted(
     const InvestigationController& research) const {
-  _save->Save(nullptr);
+  _game->SaveGame(false);
   Log::Info("#INVESTIGATIONS# investigation with id = " + research.Id() + " started");
   _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationStarted, research.Id());
   _menus->RefreshHud();
@@ -56,7 +56,7 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   const std::string& id = research.Id();
   const InvestigationGameStaticModel& model = research.StaticModel();
   if (id == "INV_WAREHOUSE_SMART_STORAGE") FillSmartStorage();
-  _save->Save(nullptr);
+  _game->SaveGame(false);
   if (model.bonusId == "CLIENTS_SPEED") {
     for (people::ClientController* client : _clients->Clients()) client->UpdateMovementSpeed();
   }

@@ -2,9 +2,6 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::kernel {
-class ISaveService;
-}
 namespace ambervine::liveops {
 class ISoundService;
 }
@@ -21,6 +18,7 @@ class IngredientUnlockedCheckUseCases;
 namespace ambervine::shell {
 class IAnalyticsService;
 class IBonusesSystem;
+class IGameRoot;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -67,7 +65,7 @@ class InvestigationsEventsEmitter final {
   void UpdateCarriers() const;
   void CountAndReport(const InvestigationController& research) const;
 
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   Listeners<IUIInvestigationsEventsListener> _screens;
   Inject<ui::IZoneMenus> _menus;
   Inject<ui::INotificationsService> _notifications;

@@ -10,9 +10,9 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/container/container.h"
-#include "kernel/save/save_service.h"
 #include "people/employees/employees_system.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
 #include "tutorial/tutorial_ports.h"
 
@@ -69,7 +69,7 @@ void SalariesService::PayAll() const {
   bool isShort = paid < total;
   if (_statistics->GetInt(SalariesStatistics::DEFAULT_PENDING) != (isShort ? 1 : 0)) {
     _statistics->SetInt(SalariesStatistics::DEFAULT_PENDING, isShort ? 1 : 0);
-    _save->Save(nullptr);
+    _game->SaveGame(false);
   }
   if (!isShort) return;
   _statistics->AddInt(SalariesStatistics::DEFAULT_COUNT, 1);
@@ -94,7 +94,7 @@ bool SalariesUIUseCases::TryShowUnpaymentPopupsFlow(std::function<void()> onQuit
   }
   _popup->Show(employee, [this, action = std::move(onQuittingPopupHidden)] {
     _statistics->SetInt(SalariesStatistics::DEFAULT_PENDING, 0);
-    _save->Save(nullptr);
+    _game->SaveGame(false);
     if (action) action();
   });
   return true;

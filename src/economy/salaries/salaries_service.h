@@ -10,9 +10,6 @@
 namespace ambervine {
 class Random;
 }
-namespace ambervine::kernel {
-class ISaveService;
-}
 namespace ambervine::people {
 class EmployeeController;
 class IEmployeesSystem;
@@ -20,6 +17,7 @@ class IEmployeesSystem;
 namespace ambervine::shell {
 class GlobalsSystem;
 class IBonusesSystem;
+class IGameRoot;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -80,7 +78,7 @@ class SalariesService final : public core::IGameService {
   Inject<ICurrencyService> _currencies;
   Listeners<IUISalariesEventsListener> _screens;
   Inject<StatisticsSystem> _statistics;
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   float _elapsed = 0;  // seconds since the last payment
 };
 
@@ -101,7 +99,7 @@ class SalariesUIUseCases final : public ui::ISalariesUIService {
   Inject<people::IEmployeesSystem> _employees;
   Inject<shell::GlobalsSystem> _globals;
   Inject<StatisticsSystem> _statistics;
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   Inject<Random> _random;
   bool _isVisible = false;
 };

@@ -12,6 +12,7 @@
 #include "engine/records/json.h"
 #include "engine/texts/culture.h"
 #include "liveops/ads/videos_system.h"
+#include "shell/game/game_root.h"
 
 namespace ambervine::economy {
 
@@ -53,6 +54,7 @@ void TipJarController::Collect() {
     _currencies->MoneyController().AddAmount(amount);
   }
   OnTipJarCollected(amount);
+  _game->SaveGame(false);
 }
 
 void TipJarController::OnTipJarCollected(double amount) {

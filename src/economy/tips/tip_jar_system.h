@@ -18,6 +18,9 @@ class Scenes;
 namespace ambervine::liveops {
 class IVideosSystem;
 }
+namespace ambervine::shell {
+class IGameRoot;
+}
 
 namespace ambervine::economy {
 
@@ -71,6 +74,7 @@ class TipJarController final : public ITipJarController {
   Inject<ICurrencyService> _currencies;
   Inject<IUpdateQuestsService> _quests;
   Inject<liveops::IVideosSystem> _videos;
+  Inject<shell::IGameRoot> _game;
 };
 
 struct TipJarSaveModel {

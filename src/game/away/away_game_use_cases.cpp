@@ -20,7 +20,6 @@ RECORD_FIELDS(AwaySettings, videoMultiplier)
 
 AwayGameUseCases::~AwayGameUseCases() {
   _simulation.Stop();
-  _payment.Stop();
 }
 
 void AwayGameUseCases::SimulateAway(std::function<void()> onComplete) {
@@ -29,43 +28,29 @@ void AwayGameUseCases::SimulateAway(std::function<void()> onComplete) {
 }
 
 Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
-  shell::IGameRoot::SaveHold hold = _game->HoldSaves();
+  _hold = _game->HoldSaves();
   int realSeconds = _time->CalculateRealTimeAway();
   int playerSeconds = std::max(0, _time->GetCurrentTime() - std::max(0, _time->LastSeenTime()));
   AwaySimulationResult result =
       _simulator->SimulateGame(_time->CalculateLimitedTimeAway(), realSeconds, playerSeconds);
   co_await _placement->SimulateAndPlaceClients();
   if (!_simulator->IsLongEnough(realSeconds) || !_tutorials->IsCompleted(FIRST_TUTORIAL)) {
-    hold = nullptr;
+    _hold = nullptr;
     onComplete();
     co_return;
   }
   _mainMenu->RefreshHeader();
   ui::WelcomeUIModel model = CreateModel(result);
-  _welcomeMenu->ShowMenu(model, [this, model, hold = std::move(hold),
-                                 onComplete = std::move(onComplete)](bool hasSeenVideo) {
-    double amount = model.moneyToObtain * model.videoMultiplier;
-    if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
-    _payment = _routines->Start(AddMoney(amount, hold));
-    onComplete();
-  });
-}
-
-Routine AwayGameUseCases::AddMoney(double amount, shell::IGameRoot::SaveHold hold) {
-  constexpr double kLongestFlight = 5;  // real seconds
-  economy::CurrencyController& money = _currencies->MoneyController();
-  double expected = money.GetLifeTimeAmount() + amount;
-  money.ShowExplosionFromUiPoint({0, 0});
-  money.AddAmountWithAnimationFromUIPoint(amount, {0, 0});
-  bool hasBegun = false;
-  for (double waited = 0; waited < kLongestFlight; waited += 0.1) {
-    if (money.GetLifeTimeAmount() >= expected - 0.01) break;
-    co_await RealSeconds(0.1);
-    if (hasBegun && !_game->IsPlaying()) co_return;  // the balance goes with the city
-    hasBegun = _game->IsPlaying();
-  }
-  hold = nullptr;
-  _game->SaveGame(false);
+  _welcomeMenu->ShowMenu(model,
+                         [this, model, onComplete = std::move(onComplete)](bool hasSeenVideo) {
+                           double amount = model.moneyToObtain * model.videoMultiplier;
+                           if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
+                           economy::CurrencyController& money = _currencies->MoneyController();
+                           money.ShowExplosionFromUiPoint({0, 0});
+                           money.AddAmountWithAnimationFromUIPoint(amount, {0, 0});
+                           _hold = nullptr;
+                           onComplete();
+                         });
 }
 
 ui::WelcomeUIModel AwayGameUseCases::CreateModel(const AwaySimulationResult& result) const {

@@ -51,14 +51,12 @@ class AwayGameUseCases {
   ~AwayGameUseCases();
 
   /// Calls back once: at once in a new game, else when the player has seen what he gets. Nothing is
-  /// saved before that money has arrived: a save would say that the time away was paid.
+  /// saved before he has it: a save would say that the time away was paid.
   void SimulateAway(std::function<void()> onComplete);
 
  private:
   Routine Simulate(std::function<void()> onComplete);
   ui::WelcomeUIModel CreateModel(const AwaySimulationResult& result) const;
-  /// Returns when the coins have landed, or the player has left the city.
-  Routine AddMoney(double amount, shell::IGameRoot::SaveHold hold);
 
   Inject<AwayClientsPlacement> _placement;
   Inject<AwaySettings> _settings;
@@ -72,7 +70,8 @@ class AwayGameUseCases {
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<ui::IUIMainMenuService> _mainMenu;
   Inject<ui::IWelcomeMenu> _welcomeMenu;
-  RoutineHandle _simulation, _payment;
+  RoutineHandle _simulation;
+  shell::IGameRoot::SaveHold _hold;
 };
 
 struct AwayInstaller {

@@ -11,7 +11,8 @@
 namespace ambervine::game {
 
 /// The domains' parts of the save document, under the names by which they are bound as
-/// `core::ISavePart`. A part whose domain is absent stays as it is.
+/// `core::ISavePart`. A part whose domain is absent stays as it is, and so does one that can't be
+/// read, beside the new one: "quests" as "questsUnreadable".
 using SaveParts = Table<std::string, Value>;
 
 /// The city of the rotating event that the player takes part in.

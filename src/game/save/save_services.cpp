@@ -1,11 +1,13 @@
 #include "game/save/save_services.h"
 
 #include <algorithm>
+#include <functional>
 #include <stdexcept>
 
 #include "core/game/save_part.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
+#include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "game/save/save_order.h"
 #include "kernel/time/server_time_controller.h"
@@ -38,6 +40,31 @@ void Fill(Container& container, const Names& names, SaveParts& parts, Generate g
     core::ISavePart* part = FindPart(container, name);
     Value generated = part ? (part->*generate)() : Value();
     if (!generated.IsNone()) parts.insert_or_assign(std::string(name), std::move(generated));
+  }
+}
+
+/// Hands over a part of the document. One that can't be read stays there beside the new one that
+/// the player goes on with, and takes its place as soon as it can be read.
+void LoadPart(SaveParts& parts, const std::string& name,
+              const std::function<void(const Value&)>& load) {
+  auto isRead = [&](const Value& saved) {
+    try {
+      load(saved);
+      return true;
+    } catch (const JsonError& error) {
+      Log::Error("The saved part " + name + " can't be read: " + error.what());
+      return false;
+    }
+  };
+  const std::string unreadable = name + "Unreadable";
+  const Value kept = parts[unreadable], saved = parts[name];
+  if (!kept.IsNone() && isRead(kept)) {
+    parts[name] = kept;
+    parts.erase(unreadable);
+  } else if (!isRead(saved)) {
+    if (kept.IsNone()) parts[unreadable] = saved;
+    parts.erase(name);
+    load(Value());
   }
 }
 
@@ -96,10 +123,10 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
   // Without a city there would be nobody to hand the zones to, and the next save would lose them.
   if (!_city->CurrentLoadedCity()) throw std::runtime_error("No city could be loaded");
 
-  const SaveParts newCity;
-  const SaveParts* city = &document->parts;
+  SaveParts newCity;
+  SaveParts* city = &document->parts;
   if (_city->IsEvent()) {
-    const auto& progress = document->rotatingEventProgress;
+    auto& progress = document->rotatingEventProgress;
     city = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID) ? &progress.parts
                                                                               : &newCity;
   }
@@ -116,13 +143,12 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
 }
 
 void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,
-                                                         const SaveParts& city) {
+                                                         SaveParts& city) {
   auto load = [&](std::string_view name) {
     core::ISavePart* part = FindPart(*_container, name);
-    if (!part) return;
-    const Value* saved =
-        (Contains(kCityParts, name) ? city : document.parts).Find(std::string(name));
-    part->LoadSaveModel(saved ? *saved : Value());
+    if (!part || name == "statistics") return;  // which are there already
+    LoadPart(Contains(kCityParts, name) ? city : document.parts, std::string(name),
+             [part](const Value& saved) { part->LoadSaveModel(saved); });
   };
   auto loadRest = [&](const auto& names) {
     for (std::string_view name : names) {
@@ -150,7 +176,10 @@ class StatisticsInDocument final : public economy::IStatisticsPersistentDataServ
   economy::StatisticsSaveModel LoadStatisticsPersistenceData() const override {
     economy::StatisticsSaveModel statistics;
     auto document = _saveService->GetPersistentModel<Document>();
-    if (document) FillFromValue(document->parts["statistics"], statistics);
+    if (document) {
+      LoadPart(document->parts, "statistics",
+               [&](const Value& saved) { FillFromValue(saved, statistics); });
+    }
     return statistics;
   }
 

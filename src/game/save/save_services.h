@@ -56,7 +56,7 @@ class AmbervinePersistentModelLoadService {
 
  private:
   Routine LoadCity(const AmbervineGamePersistentModel& document, bool isEventOver);
-  void RestoreDomains(AmbervineGamePersistentModel& document, const SaveParts& city);
+  void RestoreDomains(AmbervineGamePersistentModel& document, SaveParts& city);
 
   Inject<Container> _container;
   Inject<zones::ZonesPersistence> _zones;

@@ -3,7 +3,6 @@
 #include <span>
 
 #include "core/game/game_service.h"
-#include "economy/currencies/currency_ports.h"
 #include "economy/economy_ports.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/base/clock.h"
@@ -52,6 +51,7 @@ void GameSystem::StartGame() {
 }
 
 void GameSystem::Tick(float deltaTime) {
+  _isAway = false;
   if (!IsInitialized || !_isPlaying) return;
   _walkSystem->EndJob();  // everybody stands where he is seen
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
@@ -74,7 +74,7 @@ shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
 }
 
 void GameSystem::SaveGame(bool forceSave) {
-  if (!_isPlaying || !_saveHold.expired()) return;
+  if (!_isPlaying || _isAway || !_saveHold.expired()) return;
   if (forceSave) {
     _saveService->ForceSaveInRemote(nullptr);
   } else {
@@ -82,10 +82,14 @@ void GameSystem::SaveGame(bool forceSave) {
   }
 }
 
-void GameSystem::SaveAll(bool forceSave) {
-  if (!_isPlaying) return;
-  _resourceEffects->LandAll();
-  SaveGame(forceSave);
+void GameSystem::SaveJourney() {
+  if (_saveHold.expired()) _saveService->Save(nullptr);
+}
+
+void GameSystem::OnPause(bool isPaused) {
+  if (!isPaused) return;
+  SaveGame(true);
+  _isAway = true;
 }
 
 Routine GameSystem::Dispose() {

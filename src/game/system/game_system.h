@@ -15,7 +15,6 @@ namespace ambervine::core {
 class IGameService;
 }
 namespace ambervine::economy {
-class IResourceEffectsService;
 class ISessionsSystem;
 class IUpdateQuestsService;
 }  // namespace ambervine::economy
@@ -51,21 +50,19 @@ class GameSystem final : public Component, public shell::IGameRoot {
   /// One frame of the world; seconds.
   void Tick(float deltaTime);
   void SaveGame(bool forceSave) override;
-  /// With what still flies to the header: the game may end.
-  void SaveAll(bool forceSave);
   SaveHold HoldSaves() override;
+  void SaveJourney() override;
   void Pause() override { _isPlaying = false; }
   void Resume() { _isPlaying = true; }
   /// Ends all domains and unloads the city.
   Routine Dispose();
 
   void OnUpdate() override;
-  /// The game may start over when the player is back.
-  void OnPause(bool isPaused) override {
-    if (isPaused) SaveAll(false);
-  }
+  /// The game may start over when the player is back, or end before. From then on nothing is saved
+  /// until it runs again: the time between would count as played.
+  void OnPause(bool isPaused) override;
   /// Nobody asks the player whether to save. The server gets it too: he may go on elsewhere.
-  void OnQuit() override { SaveAll(true); }
+  void OnQuit() override { SaveGame(true); }
   void OnDestroy() override;
 
  private:
@@ -80,12 +77,12 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Inject<world::CitySystem> _citySystem;
   Inject<world::IBuildersService> _buildersService;
   Inject<people::IManagersSystem> _managersSystem;
-  Inject<economy::IResourceEffectsService> _resourceEffects;
   Inject<economy::ISessionsSystem> _sessionsService;
   Inject<economy::IUpdateQuestsService> _updateQuestsService;
   Domains _ticked;
   std::weak_ptr<void> _saveHold;
   bool _isPlaying = false;
+  bool _isAway = false;  // in the background, and no frame has run since
   bool _pathfindingRebuildScheduled = false;
 };
 

@@ -107,6 +107,7 @@ void TaskStartGame::DoStart() {
   _tutorialsSystem->UpdateTutorialVisuals();
   _firstDay->PrepareNewCity();
   _gameSystem->StartGame();
+  _gameSystem->SaveGame(false);  // with what the time away has brought
   Complete();
 }
 

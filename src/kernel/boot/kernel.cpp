@@ -33,8 +33,15 @@ Routine Kernel::StartTasksAndWait() {
   }
 }
 
+/// Its tasks, or what it waits for, will never complete.
+void Kernel::StopSwitch() {
+  _switch.Stop();
+  _changingMainScene = _enterMainSceneLocked = false;
+}
+
 void Kernel::StopTasks() {
   _startUp.Stop();
+  StopSwitch();
   if (tasks) tasks->StopTasks();
   if (auto controller = ControllerOf(_currentScene)) controller->StopTasks();
 }
@@ -127,10 +134,7 @@ Routine Kernel::LoadScene(SceneModel* scene) {
 }
 
 void Kernel::RestartScene() {
-  if (_changingMainScene) {
-    _switch.Stop();
-    _changingMainScene = _enterMainSceneLocked = false;
-  }
+  if (_changingMainScene) StopSwitch();
   EnterScene(_previousScene);
 }
 

@@ -32,6 +32,7 @@ class Kernel final : public Component {
   void Initialize();
 
   void StartTasks();
+  /// Ends a switch of scenes, too: another one may begin at once.
   void StopTasks();
 
   void EnterScene(int sceneId, Ref<LoadingScreen> loadingScreen = {});
@@ -50,6 +51,7 @@ class Kernel final : public Component {
 
  private:
   Routine StartTasksAndWait();
+  void StopSwitch();
   Routine ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> loadingScreen);
   Routine LoadScene(SceneModel* scene);
   Ref<SceneController> ControllerOf(const SceneModel* scene) const;

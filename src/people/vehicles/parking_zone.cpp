@@ -25,7 +25,27 @@ namespace ambervine::people {
 
 RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk)
 RECORD_FIELDS(ParkingRecord, entry, ways, exit, walkway, spots, underground, display)
-DERIVED_RECORD_FIELDS(ParkingPersistentData, zones::AmbervineZoneSaveModel, parkedSpots, passengers)
+
+// Stored saves know it by this name.
+RECORD_DESCRIPTION(ParkingPersistentData) {
+  record
+      .Name(
+          "Brenvale.Ambervine.Domains.Parking.Persistence.ParkingPersistentData, "
+          "Brenvale.Ambervine.Domains.Parking.Persistence")
+      .DerivesFrom<zones::AmbervineZoneSaveModel>();
+  ADD_RECORD_FIELDS(ParkingPersistentData, parkedSpots, passengers)
+}
+
+namespace {
+
+/// What older saves call by another name. It is only read.
+struct OlderParkingData final : ParkingPersistentData {};
+RECORD(OlderParkingData);
+RECORD_DESCRIPTION(OlderParkingData) {
+  record.Name("ambervine::people::ParkingPersistentData").DerivesFrom<ParkingPersistentData>();
+}
+
+}  // namespace
 
 void ParkingZoneView::TakePlaces(const zones::PlacesRecord& places) {
   _places = places.parking;

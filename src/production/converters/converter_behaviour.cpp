@@ -5,6 +5,7 @@
 #include "engine/records/fields.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
+#include "zones/storage/storage_container.h"
 
 namespace ambervine::production {
 
@@ -13,7 +14,7 @@ RECORD_FIELDS(ConverterBehaviourSaveModel, outputCapacities)
 void BaseConverterBehaviourSubController::LoadSaveModel(
     const ConverterBehaviourSaveModel& saveModel) {
   for (const auto& [itemId, capacity] : saveModel.outputCapacities) {
-    SetOutputCapacity(itemId, capacity, true);
+    SetOutputCapacity(itemId, std::min(capacity, zones::StorageContainer::kMostOfAnItem), true);
   }
 }
 

@@ -53,6 +53,7 @@ Value WaterSystem::GenerateSaveModel() const {
 void WaterSystem::LoadSaveModel(const Value& saved) {
   _data = {};
   FillFromValue(saved, _data);
+  _data.fillAmount = std::max(0, _data.fillAmount);
 }
 
 // The tank

@@ -24,7 +24,7 @@ void Append(std::vector<std::string>& cards, const std::string& card, int copies
 bool TakeOut(Table<std::string, int>& counts, const Table<std::string, int>& saved) {
   for (const auto& [card, copies] : saved) {
     int* count = counts.Find(card);
-    if (!count || *count < copies) return false;
+    if (!count || copies < 0 || *count < copies) return false;
     *count -= copies;
     if (*count == 0) counts.erase(card);
   }

@@ -19,6 +19,8 @@ class IGameRoot {
   /// While it lives, nothing is saved: what would be written is only half of something.
   using SaveHold = std::shared_ptr<void>;
   virtual SaveHold HoldSaves() = 0;
+  /// The last save before a journey, when the game has been stopped for it.
+  virtual void SaveJourney() = 0;
   virtual void Pause() = 0;
   /// Stands in the game's scene for as long as the game lasts: a place for pooled things.
   virtual SceneObject& Root() = 0;

@@ -3,9 +3,9 @@
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
-#include "kernel/save/save_service.h"
 #include "liveops/liveops_ports.h"
 #include "shell/analytics/game_analytics.h"
+#include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
 #include "world/camera/camera_service.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -28,7 +28,7 @@ void DefaultTutorialEventsListener::OnTutorialFinished(const std::string& id) {
   Log::Info("Tutorial " + id + " finished.");
   if (id == "NEW_TUT_EMPLOYEE_SLOTS") _reviews->RequestReview();
   _menus->RefreshHud();
-  _save->Save(nullptr);
+  _game->SaveGame(false);
 }
 
 void DefaultTutorialEventsListener::OnReturnToGameplay() {

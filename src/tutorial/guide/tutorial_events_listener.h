@@ -6,17 +6,14 @@
 #include "tutorial/guide/tutorials_system.h"
 #include "tutorial/script/txt_command_engine.h"
 
-namespace ambervine::kernel {
-class ISaveService;
-}
-
 namespace ambervine::liveops {
 class IReviewSystem;
 }
 
 namespace ambervine::shell {
 class IAnalyticsService;
-}
+class IGameRoot;
+}  // namespace ambervine::shell
 
 namespace ambervine::ui {
 class IZoneMenus;
@@ -45,7 +42,7 @@ class DefaultTutorialEventsListener final : public ITutorialEventsListener {
  private:
   void RefreshWorldIndicators() const;
 
-  Inject<kernel::ISaveService> _save;
+  Inject<shell::IGameRoot> _game;
   Inject<liveops::IReviewSystem> _reviews;
   Inject<ui::IZoneMenus> _menus;
   Inject<world::CameraService> _camera;

@@ -11,7 +11,6 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/element.h"
 #include "engine/view/view.h"
-#include "shell/game/game_root.h"
 #include "ui/effects/resource_effect_target.h"
 
 namespace ambervine::ui {
@@ -20,8 +19,6 @@ namespace {
 
 constexpr const char* kIconTemplate = "UI/ResourceIcon";
 constexpr const char* kTag = "#RESOURCE EFFECTS# ";
-constexpr const char* kMoney = "MONEY";
-constexpr const char* kResearchTokens = "RESEARCH_TOKENS";
 constexpr const char* kGems = "GEMS";
 
 constexpr int kInitialIcons = 10;
@@ -44,15 +41,6 @@ Vector2 SpreadPoint(int index) {
   float angle =
       2 * std::numbers::pi_v<float> * static_cast<float>(index * 3 % kSpreadPoints) / kSpreadPoints;
   return Vector2(std::cos(angle), std::sin(angle)) * kSpread;
-}
-
-/// About equal shares that add up to the very amount. Those of research tokens are whole.
-double ShareOf(const std::string& type, double amount, int index, int count) {
-  double steps = type == kResearchTokens ? 1 : 1024;  // sums of such parts are exact
-  auto upTo = [&](int pieces) {
-    return pieces == count ? amount : std::floor(amount * pieces / count * steps) / steps;
-  };
-  return upTo(index + 1) - upTo(index);
 }
 
 }  // namespace
@@ -161,34 +149,15 @@ void ResourceEffectsService::Land(const Configuration& configuration, const Piec
   } else {
     target.OnResourceElementReaches(piece.amount, piece.index, piece.count);
   }
-  if (piece.isPaid && configuration.type != kGems) return;
-  if (configuration.type == kMoney) {
-    _currencies->MoneyController().AddAmount(piece.amount);
-  } else if (configuration.type == kResearchTokens) {
-    _currencies->ResearchTokensController().AddAmount(piece.amount);
-  } else if (configuration.type != kGems) {
-    Log::Error("Couldn't find a controller for soft currency " + configuration.type +
-               ", or it isn't a soft currency.");
-  } else if (piece.index == 0) {
+  // The balance changed when the server answered: the number counts on from the last one.
+  if (configuration.type == kGems && piece.index == 0) {
     target.ChangeValueWithTween(_currencies->GetGems(),
                                 static_cast<float>(piece.count) * kSecondsPerGemIcon);
   }
-  bool isLast = piece.index + 1 == piece.count;
-  if (isLast && _game) _game->SaveGame(false);  // with all of it
-}
-
-void ResourceEffectsService::AddCurrencyAnimatedFromUiPoint(const std::string& currencyType,
-                                                            double amount, Vector2 start) {
-  FlyToHeader(currencyType, amount, start, false);
 }
 
 void ResourceEffectsService::ShowCurrencyFlightFromUiPoint(const std::string& currencyType,
                                                            double amount, Vector2 start) {
-  FlyToHeader(currencyType, amount, start, true);
-}
-
-void ResourceEffectsService::FlyToHeader(const std::string& currencyType, double amount,
-                                         Vector2 start, bool isPaid) {
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
   int count = CountFor(amount);
@@ -196,8 +165,7 @@ void ResourceEffectsService::FlyToHeader(const std::string& currencyType, double
   Tween play = _tweens->Sequence();
   for (int i = 0; i < count; ++i) {
     icons.push_back(SpawnIcon(*configuration, start));
-    Piece piece{ShareOf(currencyType, amount, i, count), i, count, isPaid};
-    play.Insert(0, Fly(*configuration, icons.back(), start, piece));
+    play.Insert(0, Fly(*configuration, icons.back(), start, {amount / count, i, count}));
   }
   play.Wait(1).SetTarget(this).OnRealTime().Call(
       [this, icons, target = configuration->targetWidget] {
@@ -206,13 +174,9 @@ void ResourceEffectsService::FlyToHeader(const std::string& currencyType, double
       });
 }
 
-void ResourceEffectsService::LandAll() {
-  _tweens->CompleteAllOf(this);
-}
-
-void ResourceEffectsService::AddCurrencyAnimatedFromWorldPosition(const std::string& currencyType,
-                                                                  double amount, Vector3 start) {
-  AddCurrencyAnimatedFromUiPoint(currencyType, amount, ToScreen(start));
+void ResourceEffectsService::ShowCurrencyFlightFromWorldPosition(const std::string& currencyType,
+                                                                 double amount, Vector3 start) {
+  ShowCurrencyFlightFromUiPoint(currencyType, amount, ToScreen(start));
 }
 
 void ResourceEffectsService::ShowCurrencyExplosionFromUiPosition(const std::string& currencyType,

@@ -25,10 +25,6 @@ namespace ambervine::economy {
 class ICurrencyService;
 }
 
-namespace ambervine::shell {
-class IGameRoot;
-}
-
 namespace ambervine::ui {
 
 class ResourceEffectTarget;
@@ -42,8 +38,7 @@ class FlyingIcon final : public Element {
   }
 };
 
-/// Lets icons of a currency pop up where it was earned and fly to the header. With each one that
-/// lands, its share of the amount is added; gems, whose balance the server keeps, only look so.
+/// Lets icons of a currency pop up where it was earned and fly to the header.
 class ResourceEffectsService final : public Component,
                                      public economy::IResourceEffectsService,
                                      public core::IGameService {
@@ -66,27 +61,21 @@ class ResourceEffectsService final : public Component,
   static ResourceEffectsService& AddTo(Scene& scene);
 
   void Initialize() override;
-  /// What is still flying is not added.
   void Dispose() override;
-  void AddCurrencyAnimatedFromWorldPosition(const std::string& currencyType, double amount,
-                                            Vector3 start) override;
-  void AddCurrencyAnimatedFromUiPoint(const std::string& currencyType, double amount,
-                                      Vector2 start) override;
-  void LandAll() override;
+  void ShowCurrencyFlightFromWorldPosition(const std::string& currencyType, double amount,
+                                           Vector3 start) override;
+  void ShowCurrencyFlightFromUiPoint(const std::string& currencyType, double amount,
+                                     Vector2 start) override;
   void ShowCurrencyExplosionFromWorldPosition(const std::string& currencyType,
                                               Vector3 point) override;
   void ShowCurrencyExplosionFromUiPosition(const std::string& currencyType, Vector2 point) override;
-  /// For the eye only: the balance has it already.
-  void ShowCurrencyFlightFromUiPoint(const std::string& currencyType, double amount, Vector2 start);
 
  private:
   /// One icon of those that fly together.
   struct Piece {
     double amount;  // its share
     int index, count;
-    bool isPaid;  // the balance has it already
   };
-  void FlyToHeader(const std::string& currencyType, double amount, Vector2 start, bool isPaid);
   const Configuration* FindConfiguration(const std::string& type) const;
   Vector2 ToScreen(Vector3 point) const;
   int CountFor(double amount) const;
@@ -97,7 +86,6 @@ class ResourceEffectsService final : public Component,
   void Land(const Configuration& configuration, const Piece& piece);
 
   Inject<economy::ICurrencyService> _currencies;
-  Inject<shell::IGameRoot> _game{Need::Optional};
   Inject<Tweens> _tweens;
   Inject<Random> _random;
   Inject<View> _view;

@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "economy/currencies/currency_ports.h"
 #include "engine/base/log.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_settings.h"
-#include "kernel/save/save_service.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
 #include "world/travel/city_prepare_service.h"
@@ -37,12 +35,13 @@ Routine CityTravelService::Travel(int cityLevel, std::function<void()> pay) {
                " because it is an event city. Use the specific method");
     co_return;
   }
-  SaveAll();
+  _game->SaveGame(false);
   bool hasLeft = Guarded("The journey", [&] {
     // Staff that goes would be worth a save, but this one would know half of the journey.
     shell::IGameRoot::SaveHold hold = _game->HoldSaves();
     pay();
     _prepare->PrepareNextCity(*city);
+    hold = nullptr;
     LeaveFor(cityLevel);
   });
   if (!hasLeft) {
@@ -61,7 +60,7 @@ Routine CityTravelService::TravelToEventCity() {
     Log::Error("#TRAVEL# trying to travel to event city but there is no event at the moment");
     co_return;
   }
-  SaveAll();
+  _game->SaveGame(false);
   co_await TravelToScene(_events->EventCityId());
 }
 
@@ -70,7 +69,7 @@ Routine CityTravelService::TravelToMainCity() {
     Log::Error("#TRAVEL# trying to load main city but we are already in the main city");
     co_return;
   }
-  SaveAll();
+  _game->SaveGame(false);
   co_await TravelToScene(_lastCities->LastMainCityId());
 }
 
@@ -84,15 +83,10 @@ Routine CityTravelService::TravelToScene(std::string cityId) {
   co_await EnterGameScene();
 }
 
-void CityTravelService::SaveAll() {
-  _resourceEffects->LandAll();
-  _saveService->Save(nullptr);
-}
-
 void CityTravelService::LeaveFor(int cityLevel) {
   _prepare->StopGame();
   _cities->SetCityToLoad(cityLevel);
-  _saveService->Save(nullptr);
+  _game->SaveJourney();
 }
 
 Routine CityTravelService::EnterGameScene() {

@@ -6,11 +6,7 @@
 #include "engine/container/inject.h"
 #include "engine/routines/routine.h"
 
-namespace ambervine::economy {
-class IResourceEffectsService;
-}
 namespace ambervine::kernel {
-class ISaveService;
 class Kernel;
 class KernelSettings;
 }  // namespace ambervine::kernel
@@ -42,7 +38,6 @@ class CityTravelService {
   Routine TravelToMainCity();
 
  private:
-  void SaveAll();
   /// Stops the game, and writes down where it goes on.
   void LeaveFor(int cityLevel);
   Routine TravelToScene(std::string cityId);
@@ -53,8 +48,6 @@ class CityTravelService {
   Inject<CitySystem> _cities;
   Inject<ICityRotatingEventsService> _events;
   Inject<ILastCities> _lastCities;
-  Inject<economy::IResourceEffectsService> _resourceEffects;
-  Inject<kernel::ISaveService> _saveService;
   Inject<kernel::Kernel> _kernel;
   Inject<kernel::KernelSettings> _kernelSettings;
   Inject<shell::IGameRoot> _game;

@@ -165,7 +165,9 @@ void StorageContainer::Clear() {
 void StorageContainer::Load(const Table<std::string, int>& amounts) {
   const Table<std::string, int> saved = amounts;  // perhaps this storage's own
   RawData.Clear(true);
-  for (const auto& [item, amount] : saved) RawData.SetAmount(item, amount, false);
+  for (const auto& [item, amount] : saved) {
+    RawData.SetAmount(item, std::min(amount, kMostOfAnItem), false);
+  }
   RawData.TellOfChange();
 }
 

@@ -114,6 +114,8 @@ class StorageContainer final : public Referable {
   void Clear();
   /// What is saved.
   const Table<std::string, int>& ToDictionary() const { return RawData.Items(); }
+  /// More than any storage takes.
+  static constexpr int kMostOfAnItem = 1'000'000;
   /// Restores what was saved, whatever the capacity is: it may grow again while others load.
   void Load(const Table<std::string, int>& amounts);
 

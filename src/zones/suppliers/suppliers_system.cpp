@@ -12,6 +12,7 @@
 #include "production/products/products_service.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/globals/globals_system.h"
+#include "zones/storage/storage_container.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/zone/zones_system.h"
 
@@ -190,7 +191,7 @@ void SuppliersSystem::LoadSaveModel(const Value& saved) {
     FillFromValue(record, save);
     SupplierController* supplier = Find(save.productId);
     if (supplier) {
-      supplier->SetAmount(save.amount);
+      supplier->SetAmount(std::clamp(save.amount, 0, StorageContainer::kMostOfAnItem));
     } else {
       Log::Error("#SUPPLIERS# could not find supplier for product with id = " + save.productId);
     }

@@ -6,7 +6,7 @@ namespace ambervine::zones {
 
 int SmartStorageBaseSubController::GetAmountForItem(const std::string& itemId) const {
   const int* amount = IsFeatureUnlocked() ? _storage.Find(itemId) : nullptr;
-  return amount ? *amount : 0;
+  return amount ? std::clamp(*amount, 0, std::max(0, MaxAmount())) : 0;
 }
 
 void SmartStorageBaseSubController::SetAmountForItem(const std::string& itemId, int amount) {
@@ -27,6 +27,7 @@ int SmartStorageBaseSubController::Sum() const {
 }
 
 void SmartStorageBaseSubController::BalanceAmounts(const std::string& ingredientID) {
+  for (auto& [item, amount] : _storage) amount = GetAmountForItem(item);  // whatever a save says
   for (int surplus = Sum() - MaxAmount(); surplus > 0; --surplus) {
     int* largest = nullptr;
     for (auto& [item, amount] : _storage) {

@@ -175,7 +175,7 @@ std::vector<std::string> WarehouseSmartStorageSubController::AvailableItemIds() 
 
 int WarehouseSmartStorageSubController::GetAmountForItem(const std::string& itemId) const {
   const int* amount = IsFeatureUnlocked() ? _storage.Find(itemId) : nullptr;
-  return amount ? *amount : MaxAmount();
+  return amount ? std::clamp(*amount, 0, std::max(0, MaxAmount())) : MaxAmount();
 }
 
 void WarehouseSmartStorageSubController::SetAmountForItem(const std::string& itemId, int amount) {

@@ -87,7 +87,10 @@ void ZoneController::UnbindView() {
 }
 
 void ZoneController::Load(const ZoneSaveModel& saveModel) {
-  _model->level = saveModel.level;
+  _model->level = std::max(0, saveModel.level);
+  if (int most = _model->staticModel.maxLevel; most > 0) {
+    _model->level = std::min(_model->level, most);
+  }
   _model->readyToCompleteBuild = saveModel.readyToCompleteBuild;
   Build->Load(saveModel.buildJob.get());
   LoadInternal(saveModel);

@@ -111,6 +111,7 @@ class PeopleFixture : public testing::Test {
     bool IsPlaying() const override { return true; }
     void SaveGame(bool) override {}
     SaveHold HoldSaves() override { return nullptr; }
+    void SaveJourney() override {}
     void Pause() override {}
     SceneObject& Root() override { return fixture.world.Object(); }
     PeopleFixture& fixture;

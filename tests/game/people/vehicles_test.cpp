@@ -10,6 +10,7 @@
 #include "people/vehicles/vehicle_controller.h"
 #include "people/vehicles/vehicles_system.h"
 #include "shell/globals/globals_system.h"
+#include "zones/game/zones_persistence.h"
 
 namespace ambervine::people {
 namespace {
@@ -65,6 +66,23 @@ TEST_F(Vehicles, AreSeenInTheSpotsThatThereAre) {
   std::ranges::sort(seen);
   EXPECT_THAT(seen, testing::Pointwise(testing::FloatNear(0.01f), {-0.75f, 0.2f, 1.15f, 2.1f}))
       << "the others are below the ground";
+}
+
+TEST_F(Vehicles, HaveAPlaceThatSavesKnowByTwoNames) {
+  constexpr const char* name =
+      "Brenvale.Ambervine.Domains.Parking.Persistence.ParkingPersistentData, "
+      "Brenvale.Ambervine.Domains.Parking.Persistence";
+  auto& zones = Service<zones::ZonesPersistence>();
+  Value saved = zones.GenerateSaveModel();
+  Value record = saved["S01_PARKING"];
+  EXPECT_EQ(record["$type"].AsText(), name);
+  for (const char* type : {name, "ambervine::people::ParkingPersistentData"}) {
+    record.Set("$type", type);
+    saved.Set("S01_PARKING", record);
+    parking->Model().level = 0;
+    zones.LoadSaveModel(saved);
+    EXPECT_EQ(parking->Model().level, 1) << type;
+  }
 }
 
 TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {

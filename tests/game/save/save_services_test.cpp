@@ -151,6 +151,31 @@ TEST_F(SaveServices, KeepTheCityOfAnEventApart) {
   EXPECT_THAT(heard, testing::StartsWith("[improvements:main"));
 }
 
+TEST_F(SaveServices, TakeAPartBackAsSoonAsItCanBeRead) {
+  struct Picky final : core::ISavePart {
+    void LoadSaveModel(const Value& part) override {
+      if (part.IsText() && !canRead) throw JsonError("no texts");
+      loaded = part.AsText("none");
+    }
+    Value GenerateSaveModel() const override { return 7; }
+    bool canRead = false;
+    std::string loaded;
+  } picky;
+  engine.Services().Instance<core::ISavePart>(picky).WithId("quests");
+  saves.document->parts["quests"] = "old";
+  for (int start = 0; start < 2; ++start) {
+    Load("MAIN_01");
+    EXPECT_EQ(picky.loaded, "none");
+    EXPECT_TRUE(log.Has(LogLevel::Error, "The saved part quests can't be read: no texts"));
+    engine.Services().Get<kernel::IPersistentModelGeneratorService>().GeneratePersistentModel();
+    EXPECT_EQ(saves.document->parts["quests"], Value(7)) << "what he goes on with";
+  }
+  picky.canRead = true;
+  Load("MAIN_01");
+  EXPECT_EQ(picky.loaded, "old");
+  EXPECT_FALSE(saves.document->parts.contains("questsUnreadable"));
+}
+
 TEST_F(SaveServices, MendOldDocumentsOnceThatIsPossible) {
   saves.document->version = 0;
   for (bool isThere : {false, true}) {

@@ -50,48 +50,27 @@ class ResourceEffects : public testing::Test {
   ResourceEffectsService* effects;
 };
 
-TEST_F(ResourceEffects, PayWithEveryIconThatLands) {
+TEST_F(ResourceEffects, OnlyShowWhatTheBalanceHasAlready) {
   economy::CurrencyController& money = currencies->MoneyController();
   money.AddAmountWithAnimationFromUIPoint(500, {270, 480});
-  engine.RunFor(0.9);
-  EXPECT_EQ(money.GetAmount(), 0);
-  EXPECT_TRUE(engine.RunUntil([&] { return money.GetAmount() > 0; }, 1));
-  EXPECT_EQ(money.GetAmount(), 100);
-  engine.RunFor(3);
   EXPECT_EQ(money.GetAmount(), 500);
+  engine.RunFor(0.9);
+  EXPECT_EQ(tab->landed, 0);
+  engine.RunFor(3);
   EXPECT_EQ(tab->landed, 4);
   EXPECT_EQ(tab->ends, "5 0 ");
-}
-
-TEST_F(ResourceEffects, LoseNothingOnTheWay) {
-  currencies->MoneyController().SetAmount(30949);
-  currencies->MoneyController().AddAmountWithAnimationFromUIPoint(58, {270, 480});
-  engine.RunFor(4);
-  EXPECT_EQ(currencies->MoneyController().GetAmount(), 31007) << "to the last coin";
-  for (int amount : {1, 5, 100, 101}) {
-    currencies->ResearchTokensController().SetAmount(0);
-    currencies->ResearchTokensController().AddAmountWithAnimationFromWorldPoint(amount, {1, 0, 1});
-    engine.RunFor(4);
-    EXPECT_EQ(currencies->ResearchTokensController().GetAmount(), amount);
-  }
-}
-
-TEST_F(ResourceEffects, OnlyShowWhatTheBalanceHasAlready) {
-  effects->ShowCurrencyFlightFromUiPoint("MONEY", 500, {270, 480});
-  engine.RunFor(4);
-  EXPECT_EQ(tab->landed, 4);
-  EXPECT_EQ(currencies->MoneyController().GetAmount(), 0);
+  EXPECT_EQ(money.GetAmount(), 500);
 }
 
 TEST_F(ResourceEffects, ShowNothingForUnknownCurrenciesAndAfterTheirEnd) {
-  effects->AddCurrencyAnimatedFromUiPoint("SHELLS", 5, {0, 0});
+  effects->ShowCurrencyFlightFromUiPoint("SHELLS", 5, {0, 0});
   EXPECT_TRUE(log.Has(LogLevel::Error, "Couldn't find configuration for SHELLS type of resource."));
   effects->ShowCurrencyExplosionFromUiPosition("MONEY", {100, 100});
-  currencies->MoneyController().AddAmountWithAnimationFromUIPoint(500, {270, 480});
+  effects->ShowCurrencyFlightFromUiPoint("MONEY", 500, {270, 480});
   engine.RunFor(0.1);
   effects->Dispose();
   engine.RunFor(4);
-  EXPECT_EQ(currencies->MoneyController().GetAmount(), 0);
+  EXPECT_EQ(tab->landed, 0);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ struct FakeGame final : shell::IGameRoot {
   bool IsPlaying() const override { return true; }
   void SaveGame(bool) override {}
   SaveHold HoldSaves() override { return nullptr; }
+  void SaveJourney() override {}
   void Pause() override {}
   SceneObject& Root() override { return object; }
   SceneObject& object;

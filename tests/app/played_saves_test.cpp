@@ -1,0 +1,86 @@
+#include <limits>
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "game/save/save_document.h"
+#include "kernel/save/save_service.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+bool IsPart(const std::string& name) {
+  return !RecordType::Of(typeid(game::AmbervineGamePersistentModel))->FindField(name);
+}
+
+/// The same with another number in the place of each.
+Value WithNumbers(const Value& value, double number) {
+  if (std::holds_alternative<std::int64_t>(value.Get())) return static_cast<std::int64_t>(number);
+  if (value.IsNumber()) return number;
+  Value changed = value;
+  if (value.IsList()) {
+    Value::List items;
+    for (const Value& item : value.Items()) items.push_back(WithNumbers(item, number));
+    changed = items;
+  }
+  for (const auto& [name, member] : value.Members()) {
+    changed.Set(name, WithNumbers(member, number));
+  }
+  return changed;
+}
+
+TEST(PlayedSaves, KeepWhatCannotBeReadAndLoadTheRest) {
+  TemporaryFolder folder;
+  Value document = PlayedSave();
+  const char* unreadable[] = {"analyticsPersistentData", "employeeDraft", "managers", "quests",
+                              "statistics"};
+  for (const char* part : unreadable) document.Set(part, Value::List{1});
+  document.Set("quests", FromJson<Value>(R"({"quests": []})"));
+  PutSave(folder.GetPath(), document);
+  {
+    Start start(folder.GetPath(), 2);
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    start.player.Tap("WelcomeMenu/claim");
+    start.WaitUntilHome();
+    for (const char* part : unreadable) {
+      EXPECT_TRUE(start.log.Has(LogLevel::Error, "The saved part " + std::string(part))) << part;
+    }
+    EXPECT_EQ(start.Get<zones::IZonesSystem>().Find("S01_ROOM")->Model().level, 3);
+    start.engine.scenes.NotifyQuit();
+  }
+  Start start(folder.GetPath(), 2);
+  start.WaitUntilHome();
+  auto saved =
+      start.Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>();
+  for (const char* part : unreadable) {
+    EXPECT_EQ(saved->parts[std::string(part) + "Unreadable"], document[part]) << part;
+  }
+}
+
+/// Whoever wrote them. What isn't limited asks for all memory, or overflows.
+TEST(PlayedSaves, AreWholeWhateverNumbersTheyHold) {
+  for (double number : {2147483647.0, -2147483648.0}) {
+    SCOPED_TRACE(number);
+    TemporaryFolder folder;
+    const Value played = PlayedSave();
+    Value document = played;
+    for (const auto& [name, part] : played.Members()) {
+      if (IsPart(name)) document.Set(name, WithNumbers(part, number));
+    }
+    PutSave(folder.GetPath(), document);
+    Start start(folder.GetPath(), 2);
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    start.player.Tap("WelcomeMenu/claim");
+    start.WaitUntilHome();
+    start.engine.RunFor(20);
+    for (const zones::ZoneController* zone : start.Get<zones::IZonesSystem>().All()) {
+      EXPECT_GE(zone->Model().level, 0);
+      EXPECT_LE(zone->Model().level, zone->Model().staticModel.maxLevel) << zone->Model().id;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::app

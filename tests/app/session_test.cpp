@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "kernel/login/call_user_controller.h"
+#include "kernel/server/core_server_settings.h"
+#include "liveops/purchases/purchase_service.h"
+
+namespace ambervine::app {
+namespace {
+
+TEST(Session, ThatAnotherDeviceHasTakenLeavesNobodyWaiting) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  start.WaitUntilHome();
+  auto& settings = start.engine.Services().Get<kernel::CoreServerSettings>();
+  const std::string mine = settings.session();
+  bool isLoggedIn = false;
+  start.engine.Services().Get<kernel::CallUserController>().Login([&] { isLoggedIn = true; },
+                                                                  nullptr, {});
+  start.player.WaitUntil([&] { return isLoggedIn; });
+  settings.SetSession(mine);
+  start.Get<liveops::IPurchaseService>().TryToSpendGems(1, "Builders", "builder",
+                                                        [] { ADD_FAILURE() << "it was refused"; });
+  start.player.Tap("ConnectionErrorPopup/accept");
+  start.WaitUntilHome();
+}
+
+}  // namespace
+}  // namespace ambervine::app

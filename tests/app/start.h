@@ -1,0 +1,51 @@
+#pragma once
+
+#include <chrono>
+
+#include "app/application.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/records/json.h"
+#include "engine/storage/files.h"
+#include "shell/game/game_root.h"
+#include "ui/player.h"
+
+namespace ambervine::app {
+
+/// One start of the program, some hours after the first. Without `Quit` before its end it was
+/// killed.
+struct Start {
+  Start(const Path& folder, double hours) : engine({.dataFolder = folder}) {
+    Wait(hours);
+    application.Start();
+  }
+  void Wait(double hours) {
+    engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(hours * 3600)));
+  }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
+  void WaitUntilHome() {
+    player.WaitUntil([this] { return player.IsHome() && Get<shell::IGameRoot>().IsPlaying(); }, 30);
+  }
+
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+};
+
+/// The save of a game that was really played for 113 minutes: a research is under way, and quests
+/// are due.
+inline Value PlayedSave() {
+  return FromJson<Value>(
+      *ReadFile(FindContentFolder().parent_path() / "tests/app/saves/vantry-113-minutes.json"));
+}
+inline void PutSave(const Path& folder, const Value& document) {
+  WriteFile(folder / "Save/LocalSave.json", ToJson(document));
+}
+
+}  // namespace ambervine::app
