@@ -93,7 +93,8 @@ class Life {
   void Compare(Start& start) {
     Holdings now = HoldingsOf(start);
     if (_had && _had->city == now.city) {
-      EXPECT_GE(now.money, _had->money - 1);
+      constexpr double kSeeds = 200;  // that the farmers have bought since
+      EXPECT_GE(now.money, _had->money - kSeeds);
       EXPECT_GE(now.finished, _had->finished);
       EXPECT_GE(now.research, _had->research);
       bool isBought = now.finished > _had->finished;
