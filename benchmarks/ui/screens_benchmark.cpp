@@ -17,7 +17,7 @@ struct Shown {
 
   Shown() {
     engine.Services().Install<KitInstaller>();
-    engine.Services().Single<liveops::NoVideos, liveops::IVideosSystem>();
+    engine.Services().Single<liveops::IVideosSystem>();
     engine.scenes.Register("Gallery", {Gallery::Build});
     engine.scenes.Load("Gallery", LoadMode::Replace);
     gallery = engine.scenes.FindAll<Gallery>().at(0).Get();

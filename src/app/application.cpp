@@ -112,7 +112,7 @@ void Application::InstallServices() {
       LoadContent<core::CustomAtlasSettings>(_engine.assets, "settings/atlases")});
   services.Single<core::NativeAlert>();
   services.Install<economy::SessionsInstaller>();
-  services.Single<liveops::NoVideos, liveops::IVideosSystem>().AsDefault();
+  services.Single<liveops::IVideosSystem>().AsDefault();
   services.Single<core::PushMessagingController>();
 }
 

@@ -1,10 +1,13 @@
 #include "liveops/liveops_installer.h"
 
 #include "engine/container/container.h"
+#include "liveops/ads/interstitials.h"
 #include "liveops/audio/sound_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "liveops/purchases/purchase_service.h"
+#include "liveops/video_paths/video_paths_system.h"
+#include "liveops/vips/vips_system.h"
 
 namespace ambervine::liveops {
 
@@ -13,8 +16,9 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
   container.Single<SoundService, ISoundService>();
-  container.Defaults<INativeInAppSystem, InterstitialsUseCases, IReviewSystem,
-                     IRotatingEventsPersistenceService, RotatingEventsUseCases, SalesUseCases>();
+  container.Defaults<IInterstitialConstraintsService, IVideoPathsSystem, IVipsSystem>();
+  container.Defaults<INativeInAppSystem, IReviewSystem, IRotatingEventsPersistenceService,
+                     RotatingEventsUseCases, SalesUseCases>();
 }
 
 }  // namespace ambervine::liveops

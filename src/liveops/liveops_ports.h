@@ -33,17 +33,6 @@ class INativeInAppSystem {
   virtual bool areNativeInAppsLoaded() const { return false; }
 };
 
-/// Adverts that come by themselves.
-class InterstitialsUseCases {
- public:
-  virtual ~InterstitialsUseCases() = default;
-  /// The next one is near enough to tell the player.
-  virtual bool ShouldShowInterstitialWarning() const { return false; }
-  // Seconds.
-  virtual int RemainingTime() const { return 0; }
-  virtual int InterstitialWarningTimeThreshold() const { return 0; }
-};
-
 /// Offers of packs for a limited time.
 class SalesUseCases {
  public:

@@ -2,6 +2,7 @@
 
 #include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
+#include "liveops/ads/interstitials.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "production/products/products_service.h"
@@ -73,7 +74,7 @@ struct Shelves final : ui::IShopMenu {
   std::vector<ui::eShopCategoryType> opened;
 };
 
-struct Adverts final : liveops::InterstitialsUseCases {
+struct Adverts final : liveops::IInterstitialConstraintsService {
   bool ShouldShowInterstitialWarning() const override { return isNear; }
   int RemainingTime() const override { return 6; }
   int InterstitialWarningTimeThreshold() const override { return 30; }
@@ -104,7 +105,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   Adverts adverts;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
-    scene.Services().Instance<liveops::InterstitialsUseCases>(adverts);
+    scene.Services().Instance<liveops::IInterstitialConstraintsService>(adverts);
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
     scene.Services().Instance<ui::ISalesMenu, liveops::INativeInAppSystem, liveops::SalesUseCases>(
         shop);

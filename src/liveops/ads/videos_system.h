@@ -14,40 +14,26 @@ class IVideoEventsListener {
   virtual void OnVideoError() = 0;
 };
 
-/// Rewarded videos and the advertisements between screens.
+/// Rewarded videos and the advertisements between screens. By itself it has none to watch.
 class IVideosSystem {
  public:
   virtual ~IVideosSystem() = default;
-  virtual int TotalVideosWatched() const = 0;
-  virtual bool HasVideo() const = 0;
-  virtual bool HasNoAds() const = 0;  // the player has unlocked the removal of adverts
-  virtual bool HasNoAdsVisible() const = 0;
-  virtual bool IsVideoBeingWatched() const = 0;
-  virtual void Initialize() = 0;
-  virtual void Dispose() = 0;
-  virtual void WatchVideo(const std::string& context, IVideoEventsListener& listener) = 0;
-  virtual void WatchInterstitial(const std::string& context,
-                                 std::function<void(bool)> onInterstitialShown) = 0;
-  virtual void Tick(float deltaTime) = 0;
-};
-
-/// Until there are videos: none to watch.
-class NoVideos final : public IVideosSystem {
- public:
-  int TotalVideosWatched() const override { return 0; }
-  bool HasVideo() const override { return false; }
-  bool HasNoAds() const override { return false; }
-  bool HasNoAdsVisible() const override { return false; }
-  bool IsVideoBeingWatched() const override { return false; }
-  void Initialize() override {}
-  void Dispose() override {}
-  void WatchVideo(const std::string&, IVideoEventsListener& listener) override {
+  virtual int TotalVideosWatched() const { return 0; }
+  virtual bool HasVideo() const { return false; }
+  /// Something plays before the reward. Without, a video is a gift.
+  virtual bool HasFilm() const { return true; }
+  virtual bool HasNoAds() const { return false; }  // the player has removed the adverts
+  /// The player has watched enough to be offered a game without adverts.
+  virtual bool HasNoAdsVisible() const { return false; }
+  virtual bool IsVideoBeingWatched() const { return false; }
+  /// The context says what for, such as "WELCOME_BACK". The listener hears once how it ended, if it
+  /// is still there; it has to be a `Referable`.
+  virtual void WatchVideo(const std::string& /*context*/, IVideoEventsListener& listener) {
     listener.OnVideoError();
   }
-  void WatchInterstitial(const std::string&, std::function<void(bool)> onShown) override {
-    if (onShown) onShown(false);
-  }
-  void Tick(float) override {}
+  /// No answer when there is none to be shown. The call-back may be missing.
+  virtual void WatchInterstitial(const std::string& /*context*/,
+                                 std::function<void(bool)> /*onInterstitialShown*/) {}
 };
 
 }  // namespace ambervine::liveops

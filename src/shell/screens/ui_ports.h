@@ -39,6 +39,8 @@ class INewsService {
 class INotificationsService {
  public:
   virtual ~INotificationsService() = default;
+  /// Without, nothing that is told is kept or shown.
+  virtual bool AreNotificationsEnabled() const { return false; }
   virtual void Notify(const std::string& /*sourceId*/, const std::string& /*eventType*/) {}
   /// Takes back the first one that says this; answers whether there was one.
   virtual bool Dismiss(const std::string& /*sourceId*/, const std::string& /*eventType*/) {

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/ads/interstitials.h"
 #include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"

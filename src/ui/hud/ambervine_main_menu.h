@@ -18,7 +18,7 @@ class Texts;
 }
 
 namespace ambervine::liveops {
-class InterstitialsUseCases;
+class IInterstitialConstraintsService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
 
@@ -135,7 +135,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   std::vector<VipEffectTimerUIModel> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;
-  Inject<liveops::InterstitialsUseCases> _interstitials;
+  Inject<liveops::IInterstitialConstraintsService> _interstitials;
   Inject<liveops::IVideosSystem> _videos;
   Inject<IVipsUIModelsService> _vips;
   Inject<IVipPopup> _vipPopup;

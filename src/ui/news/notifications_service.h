@@ -28,7 +28,7 @@ struct Notice {
 /// The notices of the game. None is made before the first tutorial is done.
 class NotificationsService final : public INotificationsService {
  public:
-  bool AreNotificationsEnabled() const;
+  bool AreNotificationsEnabled() const override;
   void EnableNotifications(bool areEnabled) { _areEnabled = areEnabled; }
   void Initialize();
   void Tick(float deltaTime);

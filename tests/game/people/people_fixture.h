@@ -48,7 +48,7 @@ class PeopleFixture : public testing::Test {
     services.Install<shell::GameDataInstaller>();
     services.Single<kernel::UserModel>();
     services.Single<kernel::ServerTimeController>();
-    services.Single<liveops::NoVideos, liveops::IVideosSystem>();
+    services.Single<liveops::IVideosSystem>();
     services.Install(game::AmbervineGameInstaller{engine.assets, world});
     services.Instance<economy::ISessionsSystem>(sessions);
     services.Instance<core::IAnalyticsProvider>(analytics);

@@ -41,7 +41,7 @@ class Stocks : public testing::Test {
     auto& world = engine.scenes.Main().Create("World").Add<game::GameSystem>();
     services.Install(game::AmbervineGameInstaller{engine.assets, world});
     services.Instance<economy::IInvestigationsSystem>(research).Instead();
-    services.Single<liveops::NoVideos, liveops::IVideosSystem>();
+    services.Single<liveops::IVideosSystem>();
     services.Instance<IItemSellService>(shop).Instead();
     FillFromJson(R"({
         "resources": {"money": {"id": "money", "is_primary": true}},

@@ -18,7 +18,7 @@ class Suppliers : public production::ProductionFixture {
  protected:
   Suppliers() : suppliers(Get<SuppliersSystem>()) {
     engine.Services().Instance<production::IDeliverySystem>(lorries).Instead();
-    engine.Services().Single<liveops::NoVideos, liveops::IVideosSystem>();
+    engine.Services().Single<liveops::IVideosSystem>();
     FillFromJson(R"({
         "kitchenItems": {"A": {"id": "A"}, "B": {"id": "B"}, "C": {"id": "C"}},
         "recipes": {"ALL": {"id": "ALL", "output": "NIGIRI", "produce_amount": 1,

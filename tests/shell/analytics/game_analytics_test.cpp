@@ -24,7 +24,7 @@ class GameAnalytics : public testing::Test {
     engine.Services().Install<AnalyticsInstaller>();
     engine.Services().Instance<economy::ISessionsSystem>(sessions);
     engine.Services().Instance<core::IAnalyticsProvider>(recorder);
-    engine.Services().Single<liveops::NoVideos, liveops::IVideosSystem>();
+    engine.Services().Single<liveops::IVideosSystem>();
   }
   template <class T>
   T& Get(const char* id = "") {

@@ -60,7 +60,7 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
   LogCapture log;
   Engine engine;
   engine.Services().Install<KitInstaller>();
-  engine.Services().Single<liveops::NoVideos, liveops::IVideosSystem>();
+  engine.Services().Single<liveops::IVideosSystem>();
   engine.scenes.Register("Gallery", {Gallery::Build});
   engine.scenes.Load("Gallery", LoadMode::Replace);
   Gallery& gallery = *engine.scenes.FindAll<Gallery>().at(0);

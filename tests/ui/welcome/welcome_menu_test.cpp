@@ -8,16 +8,8 @@ namespace {
 
 struct Videos final : liveops::IVideosSystem {
   bool hasNoAds = false, isOffered = false;
-  int TotalVideosWatched() const override { return 0; }
-  bool HasVideo() const override { return true; }
   bool HasNoAds() const override { return hasNoAds; }
   bool HasNoAdsVisible() const override { return isOffered; }
-  bool IsVideoBeingWatched() const override { return false; }
-  void Initialize() override {}
-  void Dispose() override {}
-  void WatchVideo(const std::string&, liveops::IVideoEventsListener&) override {}
-  void WatchInterstitial(const std::string&, std::function<void(bool)>) override {}
-  void Tick(float) override {}
 };
 
 struct Store final : IShopUIService {

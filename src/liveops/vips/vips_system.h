@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace ambervine::liveops {
+
+enum class eVipState { DELAYED = 0, READY = 1, ACTIVE = 2, INACTIVE = 3 };
+
+/// Something that the player gets for one video, and that is offered for a limited time.
+class IVipController {
+ public:
+  virtual ~IVipController() = default;
+  virtual std::string Id() const = 0;
+  virtual eVipState State() const = 0;
+  /// The money, research tokens or water that a claim brings now; 0 for others.
+  virtual double Amount() const { return 0; }
+  virtual bool IsClaimable() const { return true; }
+  /// From 1 to 0 while it is offered.
+  virtual float ActiveTimeRemainingPercentage() const = 0;
+  /// Finds the amount anew. What comes by chance is drawn again.
+  virtual void Calculate() = 0;
+  /// Gives it, and ends the offer.
+  virtual void Claim() = 0;
+  virtual void Dismiss() = 0;
+};
+
+/// The offers of the game: "VIDEO_MONEY", "VIDEO_TOKENS", "VIDEO_WATER", "VIDEO_CROP" and
+/// "VIDEO_FISH".
+class IVipsSystem {
+ public:
+  using Filter = std::function<bool(const IVipController& vip)>;
+
+  virtual ~IVipsSystem() = default;
+  /// Null for an unknown id.
+  virtual IVipController* GetVip(const std::string& /*vipId*/) const { return nullptr; }
+  /// Without a filter: all of them.
+  virtual std::vector<IVipController*> GetVips(const Filter& /*filter*/ = nullptr) const {
+    return {};
+  }
+  /// The first of a kind, such as `MoneyVipController`, or null.
+  template <class Kind>
+  Kind* GetVip() const {
+    for (IVipController* vip : GetVips()) {
+      if (auto* found = dynamic_cast<Kind*>(vip)) return found;
+    }
+    return nullptr;
+  }
+};
+
+}  // namespace ambervine::liveops
