@@ -12,6 +12,7 @@
 #include "tutorial/guide/tutorials_flags_service.h"
 #include "tutorial/guide/tutorials_system.h"
 #include "tutorial/progress_call.h"
+#include "tutorial/script/game_commands.h"
 #include "tutorial/script/pointer_service_adapter.h"
 #include "tutorial/script/target_finder_service.h"
 #include "tutorial/script/targetable.h"
@@ -34,6 +35,10 @@ void ScriptInstaller::InstallBindings(Container& container) const {
   container.Transient<TxtCommandWaitMultipleEvents, TxtCommandBase>().WithId("WAIT_MULTI_EVENT");
   container.Transient<TxtCommandFilterInput, TxtCommandBase>().WithId("FILTER");
   container.Transient<TxtCommandParticle, TxtCommandBase>().WithId("PARTICLE");
+  container.Transient<TimeScaleCommand, TxtCommandBase>().WithId("TIMESCALE");
+  container.Transient<FlagsCommand, TxtCommandBase>().WithId("FLAGS");
+  container.Transient<SpawnVehicleCommand, TxtCommandBase>().WithId("SPAWN_VEHICLES");
+  container.Transient<AddItemToWarehouseTxtCommand, TxtCommandBase>().WithId("ADD_ITEM");
 }
 
 void ActorsInstaller::InstallBindings(Container& container) const {

@@ -5,6 +5,7 @@
 #include "ui/effects/particle_effects_service.h"
 #include "ui/effects/resource_effects_service.h"
 #include "ui/families.h"
+#include "ui/guide/guide_installer.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/hud/shop_ports.h"
@@ -80,6 +81,7 @@ void AddGuides(Scene& scene) {
   services.Instance(AddScreen<Tooltip>(scene, "Tooltip"));
   services.Instance<IGifPopup>(AddScreen<GifPopup>(scene, "GifPopup"));
   services.Instance<IBlackOverlay>(AddScreen<BlackOverlay>(scene, "BlackOverlay"));
+  services.Install<TxtCommandsUseCasesInstaller>();
 }
 
 }  // namespace

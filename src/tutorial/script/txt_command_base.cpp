@@ -57,6 +57,11 @@ int TxtCommandBase::ToInt(const std::string& field) {
   return value;
 }
 
+int TxtCommandBase::ToInt(const std::string& field, int fallback) {
+  int value = 0;
+  return ReadNumber(field, value) ? value : fallback;
+}
+
 bool TxtCommandBase::ToBool(const std::string& field) {
   std::string text = core::StringExtensions::ToLower(field);
   if (text != "true" && text != "false") {

@@ -50,6 +50,7 @@ class TxtCommandBase {
   static const std::string& Field(const std::vector<std::string>& fields, std::size_t index);
   /// Throws `BadLine` for anything else than a whole number.
   static int ToInt(const std::string& field);
+  static int ToInt(const std::string& field, int fallback);
   /// "true" or "false", in any case. Throws `BadLine` for anything else.
   static bool ToBool(const std::string& field);
   /// The value is 0 when the answer is false.

@@ -114,22 +114,26 @@ void Slider::MoveTo(float value) {
   if (_value != before) onChanged.Notify(_value);
 }
 
+Vector2 Slider::PlaceOf(float value) const {
+  Rect rect = GetRect({View::kWidth, View::kHeight});
+  float knob = _knob.size.x;
+  return {rect.position.x + knob / 2 + value * (rect.size.x - knob), rect.Center().y};
+}
+
 void Slider::OnPointerDown(const Pointer& pointer) {
+  _isHeld = true;
   _before = _value;
   OnPointerDrag(pointer);
 }
 
 void Slider::OnPointerDrag(const Pointer& pointer) {
-  if (ShownState() == State::Disabled) return;
-  Rect rect = GetRect({View::kWidth, View::kHeight});
-  float room = rect.size.x - _knob.size.x;
-  if (room > 0) {
-    MoveTo((pointer.position.x - rect.position.x - _knob.size.x / 2) / room);
-  }
+  if (!_isHeld || ShownState() == State::Disabled) return;
+  float start = PlaceOf(0).x, room = PlaceOf(1).x - start;
+  if (room > 0) MoveTo((pointer.position.x - start) / room);
 }
 
 void Slider::OnPointerCancel(const Pointer&) {
-  MoveTo(_before);
+  if (_isHeld) MoveTo(_before);
 }
 
 /// A list may have what goes up or down.

@@ -66,6 +66,10 @@ class Slider final : public Widget, public IPointerHandler {
   // The same as a whole number, from 0 to the steps.
   int Amount() const;
   void SetAmount(int amount, int most);
+  /// The middle of the knob on the screen when it has this value, from 0 to 1.
+  Vector2 PlaceOf(float value) const;
+  /// The finger on it moves it no more, and it keeps its value.
+  void LetGo() { _isHeld = false; }
 
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;
@@ -83,6 +87,7 @@ class Slider final : public Widget, public IPointerHandler {
   Box& _knob = Add<Box>("knob");
   float _value = 0;
   float _before = 0;  // when it was touched
+  bool _isHeld = false;
 };
 
 /// Tabs of which one is selected, and wider than the others. The first is, to begin with. After a

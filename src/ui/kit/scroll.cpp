@@ -83,7 +83,7 @@ void Scroll::OnPointerDown(const Pointer&) {
 }
 
 void Scroll::OnPointerDrag(const Pointer& pointer) {
-  _moved -= pointer.moved[Axis()];
+  if (!isStill) _moved -= pointer.moved[Axis()];
 }
 
 void Scroll::OnPointerUp(const Pointer&) {
@@ -95,7 +95,7 @@ void Scroll::OnPointerCancel(const Pointer&) {
 }
 
 bool Scroll::TakesDrag(const Vector2& way) const {
-  return _range > 0 && std::abs(way[Axis()]) > std::abs(way[1 - Axis()]);
+  return !isStill && _range > 0 && std::abs(way[Axis()]) > std::abs(way[1 - Axis()]);
 }
 
 bool Scroll::LetsGo(const Pointer& pointer) const {
@@ -109,7 +109,7 @@ bool Scroll::TakesPress(const Pointer&) {
 }
 
 bool Scroll::TakesWheel(float notches) {
-  if (_range == 0) return false;
+  if (_range == 0 || isStill) return false;
   _speed -= notches * kSpeedPerNotch;
   return true;
 }
@@ -135,6 +135,7 @@ void Scroll::Follow(float seconds) {
 }
 
 void Scroll::Glide(float seconds) {
+  if (isStill) _speed = 0;
   float beyond = Beyond();
   if (_speed == 0 && beyond == 0) return;
   _speed *= 1 - Part(seconds, beyond == 0 ? kGliding : kBraking);

@@ -16,6 +16,7 @@ class Scroll final : public Widget, public IPointerHandler {
  public:
   Scroll() { clipsChildren = true; }
   bool isSideways = false;
+  bool isStill = false;  // no finger moves it
 
   /// How far the content has moved up, or to the left.
   float Position() const { return _position; }

@@ -132,11 +132,13 @@ Vector2 HandPointer::Target() const {
 
 void HandPointer::OnUpdate() {
   _seconds = std::fmod(_seconds + _clock->UnscaledDeltaTime(), kTapSeconds);
-  if (_object) _worldPoint = _object->Position() - _worldOffset;
-  _place = Target();
 }
 
+/// Here, when the camera and all that moves have come to where they are drawn. It is as large at
+/// every zoom.
 void HandPointer::OnPlaced() {
+  if (_object) _worldPoint = _object->Position() - _worldOffset;
+  _place = Target();
   float part = _seconds / kTapSeconds;
   bool isTap = _gesture == Gesture::Tap;
   _hand.isMirrored = _place.x > _view->Size().x / 2;
