@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace ambervine {
 class SceneObject;
@@ -16,7 +17,15 @@ namespace ambervine::ui {
 /// Confines the player's touches to one object of the interface.
 class IFilteredInputModule {
  public:
+  /// What a guide lets the player touch; without a name everything, as before.
+  struct Filter {
+    std::string clickableObject;
+    std::vector<std::string> clickableWithoutCallbackObjects;  // these as well, but nobody is told
+    std::function<void()> onTouchHandled;                      // a tap reached the clickable object
+    std::function<void()> onTouchUnhandled;                    // a tap reached nothing
+  };
   virtual ~IFilteredInputModule() = default;
+  virtual void SetFilter(Filter /*filter*/) {}
   /// By its name; empty: all of them.
   virtual void SetClickableObject(const std::string& /*objectName*/) {}
   /// This one alone, whatever others are called.

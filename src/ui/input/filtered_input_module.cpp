@@ -12,6 +12,13 @@ void FilteredInputModule::OnCreate() {
   _view->SetPointerFilter(Ref<IPointerFilter>(this));
 }
 
+void FilteredInputModule::SetFilter(Filter filter) {
+  SetClickableObject(filter.clickableObject);
+  clickableWithoutCallbackObjects = std::move(filter.clickableWithoutCallbackObjects);
+  onTouchHandled = std::move(filter.onTouchHandled);
+  onTouchUnhandled = std::move(filter.onTouchUnhandled);
+}
+
 void FilteredInputModule::SetClickableObject(const std::string& objectName) {
   _clickableObject = objectName;
   _isAnyOfItsName = true;

@@ -28,6 +28,7 @@ class FilteredInputModule final : public Component,
 
   /// Its name, as for `IsCalled`; empty: everything can be touched.
   const std::string& ClickableObject() const { return _clickableObject; }
+  void SetFilter(Filter filter) override;
   void SetClickableObject(const std::string& objectName) override;
   void SetClickableObject(const SceneObject& object) override;
   void Lock() { _isLocked = true; }
