@@ -22,6 +22,7 @@ void InstallFarmScreens(Container& services, AmbervineUISystem& system);
 void InstallOrderScreens(Container& services, AmbervineUISystem& system);
 void InstallResearchScreens(Container& services, AmbervineUISystem& system);
 void InstallQuestScreens(Container& services, AmbervineUISystem& system);
+void InstallDialogScreens(Container& services, AmbervineUISystem& system);
 
 void AddGeneralScreens(Gallery& gallery);
 void AddWidgets(Gallery& gallery);
@@ -35,5 +36,6 @@ void AddFarmScreens(Gallery& gallery);
 void AddOrderScreens(Gallery& gallery);
 void AddResearchScreens(Gallery& gallery);
 void AddQuestScreens(Gallery& gallery);
+void AddDialogScreens(Gallery& gallery);
 
 }  // namespace ambervine::ui

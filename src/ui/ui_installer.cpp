@@ -133,7 +133,7 @@ void BuildInterface(Scene& scene) {
   for (auto* install :
        {InstallZoneScreens, InstallProductScreens, InstallAmountScreens, InstallKitchenScreens,
         InstallStaffScreens, InstallStorageScreens, InstallFarmScreens, InstallOrderScreens,
-        InstallResearchScreens, InstallQuestScreens}) {
+        InstallResearchScreens, InstallQuestScreens, InstallDialogScreens}) {
     install(services, system);
   }
   system.Object().Add<UIShortcuts>();

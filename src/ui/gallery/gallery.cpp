@@ -27,9 +27,10 @@ void Gallery::Build(Scene& scene) {
   scene.Services().Single<SampleCurrencies, UICurrencyService>();
   scene.Services().Single<shell::PrettifierService>();
   scene.Services().Defaults<tutorial::ITutorialsSystem>();
-  for (auto* add : {AddGeneralScreens, AddWidgets, AddZoneScreens, AddProductScreens,
-                    AddAmountScreens, AddKitchenScreens, AddStaffScreens, AddStorageScreens,
-                    AddFarmScreens, AddOrderScreens, AddResearchScreens, AddQuestScreens}) {
+  for (auto* add :
+       {AddGeneralScreens, AddWidgets, AddZoneScreens, AddProductScreens, AddAmountScreens,
+        AddKitchenScreens, AddStaffScreens, AddStorageScreens, AddFarmScreens, AddOrderScreens,
+        AddResearchScreens, AddQuestScreens, AddDialogScreens}) {
     add(gallery);
   }
 }

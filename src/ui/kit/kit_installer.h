@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/container.h"
+#include "ui/kit/dialog_character.h"
 #include "ui/kit/drag_and_drop.h"
 #include "ui/kit/drawing.h"
 #include "ui/kit/safe_area_fitter.h"
@@ -13,6 +14,7 @@ struct KitInstaller {
   void InstallBindings(Container& container) const {
     container.Single<Style>();
     container.Single<Drawings>();
+    container.Single<DialogCharacters>();
     container.Single<SafeAreaFitter>();
     container.Single<DragAndDropHandlerService>();
   }

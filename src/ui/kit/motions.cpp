@@ -1,7 +1,7 @@
 #include "ui/kit/motions.h"
 
 #include "engine/tweens/tweens.h"
-#include "ui/kit/widget.h"
+#include "ui/kit/canvas.h"
 
 namespace ambervine::ui {
 
@@ -17,6 +17,25 @@ Tween Jump(Tweens& tweens, Widget& widget, float scale, double seconds) {
       .OnRealTime()
       .Append(tweens.Scale(widget.Object(), {scale, scale, 1}, seconds).SetEase(Ease::OutQuad))
       .Append(tweens.Scale(widget.Object(), {1, 1, 1}, seconds));
+}
+
+Tween Pop(Tweens& tweens, Widget& widget, bool isComing) {
+  constexpr Vector3 kSmall{0.6f, 0.6f, 0.6f}, kSmallerWhenLeaving{0.8f, 0.8f, 0.8f};
+  if (isComing) {
+    widget.Object().SetLocal({.scale = kSmall});
+    return tweens.Scale(widget.Object(), {1, 1, 1}, 0.28).SetEase(Ease::OutBack);
+  }
+  return tweens.Scale(widget.Object(), kSmallerWhenLeaving, 0.16).SetEase(Ease::InCubic);
+}
+
+Tween SlideTo(Tweens& tweens, Canvas& canvas, Widget& widget, std::string_view worn,
+              const Vector2& beside, double seconds) {
+  Vector2 from = widget.position + widget.offset;
+  widget.Wear(worn);
+  canvas.Arrange();
+  widget.offset = from - widget.position;
+  return tweens.Change<Vector2>(widget.offset, beside, seconds,
+                                [&widget](Vector2 now) { widget.offset = now; });
 }
 
 /// A list that is filled again doesn't begin anew.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+
+#include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 
@@ -9,10 +12,19 @@ class Tweens;
 
 namespace ambervine::ui {
 
+class Canvas;
 class Widget;
 
 /// A widget that has something new to say grows for a moment.
 Tween Jump(Tweens& tweens, Widget& widget, float scale = 1.3f, double seconds = 0.12);
+
+/// A widget comes or goes as popups do: it grows from a smaller size, or shrinks a little.
+Tween Pop(Tweens& tweens, Widget& widget, bool isComing);
+
+/// A widget of the canvas puts on an entry of the style and goes from where it stands to the place
+/// that this gives it, or to one beside that.
+Tween SlideTo(Tweens& tweens, Canvas& canvas, Widget& widget, std::string_view worn,
+              const Vector2& beside, double seconds);
 
 /// Keeps something pressed down for as long as it is the selected one.
 class ButtonVisualShift {

@@ -15,6 +15,7 @@
 #include "engine/view/view.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/kit/dialog_character.h"
 #include "ui/kit/style.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/popups/generic_popups.h"
@@ -52,17 +53,6 @@ std::string CodeOf(const Color& color) {
   char code[16];
   std::snprintf(code, sizeof code, "#%02X%02X%02X", part(color.r), part(color.g), part(color.b));
   return code;
-}
-
-PortraitLook LookOf(const std::string& giver) {
-  PortraitLook look;
-  if (giver == "OSSERY") {
-    look.hair = "long";
-    look.hat = "straw";
-    look.hairColor = {0.73f, 0.7f, 0.67f, 1};
-    look.clothes = {0.39f, 0.71f, 0.28f, 1};
-  }
-  return look;
 }
 
 std::string Written(double number) {
@@ -104,7 +94,7 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
   using enum eQuestMenuState;
   FillCooldown(model);
   giver.SetShown(!model.giver.empty());
-  giver.Set(LookOf(model.giver));
+  _characters->Draw(model.giver, giver);
   giver.SetFace(model.state == READY_TO_CLAIM ? "laugh" : "smile");
   name.text = model.name;
   _subtitle = model.description;

@@ -12,6 +12,7 @@
 
 namespace ambervine::ui {
 
+class DialogCharacters;
 class NavigationService;
 class QuestsUIService;
 class TravelUIService;
@@ -103,6 +104,7 @@ class QuestsMenu final : public AmbervineMenu {
   Tween _currentSequence;
   Colours _colours;
   std::string _subtitle;
+  Inject<DialogCharacters> _characters;
   Inject<Style> _style;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;
