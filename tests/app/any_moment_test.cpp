@@ -104,6 +104,7 @@ class Life {
       EXPECT_GE(now.money, 50000);
     }
     _had = now;
+    _wasKilled = false;
   }
 
   void Act(Start& start) {
@@ -144,9 +145,10 @@ class Life {
   }
 
   void End(Start& start, const char* when) {
-    _wasKilled = Happens(40);
-    std::printf("%.2f h: ended %s%s\n", _hours, when, _wasKilled ? ", killed" : "");
-    if (_wasKilled) return;
+    bool isKilled = Happens(40);
+    std::printf("%.2f h: ended %s%s\n", _hours, when, isKilled ? ", killed" : "");
+    _wasKilled |= isKilled;
+    if (isKilled) return;
     Ending::AwaitPurchases(start.engine);
     Ending::Quit(start.engine);
   }
@@ -155,8 +157,8 @@ class Life {
   Random _random;
   double _hours = 2;
   std::optional<Holdings> _had;
-  bool _isUnpaid = false;  // for the time away
-  bool _wasKilled = false;
+  bool _isUnpaid = false;   // for the time away
+  bool _wasKilled = false;  // since: gems may have gone whose reply never came
 };
 
 /// `tools/end-anywhere` makes a hundred starts of it.
