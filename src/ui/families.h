@@ -23,6 +23,10 @@ void InstallOrderScreens(Container& services, AmbervineUISystem& system);
 void InstallResearchScreens(Container& services, AmbervineUISystem& system);
 void InstallQuestScreens(Container& services, AmbervineUISystem& system);
 void InstallDialogScreens(Container& services, AmbervineUISystem& system);
+void InstallShopScreens(Container& services, AmbervineUISystem& system);
+void InstallSaleScreens(Container& services, AmbervineUISystem& system);
+void InstallGiftScreens(Container& services, AmbervineUISystem& system);
+void InstallCardScreens(Container& services, AmbervineUISystem& system);
 
 void AddGeneralScreens(Gallery& gallery);
 void AddWidgets(Gallery& gallery);
@@ -37,5 +41,9 @@ void AddOrderScreens(Gallery& gallery);
 void AddResearchScreens(Gallery& gallery);
 void AddQuestScreens(Gallery& gallery);
 void AddDialogScreens(Gallery& gallery);
+void AddShopScreens(Gallery& gallery);
+void AddSaleScreens(Gallery& gallery);
+void AddGiftScreens(Gallery& gallery);
+void AddCardScreens(Gallery& gallery);
 
 }  // namespace ambervine::ui

@@ -133,7 +133,8 @@ void BuildInterface(Scene& scene) {
   for (auto* install :
        {InstallZoneScreens, InstallProductScreens, InstallAmountScreens, InstallKitchenScreens,
         InstallStaffScreens, InstallStorageScreens, InstallFarmScreens, InstallOrderScreens,
-        InstallResearchScreens, InstallQuestScreens, InstallDialogScreens}) {
+        InstallResearchScreens, InstallQuestScreens, InstallDialogScreens, InstallShopScreens,
+        InstallSaleScreens, InstallGiftScreens, InstallCardScreens}) {
     install(services, system);
   }
   system.Object().Add<UIShortcuts>();

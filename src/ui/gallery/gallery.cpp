@@ -30,7 +30,8 @@ void Gallery::Build(Scene& scene) {
   for (auto* add :
        {AddGeneralScreens, AddWidgets, AddZoneScreens, AddProductScreens, AddAmountScreens,
         AddKitchenScreens, AddStaffScreens, AddStorageScreens, AddFarmScreens, AddOrderScreens,
-        AddResearchScreens, AddQuestScreens, AddDialogScreens}) {
+        AddResearchScreens, AddQuestScreens, AddDialogScreens, AddShopScreens, AddSaleScreens,
+        AddGiftScreens, AddCardScreens}) {
     add(gallery);
   }
 }
