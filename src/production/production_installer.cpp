@@ -30,7 +30,6 @@
 #include "production/water/water_system.h"
 #include "production/water/water_tank_zone.h"
 #include "production/workers/converter_worker_controller.h"
-#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 
 namespace ambervine::production {
@@ -38,19 +37,18 @@ namespace ambervine::production {
 namespace {
 
 void AddKindsOfZones(zones::ZoneKinds& kinds) {
-  using ui::IZoneMenus;
   kinds.Add<ConverterParentZoneController, zones::AmbervineZoneModel>("ConverterParent");
   kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>(
-      "Converter", &IZoneMenus::OpenZoneMenu);
+      "Converter", "ZoneMenu");
   kinds.Add<OvenZoneController, OvenZoneModel>("Oven");
   kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>(
-      "WaterTank", &IZoneMenus::OpenZoneMenu);
+      "WaterTank", "ZoneMenu");
   kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2");
   kinds.Add<PatchZoneController, PatchZoneModel, GardenPatchZoneView>("Patch",
-                                                                      &IZoneMenus::OpenCropsMenu);
+                                                                      "CropsMenu");
   kinds.Add<PlotZoneController, PlotZoneModel, PlotZoneView>("Plot2");
   kinds.Add<FishingPatchZoneController, PatchZoneModel, FishingPatchZoneView>(
-      "FishingPatch", &IZoneMenus::OpenCropsMenu);
+      "FishingPatch", "CropsMenu");
   kinds.Add<FishingPlotZoneController, PlotZoneModel, PlotZoneView>("FishingPlot");
 }
 

@@ -9,7 +9,8 @@ namespace ambervine::ui {
 
 class Widget;
 
-// How screens open those of another family. The controller of the screen implements it.
+// How screens open those of another family. The controller of the screen implements it. Screens of
+// zones are found by name: `Inject<IZoneScreen> _suppliers{"SuppliersMenu"};`
 
 class IEmployeesMenu {
  public:
@@ -55,24 +56,6 @@ class IChooseCropMenu {
  public:
   virtual ~IChooseCropMenu() = default;
   virtual Tween ShowMenu(const std::string& patchId) = 0;
-};
-
-class ICropsMenu {
- public:
-  virtual ~ICropsMenu() = default;
-  virtual Tween ShowMenu(const std::string& patchId) = 0;
-};
-
-class ISuppliersMenu {
- public:
-  virtual ~ISuppliersMenu() = default;
-  virtual Tween ShowMenu(const std::string& zoneId) = 0;
-};
-
-class IWarehouseMenu {
- public:
-  virtual ~IWarehouseMenu() = default;
-  virtual Tween ShowMenu(const std::string& zoneId) = 0;
 };
 
 class IInvestigationNeededMenu {

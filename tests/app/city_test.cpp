@@ -213,10 +213,9 @@ TEST_F(TheCity, CanBeBuiltToTheEnd) {
 
 /// Tells which menu of a zone was opened, instead of opening it.
 struct Menus final : ui::IZoneMenus {
-  void OpenBuildMenu(const std::string& id) override { opened += "build " + id + " "; }
-  void OpenNotBuiltZoneMenu(const std::string& id) override { opened += "spot " + id + " "; }
-  void OpenZoneMenu(const std::string& id) override { opened += "zone " + id + " "; }
-  void OpenCropsMenu(const std::string& id) override { opened += "crops " + id + " "; }
+  void Open(const std::string& screen, const std::string& id) override {
+    opened += screen + " " + id + " ";
+  }
   std::string opened;
 };
 
@@ -235,14 +234,14 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
     game.engine.RunFor(0.1);
     return std::exchange(menus.opened, "");
   };
-  EXPECT_EQ(tap("S01_TABLE_01"), "spot S01_TABLE_01 ");
-  EXPECT_EQ(tap("S01_COUNTER"), "zone S01_COUNTER ");
-  EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "zone S01_KITCHEN_CONVERTER__NIGIRI ");
+  EXPECT_EQ(tap("S01_TABLE_01"), "NotBuiltMenu S01_TABLE_01 ");
+  EXPECT_EQ(tap("S01_COUNTER"), "ZoneMenu S01_COUNTER ");
+  EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "ZoneMenu S01_KITCHEN_CONVERTER__NIGIRI ");
 
   auto& selection = game.Services().Get<world::ISelectService>();
   selection.Lock("S01_TABLE_01");
   EXPECT_EQ(tap("S01_COUNTER"), "");
-  EXPECT_EQ(tap("S01_TABLE_01"), "spot S01_TABLE_01 ");
+  EXPECT_EQ(tap("S01_TABLE_01"), "NotBuiltMenu S01_TABLE_01 ");
   selection.Unlock();
 
   camera.CenterOn({100, 0, 100}, 0.3f);
@@ -271,9 +270,9 @@ TEST_F(TheCity, OpensThePlaceOfEachMark) {
     game.engine.RunFor(0.1);
     return std::exchange(menus.opened, "");
   };
-  EXPECT_EQ(tap("S01_FISHING_FARM", "Buildeable"), "build S01_FISHING_FARM ");
-  EXPECT_EQ(tap("S01_PATCH_01", "Upgradeable"), "crops S01_PATCH_01 ");
-  EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "zone S01_TABLE_01 ");
+  EXPECT_EQ(tap("S01_FISHING_FARM", "Buildeable"), "BuildMenu S01_FISHING_FARM ");
+  EXPECT_EQ(tap("S01_PATCH_01", "Upgradeable"), "CropsMenu S01_PATCH_01 ");
+  EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "ZoneMenu S01_TABLE_01 ");
   const char* nigiri = "S01_KITCHEN_CONVERTER__NIGIRI";
   EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("zone ") + nigiri + " ");
 

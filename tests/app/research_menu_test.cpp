@@ -51,7 +51,7 @@ class ResearchByHand : public testing::Test {
 TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   auto* warehouse = Get<zones::IZonesSystem>().Find("S01_WAREHOUSE");
   while (warehouse->Model().level < 2) warehouse->LevelUp();
-  Get<ui::IWarehouseMenu>().ShowMenu("S01_WAREHOUSE");
+  Get<ui::IZoneMenus>().Open("WarehouseMenu", "S01_WAREHOUSE");
   player.Tap("WarehouseMenu/restock");
   player.Tap("ResearchNeededMenu/go");
   player.WaitFor("InnovationMenu/buy");
@@ -76,7 +76,7 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   player.WaitFor("ResearchMenu/Investigation_CLAIMED_State_INV_NIGIRI_KAPPA_RECIPE");
   player.Tap("ResearchMenu/close");
   player.WaitUntilHome();
-  Get<ui::IWarehouseMenu>().ShowMenu("S01_WAREHOUSE");
+  Get<ui::IZoneMenus>().Open("WarehouseMenu", "S01_WAREHOUSE");
   player.Tap("WarehouseMenu/restock");
   player.WaitFor("RestockMenu/close");
   EXPECT_EQ(log.Count(LogLevel::Error), 0);

@@ -3,7 +3,6 @@
 #include "engine/container/container.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/vehicles_system.h"
-#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 
 namespace ambervine::people {
@@ -14,7 +13,7 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
   container.Get<zones::ZoneKinds>()
       .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>(
-          "Parking", &ui::IZoneMenus::OpenZoneMenu);
+          "Parking", "ZoneMenu");
 }
 
 }  // namespace ambervine::people

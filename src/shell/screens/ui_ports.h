@@ -67,12 +67,8 @@ class IProblemNotificationsService {
 class IZoneMenus {
  public:
   virtual ~IZoneMenus() = default;
-  virtual void OpenBuildMenu(const std::string& /*zoneId*/) {}
-  virtual void OpenNotBuiltZoneMenu(const std::string& /*zoneId*/) {}
-  virtual void OpenZoneMenu(const std::string& /*zoneId*/) {}
-  virtual void OpenCropsMenu(const std::string& /*zoneId*/) {}
-  virtual void OpenSuppliersMenu(const std::string& /*zoneId*/) {}
-  virtual void OpenWarehouseMenu(const std::string& /*zoneId*/) {}
+  /// By the name that the screen has, such as "ZoneMenu".
+  virtual void Open(const std::string& /*screen*/, const std::string& /*zoneId*/) {}
   /// Whether the top-most menu is that of this zone.
   virtual bool IsZoneMenuOpen(const std::string& /*zoneId*/) const { return false; }
   virtual void HideBuildPopups(const std::string& /*zoneId*/) {}

@@ -12,6 +12,7 @@
 #include "ui/other_screens.h"
 #include "ui/services/feature_panels.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 #include "ui/zones/zone_menu.h"
 
 namespace ambervine {
@@ -110,7 +111,7 @@ class CropsMenu final : public AmbervineZoneMenu {
   Inject<Texts> _texts;
 };
 
-class CropsMenuController final : public AmbervineMenuController<CropsMenu>, public ICropsMenu {
+class CropsMenuController final : public AmbervineMenuController<CropsMenu>, public IZoneScreen {
  public:
   Tween ShowMenu(const std::string& zoneId) override;
   void Refresh();

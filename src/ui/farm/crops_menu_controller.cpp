@@ -39,7 +39,7 @@ void CropsMenuController::SubscribeToEventsInternal() {
   Listen(menu->staff, [this] { _employees->ShowMenu(""); });
   Listen(menu->zone, [this] {
     menu->ResetToolsPositions();
-    _zoneMenus->OpenZoneMenu(_zoneId);
+    _zoneMenus->Open("ZoneMenu", _zoneId);
   });
   Listen(menu->change, [this] { _chooseCrop->ShowMenu(_zoneId); });
   for (ToolButton* tool : menu->Tools()) {

@@ -13,7 +13,7 @@ void InstallFarmScreens(Container& services, AmbervineUISystem& system) {
   services.Single<ManualToolsUIService>();
   services.Single<CropReplaceConfirmService, production::ICropReplaceConfirmService>();
   services.Listener<UICropsEventsListener, production::IUICropsEventsListener>();
-  system.AddMenu<CropsMenuController, ICropsMenu>("CropsMenu");
+  system.AddMenu<CropsMenuController>("CropsMenu");
   system.AddMenu<ChooseCropMenuController, IChooseCropMenu>("ChooseCropMenu");
   system.AddMenu<NoCropMenuController>("NoCropMenu");
 }

@@ -11,8 +11,8 @@ namespace ambervine::ui {
 void InstallStorageScreens(Container& services, AmbervineUISystem& system) {
   services.Single<ZoneCapacityService>();
   services.Single<StorageModelsService>();
-  system.AddMenu<SuppliersMenuController, ISuppliersMenu>("SuppliersMenu");
-  system.AddMenu<WarehouseMenuController, IWarehouseMenu>("WarehouseMenu");
+  system.AddMenu<SuppliersMenuController>("SuppliersMenu");
+  system.AddMenu<WarehouseMenuController>("WarehouseMenu");
   system.AddMenu<SellMenuController>("SellMenu");
 }
 

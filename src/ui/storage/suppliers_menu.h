@@ -10,6 +10,7 @@
 #include "ui/storage/storage_menu.h"
 #include "ui/storage/storage_models.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 
 namespace ambervine::zones {
 class ISuppliersSystem;
@@ -58,7 +59,7 @@ class SuppliersMenu final : public StorageMenu {
 };
 
 class SuppliersMenuController final : public AmbervineMenuController<SuppliersMenu>,
-                                      public ISuppliersMenu {
+                                      public IZoneScreen {
  public:
   Tween ShowMenu(const std::string& zoneId) override;
 

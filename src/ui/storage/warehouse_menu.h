@@ -8,6 +8,7 @@
 #include "ui/storage/storage_menu.h"
 #include "ui/storage/storage_models.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 
 namespace ambervine::ui {
 
@@ -45,7 +46,7 @@ class WarehouseMenu final : public StorageMenu {
 };
 
 class WarehouseMenuController final : public AmbervineMenuController<WarehouseMenu>,
-                                      public IWarehouseMenu,
+                                      public IZoneScreen,
                                       public IStorageRefreshMenu,
                                       public IInvestigationsRefreshMenu {
  public:

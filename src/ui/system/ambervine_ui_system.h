@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "core/game/game_service.h"
@@ -10,6 +11,7 @@
 #include "ui/effects/particle_receivers.h"
 #include "ui/menus/ui_system.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 
 namespace ambervine {
 class Texts;
@@ -48,12 +50,16 @@ class AmbervineUISystem final : public UISystem,
   static AmbervineUISystem& AddTo(Scene& scene);
 
   /// Adds a screen, on an object of this name, and its controller, which others then reach by
-  /// `Inject`. The controller is offered under further types, too.
+  /// `Inject`. The controller is offered under further types, too; that of a zone's screen also by
+  /// the name.
   template <class Controller, class... As>
-  void AddMenu(std::string objectName) {
+  void AddMenu(const std::string& objectName) {
     Scene& scene = Object().GetScene();
-    scene.Services().Instance(AddScreen<typename Controller::Menu>(scene, std::move(objectName)));
+    scene.Services().Instance(AddScreen<typename Controller::Menu>(scene, objectName));
     scene.Services().template Single<Controller, Controller, As...>();
+    if constexpr (std::is_base_of_v<IZoneScreen, Controller>) {
+      scene.Services().template Role<Controller, IZoneScreen>(objectName);
+    }
     _makers.push_back(
         [](Container& services) -> IMenuController& { return services.Get<Controller>(); });
   }

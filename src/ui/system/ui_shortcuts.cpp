@@ -73,10 +73,10 @@ void UIShortcuts::DrawScreens() {
   ImGui::SameLine();
   if (ImGui::Button("Restock")) _restock->Show(_zoneId);
   ImGui::SameLine();
-  if (ImGui::Button("Build")) _zones->OpenBuildMenu(_zoneId);
+  if (ImGui::Button("Build")) _zones->Open("BuildMenu", _zoneId);
 
   ImGui::InputText("Patch", &_patchId);
-  if (ImGui::Button("Crops")) _crops->ShowMenu(_patchId);
+  if (ImGui::Button("Crops")) _zones->Open("CropsMenu", _patchId);
 
   ImGui::InputText("Product", &_productId);
   if (ImGui::Button("About it")) _productInfo->ShowMenu(_productId);

@@ -10,7 +10,6 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class IAutorestockMenu;
-class ICropsMenu;
 class INewProductPopup;
 class IOrderIngredientsPopup;
 class IProductInfoPopup;
@@ -44,7 +43,6 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<AmbervineUISystem> _uiSystem;
   Inject<Random> _random;
   Inject<IAutorestockMenu> _restock;
-  Inject<ICropsMenu> _crops;
   Inject<INewProductPopup> _newProduct;
   Inject<IOrderIngredientsPopup> _orderNeeds;
   Inject<IProductInfoPopup> _productInfo;

@@ -1,36 +1,18 @@
 #include "ui/zones/zone_menus.h"
 
+#include "engine/base/log.h"
+#include "engine/container/container.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
-#include "ui/other_screens.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/build_menus.h"
-#include "ui/zones/menu/zone_menu_controller.h"
 
 namespace ambervine::ui {
 
-void ZoneMenus::OpenBuildMenu(const std::string& zoneId) {
-  _buildMenu->ShowMenu(zoneId);
-}
-
-void ZoneMenus::OpenNotBuiltZoneMenu(const std::string& zoneId) {
-  _notBuiltMenu->ShowMenu(zoneId);
-}
-
-void ZoneMenus::OpenZoneMenu(const std::string& zoneId) {
-  _zoneMenu->ShowMenu(zoneId);
-}
-
-void ZoneMenus::OpenSuppliersMenu(const std::string& zoneId) {
-  _suppliersMenu->ShowMenu(zoneId);
-}
-
-void ZoneMenus::OpenWarehouseMenu(const std::string& zoneId) {
-  _warehouseMenu->ShowMenu(zoneId);
-}
-
-void ZoneMenus::OpenCropsMenu(const std::string& zoneId) {
-  _cropsMenu->ShowMenu(zoneId);
+void ZoneMenus::Open(const std::string& screen, const std::string& zoneId) {
+  auto* found = _container->Find<IZoneScreen>(screen);
+  if (!found) return Log::Error("#UI# No screen of zones has the name " + screen);
+  found->ShowMenu(zoneId);
 }
 
 bool ZoneMenus::IsZoneMenuOpen(const std::string& zoneId) const {

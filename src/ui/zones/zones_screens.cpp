@@ -34,7 +34,7 @@ void InstallZoneScreens(Container& services, AmbervineUISystem& system) {
   });
   hud.SetOpener("build", [&services] {
     std::string zone = services.Get<ZonesUIModelService>().FindZoneReadyToUpgrade();
-    if (!zone.empty()) services.Get<IZoneMenus>().OpenBuildMenu(zone);
+    if (!zone.empty()) services.Get<BuildMenuController>().ShowMenu(zone);
   });
 }
 

@@ -1,32 +1,30 @@
 #include "zones/game/zone_kinds.h"
 
 #include "engine/base/log.h"
-#include "shell/screens/ui_ports.h"
 
 namespace ambervine::zones {
 
 /// Kinds whose domain isn't installed are as plain as they can be.
 ZoneKinds::ZoneKinds() {
-  using ui::IZoneMenus;
-  auto addPlain = [this](const char* controllerType, MenuOpener openMenu = nullptr) {
-    Add<AmbervineZoneController, AmbervineZoneModel>(controllerType, openMenu);
+  auto addPlain = [this](const char* controllerType, const char* screen = "") {
+    Add<AmbervineZoneController, AmbervineZoneModel>(controllerType, screen);
   };
-  auto addStaffed = [this](const char* controllerType, MenuOpener openMenu) {
-    Add<EmployeeZoneController, EmployeeZoneModel>(controllerType, openMenu);
+  auto addStaffed = [this](const char* controllerType, const char* screen) {
+    Add<EmployeeZoneController, EmployeeZoneModel>(controllerType, screen);
   };
-  addPlain("default", &IZoneMenus::OpenZoneMenu);
-  addPlain("Suppliers", &IZoneMenus::OpenSuppliersMenu);
-  addPlain("Warehouse", &IZoneMenus::OpenWarehouseMenu);
+  addPlain("default", "ZoneMenu");
+  addPlain("Suppliers", "SuppliersMenu");
+  addPlain("Warehouse", "WarehouseMenu");
   addPlain("ConverterParent");
   addPlain("Garden2");
   addPlain("Plot2");
   addPlain("FishingPlot");
-  addPlain("WaterTank", &IZoneMenus::OpenZoneMenu);
-  addPlain("Parking", &IZoneMenus::OpenZoneMenu);
-  addStaffed("Oven", nullptr);
-  addStaffed("Converter", &IZoneMenus::OpenZoneMenu);
-  addStaffed("Patch", &IZoneMenus::OpenCropsMenu);
-  addStaffed("FishingPatch", &IZoneMenus::OpenCropsMenu);
+  addPlain("WaterTank", "ZoneMenu");
+  addPlain("Parking", "ZoneMenu");
+  addStaffed("Oven", "");
+  addStaffed("Converter", "ZoneMenu");
+  addStaffed("Patch", "CropsMenu");
+  addStaffed("FishingPatch", "CropsMenu");
   Add<WorkstationZoneController, WorkstationZoneModel>("Workstation");
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "engine/base/table.h"
 #include "engine/container/container.h"
@@ -11,10 +12,6 @@
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zones_system.h"
-
-namespace ambervine::ui {
-class IZoneMenus;
-}
 
 namespace ambervine::zones {
 
@@ -26,25 +23,24 @@ struct ZoneConstants {
 };
 
 /// What the zones of the game are, by the `controller_type` of their data. The domains add their
-/// kinds when they are installed: controller, model, what stands in the scene, and what a tap
-/// opens.
+/// kinds when they are installed: controller, model, what stands in the scene, and the name of the
+/// screen that a tap opens.
 ///
 ///     container.Get<ZoneKinds>().Add<TableZoneController, AmbervineZoneModel, TableZoneView>(
-///         "Table", &ui::IZoneMenus::OpenZoneMenu);
+///         "Table", "ZoneMenu");
 class ZoneKinds {
  public:
-  using MenuOpener = void (ui::IZoneMenus::*)(const std::string& zoneId);
   struct Kind {
     std::unique_ptr<ZoneModel> (*makeModel)(std::string id, const AmbervineZoneStaticModel&);
     std::unique_ptr<ZoneController> (*makeController)(Container&, std::unique_ptr<ZoneModel>);
     AmbervineZoneView& (*addView)(SceneObject&);
-    MenuOpener openMenu;  // of a zone that is built; may be null
+    std::string screen;  // of a zone that is built; may be empty
   };
 
   ZoneKinds();
 
   template <class Controller, class Model, class View = AmbervineZoneView>
-  void Add(const std::string& controllerType, MenuOpener openMenu = nullptr) {
+  void Add(const std::string& controllerType, std::string screen = "") {
     Kind kind;
     kind.makeModel = [](std::string id,
                         const AmbervineZoneStaticModel& data) -> std::unique_ptr<ZoneModel> {
@@ -55,9 +51,10 @@ class ZoneKinds {
       return container.Make<Controller>(std::move(model));
     };
     kind.addView = [](SceneObject& object) -> AmbervineZoneView& { return object.Add<View>(); };
-    kind.openMenu = openMenu;
-    _kinds.insert_or_assign(controllerType, kind);
+    kind.screen = std::move(screen);
+    _kinds.insert_or_assign(controllerType, std::move(kind));
   }
+  const Table<std::string, Kind>& All() const { return _kinds; }
   bool Has(const std::string& controllerType) const { return _kinds.contains(controllerType); }
   /// The plain kind, with an error in the log, for an unknown one.
   const Kind& Find(const std::string& controllerType, const char* what) const;

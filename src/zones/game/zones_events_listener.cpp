@@ -40,16 +40,16 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
   if (!gameZone || !gameZone->IsUnlocked()) return;
   const std::string& id = zone.Model().id;
-  if (gameZone->IsMenuZone() && !zone.IsAtMaxLevel()) return _menus->OpenBuildMenu(id);
+  if (gameZone->IsMenuZone() && !zone.IsAtMaxLevel()) return _menus->Open("BuildMenu", id);
   if (!zone.IsBuilt() && !zone.Model().readyToCompleteBuild)
-    return _menus->OpenNotBuiltZoneMenu(id);
+    return _menus->Open("NotBuiltMenu", id);
 
-  auto openMenu =
-      _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").openMenu;
+  const std::string& screen =
+      _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").screen;
   ZoneController* whole = zone.Hierarchy->ParentZone();
-  if (!openMenu && whole) return OnZoneClicked(*whole);  // a plot is seen to with its patch
-  if (!openMenu) return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
-  ((*_menus).*openMenu)(id);
+  if (screen.empty() && whole) return OnZoneClicked(*whole);  // a plot is seen to with its patch
+  if (screen.empty()) return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
+  _menus->Open(screen, id);
 }
 
 void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone) {

@@ -137,7 +137,7 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
   ImGui::SameLine();
   if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
-  if (ImGui::Button("Build menu")) _menus->OpenBuildMenu("");
+  if (ImGui::Button("Build menu")) _menus->Open("BuildMenu", "");
   if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);
   ImGui::InputText("Zone", &_zoneID);
   ImGui::InputText("Seat", &_zoneElementID);

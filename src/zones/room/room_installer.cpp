@@ -1,6 +1,5 @@
 #include "zones/room/room_installer.h"
 
-#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/room/counter.h"
 #include "zones/room/hall.h"
@@ -15,12 +14,12 @@ void RoomModuleInstaller::InstallBindings(Container& container) const {
   container.Single<ITablesBonusService>().AsDefault();
 
   ZoneKinds& kinds = container.Get<ZoneKinds>();
-  kinds.Add<CounterZoneController, EmployeeZoneModel>("Counter", &ui::IZoneMenus::OpenZoneMenu);
+  kinds.Add<CounterZoneController, EmployeeZoneModel>("Counter", "ZoneMenu");
   kinds.Add<CounterDeskZoneController, AmbervineZoneModel>("CounterDesk");
   kinds.Add<ClientsHallZoneController, EmployeeZoneModel>("ClientsHall",
-                                                          &ui::IZoneMenus::OpenBuildMenu);
+                                                          "BuildMenu");
   kinds.Add<TableZoneController, AmbervineZoneModel, TableZoneView>("Table",
-                                                                    &ui::IZoneMenus::OpenZoneMenu);
+                                                                    "ZoneMenu");
 }
 
 }  // namespace ambervine::zones

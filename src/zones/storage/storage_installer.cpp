@@ -1,7 +1,6 @@
 #include "zones/storage/storage_installer.h"
 
 #include "engine/container/container.h"
-#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/storage/storage_items_views.h"
 #include "zones/storage/transfer_container_system.h"
@@ -34,9 +33,9 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
 
   ZoneKinds& kinds = container.Get<ZoneKinds>();
   kinds.Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
-      "Warehouse", &ui::IZoneMenus::OpenWarehouseMenu);
+      "Warehouse", "WarehouseMenu");
   kinds.Add<SuppliersZoneController, AmbervineZoneModel, SuppliersZoneView>(
-      "Suppliers", &ui::IZoneMenus::OpenSuppliersMenu);
+      "Suppliers", "SuppliersMenu");
 }
 
 }  // namespace ambervine::zones

@@ -6,6 +6,7 @@
 #include "engine/tweens/ease.h"
 #include "ui/kit/info_popup.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "ui/zones/zone_sheet_menu.h"
@@ -70,9 +71,9 @@ class BuildMenu final : public BuildCardMenu {
 
 /// Lets the card of such a screen build. The prices and times follow the clock.
 template <class MENU>
-class BuildCardMenuController : public AmbervineMenuController<MENU> {
+class BuildCardMenuController : public AmbervineMenuController<MENU>, public IZoneScreen {
  public:
-  Tween ShowMenu(const std::string& zoneId);
+  Tween ShowMenu(const std::string& zoneId) override;
 
  protected:
   using Base = AmbervineMenuController<MENU>;

@@ -7,6 +7,7 @@
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 
 namespace ambervine {
 class Texts;
@@ -18,7 +19,6 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class ChooseCropUIService;
-class ISuppliersMenu;
 class UICameraService;
 class UIIconService;
 class UIItemsService;
@@ -81,7 +81,7 @@ class NewIngredientMenuController final : public AmbervineMenuController<NewIngr
 
  private:
   std::string _zoneId;
-  Inject<ISuppliersMenu> _suppliers;
+  Inject<IZoneScreen> _suppliers{"SuppliersMenu"};
   Inject<NewIngredientUIService> _models;
   Inject<UICameraService> _camera;
 };

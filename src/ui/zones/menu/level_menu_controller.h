@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/level_panel.h"
 #include "ui/zones/menu/needs_guide.h"
@@ -13,9 +14,9 @@ namespace ambervine::ui {
 
 /// Lets the level panel of a screen build the next level of its zone.
 template <class MENU>
-class LevelMenuController : public AmbervineMenuController<MENU> {
+class LevelMenuController : public AmbervineMenuController<MENU>, public IZoneScreen {
  public:
-  Tween ShowMenu(const std::string& zoneId) {
+  Tween ShowMenu(const std::string& zoneId) override {
     _zoneId = zoneId;
     Refresh();
     return AmbervineMenuController<MENU>::ShowMenu();

@@ -6,6 +6,7 @@
 #include "engine/container/factory.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/system/ambervine_menu_controller.h"
+#include "ui/system/zone_screen.h"
 #include "ui/zones/menu/level_steps.h"
 
 namespace ambervine::liveops {
@@ -34,9 +35,9 @@ class ZonesUIModelService;
 
 /// Builds the next level of a zone, buys its improvements, and opens a finished level as soon as
 /// the player comes to see it.
-class ZoneMenuController final : public AmbervineMenuController<ZoneMenu> {
+class ZoneMenuController final : public AmbervineMenuController<ZoneMenu>, public IZoneScreen {
  public:
-  Tween ShowMenu(const std::string& zoneId);
+  Tween ShowMenu(const std::string& zoneId) override;
   /// Also when its button is out of sight.
   void SelectImprovementProgramatically(const std::string& improvementId);
   /// The first that can grow at the zone's level, if any.
