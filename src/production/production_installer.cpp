@@ -38,17 +38,16 @@ namespace {
 
 void AddKindsOfZones(zones::ZoneKinds& kinds) {
   kinds.Add<ConverterParentZoneController, zones::AmbervineZoneModel>("ConverterParent");
-  kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>(
-      "Converter", "ZoneMenu");
+  kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>("Converter",
+                                                                            "ZoneMenu");
   kinds.Add<OvenZoneController, OvenZoneModel>("Oven");
-  kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>(
-      "WaterTank", "ZoneMenu");
+  kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>("WaterTank",
+                                                                                   "ZoneMenu");
   kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2");
-  kinds.Add<PatchZoneController, PatchZoneModel, GardenPatchZoneView>("Patch",
-                                                                      "CropsMenu");
+  kinds.Add<PatchZoneController, PatchZoneModel, GardenPatchZoneView>("Patch", "CropsMenu");
   kinds.Add<PlotZoneController, PlotZoneModel, PlotZoneView>("Plot2");
-  kinds.Add<FishingPatchZoneController, PatchZoneModel, FishingPatchZoneView>(
-      "FishingPatch", "CropsMenu");
+  kinds.Add<FishingPatchZoneController, PatchZoneModel, FishingPatchZoneView>("FishingPatch",
+                                                                              "CropsMenu");
   kinds.Add<FishingPlotZoneController, PlotZoneModel, PlotZoneView>("FishingPlot");
 }
 

@@ -20,11 +20,13 @@
 #include "tutorial/script/txt_event_service.h"
 #include "tutorial/script/view_commands.h"
 #include "tutorial/script/wait_commands.h"
+#include "tutorial/script/zone_txt_events.h"
 
 namespace ambervine::tutorial {
 
 void ScriptInstaller::InstallBindings(Container& container) const {
   container.Single<TxtEventService, ITxtEventService>();
+  container.Listener<ZoneTxtEvents, zones::IZoneBuildListener>();
   container.Single<TxtCommandEngine>();
   container.Single<TargetableService>();
   container.Single<TargetFinderService>();

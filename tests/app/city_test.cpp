@@ -274,12 +274,12 @@ TEST_F(TheCity, OpensThePlaceOfEachMark) {
   EXPECT_EQ(tap("S01_PATCH_01", "Upgradeable"), "CropsMenu S01_PATCH_01 ");
   EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "ZoneMenu S01_TABLE_01 ");
   const char* nigiri = "S01_KITCHEN_CONVERTER__NIGIRI";
-  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("zone ") + nigiri + " ");
+  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("ZoneMenu ") + nigiri + " ");
 
   auto& selection = game.Services().Get<world::ISelectService>();
   selection.Lock(nigiri);
   EXPECT_EQ(tap("S01_TABLE_01", "ReadyToComplete"), "");
-  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("zone ") + nigiri + " ");
+  EXPECT_EQ(tap(nigiri, "Upgradeable"), std::string("ZoneMenu ") + nigiri + " ");
 }
 
 TEST_F(TheCity, CallsThePlayerToTheCheapestStep) {

@@ -12,8 +12,8 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
                    IParkingBuiltService>();
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
   container.Get<zones::ZoneKinds>()
-      .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>(
-          "Parking", "ZoneMenu");
+      .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>("Parking",
+                                                                              "ZoneMenu");
 }
 
 }  // namespace ambervine::people

@@ -6,7 +6,6 @@
 #include "ui/kit/controls.h"
 #include "ui/kit/scroll.h"
 #include "ui/kit/video_button.h"
-#include "ui/other_screens.h"
 #include "ui/storage/storage_menu.h"
 #include "ui/storage/storage_models.h"
 #include "ui/system/ambervine_menu_controller.h"

@@ -4,7 +4,6 @@
 
 #include "ui/kit/scroll.h"
 #include "ui/listeners/refresh_menus.h"
-#include "ui/other_screens.h"
 #include "ui/storage/storage_menu.h"
 #include "ui/storage/storage_models.h"
 #include "ui/system/ambervine_menu_controller.h"

@@ -28,6 +28,17 @@ class IZonesEventsListenerProxy {
   virtual void OnZoneBuildCompleted(ZoneController&) {}
 };
 
+/// Wants to hear of the builds of all zones, after those whose order matters:
+///
+///     container.Listener<TipJars, zones::IZoneBuildListener>();
+class IZoneBuildListener {
+ public:
+  virtual ~IZoneBuildListener() = default;
+  virtual void OnZoneBuildStarted(const ZoneController&) {}
+  virtual void OnZoneBuildFinished(const ZoneController&) {}
+  virtual void OnZoneBuildCompleted(const ZoneController&) {}
+};
+
 /// The widget over a zone that is being built.
 class IZoneBuildJobView {
  public:

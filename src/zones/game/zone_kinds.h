@@ -40,7 +40,7 @@ class ZoneKinds {
   ZoneKinds();
 
   template <class Controller, class Model, class View = AmbervineZoneView>
-  void Add(const std::string& controllerType, std::string screen = "") {
+  void Add(const std::string& controllerType, std::string screen = {}) {
     Kind kind;
     kind.makeModel = [](std::string id,
                         const AmbervineZoneStaticModel& data) -> std::unique_ptr<ZoneModel> {
@@ -54,7 +54,6 @@ class ZoneKinds {
     kind.screen = std::move(screen);
     _kinds.insert_or_assign(controllerType, std::move(kind));
   }
-  const Table<std::string, Kind>& All() const { return _kinds; }
   bool Has(const std::string& controllerType) const { return _kinds.contains(controllerType); }
   /// The plain kind, with an error in the log, for an unknown one.
   const Kind& Find(const std::string& controllerType, const char* what) const;

@@ -14,7 +14,6 @@
 #include "shell/game/game_root.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/screens/ui_ports.h"
-#include "tutorial/tutorial_ports.h"
 #include "world/builders/builders.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
@@ -48,7 +47,8 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
       _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").screen;
   ZoneController* whole = zone.Hierarchy->ParentZone();
   if (screen.empty() && whole) return OnZoneClicked(*whole);  // a plot is seen to with its patch
-  if (screen.empty()) return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
+  if (screen.empty())
+    return Log::Warning("Unhandled zone type = " + zone.Model().staticModel.zoneType);
   _menus->Open(screen, id);
 }
 
@@ -60,6 +60,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone)
   _problemNotifications->RefreshNotifications();
   _energySystem->RefreshValues();
   _soundService->PlaySound(liveops::eSound::ZoneBuildStarted);
+  _listeners.Tell(&IZoneBuildListener::OnZoneBuildStarted, zone);
 }
 
 void AmbervineZonesEventsListenerProxy::OnZoneBuildFinished(ZoneController& zone) {
@@ -72,7 +73,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildFinished(ZoneController& zone
   _menus->HideBuildPopups(id);
   _menus->OnZoneBuildFinished(id, zone.Model().staticModel.zoneType);
   _soundService->PlaySound(liveops::eSound::ZoneBuildFinished);
-  _txtEventService->SendEvent("ZONE/BUILD/FINISHED/" + id);
+  _listeners.Tell(&IZoneBuildListener::OnZoneBuildFinished, zone);
   _menus->RefreshHud();
 }
 
@@ -104,7 +105,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   _unlockingAnalytics->CheckAvailability(id, level);
   _problemNotifications->RefreshNotifications();
   _energySystem->RefreshValues();
-  _txtEventService->SendEvent("ZONE/BUILD/COMPLETED/" + id);
+  _listeners.Tell(&IZoneBuildListener::OnZoneBuildCompleted, zone);
   if (gameZone && gameZone->AmbervineView()) gameZone->AmbervineView()->ShowInaugurationFx();
 }
 

@@ -26,9 +26,6 @@ class IAnalyticsService;
 class IGameRoot;
 class IPathfindingSystem;
 }  // namespace ambervine::shell
-namespace ambervine::tutorial {
-class ITxtEventService;
-}
 namespace ambervine::ui {
 class INewsService;
 class INotificationsService;
@@ -55,7 +52,8 @@ class ZonesCurrencyEventsListener final : public economy::ICurrencyEventsListene
   Inject<IZonesSystem> _zonesSystem;
 };
 
-/// Tells the rest of the game what happens to zones, in a fixed order.
+/// Tells the rest of the game what happens to zones. All that is called here has its place in the
+/// order; whoever only wants to hear of it binds an `IZoneBuildListener`.
 class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy {
  public:
   static constexpr const char* ZONE_LEVEL_QUEST_PARAMETER_SUFFIX = "_LEVEL";
@@ -90,8 +88,8 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<economy::IInvestigationUnlockingAnalyticsService> _investigationCheck;
   Inject<production::IngredientUnlockedCheckUseCases> _ingredientCheck;
   Inject<ZoneUnlockingAnalyticsService> _unlockingAnalytics;
-  Inject<tutorial::ITxtEventService> _txtEventService;
   Inject<ui::INewsService> _newsService;
+  Listeners<IZoneBuildListener> _listeners;
 };
 
 }  // namespace ambervine::zones

@@ -16,10 +16,8 @@ void RoomModuleInstaller::InstallBindings(Container& container) const {
   ZoneKinds& kinds = container.Get<ZoneKinds>();
   kinds.Add<CounterZoneController, EmployeeZoneModel>("Counter", "ZoneMenu");
   kinds.Add<CounterDeskZoneController, AmbervineZoneModel>("CounterDesk");
-  kinds.Add<ClientsHallZoneController, EmployeeZoneModel>("ClientsHall",
-                                                          "BuildMenu");
-  kinds.Add<TableZoneController, AmbervineZoneModel, TableZoneView>("Table",
-                                                                    "ZoneMenu");
+  kinds.Add<ClientsHallZoneController, EmployeeZoneModel>("ClientsHall", "BuildMenu");
+  kinds.Add<TableZoneController, AmbervineZoneModel, TableZoneView>("Table", "ZoneMenu");
 }
 
 }  // namespace ambervine::zones

@@ -32,10 +32,10 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
   container.Single<LorryViewsPool, production::IDelivererViewsPool>();
 
   ZoneKinds& kinds = container.Get<ZoneKinds>();
-  kinds.Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>(
-      "Warehouse", "WarehouseMenu");
-  kinds.Add<SuppliersZoneController, AmbervineZoneModel, SuppliersZoneView>(
-      "Suppliers", "SuppliersMenu");
+  kinds.Add<WarehouseController, AmbervineZoneModel, AmbervineStorageZoneView>("Warehouse",
+                                                                               "WarehouseMenu");
+  kinds.Add<SuppliersZoneController, AmbervineZoneModel, SuppliersZoneView>("Suppliers",
+                                                                            "SuppliersMenu");
 }
 
 }  // namespace ambervine::zones

@@ -5,7 +5,6 @@
 #include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 #include "ui/farm/choose_crop_ui_service.h"
-#include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
