@@ -55,7 +55,8 @@ TEST(Endings, TheServerHasTheLastSaveToo) {
   LogCapture log;
   {
     Start game(folder.GetPath());
-    game.Money().SetAmount(12345);
+    game.Money().SetAmount(12000);
+    game.Money().AddAmountWithAnimationFromUIPoint(345, {270, 480});  // still in flight
     Ending::Quit(game.engine);
   }
   std::filesystem::remove_all(folder.GetPath() / "Save");

@@ -1,6 +1,7 @@
 #include "economy/economy_world.h"
 #include "economy/improvements/improvements_system.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "zones/energy/energy_system.h"
 
 namespace ambervine::economy {
 namespace {
@@ -78,6 +79,15 @@ TEST_F(ImprovementsTest, AreThereAsSoonAsTheirZoneIsBuilt) {
   hall.LevelUp();
   Get<zones::IZonesEventsListenerProxy>().OnZoneBuildCompleted(hall);
   EXPECT_EQ(Bonus("LIGHT"), 5);
+}
+
+TEST_F(ImprovementsTest, UseTheEnergyOfTheirTier) {
+  auto& energy = Get<zones::EnergySystem>();
+  energy.RefreshValues();
+  EXPECT_EQ(energy.UsedEnergy(), 1);
+  hall.Model().level = 2;
+  energy.RefreshValues();
+  EXPECT_EQ(energy.UsedEnergy(), 4);
 }
 
 }  // namespace

@@ -1,0 +1,258 @@
+#include <functional>
+#include <map>
+#include <string>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "core/audio/music_service.h"
+#include "core/audio/sound_service.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/base/log.h"
+#include "people/data/people_records.h"
+#include "people/employees/employees_system.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/hiring/assign_menu.h"
+#include "ui/hiring/hire_menu.h"
+#include "ui/kit/controls.h"
+#include "ui/orders/orders_menu.h"
+#include "ui/other_screens.h"
+#include "ui/player.h"
+#include "ui/popups/generic_popups.h"
+#include "ui/popups/staff_missing_popup.h"
+#include "ui/quests/quests_menu.h"
+#include "ui/research/research_menu.h"
+#include "ui/research/research_popups.h"
+#include "ui/settings/settings_menu_controller.h"
+#include "ui/staff/employee_menus.h"
+#include "ui/storage/sell_menu.h"
+#include "ui/zones/build/build_finished_popup.h"
+#include "ui/zones/build/requirements_menu.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// Presses buttons one by one and writes down what each does.
+class Buttons : public testing::Test {
+ protected:
+  struct Help final : ui::IHelpSystem {
+    explicit Help(std::string& itsTrace) : trace(itsTrace) {}
+    void ShowFAQS() override { trace += "help "; }
+    std::string& trace;
+  };
+  struct Shop final : ui::IShopUIService {
+    explicit Shop(std::string& itsTrace) : trace(itsTrace) {}
+    void PurchaseInApp(const std::string& packId) override { trace += "buy:" + packId + " "; }
+    void RestorePurchases() override { trace += "restore "; }
+    std::string& trace;
+  };
+  /// What the player has.
+  struct Belongings {
+    double money = 0;
+    std::size_t staff = 0;
+    int builds = 0;
+    bool hasMusic = false, hasSounds = false;
+  };
+
+  void SetUp() override {
+    engine.scenes.Extend("Game", [this](Scene& scene) {
+      scene.Services().Instance<ui::IHelpSystem>(help).Instead();
+      scene.Services().Instance<ui::IShopUIService>(shop).Instead();
+      scene.Services().Instance<people::AffluenceTable>(noGuests).WithId("affluence").Instead();
+    });
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  }
+  void TearDown() override { engine.scenes.NotifyQuit(); }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+
+  Belongings Look() {
+    Belongings has;
+    has.money = Get<economy::ICurrencyService>().MoneyController().GetAmount();
+    has.staff = Get<people::IEmployeesSystem>().Employees().size();
+    for (const zones::ZoneController* zone : Get<zones::IZonesSystem>().All()) {
+      has.builds += zone->Build->IsBuilding() ? 1 : 0;
+    }
+    has.hasMusic = !engine.Services().Get<core::IMusicService>().IsMuted();
+    has.hasSounds = !engine.Services().Get<core::ISoundService>().IsMuted();
+    return has;
+  }
+  std::string TopMenu() {
+    ui::Menu* top = Get<ui::AmbervineUISystem>().TopMostMenu();
+    return top ? top->Object().Name() : "none";
+  }
+  void CloseAll() {
+    auto& screens = Get<ui::AmbervineUISystem>();
+    player.WaitUntil([&] {
+      ui::Menu* top = screens.TopMostMenu();
+      if (top && !top->IsTransitioning()) screens.HideTopMostMenu();
+      return player.IsHome();
+    });
+  }
+  /// The visible buttons of the top menu, the first of each name.
+  std::map<std::string, ui::Button*> Find() {
+    std::map<std::string, ui::Button*> found;
+    ui::Menu* menu = Get<ui::AmbervineUISystem>().TopMostMenu();
+    if (!menu) return found;
+    for (const Ref<ui::Button>& button : menu->Object().GetAllInChildren<ui::Button>()) {
+      std::string name = button->Object().Name();
+      name = name.starts_with("Good_") ? "Good" : name.substr(0, name.find("_State_"));
+      if (name == "toggle" || name == "go") name = button->Object().Parent()->Name() + "/" + name;
+      if (button->IsInteractable()) found.emplace(name, button.Get());
+    }
+    return found;
+  }
+  std::string Press(const std::function<void()>& open, const std::string& name) {
+    CloseAll();
+    open();
+    engine.RunFor(0.6);
+    auto buttons = Find();
+    if (!buttons.contains(name)) return "gone";
+    std::string menu = TopMenu();
+    trace.clear();
+    Belongings before = Look();
+    if (name.ends_with("/toggle")) {
+      engine.input.Tap(buttons[name]->GetRect({View::kWidth, View::kHeight}).Center());
+    } else {
+      buttons[name]->InvokeClick();
+    }
+    engine.RunFor(0.8);
+    Belongings after = Look();
+    if (after.money < before.money) trace += "pay ";
+    if (after.staff < before.staff) trace += "fire ";
+    if (after.staff > before.staff) trace += "hire ";
+    if (after.builds > before.builds) trace += "build ";
+    if (after.hasMusic != before.hasMusic) trace += "music ";
+    if (after.hasSounds != before.hasSounds) trace += "sounds ";
+    if (TopMenu() != menu) trace += "-> " + TopMenu();
+    return trace;
+  }
+
+  people::AffluenceTable noGuests;  // only the player moves money
+  std::string trace;
+  Help help{trace};
+  Shop shop{trace};
+  TemporaryFolder folder;
+  LogCapture log;
+  Engine engine{{.dataFolder = folder.GetPath()}};
+  Application application{engine};
+  ui::Player player{engine};
+};
+
+TEST_F(Buttons, DoWhatTheySay) {
+  auto somebody = [this] { return Get<people::IEmployeesSystem>().Employees().front()->Id(); };
+  auto zone = [this](const char* screen, const char* id) {
+    return [this, screen, id] { Get<ui::IZoneMenus>().Open(screen, id); };
+  };
+  const std::map<std::string, std::function<void()>> screens{
+      {"settings", [&] { Get<ui::SettingsMenuController>().ShowMenu(); }},
+      {"staff", [&] { Get<ui::IEmployeesMenu>().ShowMenu(""); }},
+      {"employee", [&] { Get<ui::EmployeeMenuController>().ShowMenu(somebody()); }},
+      {"fire", [&] { Get<ui::FireMenuController>().ShowMenu(somebody(), {}); }},
+      {"quitting", [&] { Get<ui::QuittingMenuController>().Show(somebody(), {}); }},
+      {"hire", [&] { Get<ui::HireMenuController>().ShowMenu({}); }},
+      {"assign", [&] { Get<ui::AssignMenuController>().ShowMenu(-1, "S01_ROOM"); }},
+      {"message",
+       [&] {
+         Get<ui::OneButtonGenericPopupController>().ShowMenu("", "", "",
+                                                             [this] { trace += "accepted "; });
+       }},
+      {"question",
+       [&] {
+         Get<ui::TwoButtonsGenericPopupController>().ShowMenu(
+             "", "", "", "", [this] { trace += "accepted "; }, [this] { trace += "declined "; });
+       }},
+      {"nobody", [&] { Get<ui::StaffMissingPopupController>().ShowMenu("S01_COUNTER"); }},
+      {"orders", [&] { Get<ui::OrdersMenuController>().ShowMenu(); }},
+      {"quests", [&] { Get<ui::QuestsMenuController>().ShowMenu(); }},
+      {"research", [&] { Get<ui::ResearchMenuController>().ShowMenu(); }},
+      {"innovation",
+       [&] { Get<ui::InnovationMenuController>().ShowMenu("INV_NIGIRI_KAPPA_RECIPE"); }},
+      {"quality", [&] { Get<ui::QualityMenuController>().Show("NIGIRI_HUMBLE_QUALITY"); }},
+      {"needs", [&] { Get<ui::RequirementsMenuController>().ShowMenuZone("S01_ROOM"); }},
+      {"sell", [&] { Get<ui::SellMenuController>().Show("RICE"); }},
+      {"restock", [&] { Get<ui::IAutorestockMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }},
+      {"production", [&] { Get<ui::IProductionMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }},
+      {"product", [&] { Get<ui::IProductInfoPopup>().ShowMenu("NIGIRI_HUMBLE"); }},
+      {"new product", [&] { Get<ui::INewProductPopup>().ShowMenu("NIGIRI_HUMBLE", {}); }},
+      {"built", [&] { Get<ui::ZoneBuildingFinishedPopupController>().ShowMenu("S01_COUNTER"); }},
+      {"crop", [&] { Get<ui::IChooseCropMenu>().ShowMenu("S01_PATCH_01"); }},
+      {"empty place", zone("NotBuiltMenu", "S01_TABLE_01")},
+      {"room", zone("BuildMenu", "S01_ROOM")},
+      {"counter", zone("ZoneMenu", "S01_COUNTER")},
+      {"warehouse", zone("WarehouseMenu", "S01_WAREHOUSE")},
+      {"suppliers", zone("SuppliersMenu", "S01_SUPPLIERS")},
+      {"crops", zone("CropsMenu", "S01_PATCH_01")},
+  };
+  std::map<std::string, std::string> done;
+  for (const auto& [screen, open] : screens) {
+    CloseAll();
+    open();
+    engine.RunFor(0.6);
+    for (const auto& [name, button] : Find()) {
+      std::string what = Press(open, name);
+      if (what != "gone") done[screen + "/" + name] = what;  // others may have changed the screen
+    }
+  }
+  // Those that only choose what the screen shows do nothing else.
+  const std::map<std::string, std::string> expected{
+      {"assign/assign", "-> none"},
+      {"assign/hire", "-> HireMenu"},
+      {"built/sheet/go", "-> ZoneMenu"},
+      {"counter/staff", "-> EmployeesMenu"},
+      {"crop/choose", "-> none"},
+      {"crops/change", "-> ChooseCropMenu"},
+      {"crops/staff", "-> EmployeesMenu"},
+      {"crops/zone", "-> ZoneMenu"},
+      {"employee/fire", "-> FireMenu"},
+      {"employee/replace", "-> AssignMenu"},
+      {"empty place/build", "pay build "},
+      {"fire/fire", "fire -> none"},
+      {"fire/keep", "-> none"},
+      {"hire/TUTO_HireEmployeeWidgetButton", "pay hire "},
+      {"message/accept", "accepted -> none"},
+      {"new product/accept", "-> none"},
+      {"nobody/assign", "-> EmployeesMenu"},
+      {"orders/ingredients", "-> OrderNeeds"},
+      {"orders/products", "-> OrderNeeds"},
+      {"product/around", "-> none"},
+      {"product/improve", "-> ResearchMenu"},
+      {"question/accept", "accepted -> none"},
+      {"question/decline", "declined -> none"},
+      {"quests/line/go", "-> ZoneMenu"},
+      {"quitting/leave", "fire -> EmployeesMenu"},
+      {"research/Investigation_DEFAULT", "-> InnovationMenu"},
+      {"research/Investigation_LOCKED", "-> InnovationMenu"},
+      {"room/build", "pay build "},
+      {"settings/help", "help "},
+      {"settings/music/toggle", "music "},
+      {"settings/player", "-> OneButtonGenericPopup"},
+      {"settings/restore", "restore "},
+      {"settings/sound/toggle", "sounds "},
+      {"staff/Employee_ASSIGNED", "-> EmployeeMenu"},
+      {"staff/Employee_BUILD", "pay "},
+      {"staff/Employee_UNASSIGNED", "-> AssignMenu"},
+      {"staff/hire", "-> HireMenu"},
+      {"staff/locked", "-> RequirementsMenu"},
+      {"suppliers/bottom/go", "-> NotBuiltMenu"},
+      {"warehouse/Good", "-> SellMenu"},
+      {"warehouse/restock", "-> ResearchNeededMenu"},
+      {"warehouse/upgrade", "pay build "},
+  };
+  for (const auto& [name, what] : done) {
+    auto row = expected.find(name);
+    std::string other = name.ends_with("/close") ? "-> none" : "";
+    EXPECT_EQ(what, row == expected.end() ? other : row->second) << name;
+  }
+  for (const auto& [name, what] : expected) EXPECT_TRUE(done.contains(name)) << name;
+}
+
+}  // namespace
+}  // namespace ambervine::app
