@@ -68,7 +68,8 @@ TEST_F(GuidedInput, LetsThePlayerTouchOnlyWhatTheHandPointsAt) {
   for (const char* button : {"MainMenu/quests", "MainMenu/staff", "MainMenu/settings"}) {
     EXPECT_FALSE(player.CanTap(button)) << button;
   }
-  for (Vector2 aside : {Vector2(60, 300), Vector2(480, 300), Vector2(60, 700), Vector2(270, 760)}) {
+  for (Vector2 aside : {Vector2(60, 300), Vector2(270, 760), PlaceOf("S01_PARKING"),
+                        PlaceOf("S01_FISHING_FARM"), PlaceOf("S01_KITCHEN")}) {
     engine.input.Tap(aside);
     engine.RunFor(0.3);
   }
@@ -169,6 +170,7 @@ TEST_F(GuidedInput, ChangesTheGame) {
   ASSERT_TRUE(WaitForEnd());
   EXPECT_NEAR(engine.clock.Time() - start, 2, 0.1);
   EXPECT_GE(cars.Count(), before + 3);
+  EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
 TEST_F(GuidedInput, ClearsTheStage) {

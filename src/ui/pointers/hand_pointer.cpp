@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include <glm/common.hpp>
+
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
@@ -78,7 +80,8 @@ void HandPointer::ShowPointerAcross(const Vector2& from, const Vector2& to,
       .Wait(kWait)
       .Append(Appear(Gesture::Drag))
       .Wait(kBeforeDrag)
-      .Append(_tweens->Change<Vector2>(start, end, kDrag, [this](Vector2 now) { _place = now; }))
+      .Append(_tweens->Change<Vector2>(start, end, kDrag,
+                                       [this](Vector2 now) { _place = glm::round(now); }))
       .Wait(kWait)
       .Call([this] { _gesture = Gesture::Rest; })
       .Wait(kWait)

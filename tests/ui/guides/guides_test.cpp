@@ -80,6 +80,10 @@ TEST_F(Guides, AHandStaysWhereWhatItFollowedWasLast) {
   Vector2 expected = camera.WorldToScreen({3, 1, 0});
   EXPECT_NEAR(place().x, expected.x, 0.1);
   EXPECT_NEAR(place().y, expected.y, 0.1);
+  camera.orthographicSize = 5;
+  engine.Frame();
+  expected = camera.WorldToScreen({3, 1, 0});
+  EXPECT_NEAR(place().x, expected.x, 0.1) << "goes with the zoom";
   guest.Destroy();
   engine.RunFor(0.1);
   EXPECT_NEAR(place().x, expected.x, 0.1);
