@@ -25,6 +25,7 @@
 #include "kernel/data/assertion_system.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
+#include "liveops/ads/gifts_without_film.h"
 #include "liveops/ads/videos_system.h"
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
@@ -113,6 +114,7 @@ void Application::InstallServices() {
   services.Single<core::NativeAlert>();
   services.Install<economy::SessionsInstaller>();
   services.Single<liveops::IVideosSystem>().AsDefault();
+  services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
   services.Single<core::PushMessagingController>();
 }
 

@@ -19,6 +19,8 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "liveops/ads/video_ad_system.h"
+#include "liveops/video_paths/video_paths_shortcuts.h"
 #include "people/employees/staff_shortcuts.h"
 #include "people/vehicles/vehicles_shortcuts.h"
 #include "production/converters/kitchen_shortcuts.h"
@@ -90,6 +92,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<economy::PlayerLevelShortcuts>();
   world.Add<economy::QuestsShortcuts>();
   world.Add<shell::BonusesShortcuts>();
+  world.Add<liveops::VideoPathsShortcuts>();
   world.Add<world::CameraShortcuts>();
   world.Add<shell::TimeShortcuts>();
   world.Add<tutorial::TutorialShortcuts>();
@@ -104,10 +107,11 @@ void BuildGameTasks(Scene& scene) {
   auto& login = AddTask<TaskLoginOrRegister>(enter);
   AddTask<core::TaskTrackAppLaunch>(enter, {login});
   AddTask<core::TaskAttribution>(enter, {login});
+  auto& adverts = AddTask<liveops::TaskInitVideoAds>(enter, {login});
 
   AddTask<game::TaskDisableSleepTimeout>(enter);
   AddTask<game::TaskApplyRadioEffect>(enter);
-  auto& read = AddTask<game::TaskLoadData>(enter, {login});
+  auto& read = AddTask<game::TaskLoadData>(enter, {login, adverts});
   auto& initialize = AddTask<game::TaskInitializeGame>(enter, {read});
   auto& restore = AddTask<game::TaskLoadPersistents>(enter, {initialize});
   auto& quests = AddTask<game::TaskSetQuestObjectives>(enter, {restore});
@@ -135,6 +139,7 @@ void BuildGameTasks(Scene& scene) {
   auto& cover = AddTask<ui::TaskShowLoadingScreen>(exit, {pause});
   cover.waitForShow = true;
   AddTask<game::TaskDisposeGame>(exit, {cover});
+  AddTask<liveops::TaskStopVideoAds>(exit, {cover});
 }
 
 void RegisterCities(Engine& engine) {

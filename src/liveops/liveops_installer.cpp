@@ -1,7 +1,7 @@
 #include "liveops/liveops_installer.h"
 
 #include "engine/container/container.h"
-#include "liveops/ads/interstitials.h"
+#include "liveops/ads/ads_installer.h"
 #include "liveops/audio/sound_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
@@ -16,7 +16,9 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
   container.Single<SoundService, ISoundService>();
-  container.Defaults<IInterstitialConstraintsService, IVideoPathsSystem, IVipsSystem>();
+  container.Install(AdsInstaller{adverts});
+  container.Install<VipsInstaller>();
+  container.Install<VideoPathsInstaller>();
   container.Defaults<INativeInAppSystem, IReviewSystem, IRotatingEventsPersistenceService,
                      RotatingEventsUseCases, SalesUseCases>();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "liveops/ads/ad_records.h"
 #include "liveops/purchases/time_to_gems_service.h"
 
 namespace ambervine {
@@ -11,6 +12,7 @@ namespace ambervine::liveops {
 /// Binds events, offers, purchases and sounds.
 struct LiveopsInstaller {
   TimeToGemsService::Settings timeToGems;
+  AdMediationSettings adverts;
   void InstallBindings(Container& container) const;
 };
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "ui/hiring/hire_menu.h"
 
 namespace ambervine::app {
 namespace {
@@ -55,6 +56,33 @@ TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {
   }
   Start start(folder.GetPath(), 6);
   Claim(start);
+}
+
+TEST_F(TimeAway, IsDoubledByAGiftOfWhichTheNextTakesAWhile) {
+  TemporaryFolder other;
+  PutSave(other.GetPath(), PlayedSave());
+  auto earned = [](Start& start, const char* button) {
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    double before = start.Money();
+    start.player.Tap(button);
+    start.WaitUntilHome();
+    return start.Money() - before;
+  };
+  double once = 0;
+  {
+    Start start(other.GetPath(), 4);
+    once = earned(start, "WelcomeMenu/claim");
+  }
+  Start start(folder.GetPath(), 4);
+  EXPECT_NEAR(earned(start, "WelcomeMenu/double") / once, 2, 0.1);
+
+  start.player.Tap("MainMenu/staff");
+  start.player.Tap("EmployeesMenu/hire");
+  start.player.WaitFor("HireMenu/close");
+  const ui::VideoButton& refresh = start.Get<ui::HireMenu>().refresh;
+  EXPECT_EQ(refresh.icon.picture, "⏳");
+  start.engine.RunFor(125);
+  EXPECT_EQ(refresh.icon.picture, "🎁");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -7,6 +8,7 @@
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "liveops/data/liveops_records.h"
 #include "shell/data/game_static_model.h"
 
 namespace ambervine {
@@ -100,6 +102,23 @@ TEST_F(ProgressContent, LevelsAndCardsLackNothing) {
     Expect(entity && entity->MaxLevel() > 0, id + " has no tokens");
     Expect(!card->bonusValue.empty(), id + " has no bonus");
   }
+}
+
+TEST_F(ProgressContent, EachDailyRewardCanBeReachedAndGiven) {
+  EXPECT_TRUE(Data().GetConfiguration()->video_ads_enabled);
+  auto& rewards = Rows<liveops::GameVideoPathStaticModel>("videoPaths");
+  std::set<int> steps;
+  for (const auto& [id, reward] : rewards) steps.insert(reward->step);
+  for (const auto& [id, reward] : rewards) {
+    Expect(reward->id == id, id + " has the id " + reward->id);
+    Expect(reward->step == 1 || steps.contains(reward->step - 1), id + " is never reached");
+    Expect(reward->weight > 0 && reward->rewardValue > 0, id + " is never drawn or empty");
+    Expect(std::set<std::string>{"Money", "Gems", "ResearchTokens", "MoneyBoost", "CropsBoost",
+                                 "FishBoost", "KitchenBoost"}
+               .contains(reward->rewardType),
+           id + " gives the unknown " + reward->rewardType);
+  }
+  EXPECT_EQ(steps.size(), 5u);
 }
 
 }  // namespace

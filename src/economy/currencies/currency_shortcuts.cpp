@@ -3,13 +3,9 @@
 #include <imgui.h>
 
 #include "economy/currencies/currency_service.h"
-#include "engine/view/view.h"
+#include "economy/currencies/screen_middle.h"
 
 namespace ambervine::economy {
-
-namespace {
-const Vector2 kMiddle(View::kWidth / 2, View::kHeight / 2);
-}  // namespace
 
 void CurrencyShortcuts::AddMoney() const {
   _currencies->MoneyController().AddAmount(amount);
@@ -22,14 +18,14 @@ void CurrencyShortcuts::ClearMoney() const {
 }
 
 void CurrencyShortcuts::AddMoneyWithEffects() const {
-  _currencies->MoneyController().AddAmountWithAnimationFromUIPoint(amount, kMiddle);
+  _currencies->MoneyController().AddAmountWithAnimationFromUIPoint(amount, kScreenMiddle);
 }
 void CurrencyShortcuts::AddTokensWithEffects() const {
-  _currencies->ResearchTokensController().AddAmountWithAnimationFromUIPoint(amount, kMiddle);
+  _currencies->ResearchTokensController().AddAmountWithAnimationFromUIPoint(amount, kScreenMiddle);
 }
 /// Only for the eye: the server keeps the gems.
 void CurrencyShortcuts::AddGemsWithEffects() const {
-  _effects->ShowCurrencyFlightFromUiPoint("GEMS", amount, kMiddle);
+  _effects->ShowCurrencyFlightFromUiPoint("GEMS", amount, kScreenMiddle);
 }
 
 void CurrencyShortcuts::Draw() {

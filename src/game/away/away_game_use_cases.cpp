@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/currencies/screen_middle.h"
 #include "engine/records/fields.h"
 #include "engine/routines/routines.h"
 #include "game/away/away_clients_placement.h"
@@ -46,8 +47,8 @@ Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
                            double amount = model.moneyToObtain * model.videoMultiplier;
                            if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
                            economy::CurrencyController& money = _currencies->MoneyController();
-                           money.ShowExplosionFromUiPoint({0, 0});
-                           money.AddAmountWithAnimationFromUIPoint(amount, {0, 0});
+                           money.ShowExplosionFromUiPoint(economy::kScreenMiddle);
+                           money.AddAmountWithAnimationFromUIPoint(amount, economy::kScreenMiddle);
                            _hold = nullptr;
                            onComplete();
                          });

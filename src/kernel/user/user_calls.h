@@ -81,8 +81,9 @@ struct CallUsePremiumName : SessionCall {
 };
 RECORD(CallUsePremiumName);
 
-/// Gives a premium currency.
+/// Asks for a reward in a premium currency.
 struct CallAddPremium : SessionCall {
+  static constexpr int ALREADY_GIVEN = 20002;  // today
   CallAddPremium() { command = "/User/AddPremium"; }
   Inject<UserModel> player;
   void amount(int value) { AddParameter("amount", value); }

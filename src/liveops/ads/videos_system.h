@@ -3,7 +3,29 @@
 #include <functional>
 #include <string>
 
+#include "core/game/game_service.h"
+#include "engine/base/ref.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Preferences;
+}
+namespace ambervine::kernel {
+class GameStaticModel;
+}
+namespace ambervine::people {
+class IManagersSystem;
+}
+namespace ambervine::shell {
+class ITimeService;
+}
+
 namespace ambervine::liveops {
+
+class IInterstitialConstraintsService;
+class IMediationSdk;
+class INativeInAppSystem;
+class VideoAdSystem;
 
 /// Learns how a rewarded video ended.
 class IVideoEventsListener {
@@ -34,6 +56,40 @@ class IVideosSystem {
   /// No answer when there is none to be shown. The call-back may be missing.
   virtual void WatchInterstitial(const std::string& /*context*/,
                                  std::function<void(bool)> /*onInterstitialShown*/) {}
+};
+
+class VideosSystem final : public Referable, public IVideosSystem, public core::IGameService {
+ public:
+  /// Of those that have counted, also when they were closed late.
+  static constexpr const char* KEY_TOTAL_VIDEOS_WATCHED = "TOTAL_VIDEOS_WATCHED";
+  static constexpr int MIN_TIME_FOR_SUCCESS = 15;  // seconds
+
+  int TotalVideosWatched() const override;
+  bool HasVideo() const override;
+  bool HasFilm() const override;
+  bool HasNoAds() const override;
+  bool HasNoAdsVisible() const override;
+  bool IsVideoBeingWatched() const override { return _isVideoBeingWatched; }
+  void WatchVideo(const std::string& context, IVideoEventsListener& listener) override;
+  void WatchInterstitial(const std::string& context,
+                         std::function<void(bool)> onInterstitialShown) override;
+  void Dispose() override;
+
+ private:
+  void OnVideoShown(bool success);
+
+  Inject<VideoAdSystem> _ads;
+  Inject<IMediationSdk> _sdk;
+  Inject<IInterstitialConstraintsService> _constraints;
+  Inject<INativeInAppSystem> _store;
+  Inject<people::IManagersSystem> _managers;
+  Inject<kernel::GameStaticModel> _gameData;
+  Inject<shell::ITimeService> _time;
+  Inject<Preferences> _preferences;
+  Ref<IVideoEventsListener> _videoListener;
+  std::function<void(bool)> _onInterstitialShown;
+  int _videoStartTime = 0;  // server time, Unix seconds
+  bool _isVideoBeingWatched = false;
 };
 
 }  // namespace ambervine::liveops

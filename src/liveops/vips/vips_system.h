@@ -4,7 +4,19 @@
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
+#include "engine/container/inject.h"
+
+namespace ambervine {
+class Container;
+}
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
+
 namespace ambervine::liveops {
+
+class BaseVipController;
 
 enum class eVipState { DELAYED = 0, READY = 1, ACTIVE = 2, INACTIVE = 3 };
 
@@ -47,6 +59,27 @@ class IVipsSystem {
     }
     return nullptr;
   }
+};
+
+/// Every binding of `BaseVipController` is an offer. Nothing of them is saved. They stand still
+/// while a tutorial runs.
+class VipsSystem final : public IVipsSystem, public core::IGameService {
+ public:
+  using IVipsSystem::GetVip;
+  IVipController* GetVip(const std::string& vipId) const override;
+  std::vector<IVipController*> GetVips(const Filter& filter = nullptr) const override;
+  void Initialize() override;
+  void Dispose() override;
+  void Tick(float deltaTime) override;
+
+ private:
+  Inject<Container> _container;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+  std::vector<BaseVipController*> _controllers;
+};
+
+struct VipsInstaller {
+  void InstallBindings(Container& container) const;
 };
 
 }  // namespace ambervine::liveops

@@ -4,7 +4,8 @@ namespace ambervine::ui {
 
 void VideoButton::Refresh() {
   bool hasNoAds = _videos->HasNoAds(), hasVideo = hasNoAds || _videos->HasVideo();
-  TextButton::Set(hasNoAds ? "🎁" : hasVideo ? "🎬" : "⏳", _word);
+  bool isGift = hasNoAds || !_videos->HasFilm();
+  TextButton::Set(!hasVideo ? "⏳" : isGift ? "🎁" : "🎬", _word);
   state = hasVideo && isUseful ? State::None : State::Disabled;
 }
 

@@ -8,7 +8,8 @@
 namespace ambervine::ui {
 
 /// Gives something for a video that the player watches to its end. While none is ready it can't be
-/// pressed; whoever has bought the adverts off gets it for nothing.
+/// pressed; whoever has bought the adverts off gets it for nothing, and so does everybody where no
+/// film is shown.
 class VideoButton final : public TextButton, private liveops::IVideoEventsListener {
  public:
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;

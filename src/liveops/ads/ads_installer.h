@@ -1,0 +1,17 @@
+#pragma once
+
+#include "liveops/ads/ad_records.h"
+
+namespace ambervine {
+class Container;
+}
+
+namespace ambervine::liveops {
+
+/// Binds the videos, and the adverts under them.
+struct AdsInstaller {
+  AdMediationSettings settings;
+  void InstallBindings(Container& container) const;
+};
+
+}  // namespace ambervine::liveops

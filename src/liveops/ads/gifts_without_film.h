@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/container/container.h"
+#include "engine/container/inject.h"
+#include "liveops/ads/mediation_sdk.h"
+
+namespace ambervine {
+class Clock;
+}
+
+namespace ambervine::liveops {
+
+/// A desktop shows no adverts. What a video would bring is a gift: one is there at once, and two
+/// minutes after each the next. It outlives the game's scene, so that no journey brings one sooner.
+class GiftsWithoutFilm final : public IMediationSdk, public Tickable {
+ public:
+  static constexpr double kSecondsBetween = 120;  // real ones
+
+  bool HasFilm() const override { return false; }
+  void Initialize(const std::vector<std::string>& adUnitIds) override;
+  void Load(EAdType type, const std::string& adUnitId) override;
+  void Show(EAdType type, const std::string& adUnitId) override;
+  void Tick() override;
+
+ private:
+  void Tell(AdCallback::What what) { onCallback.Notify({EAdType::Rewarded, what}); }
+
+  Inject<Clock> _clock;
+  double _nextTime = 0;
+  bool _isLoading = false;
+  bool _isLoaded = false;
+};
+
+}  // namespace ambervine::liveops

@@ -1,0 +1,108 @@
+#include "liveops/vips/vip_kinds.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "economy/currencies/currency_service.h"
+#include "economy/currencies/screen_middle.h"
+#include "economy/simulation/simulation_service.h"
+#include "engine/base/log.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "people/managers/managers_system.h"
+#include "production/garden/fishing_patch.h"
+#include "production/garden/patch_zone.h"
+#include "production/water/water_system.h"
+#include "production/water/water_tank_zone.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "tutorial/tutorial_ports.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::liveops {
+
+namespace {
+
+void GiveWithABurst(economy::CurrencyController& currency, double amount) {
+  currency.ShowExplosionFromUiPoint(economy::kScreenMiddle);
+  currency.AddAmountWithAnimationFromUIPoint(amount, economy::kScreenMiddle);
+}
+
+template <class Zone>
+bool HasBuilt(const zones::IZonesSystem& zones) {
+  return zones.FindFirst<Zone>([](const Zone& zone) { return zone.IsBuilt(); }) != nullptr;
+}
+
+}  // namespace
+
+// Money
+
+bool MoneyVipController::ShouldActivateInternal() const {
+  return _tutorials->IsCompleted("NEW_TUT_INITIAL_3");
+}
+
+void MoneyVipController::CalculateInternal() {
+  double income = _simulation->CalculateIncomeForSeconds(DrawAmount(VIDEO_MONEY_REWARDS_KEY));
+  float bonus = 1 + _bonuses->GetGlobalBonus(MONEY_VIP_BONUS_KEY);
+  _amount = std::max<double>(income * bonus * _managers->GetMoneyVipMultiplier(),
+                             Global(MINIMUM_VIP_AMOUNT_KEY));
+}
+
+void MoneyVipController::ClaimInternal() {
+  Log::Info("#VIPS# money vip claimed!");
+  GiveWithABurst(_currencies->MoneyController(), _amount);
+}
+
+// Research tokens
+
+bool TokenVipController::ShouldActivateInternal() const {
+  return _tutorials->IsCompleted("NEW_TUT_INVESTIGATIONS");
+}
+
+double TokenVipController::Amount() const {
+  return _amount * (1 + _bonuses->GetGlobalBonus("VIDEO_TOKENS_AMOUNT"));
+}
+
+void TokenVipController::ClaimInternal() {
+  Log::Info("#VIPS# token vip claimed!");
+  GiveWithABurst(_currencies->ResearchTokensController(), Amount());
+}
+
+// Water
+
+bool WaterVipController::ShouldActivateInternal() const {
+  return HasBuilt<production::WaterTankZoneController>(*_zones) &&
+         _water->GetFillPercentage() <= Global(GLOBAL_WATER_THRESHOLD);
+}
+
+void WaterVipController::CalculateInternal() {
+  _amount = static_cast<int>(
+      std::floor(Global(GLOBAL_WATER_MULTIPLIER) * static_cast<float>(_water->GetCapacity())));
+}
+
+void WaterVipController::ClaimInternal() {
+  _water->AddWater(_amount);
+}
+
+// Boosts. Their value has the name of the bonus.
+
+bool CropVipController::ShouldActivateInternal() const {
+  auto isInTheGarden = [](const production::PatchZoneController& patch) {
+    return patch.IsBuilt() && !dynamic_cast<const production::FishingPatchZoneController*>(&patch);
+  };
+  return _zones->FindFirst<production::PatchZoneController>(isInTheGarden) != nullptr;
+}
+
+void CropVipController::ClaimInternal() {
+  _timedBonuses->ActivateTimedBonus(ITimedBonusesSystem::CROPS, Global(BONUS_DURATION),
+                                    Global(ITimedBonusesSystem::CROPS));
+}
+
+bool FishVipController::ShouldActivateInternal() const {
+  return HasBuilt<production::FishingPatchZoneController>(*_zones);
+}
+
+void FishVipController::ClaimInternal() {
+  _timedBonuses->ActivateTimedBonus(ITimedBonusesSystem::FISH, Global(BONUS_DURATION),
+                                    Global(ITimedBonusesSystem::FISH));
+}
+
+}  // namespace ambervine::liveops
