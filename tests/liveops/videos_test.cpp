@@ -138,8 +138,8 @@ TEST_F(Videos, AreLoadedAgainLaterAfterEachFailure) {
 }
 
 TEST_F(Videos, WithoutAFilmAreGiftsOfWhichOneIsReadyEveryTwoMinutes) {
-  GiftsWithoutFilm gifts;
-  Begin(gifts);
+  auto gifts = engine.Services().Make<GiftsWithoutFilm>();
+  Begin(*gifts);
   EXPECT_FALSE(videos.HasFilm());
   videos.WatchVideo("HIRE", watcher);
   EXPECT_EQ(Heard(), "finished ");
@@ -151,11 +151,11 @@ TEST_F(Videos, WithoutAFilmAreGiftsOfWhichOneIsReadyEveryTwoMinutes) {
   ads.Initialize();
   for (int i = 0; i < 59; ++i) {
     engine.RunFor(1);
-    gifts.Tick();
+    gifts->Tick();
   }
   EXPECT_FALSE(videos.HasVideo());
   engine.RunFor(1.5);
-  gifts.Tick();
+  gifts->Tick();
   EXPECT_TRUE(videos.HasVideo());
 }
 

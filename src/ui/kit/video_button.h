@@ -10,7 +10,7 @@ namespace ambervine::ui {
 /// Gives something for a video that the player watches to its end. While none is ready it can't be
 /// pressed; whoever has bought the adverts off gets it for nothing, and so does everybody where no
 /// film is shown.
-class VideoButton final : public TextButton, private liveops::IVideoEventsListener {
+class VideoButton final : public TextButton, public liveops::IVideoEventsListener {
  public:
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;
   bool isUseful = true;  // off: can't be pressed, whatever there is to watch
