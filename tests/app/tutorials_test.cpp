@@ -16,6 +16,7 @@
 #include "tutorial/guide/tutorial_progress_service.h"
 #include "tutorial/guide/tutorials_system.h"
 #include "tutorial/script/txt_command_engine.h"
+#include "ui/player.h"
 #include "zones/game/ambervine_zone_controller.h"
 
 namespace ambervine::people {
@@ -108,6 +109,20 @@ TEST_F(TutorialCatalogue, LetsOsseryWalkThroughTheCity) {
   ASSERT_TRUE(play("DESPAWN OSSERY\nMOVE OSSERY S01_PATCH_01\nDESPAWN OSSERY"));
   EXPECT_FALSE(actors.Find("OSSERY"));
   EXPECT_TRUE(log.Has(LogLevel::Warning, "Can't despawn the current dummy with id OSSERY"));
+}
+
+TEST_F(TutorialCatalogue, LetsThePlayerAnswerOsseryAndNothingElse) {
+  ui::Player player(engine);
+  bool isDone = false;
+  Get<tutorial::TxtCommandEngine>().Launch(
+      "CHARACTER OSSERY\nSAY TUT_WELCOME\nSAY TUT_GUEST\nDIALOG HIDE", [&] { isDone = true; }, "");
+  for (int line = 0; line < 2; ++line) {
+    engine.RunFor(1);
+    EXPECT_FALSE(player.CanTap("MainMenu/settings"));
+    player.Tap("DialogBackgroundButton");  // all of it is there
+    player.Tap("DialogBackgroundButton");
+  }
+  EXPECT_TRUE(engine.RunUntil([&] { return isDone; }, 1));
 }
 
 /// Names in the scripts that nothing in the game has.

@@ -2,7 +2,7 @@
 
 #include "core/assets/asset_provider.h"
 #include "core/audio/sound_service.h"
-#include "engine/assets/assets.h"
+#include "engine/assets/content.h"
 #include "tutorial/script/script_stage.h"
 #include "ui/dialog/dialog_commands.h"
 #include "ui/dialog/dialog_popup.h"
@@ -96,6 +96,20 @@ TEST_F(Dialogs, TypeAsFastAsTheyAreTold) {
   }
   engine.RunFor(1);
   EXPECT_EQ(OpacityOf(dialog.box.more), 0) << "nobody waits for an answer to the narrator";
+}
+
+TEST_F(Dialogs, ShowEveryTextWhole) {
+  dialog.Show({});
+  engine.Frame();
+  Label& message = dialog.box.message;
+  const Value texts = LoadContent<Value>(engine.assets, "texts/DIALOG");
+  EXPECT_GT(texts.Members().size(), 40u);
+  for (const auto& [key, languages] : texts.Members()) {
+    for (const auto& [language, text] : languages.Members()) {
+      message.text = text.AsText();
+      EXPECT_FALSE(message.LinesFor(message.size.x).IsCut()) << key << " " << language;
+    }
+  }
 }
 
 TEST_F(Dialogs, RememberHowSomebodyWasShown) {
