@@ -26,12 +26,11 @@ void ShellInstaller::InstallBindings(Container& container) const {
   container.Single<DeckRepository, IDeckStaticRepository>();
   container.Single<DeckModifiers, IDeckModifierService, economy::IDecksShufflerService>();
   container.Install<AnalyticsInstaller>();
-  container
-      .Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
-                ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
-                ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener, ui::ISalariesUIService,
-                ui::IHelpSystem, ui::IShopUIService, ui::INotEnoughBuildersPopup,
-                ui::INotEnoughGemsPopup, ui::IOpenScreens, ui::IWelcomeMenu>();
+  container.Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
+                     ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
+                     ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
+                     ui::ISalariesUIService, ui::IHelpSystem, ui::INotEnoughBuildersPopup,
+                     ui::INotEnoughGemsPopup, ui::IOpenScreens, ui::IWelcomeMenu>();
 }
 
 }  // namespace ambervine::shell

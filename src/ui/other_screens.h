@@ -64,4 +64,30 @@ class IInvestigationNeededMenu {
   virtual Tween ShowMenu(const std::string& ownerId, const std::string& researchId) = 0;
 };
 
+enum class eShopCategoryType {
+  LIMITED = 0,
+  SALES = 1,
+  MANAGERS = 2,
+  EMPLOYEES = 3,
+  BUILDERS = 4,
+  GEMS = 5,
+  TOKENS = 6,
+  CHESTS = 7,
+  NONE = 8
+};
+
+class IShopMenu {
+ public:
+  virtual ~IShopMenu() = default;
+  /// At the shelf of the category, or the first one when it has none.
+  virtual void ShowMenu(eShopCategoryType /*category*/) {}
+};
+
+/// Sells a game without adverts.
+class INoAdsSaleMenu {
+ public:
+  virtual ~INoAdsSaleMenu() = default;
+  virtual void ShowMenu() {}
+};
+
 }  // namespace ambervine::ui

@@ -117,8 +117,8 @@ void BuildInterface(Scene& scene) {
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
 
-  services.Defaults<INoAdsSaleMenu, ISalesMenu, ISalesUIModelsService, IShopMenu, IVipPopup,
-                    IVipsUIModelsService, IVideoRewardsUIService>();
+  services.Defaults<ISalesMenu, ISalesUIModelsService, IVipPopup, IVipsUIModelsService,
+                    IVideoRewardsUIService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

@@ -25,6 +25,7 @@
 #include "ui/research/research_menu.h"
 #include "ui/research/research_popups.h"
 #include "ui/settings/settings_menu_controller.h"
+#include "ui/shop/shop_ui_service.h"
 #include "ui/staff/employee_menus.h"
 #include "ui/storage/sell_menu.h"
 #include "ui/zones/build/build_finished_popup.h"
@@ -45,7 +46,10 @@ class Buttons : public testing::Test {
   };
   struct Shop final : ui::IShopUIService {
     explicit Shop(std::string& itsTrace) : trace(itsTrace) {}
-    void PurchaseInApp(const std::string& packId) override { trace += "buy:" + packId + " "; }
+    void PurchaseInApp(const std::string& packId, const std::string&, Action, Action,
+                       Action) override {
+      trace += "buy:" + packId + " ";
+    }
     void RestorePurchases() override { trace += "restore "; }
     std::string& trace;
   };

@@ -10,6 +10,7 @@
 #include "ui/hud/shop_ports.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/news/notifications_service.h"
+#include "ui/other_screens.h"
 #include "ui/player.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/zones/build/build_menus.h"

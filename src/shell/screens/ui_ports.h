@@ -116,23 +116,6 @@ class INotEnoughGemsPopup {
   virtual void Show() {}
 };
 
-/// A pack of the device's store, with prices in its words.
-struct InAppUIModel {
-  std::string price;
-  std::string originalPrice = {};  // empty without a discount
-};
-
-class IShopUIService {
- public:
-  virtual ~IShopUIService() = default;
-  /// None when the store doesn't have it now.
-  virtual std::optional<InAppUIModel> GetInAppModel(const std::string& /*packId*/) const {
-    return {};
-  }
-  virtual void PurchaseInApp(const std::string& /*packId*/) {}
-  virtual void RestorePurchases() {}
-};
-
 /// What the screens ask of the salaries.
 class ISalariesUIService {
  public:

@@ -9,6 +9,7 @@
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
 #include "ui/settings/settings_menu.h"
+#include "ui/shop/shop_ui_models.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_intro.h"
 #include "ui/startup/splash_screen.h"
@@ -67,7 +68,7 @@ void AddGeneralScreens(Gallery& gallery) {
     gallery.Add<WelcomeMenu>(name, [model](WelcomeMenu& menu) {
       menu.Fill(Gallery::Amount("12.5K"), true);
       menu.away.Fill(model);
-      if (model.timeLimit < model.maxTimeLimit) menu.offer.Fill({"4,99 €"});
+      if (model.timeLimit < model.maxTimeLimit) menu.offer.Fill({.price = "4,99 €"});
     });
   }
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });

@@ -9,7 +9,7 @@
 #include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effects_service.h"
-#include "ui/hud/shop_ports.h"
+#include "ui/other_screens.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "world/builders/builders.h"
 #include "zones/energy/energy_system.h"

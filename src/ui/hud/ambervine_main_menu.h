@@ -29,6 +29,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+class INoAdsSaleMenu;
 class IProblemNotificationsService;
 class UICurrencyService;
 

@@ -3,6 +3,7 @@
 
 #include "liveops/ads/videos_system.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/other_screens.h"
 
 namespace ambervine::ui {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/hud/shop_ports.h"
 #include "ui/kit/button.h"
+#include "ui/other_screens.h"
 
 namespace ambervine::ui {
 

@@ -7,8 +7,8 @@
 
 namespace ambervine::ui {
 
-// What the main menu, the header and the start of the game ask of the shop's screens and of the
-// videos. A port has nothing to offer until they bind the real one.
+// What the main menu and the start of the game ask of the screens of sales and gifts. A port has
+// nothing to offer until they bind the real one.
 
 /// The rewards that videos bring today, step by step.
 class IVideoRewardsUIService {
@@ -80,31 +80,6 @@ class ISalesMenu {
   virtual ~ISalesMenu() = default;
   /// The action runs when the player is done with it.
   virtual void ShowMenu(const std::string& /*saleId*/, std::function<void()> onDone) { onDone(); }
-};
-
-/// Sells a game without adverts.
-class INoAdsSaleMenu {
- public:
-  virtual ~INoAdsSaleMenu() = default;
-  virtual void ShowMenu() {}
-};
-
-enum class eShopCategoryType {
-  LIMITED = 0,
-  SALES = 1,
-  MANAGERS = 2,
-  EMPLOYEES = 3,
-  BUILDERS = 4,
-  GEMS = 5,
-  TOKENS = 6,
-  CHESTS = 7,
-  NONE = 8
-};
-
-class IShopMenu {
- public:
-  virtual ~IShopMenu() = default;
-  virtual void ShowMenu(eShopCategoryType /*category*/) {}
 };
 
 }  // namespace ambervine::ui

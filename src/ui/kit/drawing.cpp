@@ -36,12 +36,19 @@ class DrawingFile {
   };
   std::vector<Layer> layers;
   std::map<std::string, Vector2, std::less<>> points;
+  std::map<std::string, std::map<std::string, Color, std::less<>>, std::less<>> colors;
 
   DrawingFile(const Value& file, Style& style) {
     for (const auto& [name, value] : file.Members()) {
       const auto& items = value.Items();
       if (name == "layers") {
         for (const Value& layer : items) ReadLayer(layer, style);
+      } else if (name == "colors") {
+        for (const auto& [part, choices] : value.Members()) {
+          for (const auto& [trait, color] : choices.Members()) {
+            colors[part][trait] = style.ColorOf(color.AsText());
+          }
+        }
       } else if (items.size() == 2 && items[0].IsNumber()) {
         points[name] = Vector2(items[0].AsDouble(), items[1].AsDouble()) / 100.0f;
       }
@@ -113,14 +120,22 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
   if (name.empty()) return;
   float unit = std::min(rect.size.x, rect.size.y) / 100;
   Vector2 corner(rect.Center().x - 50 * unit, rect.End().y - 100 * unit);
+  const DrawingFile& file = _drawings->Get(name);
+  auto colorOf = [&](const std::string& part) -> const Color* {
+    if (auto own = colors.find(part); own != colors.end()) return &own->second;
+    auto choices = file.colors.find(part);
+    auto trait = traits.find(part);
+    if (choices == file.colors.end() || trait == traits.end()) return nullptr;
+    auto found = choices->second.find(trait->second);
+    return found == choices->second.end() ? nullptr : &found->second;
+  };
   auto place = [&](float x, float y) {
     return corner + Vector2(isMirrored ? 100 - x : x, y) * unit;
   };
   auto draw = [&](const DrawingFile::Shape& shape) {
     Color color = shape.color;
     if (!shape.colorName.empty()) {
-      auto found = colors.find(shape.colorName);
-      if (found != colors.end()) color = Scaled(found->second, shape.light);
+      if (const Color* found = colorOf(shape.colorName)) color = Scaled(*found, shape.light);
     }
     auto mix = [&](float own, float covering) { return own + (covering - own) * dim.a; };
     color = {mix(color.r, dim.r), mix(color.g, dim.g), mix(color.b, dim.b), color.a};
@@ -143,7 +158,7 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
         break;
     }
   };
-  for (const DrawingFile::Layer& layer : _drawings->Get(name).layers) {
+  for (const DrawingFile::Layer& layer : file.layers) {
     bool fits = std::ranges::all_of(layer.conditions, [&](const auto& condition) {
       auto trait = traits.find(condition.first);
       return trait != traits.end() &&

@@ -22,7 +22,7 @@ class Drawings;
 class Drawing : public Widget {
  public:
   /// The file, and what the player sees of the thing: its face "smile", say, or whether it has a
-  /// beard ("true").
+  /// beard ("true"). The file may have a colour for a trait, such as the cloth "epic".
   std::string name;
   std::map<std::string, std::string, std::less<>> traits;
   std::map<std::string, Color, std::less<>> colors;

@@ -2,6 +2,8 @@
 
 #include "liveops/ads/videos_system.h"
 #include "ui/kit/text_localize.h"
+#include "ui/shop/shop_ui_models.h"
+#include "ui/shop/shop_ui_service.h"
 
 namespace ambervine::ui {
 
@@ -12,13 +14,13 @@ constexpr const char* kPack = "no_ads";
 AdsOffer::AdsOffer() {
   icon.picture = "🚫";
   name.Object().Add<TextLocalize>("UI_NO_MORE_ADS");
-  _bought = buy.onClick.Subscribe([this] { _shop->PurchaseInApp(kPack); });
+  _bought = buy.onClick.Subscribe([this] { _shop->PurchaseInApp(kPack, "shop"); });
   SetShown(false);
 }
 
 void AdsOffer::Refresh() {
   bool isOffered = _videos->HasNoAdsVisible() && !_videos->HasNoAds();
-  auto pack = isOffered ? _shop->GetInAppModel(kPack) : std::nullopt;
+  auto pack = isOffered ? _packs->GetInAppModel(kPack) : std::nullopt;
   SetShown(pack.has_value());
   if (pack) Fill(*pack);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/screens/ui_ports.h"
+#include "engine/container/inject.h"
 #include "ui/kit/purchase_button.h"
 
 namespace ambervine::liveops {
@@ -8,6 +8,10 @@ class IVideosSystem;
 }
 
 namespace ambervine::ui {
+
+class IShopUIModelsService;
+class IShopUIService;
+struct InAppUIModel;
 
 /// Sells a game without adverts, beside a video that could be watched. It is seen as soon as that
 /// is offered, and until the player has it.
@@ -22,6 +26,7 @@ class AdsOffer final : public Widget {
   void Fill(const InAppUIModel& model);
 
  private:
+  Inject<IShopUIModelsService> _packs;
   Inject<IShopUIService> _shop;
   Inject<liveops::IVideosSystem> _videos;
   Subscription _bought;

@@ -16,6 +16,7 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/shop/shop_ui_service.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {

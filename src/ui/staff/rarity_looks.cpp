@@ -1,6 +1,7 @@
 #include "ui/staff/rarity_looks.h"
 
 #include "core/text/string_extensions.h"
+#include "economy/cards/cards_system.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "ui/kit/label.h"
@@ -33,7 +34,16 @@ std::string RarityLook(const char* kind, eEmployeeTraitRarity rarity) {
   return kind + WordOf(ambervine::NameOf(rarity));
 }
 
+std::string RarityLook(const char* kind, economy::eCardRarity rarity) {
+  return kind + WordOf(ambervine::NameOf(rarity));
+}
+
 void ShowRarity(Label& label, eEmployeeRarity rarity, const Texts& texts) {
+  label.text = texts.Get("UI_RARITY_" + std::string(ambervine::NameOf(rarity)), "UI");
+  label.Wear(RarityLook("Rarity", rarity));
+}
+
+void ShowRarity(Label& label, economy::eCardRarity rarity, const Texts& texts) {
   label.text = texts.Get("UI_RARITY_" + std::string(ambervine::NameOf(rarity)), "UI");
   label.Wear(RarityLook("Rarity", rarity));
 }

@@ -2,6 +2,8 @@
 
 #include "liveops/ads/videos_system.h"
 #include "ui/kit/kit_fixture.h"
+#include "ui/shop/shop_ui_models.h"
+#include "ui/shop/shop_ui_service.h"
 
 namespace ambervine::ui {
 namespace {
@@ -12,14 +14,17 @@ struct Videos final : liveops::IVideosSystem {
   bool HasNoAdsVisible() const override { return isOffered; }
 };
 
-struct Store final : IShopUIService {
+struct Store final : IShopUIModelsService, IShopUIService {
   bool isOpen = false;
   std::string bought;
   std::optional<InAppUIModel> GetInAppModel(const std::string&) const override {
     if (!isOpen) return {};
-    return InAppUIModel{"4,99 €"};
+    return InAppUIModel{.price = "4,99 €"};
   }
-  void PurchaseInApp(const std::string& packId) override { bought = packId; }
+  void PurchaseInApp(const std::string& packId, const std::string&, Action, Action,
+                     Action) override {
+    bought = packId;
+  }
 };
 
 struct Greeting final : Screen {
@@ -30,7 +35,7 @@ TEST_F(Kit, AGameWithoutAdvertsIsOfferedUntilItIsBought) {
   Videos videos;
   Store store;
   engine.Services().Instance<liveops::IVideosSystem>(videos);
-  engine.Services().Instance<IShopUIService>(store);
+  engine.Services().Instance<IShopUIModelsService, IShopUIService>(store);
   AdsOffer& offer = Show<Greeting>().offer;
   const struct {
     bool isOffered, hasStore, hasNoAds, isSeen;
