@@ -20,6 +20,8 @@
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
 #include "liveops/ads/video_ad_system.h"
+#include "liveops/events/rotating_events_shortcuts.h"
+#include "liveops/spins/spins_shortcuts.h"
 #include "liveops/video_paths/video_paths_shortcuts.h"
 #include "people/employees/staff_shortcuts.h"
 #include "people/vehicles/vehicles_shortcuts.h"
@@ -96,6 +98,8 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<world::CameraShortcuts>();
   world.Add<shell::TimeShortcuts>();
   world.Add<tutorial::TutorialShortcuts>();
+  world.Add<liveops::SpinsShortcuts>();
+  world.Add<liveops::RotatingEventsShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

@@ -4,8 +4,10 @@
 #include "liveops/ads/ads_installer.h"
 #include "liveops/audio/sound_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
+#include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/liveops_ports.h"
 #include "liveops/purchases/purchase_service.h"
+#include "liveops/spins/spins_system.h"
 #include "liveops/video_paths/video_paths_system.h"
 #include "liveops/vips/vips_system.h"
 
@@ -19,8 +21,9 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install(AdsInstaller{adverts});
   container.Install<VipsInstaller>();
   container.Install<VideoPathsInstaller>();
-  container.Defaults<INativeInAppSystem, IReviewSystem, IRotatingEventsPersistenceService,
-                     RotatingEventsUseCases, SalesUseCases>();
+  container.Install<RotatingEventsInstaller>();
+  container.Install<SpinsInstaller>();
+  container.Defaults<INativeInAppSystem, IReviewSystem, SalesUseCases>();
 }
 
 }  // namespace ambervine::liveops

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/records/value.h"
 #include "liveops/audio/sounds.h"
 
 namespace ambervine::liveops {
@@ -40,24 +39,6 @@ class SalesUseCases {
   virtual bool ShouldSalesBeVisible() const { return false; }
   /// Their ids.
   virtual std::vector<std::string> GetActiveSales() const { return {}; }
-};
-
-class RotatingEventsUseCases {
- public:
-  virtual ~RotatingEventsUseCases() = default;
-  /// Whether an event runs, and the player is in its city.
-  virtual bool IsValidEventCity() const { return false; }
-  virtual void AddBaseEventPoints(int /*amount*/) {}
-};
-class IRotatingEventsPersistenceService {
- public:
-  virtual ~IRotatingEventsPersistenceService() = default;
-  /// Whether a saved event has ended or its progress was erased.
-  virtual bool LoadPersistentModel(const Value&) { return false; }
-  virtual bool ShouldLoadPreviousEventProgress(const std::string& /*previousEventID*/) const {
-    return false;
-  }
-  virtual std::string GetCurrentEventID() const { return {}; }
 };
 
 }  // namespace ambervine::liveops

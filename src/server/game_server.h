@@ -17,6 +17,8 @@ struct GameServerOptions {
   std::function<int()> now;        // Unix seconds; the machine's clock when it is empty
   /// A player whose records were lost may log in with his id, for a server of one's own.
   bool bringsPlayersBack = false;
+  /// Packs for real money are given to whoever says that he has paid: for tests only.
+  bool sellsWithoutProof = false;
 };
 
 /// How a route fails when a test wants it to.

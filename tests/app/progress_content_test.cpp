@@ -10,6 +10,7 @@
 #include "engine/records/json.h"
 #include "liveops/data/liveops_records.h"
 #include "shell/data/game_static_model.h"
+#include "world/city/city_static_model.h"
 
 namespace ambervine {
 namespace {
@@ -119,6 +120,42 @@ TEST_F(ProgressContent, EachDailyRewardCanBeReachedAndGiven) {
            id + " gives the unknown " + reward->rewardType);
   }
   EXPECT_EQ(steps.size(), 5u);
+}
+
+TEST_F(ProgressContent, ChestsHaveCardsAndCostMoreThanSpareOnesPay) {
+  auto& entities = Rows<economy::AmbervineGameTokenEntityStaticModel>("tokenEntities");
+  auto& cards = Rows<economy::CardGameStaticModel>("cards");
+  for (const auto& [id, row] : Data().spins) {
+    const auto& chest = dynamic_cast<const shell::AmbervineSpinGameStaticModel&>(*row);
+    ExpectText(chest.localizationKey, "UI");
+    Expect(chest.cardsAmount > 0 && chest.raritiesProbability.size() == 4, id + " gives nothing");
+    Expect(chest.controllerType == "daily" || chest.amount > chest.cardsAmount, id + " pays");
+    for (const char* rarity : {"COMMON", "RARE", "EPIC", "LEGENDARY"}) {
+      bool hasCard = std::ranges::any_of(cards, [&](const auto& card) {
+        const auto* entity = entities.Get(card.second->tokenEntityId);
+        return card.second->rarity == rarity && entity &&
+               std::ranges::count(chest.tokenType, entity->type) > 0;
+      });
+      Expect(hasCard, id + " has no " + rarity + " cards");
+    }
+  }
+}
+
+TEST_F(ProgressContent, FestivalsHaveAGoalForEachPrize) {
+  auto& rewards = Rows<liveops::RotatingEventRewardGameStaticModel>("rotatingEventsRewards");
+  for (const auto& [id, event] : Rows<liveops::RotatingEventGameStaticModel>("rotatingEvents")) {
+    Expect(!event->rewards.empty() && event->rewards.size() == event->goalsNames.size() &&
+               event->rewards.size() == event->goalsValues.size(),
+           id + " has lists of different lengths");
+    Expect(std::ranges::is_sorted(event->goalsValues), id + " has goals out of order");
+    const auto* city = Rows<world::CityStaticModel>("cities").Get(event->cityId);
+    Expect(city && city->isEvent, id + " has no city");
+    for (const std::string& reward : event->rewards) {
+      const auto* row = rewards.Get(reward);
+      Expect(row && row->amount > 0 && Data().resources.Get(row->internalID),
+             id + " has no prize " + reward);
+    }
+  }
 }
 
 }  // namespace

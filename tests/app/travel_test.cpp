@@ -20,7 +20,7 @@
 #include "kernel/boot/restart_manager.h"
 #include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/events/rotating_events_system.h"
 #include "people/employees/employees_system.h"
 #include "people/traits/employee_traits.h"
 #include "ui/menus/loading_curtain.h"

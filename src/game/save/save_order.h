@@ -31,7 +31,7 @@ inline constexpr std::string_view kLoadedFirst[] = {
 /// Who has more to do once everything was loaded.
 inline constexpr std::string_view kPostLoadOrder[] = {
     "investigations", "zones", "playerLevel", "orders", "employees", "clients", "ovenSlots",
-    "analyticsPersistentData"};
+    "analyticsPersistentData", "rotatingEvents"};
 // clang-format on
 
 }  // namespace ambervine::game

@@ -11,7 +11,7 @@
 #include "engine/records/json.h"
 #include "game/save/save_order.h"
 #include "kernel/time/server_time_controller.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/events/rotating_events_system.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
@@ -118,7 +118,9 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
   } mark(*_saveService);
 
   // An event that is over decides which city is loaded.
-  bool isEventOver = _rotatingEvents->LoadPersistentModel(document->parts["rotatingEvents"]);
+  bool isEventOver = false;
+  LoadPart(document->parts, "rotatingEvents",
+           [&](const Value& saved) { isEventOver = _rotatingEvents->LoadPersistentModel(saved); });
   co_await LoadCity(*document, isEventOver);
   // Without a city there would be nobody to hand the zones to, and the next save would lose them.
   if (!_city->CurrentLoadedCity()) throw std::runtime_error("No city could be loaded");
@@ -138,15 +140,18 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
   if (document.cityId.empty()) {
     return _cityPersistence->LoadPersistentData(document.cityLevel);
   }
-  return _cityPersistence->LoadPersistentData(isEventOver ? document.lastMainCityId
-                                                          : document.cityId);
+  // Who is in a main city, or on the way to the next one, doesn't care.
+  const world::City* city = _city->FindCity(document.cityId);
+  bool mustLeave = isEventOver && city && city->staticModel.isEvent;
+  return _cityPersistence->LoadPersistentData(mustLeave ? document.lastMainCityId
+                                                        : document.cityId);
 }
 
 void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,
                                                          SaveParts& city) {
   auto load = [&](std::string_view name) {
     core::ISavePart* part = FindPart(*_container, name);
-    if (!part || name == "statistics") return;  // which are there already
+    if (!part || name == "statistics" || name == "rotatingEvents") return;  // are there already
     LoadPart(Contains(kCityParts, name) ? city : document.parts, std::string(name),
              [part](const Value& saved) { part->LoadSaveModel(saved); });
   };

@@ -14,6 +14,7 @@
 #include "liveops/purchases/in_game_system.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "liveops/spins/spins_system.h"
 #include "people/managers/managers_system.h"
 #include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
@@ -169,12 +170,11 @@ void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Ac
 
 void PurchaseInstaller::InstallBindings(Container& container) const {
   kernel::BindCalls<CallInApp, CallInGame, CallPurchaseSale, CallRefreshSales,
-                    CallPurchaseIncrementalSale, CallRefreshIncrementalSales, CallSpinLaunch>(
-      container);
+                    CallPurchaseIncrementalSale, CallRefreshIncrementalSales>(container);
   container.Single<PurchaseService, IPurchaseService>();
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();
-  container.Defaults<IPurchaseScreens, IInAppSystem, ISpinsSystem>();
+  container.Defaults<IPurchaseScreens, IInAppSystem>();
 }
 
 }  // namespace ambervine::liveops

@@ -30,6 +30,7 @@ struct AmbervineInAppStaticModel;
 
 namespace ambervine::liveops {
 
+class ISpinsSystem;
 class InGameSystem;
 
 /// A pack of the game data, and the screen that offers it.
@@ -90,16 +91,6 @@ class IInAppSystem {
   virtual void Purchase(const kernel::InAppStaticModel&, const std::string& /*context*/,
                         OnPurchaseEnds onEnds) {
     onEnds(PURCHASING_UNAVAILABLE, {});
-  }
-};
-
-class ISpinsSystem {
- public:
-  virtual ~ISpinsSystem() = default;
-  virtual void ClaimSpin(const std::string& /*spinId*/,
-                         std::function<void(const Prizes&)> /*onSuccess*/,
-                         std::function<void()> onError) {
-    onError();
   }
 };
 

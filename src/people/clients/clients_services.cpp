@@ -12,7 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/scenes.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/events/rotating_events_use_cases.h"
 #include "people/clients/client_controller.h"
 #include "people/data/people_records.h"
 #include "people/employees/employees_system.h"

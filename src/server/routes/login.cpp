@@ -3,6 +3,7 @@
 #include "server/game_data.h"
 #include "server/game_server.h"
 #include "server/resources.h"
+#include "server/rotating_events.h"
 #include "server/routes.h"
 #include "server/sessions.h"
 
@@ -23,7 +24,9 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   reply.Set("time_reference", call.now);
   reply.Set("gameDataBundle", std::move(bundle));
   reply.Set("player", PlayerRecord(call));
-  reply.Set("dynamicData", DynamicData(call));
+  Value data = DynamicData(call);
+  data.Set("rotatingEvent", LatestEvent(call));
+  reply.Set("dynamicData", std::move(data));
   reply.Set("first_session_of_day", isFirstOfDay);
   return reply;
 }

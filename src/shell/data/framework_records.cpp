@@ -1,5 +1,10 @@
 #include "shell/data/framework_records.h"
 
+#include <algorithm>
+#include <iterator>
+#include <string_view>
+
+#include "engine/base/log.h"
 #include "engine/records/fields.h"
 
 namespace ambervine::shell {
@@ -44,6 +49,29 @@ RECORD_DESCRIPTION(AmbervineSpinGameStaticModel) {
   record.Field<&AmbervineSpinGameStaticModel::raritiesProbability>("rarities_probability");
   ADD_RECORD_FIELDS(AmbervineSpinGameStaticModel, rarity)
   record.Field<&AmbervineSpinGameStaticModel::freeLaunch>("free_launch");
+}
+
+namespace {
+
+/// The entry of a list with one for each rarity.
+template <class T>
+T EntryOfRarity(const std::vector<T>& entries, const std::string& rarity) {
+  constexpr std::string_view rarities[] = {"COMMON", "RARE", "EPIC", "LEGENDARY"};
+  auto found = std::ranges::find(rarities, rarity);
+  if (found == std::end(rarities)) Log::Error("could not handle rarity = " + rarity);
+  auto index = static_cast<std::size_t>(found - std::begin(rarities));
+  return index < std::min(entries.size(), std::size(rarities)) ? entries[index] : T{};
+}
+
+}  // namespace
+
+int AmbervineSpinGameStaticModel::GetGuaranteedAmountForRarity(
+    const std::string& cardRarity) const {
+  return EntryOfRarity(guaranteedAmountByRarity, cardRarity);
+}
+
+float AmbervineSpinGameStaticModel::GetRarityProbability(const std::string& cardRarity) const {
+  return EntryOfRarity(raritiesProbability, cardRarity);
 }
 
 RECORD_DESCRIPTION(AmbervineSaleDynamicModel) {

@@ -62,6 +62,11 @@ struct AmbervineSpinGameStaticModel : kernel::GachaSpinStaticModel {
   std::vector<float> raritiesProbability;
   std::string rarity;
   bool freeLaunch = false;
+
+  float AvailableEverySeconds() const { return static_cast<float>(free_every_minutes) * 60; }
+  // Of the cards of a launch. 0 for an unknown rarity.
+  int GetGuaranteedAmountForRarity(const std::string& cardRarity) const;
+  float GetRarityProbability(const std::string& cardRarity) const;
 };
 RECORD(AmbervineSpinGameStaticModel);
 

@@ -3,7 +3,7 @@
 #include "core/audio/music_service.h"
 #include "engine/assets/assets.h"
 #include "engine/audio/audio.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/events/rotating_events_use_cases.h"
 #include "shell/clock/time_service.h"
 
 namespace ambervine::world {

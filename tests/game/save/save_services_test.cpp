@@ -12,7 +12,7 @@
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
 #include "kernel/time/server_time_controller.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/events/rotating_events_system.h"
 #include "shell/data/game_static_model.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
@@ -149,6 +149,8 @@ TEST_F(SaveServices, KeepTheCityOfAnEventApart) {
   events.isOver = true;
   EXPECT_EQ(Load("NORTH_02"), "MAIN_01");
   EXPECT_THAT(heard, testing::StartsWith("[improvements:main"));
+  saves.document->lastMainCityId = "MAIN_02";  // he has just left it for good
+  EXPECT_EQ(Load("MAIN_01"), "MAIN_01");
 }
 
 TEST_F(SaveServices, TakeAPartBackAsSoonAsItCanBeRead) {

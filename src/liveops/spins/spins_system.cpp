@@ -1,0 +1,151 @@
+#include "liveops/spins/spins_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/cards/gachas_system.h"
+#include "economy/sessions/sessions_system.h"
+#include "engine/base/log.h"
+#include "engine/container/container.h"
+#include "engine/records/fields.h"
+#include "engine/records/json.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/server/call_factory.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/time/server_time_controller.h"
+#include "kernel/user/user_model.h"
+#include "liveops/purchases/shop_calls.h"
+#include "shell/data/framework_records.h"
+
+namespace ambervine::liveops {
+
+using kernel::ErrorCodes;
+
+RECORD_FIELDS(SpinPersistentData, Id, timeLeft, lastClaimedDay, claimedAmount)
+
+// One spin
+
+namespace {
+
+constexpr const char* kPeriodic = "periodic";
+constexpr const char* kDaily = "daily";
+constexpr const char* kAlwaysAvailable = "alwaysAvailable";
+
+}  // namespace
+
+SpinController::SpinController(std::shared_ptr<const shell::AmbervineSpinGameStaticModel> row)
+    : _static(std::move(row)) {
+  _data.Id = _static->id;
+}
+
+void SpinController::Tick(float deltaTime) {
+  if (_data.timeLeft > 0) _data.timeLeft -= deltaTime;
+}
+
+void SpinController::Claim(int today, float secondsToNextDay) {
+  _data.claimedAmount = today == _data.lastClaimedDay ? _data.claimedAmount + 1 : 1;
+  _data.lastClaimedDay = today;
+  if (_static->controllerType == kPeriodic) _data.timeLeft = _static->AvailableEverySeconds();
+  if (_static->controllerType == kDaily) _data.timeLeft = secondsToNextDay;
+}
+
+void SpinController::Load(const SpinPersistentData& saved, int today) {
+  _data.timeLeft = saved.timeLeft;
+  bool isSameDay = saved.lastClaimedDay == today;
+  _data.lastClaimedDay = isSameDay ? today : -1;
+  _data.claimedAmount = isSameDay ? saved.claimedAmount : 0;
+}
+
+// All of them
+
+void SpinsSystem::Initialize() {
+  _spins.clear();
+  for (const auto& [id, row] : _gameData->spins) {
+    auto spin = std::dynamic_pointer_cast<const shell::AmbervineSpinGameStaticModel>(row);
+    if (!spin) continue;
+    const std::string& type = spin->controllerType;
+    if (type == kPeriodic || type == kDaily || type == kAlwaysAvailable) {
+      _spins.insert_or_assign(id, SpinController(std::move(spin)));
+    } else {
+      Log::Error("Didnt find controller for type " + type);
+    }
+  }
+}
+
+void SpinsSystem::Tick(float deltaTime) {
+  for (auto& [id, spin] : _spins) spin.Tick(deltaTime);
+}
+
+const SpinController* SpinsSystem::GetSpin(const std::string& spinId) const {
+  return _spins.Find(spinId);
+}
+
+float SpinsSystem::GetTimeLeftForNextDay() const {
+  constexpr int day = economy::SessionsSystem::ONE_DAY_IN_SECONDS;
+  return static_cast<float>(day - _serverTime->GetServerTimestamp() % day);
+}
+
+void SpinsSystem::ClaimSpin(const std::string& spinId, OnSpinSuccess onSuccess,
+                            std::function<void()> onError) {
+  const SpinController* spin = GetSpin(spinId);
+  if (!spin || !spin->IsAvailable()) {
+    Log::Error(spin ? "Tried to spin non available spin " + spinId
+                    : "Spin with id " + spinId + " doesn't exist");
+    return onError();
+  }
+  LaunchSpin(
+      spinId,
+      [this, spinId, onSuccess = std::move(onSuccess)](const auto& prizes) {
+        if (SpinController* claimed = _spins.Find(spinId)) {
+          claimed->Claim(_sessions->GetDaysSinceFirstSession(), GetTimeLeftForNextDay());
+        }
+        _gachas->ProcessGachaPrizes(prizes);
+        onSuccess(prizes);
+      },
+      [onError = std::move(onError)](int) { onError(); });
+}
+
+void SpinsSystem::LaunchSpin(const std::string& spinId, OnSpinSuccess onSuccess,
+                             OnSpinError onError) const {
+  auto spin = _gameData->GetGachaSpin(spinId);
+  if (!spin) return onError(ErrorCodes::SpinNotFound);
+  if (!spin->active) return onError(ErrorCodes::SpinNotActive);
+  DateTime now = _serverTime->GetServerTime();
+  if (now < spin->start_date || now >= spin->end_date) return onError(ErrorCodes::SpinInvalidDate);
+  const auto* held = _user->resources.Find(spin->resource);
+  if ((held ? held->Value() : 0) < spin->amount) return onError(ErrorCodes::SpinNotEnoughResources);
+  _calls.Send<CallSpinLaunch>(
+      [&](auto& call) { call.spin(spinId); },
+      [onSuccess = std::move(onSuccess)](auto& reply) { onSuccess(reply.prizes); },
+      [onError = std::move(onError)](const auto&) { onError(ErrorCodes::ResultCallError); });
+}
+
+// Saving and loading
+
+static constexpr const char* kSpins = "spins";
+
+Value SpinsSystem::GenerateSaveModel() const {
+  Value spins = Value::Object(), saved;
+  for (const auto& [id, spin] : _spins) spins.Set(id, ToValue(spin.Save()));
+  saved.Set(kSpins, _kept.With(std::move(spins)));
+  return saved;
+}
+
+void SpinsSystem::LoadSaveModel(const Value& saved) {
+  _kept.Load(saved[kSpins], [this](const std::string& id, const Value& record) {
+    SpinController* spin = _spins.Find(id);
+    SpinPersistentData data;
+    FillFromValue(record, data);
+    if (spin) spin->Load(data, _sessions->GetDaysSinceFirstSession());
+    return spin != nullptr;
+  });
+}
+
+void SpinsInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallSpinLaunch>(container);
+  container.Single<SpinsSystem, SpinsSystem, ISpinsSystem>();
+  container.Role<SpinsSystem, core::IGameService>("spins");
+  container.Role<SpinsSystem, core::ISavePart>("spinsPersistentData");
+}
+
+}  // namespace ambervine::liveops

@@ -1,0 +1,88 @@
+#include <string>
+
+#include "server/cards.h"
+#include "server/dynamic_data.h"
+#include "server/game_data.h"
+#include "server/game_server.h"
+#include "server/resources.h"
+#include "server/routes.h"
+
+namespace ambervine::server {
+
+namespace {
+
+// Of packs that are paid with a resource.
+constexpr int kInGameNotFound = 2;
+constexpr int kInGameInsufficientResources = 3;
+
+/// Chests and packs write them alike, but for the guaranteed cards.
+CardDraw DrawOf(const Value& row, const char* guaranteed) {
+  CardDraw draw;
+  draw.amount = row["cards_amount"].AsInt();
+  for (const Value& amount : row[guaranteed].Items()) draw.guaranteed.push_back(amount.AsInt());
+  for (const Value& chance : row["rarities_probability"].Items()) {
+    draw.chances.push_back(chance.AsDouble());
+  }
+  for (const Value& type : row["token_type"].Items()) draw.types.push_back(type.AsText());
+  return draw;
+}
+
+Value OkWithPrizes(Call& call, const std::vector<std::string>& tokens) {
+  Value changes = Value::Object();
+  Value prizes = GiveTokens(call, tokens, changes);
+  Value reply = OkWithChanges(call, std::move(changes));
+  reply.Set("prizes", std::move(prizes));
+  return reply;
+}
+
+/// Opens a chest.
+Value LaunchSpin(Call& call) {
+  const Value& spin = call.gameData.Table("spins")[call.data["spin"].AsText()];
+  if (spin.IsNone()) return Refuse(ErrorCodes::SpinNotFound);
+  if (!spin["active"].AsBool()) return Refuse(ErrorCodes::SpinNotActive);
+  if (call.now < spin["start_date"].AsInt() || call.now >= spin["end_date"].AsInt()) {
+    return Refuse(ErrorCodes::SpinInvalidDate);
+  }
+  auto cards = DrawCards(call, DrawOf(spin, "guaranteed_amount_by_rarity"));
+  if (cards.empty()) return Refuse(ErrorCodes::SpinsConfigurationNotFound);
+  if (!SpendResource(call, spin["resource"].AsText(), spin["amount"].AsInt())) {
+    return Refuse(ErrorCodes::SpinNotEnoughResources);
+  }
+  return OkWithPrizes(call, cards);
+}
+
+/// Adds what the server keeps. Of the others, which each city has for itself, the game adds them.
+void GivePackResource(Call& call, const std::string& id, std::int64_t amount) {
+  const Value& resource = call.gameData.Table("resources")[id];
+  bool isOfTheGame = resource["is_primary"].AsBool() && !resource["premium"].AsBool();
+  if (!resource.IsNone() && !isOfTheGame && amount > 0) AddResource(call, id, amount);
+}
+
+Value BuyInGame(Call& call) {
+  const Value& pack = call.gameData.Table("inGames")[call.data["inGame"].AsText()];
+  if (pack.IsNone()) return Refuse(kInGameNotFound);
+  if (!SpendResource(call, pack["resource"].AsText(), pack["amount"].AsInt())) {
+    return Refuse(kInGameInsufficientResources);
+  }
+  GivePackResource(call, pack["result_resource"].AsText(), pack["amount_result"].AsInt());
+  return OkWithPlayer(call);
+}
+
+/// Nothing here proves that somebody has paid.
+Value BuyInApp(Call& call) {
+  if (!call.options.sellsWithoutProof) return Refuse(ErrorCodes::NotImplemented);
+  const Value& pack = call.gameData.Table("inApps")[call.data["inApp"].AsText()];
+  if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
+  for (const char* slot : {"1", "2", "3"}) {
+    GivePackResource(call, pack[std::string("resource") + slot].AsText(),
+                     pack[std::string("amount") + slot].AsInt());
+  }
+  return OkWithPrizes(call, DrawCards(call, DrawOf(pack, "guaranteed_amount")));
+}
+
+}  // namespace
+
+const AddRoutes shopRoutes{
+    {"Spin/Launch", LaunchSpin}, {"Buy/InGame", BuyInGame}, {"Buy/InApp", BuyInApp}};
+
+}  // namespace ambervine::server
