@@ -23,7 +23,7 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<VideoPathsInstaller>();
   container.Install<RotatingEventsInstaller>();
   container.Install<SpinsInstaller>();
-  container.Defaults<INativeInAppSystem, IReviewSystem, SalesUseCases>();
+  container.Defaults<IReviewSystem>();
 }
 
 }  // namespace ambervine::liveops

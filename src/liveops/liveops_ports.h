@@ -1,9 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <string>
-#include <vector>
-
 #include "liveops/audio/sounds.h"
 
 namespace ambervine::liveops {
@@ -22,23 +18,6 @@ class IReviewSystem {
  public:
   virtual ~IReviewSystem() = default;
   virtual void RequestReview() {}
-};
-
-/// The device's store.
-class INativeInAppSystem {
- public:
-  virtual ~INativeInAppSystem() = default;
-  /// Whether its packs are known by now.
-  virtual bool areNativeInAppsLoaded() const { return false; }
-};
-
-/// Offers of packs for a limited time.
-class SalesUseCases {
- public:
-  virtual ~SalesUseCases() = default;
-  virtual bool ShouldSalesBeVisible() const { return false; }
-  /// Their ids.
-  virtual std::vector<std::string> GetActiveSales() const { return {}; }
 };
 
 }  // namespace ambervine::liveops

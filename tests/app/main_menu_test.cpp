@@ -2,9 +2,13 @@
 
 #include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/sessions/sessions_system.h"
+#include "engine/records/json.h"
+#include "kernel/data/game_dynamic_model.h"
+#include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "production/products/products_service.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/shop_ports.h"
@@ -29,14 +33,12 @@ struct Rewards final : ui::IVideoRewardsUIService {
 };
 
 /// A shop with two offers, the first of which greets the player.
-struct Shop final : ui::ISalesMenu, liveops::INativeInAppSystem, liveops::SalesUseCases {
+struct Shop final : ui::ISalesMenu, liveops::INativeInAppSystem {
   void ShowMenu(const std::string& saleId, std::function<void()> onDone) override {
     opened.push_back(saleId);
     close = std::move(onDone);
   }
   bool areNativeInAppsLoaded() const override { return true; }
-  bool ShouldSalesBeVisible() const override { return true; }
-  std::vector<std::string> GetActiveSales() const override { return {"FIRST", "SECOND"}; }
   std::vector<std::string> opened;
   std::function<void()> close;
 };
@@ -108,9 +110,16 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
     scene.Services().Instance<liveops::IInterstitialConstraintsService>(adverts);
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
-    scene.Services().Instance<ui::ISalesMenu, liveops::INativeInAppSystem, liveops::SalesUseCases>(
-        shop);
+    scene.Services().Instance<ui::ISalesMenu, liveops::INativeInAppSystem>(shop);
+    FillFromJson(R"({"inApps": {"PACK": {"id": "PACK", "resource1": "gems", "amount1": 5}}})",
+                 scene.Services().Get<kernel::GameStaticModel>());
+    FillFromJson(R"({"sales": {
+        "OVER": {"id": "OVER", "in_app": "PACK", "end_time": 9},
+        "FIRST": {"id": "FIRST", "in_app": "PACK", "end_time": 2147483647},
+        "SECOND": {"id": "SECOND", "in_app": "PACK", "end_time": 2147483647}}})",
+                 scene.Services().Get<kernel::GameDynamicModel>());
   });
+  engine.preferences.SetInt(economy::SessionsSystem::SESSION_COUNT_KEY, 5);
   application.Start();
   ui::Player player(engine);
   player.WaitUntil([&] { return !shop.opened.empty(); }, 30);

@@ -6,6 +6,7 @@
 
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
+#include "liveops/purchases/native_in_apps.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
@@ -15,14 +16,6 @@ struct InGameStaticModel;
 }
 
 namespace ambervine::liveops {
-
-enum class PURCHASE_RESULT {
-  ERROR = 0,
-  IN_PROCESS = 1,
-  SUCCESS = 2,
-  CANCEL = 3,
-  PURCHASING_UNAVAILABLE = 4
-};
 
 /// The purchase of a pack that costs a resource of the game. One at a time.
 class InGameSystem final {

@@ -12,6 +12,8 @@
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/purchases/in_game_system.h"
+#include "liveops/purchases/native_in_apps.h"
+#include "liveops/purchases/sales_use_cases.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "liveops/spins/spins_system.h"
@@ -174,7 +176,9 @@ void PurchaseInstaller::InstallBindings(Container& container) const {
   container.Single<PurchaseService, IPurchaseService>();
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();
-  container.Defaults<IPurchaseScreens, IInAppSystem>();
+  container.Keep(SalesSettings());
+  container.Single<SalesUseCases>();
+  container.Defaults<IPurchaseScreens, IInAppSystem, INativeInAppSystem>();
 }
 
 }  // namespace ambervine::liveops

@@ -1,6 +1,8 @@
 #include "ui/startup/greeting_tasks.h"
 
-#include "liveops/liveops_ports.h"
+#include "liveops/purchases/native_in_apps.h"
+#include "liveops/purchases/sales_use_cases.h"
+#include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/hud/shop_ports.h"
@@ -17,9 +19,9 @@ void EnableNotificationsTask::DoStart() {
 void TaskTryShowSalesMenu::DoStart() {
   bool canShow = _store->areNativeInAppsLoaded() && _tutorials->IsCompleted("NEW_TUT_INITIAL_3") &&
                  _sales->ShouldSalesBeVisible();
-  auto sales = canShow ? _sales->GetActiveSales() : std::vector<std::string>();
+  auto sales = canShow ? _sales->GetActiveSales() : std::vector<liveops::SalesUseCases::Sale>();
   if (sales.empty()) return Complete();
-  _menu->ShowMenu(sales.front(), [task = Ref<TaskTryShowSalesMenu>(this)] {
+  _menu->ShowMenu(sales.front()->id, [task = Ref<TaskTryShowSalesMenu>(this)] {
     if (task) task->Complete();
   });
 }
