@@ -9,7 +9,7 @@
 #include "liveops/ads/interstitials.h"
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "people/managers/managers_system.h"
 
 namespace ambervine::liveops {

@@ -8,7 +8,7 @@
 #include "liveops/ads/interstitials.h"
 #include "liveops/ads/mediation_sdk.h"
 #include "liveops/ads/video_ad_system.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "people/managers/managers_system.h"
 #include "shell/clock/time_service.h"
 #include "shell/data/framework_records.h"

@@ -3,6 +3,9 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
+
+#include "liveops/purchases/native_subscription.h"
 
 namespace ambervine::liveops {
 
@@ -35,6 +38,11 @@ class INativeInAppSystem {
     static const std::map<std::string, NativeInApp> kNone;
     return kNone;
   }
+  /// What the player has subscribed to, by SKU.
+  virtual const std::map<std::string, StoreNativeSubscription>& nativeSubcriptions() const {
+    static const std::map<std::string, StoreNativeSubscription> kNone;
+    return kNone;
+  }
   /// Whether the store has told of its products by now.
   virtual bool areNativeInAppsLoaded() const { return false; }
   virtual PURCHASE_RESULT lastPurchaseResult() const { return PURCHASE_RESULT::ERROR; }
@@ -44,6 +52,18 @@ class INativeInAppSystem {
   virtual void Purchase(const std::string& /*sku*/, OnPurchase onPurchase) {
     onPurchase(PURCHASE_RESULT::PURCHASING_UNAVAILABLE);
   }
+  /// The products that were paid for, but that the player hasn't got yet.
+  virtual std::vector<std::string> PaidPurchases() const { return {}; }
+  /// He has got it.
+  virtual void CompletePurchase(const std::string& /*sku*/) {}
+};
+
+/// Hears when the store has told of its products, or that it can't.
+class INativeInAppEventsListener {
+ public:
+  virtual ~INativeInAppEventsListener() = default;
+  virtual void OnNativeInAppInitialized() {}
+  virtual void OnNativeInAppInitializeFailed() {}
 };
 
 }  // namespace ambervine::liveops
