@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
-#include "engine/view/drawable.h"
+#include "engine/view/marks.h"
 #include "kernel/bus/message_bus.h"
 #include "kernel/server/call_events.h"
 #include "shell/fsm/fsm_demo.h"
