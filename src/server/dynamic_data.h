@@ -23,7 +23,8 @@ void SetRecord(Value& data, const std::string& table, const std::string& id, Val
 void ProvideStartRecords(Call& call);
 /// Removes the quests whose reward was claimed. Clients keep them until the next start.
 void ForgetClaimedQuests(Call& call);
-/// Quest groups that every player has, also those that are newer than the player.
+/// Quest groups that every player has, also those that are newer than the player, with the quests
+/// of the city that he is in.
 void ProvideQuestGroups(Call& call);
 
 }  // namespace ambervine::server

@@ -7,8 +7,11 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quests_shortcuts.h"
+#include "economy/missions/reusable_missions_system.h"
+#include "economy/quests/quest_controller.h"
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
@@ -18,6 +21,7 @@
 #include "engine/records/json.h"
 #include "game/save/save_document.h"
 #include "kernel/boot/restart_manager.h"
+#include "kernel/data/records/game_records.h"
 #include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/events/rotating_events_system.h"
@@ -242,6 +246,36 @@ TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
   EXPECT_GE(Money().GetAmount(), 1234);
   EXPECT_EQ(LevelOf("S03_TABLE_01"), 1);
   EXPECT_EQ(Get<people::IEmployeesSystem>().EmployeeAmount(), festivalStaff);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(Travel, TellsEachCitysStoryWhereItWasLeft) {
+  HoldFestival();
+  Enter();
+  FinishFirstQuests();
+  auto quests = [this] {
+    engine.RunFor(1);
+    std::string all;
+    for (const auto& quest : Get<economy::ReusableMissionsSystem>().CurrentQuests()) {
+      all += quest->Id() + " " + quest->GetDynamicModel().visual_progress.at(0) + " ";
+    }
+    return all;
+  };
+  auto& counting = Get<economy::IUpdateQuestsService>();
+  counting.AddQuestStatisticValue("SALES_MAKI_KAPPA", 5);
+  const std::string home = quests();
+  EXPECT_TRUE(home.starts_with("VANTRY_01_1_1 0/1 VANTRY_01_2_1 5/12 ")) << home;
+  Get<ui::TravelUIService>().TravelToEventCity();
+  WaitForTheJourney();
+  EXPECT_TRUE(quests().starts_with("LOMERRY_01_1_1 ")) << quests();
+  Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("SALES_MAKI_KAPPA", 3);
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(5);
+  WaitForTheCity();
+  EXPECT_TRUE(quests().starts_with("LOMERRY_01_1_1 ")) << quests();
+  Get<ui::TravelUIService>().TravelToMainCity();
+  WaitForTheJourney();
+  EXPECT_EQ(quests(), home);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

@@ -90,6 +90,31 @@ TEST_F(QuestsTest, GoOnAfterLoadingAlsoWhenTheyBeganAtZero) {
   EXPECT_EQ(Progress("q1"), "0/10");
 }
 
+TEST_F(QuestsTest, WaitInTheirCityWhileThePlayerCountsElsewhere) {
+  const std::string home = Quests(Group("G", R"("q1")"), Quest("q1", "RICE"));
+  auto travel = [&](int city, const std::string& data) {
+    Value saved = Part("quests").GenerateSaveModel();
+    Life("quests").Dispose();
+    GoTo(city);
+    Start(data);
+    Part("quests").LoadSaveModel(FromJson<Value>(ToJson(saved)));
+  };
+  counting.AddQuestStatisticValue("RICE", 30);
+  Start(home);
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  counting.AddQuestStatisticValue("RICE", 4);
+  travel(3, Quests(Group("G", R"("q2")"), Quest("q2", "RICE")));
+  system.GetQuest("q2")->SetGoalsStartAmount();
+  counting.AddQuestStatisticValue("RICE", 7);
+  travel(3, Quests(Group("G", R"("q2")"), Quest("q2", "RICE")));  // he plays there twice
+  EXPECT_EQ(Progress("q2"), "7/10");
+  travel(1, home);
+  system.GetQuest("q1")->SetGoalsStartAmount();
+  EXPECT_EQ(Progress("q1"), "4/10");
+  counting.AddQuestStatisticValue("RICE", 6);
+  EXPECT_TRUE(system.GetQuest("q1")->IsCompleted());
+}
+
 TEST_F(QuestsTest, AReplyThatNamesThemTakesNothingFromThem) {
   std::string data = Quests(Group("G", R"("q1")"), Quest("q1", "RICE"));
   counting.AddQuestStatisticValue("RICE", 5);

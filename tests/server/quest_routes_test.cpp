@@ -1,11 +1,11 @@
-#include <set>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "kernel/save/save_encoders.h"
 #include "kernel/server/error_codes.h"
 #include "server/caller.h"
+#include "server/city_quests.h"
+#include "server/database.h"
 
 namespace ambervine::server {
 namespace {
@@ -23,13 +23,13 @@ class QuestRoutes : public testing::Test {
     write("questGroups", R"({
       "TUTORIAL": {"id": "TUTORIAL", "quests": ["COOK", "SELL"], "active_on_register": true},
       "UNIQUE_QUESTS_GROUP":
-          {"id": "UNIQUE_QUESTS_GROUP", "quests": ["A", "B", "C"], "active_on_register": true,
+          {"id": "UNIQUE_QUESTS_GROUP", "quests": ["A", "B", "C"], "active_quests": 2, "active_on_register": true,
            "city": "FIRST"},
       "REUSABLE_QUESTS_GROUP":
           {"id": "REUSABLE_QUESTS_GROUP", "quests": ["D", "E"], "active_on_register": true,
            "city": "FIRST"},
       "REWARDS_QUESTS_GROUP":
-          {"id": "REWARDS_QUESTS_GROUP", "quests": ["PRIZE"], "active_on_register": true,
+          {"id": "REWARDS_QUESTS_GROUP", "quests": ["PRIZE", "LAST"], "active_on_register": true,
            "city": "FIRST"},
       "UNIQUE_QUESTS_GROUP_SEA":
           {"id": "UNIQUE_QUESTS_GROUP_SEA", "quests": ["FISH"], "city": "SEA"}})");
@@ -38,7 +38,8 @@ class QuestRoutes : public testing::Test {
                "reward_amount": [100, 3]},
       "SELL": {"goal_check": ["X"]}, "A": {"goal_check": ["X"]}, "B": {"goal_check": ["X"]},
       "C": {"goal_check": ["X"]}, "D": {"goal_check": ["X"]}, "E": {"goal_check": ["X"]},
-      "FISH": {"goal_check": ["X"]}, "PRIZE": {"goal_check": ["X"]}})");
+      "FISH": {"goal_check": ["X"]}, "PRIZE": {"goal_check": ["X"]},
+      "LAST": {"goal_check": ["X"]}})");
     write("tokenEntities", R"({"CARD": {"level_up_tokens": [2, 4], "token_to_gems": 1}})");
   }
   std::vector<std::string> QuestsOf(const Value& dynamicData, const std::string& group) {
@@ -54,6 +55,19 @@ class QuestRoutes : public testing::Test {
     data.Set("quest_group", group);
     data.Set("quest_id", quest);
     return caller.Ask("Quests/Claim", data);
+  }
+  void ClaimAll(const Value& dynamicData) {
+    for (const char* group : {kUniqueGroup, kReusableGroup, kRewardGroup}) {
+      for (const std::string& id : QuestsOf(dynamicData, group)) Claim(group, id);
+    }
+  }
+  /// What the client uploads when it gets there.
+  void GoTo(const std::string& city) { Upload(R"({"cityId": ")" + city + R"("})"); }
+  void Upload(const std::string& document) {
+    Value save;
+    save.Set("data_name", "Save");
+    save.Set("body", kernel::ZipWrapper::CompressString(document));
+    caller.Ask("Save/SaveData", save);
   }
   Value NewBatch() {
     Value data;
@@ -79,28 +93,74 @@ TEST_F(QuestRoutes, ARewardIsPaidOnceAndTheRestIsThereAtTheNextLogin) {
   EXPECT_THAT(QuestsOf(caller.LastDynamicData(), "TUTORIAL"), testing::ElementsAre("SELL"));
 }
 
-TEST_F(QuestRoutes, EachBatchHasFreshQuestsOfThePlayersCity) {
+TEST_F(QuestRoutes, ACitysStoryIsToldOnceAndEverydayQuestsFollow) {
   caller.LogIn();
-  EXPECT_THAT(QuestsOf(caller.LastDynamicData(), "UNIQUE_QUESTS_GROUP"), testing::IsEmpty());
-  std::set<std::string> ids;
-  for (int i = 0; i < 3; ++i) {
+  EXPECT_THAT(QuestsOf(caller.LastDynamicData(), kUniqueGroup), testing::IsEmpty());
+  struct Batch {
+    std::vector<std::string> unique, everyday, prize;
+  };
+  const Batch batches[] = {{{"A_1", "B_1"}, {"D_1"}, {"PRIZE_1"}},
+                           {{"C_2"}, {"D_2", "E_2"}, {"LAST_2"}},
+                           {{}, {"D_3", "E_3"}, {"LAST_3"}}};
+  for (const Batch& batch : batches) {
     Value data = NewBatch();
-    for (const char* group :
-         {"UNIQUE_QUESTS_GROUP", "REUSABLE_QUESTS_GROUP", "REWARDS_QUESTS_GROUP"}) {
-      for (const std::string& id : QuestsOf(data, group)) EXPECT_TRUE(ids.insert(id).second) << id;
-    }
+    EXPECT_EQ(QuestsOf(NewBatch(), kRewardGroup), batch.prize) << "a reply may be lost";
+    EXPECT_EQ(QuestsOf(data, kUniqueGroup), batch.unique);
+    EXPECT_EQ(QuestsOf(data, kReusableGroup), batch.everyday);
+    EXPECT_EQ(QuestsOf(data, kRewardGroup), batch.prize);
+    ClaimAll(data);
   }
-  EXPECT_EQ(ids.size(), 12u);
+}
 
-  Value save;
-  save.Set("data_name", "Save");
-  save.Set("body", kernel::ZipWrapper::CompressString(R"({"cityId": "SEA"})"));
-  caller.Ask("Save/SaveData", save);
-  Value data = NewBatch();
-  EXPECT_THAT(QuestsOf(data, "UNIQUE_QUESTS_GROUP"),
-              testing::ElementsAre(testing::StartsWith("FISH")));
-  EXPECT_THAT(QuestsOf(data, "REWARDS_QUESTS_GROUP"),
-              testing::ElementsAre(testing::StartsWith("PRIZE")));
+TEST_F(QuestRoutes, WhatWasBegunInACityWaitsThere) {
+  const std::string id = caller.LogIn()["id_user"].AsText();
+  GoTo("FIRST");
+  Claim(kUniqueGroup, QuestsOf(NewBatch(), kUniqueGroup)[0]);
+  GoTo("SEA");
+  caller.LogIn(id);
+  EXPECT_THAT(QuestsOf(caller.LastDynamicData(), kUniqueGroup), testing::IsEmpty());
+  Value sea = NewBatch();
+  EXPECT_THAT(QuestsOf(sea, kUniqueGroup), testing::ElementsAre("FISH_1"));
+  EXPECT_THAT(QuestsOf(sea, kRewardGroup), testing::ElementsAre("PRIZE_1")) << "it has none itself";
+  EXPECT_EQ(sea["questGroups"][kUniqueGroup]["template_id"].AsText(), "UNIQUE_QUESTS_GROUP_SEA");
+
+  GoTo("FIRST");
+  caller.LogIn(id);
+  const Value& home = caller.LastDynamicData();
+  EXPECT_THAT(QuestsOf(home, kUniqueGroup), testing::ElementsAre("B_1"));
+  EXPECT_TRUE(home["quests"]["FISH_1"].IsNone());
+  GoTo("SEA");
+  EXPECT_EQ(QuestsOf(NewBatch(), kUniqueGroup), QuestsOf(sea, kUniqueGroup)) << "without a login";
+}
+
+TEST_F(QuestRoutes, PlayersOfBeforeTheStoriesGoOnWhereTheirsFits) {
+  WriteFile(folder.GetPath() / "game/quests.json", R"({
+    "A": {"goal_context": ["GLOBAL"], "goal_parameter": ["ROOM"], "goal_value": [2]},
+    "B": {"goal_context": ["QUEST"], "goal_parameter": ["SALES"], "goal_value": [9]},
+    "C": {"goal_context": ["GLOBAL"], "goal_parameter": ["ROOM"], "goal_value": [3]},
+    "D": {"goal_parameter": ["SALES"], "goal_value": [10]},
+    "E": {"goal_parameter": ["SALES"], "goal_value": [10]}, "PRIZE": {}, "LAST": {}})");
+  const std::string id = caller.LogIn()["id_user"].AsText();
+  Upload(R"({"cityId": "FIRST", "statistics": {"intValues": {"ROOM": 2, "SALES": 30}},
+             "quests": {"quests": {"D_4": {"goalStartAmount": [20], "captured": true},
+                                   "E_4": {"goalStartAmount": [21], "captured": true}}}})");
+  {
+    Database database(folder.GetPath() / "server.sqlite");
+    database.StoreData(id, "stories", {});
+    database.StoreData(id, "questBatches", 4);
+    database.StoreData(id, "dynamicData", FromJson<Value>(R"({
+      "questGroups": {"UNIQUE_QUESTS_GROUP": {"quests": []},
+                      "REUSABLE_QUESTS_GROUP": {"quests": ["D_4", "E_4"]},
+                      "REWARDS_QUESTS_GROUP": {"quests": ["PRIZE_4"]}},
+      "quests": {"D_4": {"id": "D_4", "template_id": "D"}, "E_4": {"id": "E_4", "template_id": "E"},
+                 "PRIZE_4": {"id": "PRIZE_4", "template_id": "PRIZE"}}})"));
+  }
+  caller.LogIn(id);
+  const Value old = caller.LastDynamicData();
+  EXPECT_THAT(QuestsOf(old, kReusableGroup), testing::ElementsAre("D_4")) << "it is finished";
+  EXPECT_THAT(QuestsOf(old, kRewardGroup), testing::ElementsAre("PRIZE_4"));
+  ClaimAll(old);
+  EXPECT_THAT(QuestsOf(NewBatch(), kUniqueGroup), testing::ElementsAre("C_2"));
 }
 
 TEST_F(QuestRoutes, TokensThatLackAreBoughtWithGems) {

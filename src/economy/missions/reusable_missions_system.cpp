@@ -11,12 +11,16 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
+#include "kernel/data/game_static_model.h"
+#include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex)
+RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex, city,
+              elsewhere)
 
 namespace {
 
@@ -39,6 +43,7 @@ void ReusableMissionsSystem::Initialize() {
   _visible.clear();
   _state.uniqueQuestIndex.clear();
   _isAsking = false;
+  _isCityChecked = false;
   _wait = 0;
 }
 
@@ -58,7 +63,8 @@ int ReusableMissionsSystem::GetTotalNumberOfQuests() const {
 }
 
 int ReusableMissionsSystem::GetNumberOfQuestsAlreadyClaimed() const {
-  return GetTotalNumberOfQuests() - CountQuests(UNIQUE) - CountQuests(REUSABLE);
+  // An older batch may be larger than those of today.
+  return std::max(GetTotalNumberOfQuests() - CountQuests(UNIQUE) - CountQuests(REUSABLE), 0);
 }
 
 bool ReusableMissionsSystem::CanRequestMissions() const {
@@ -72,7 +78,45 @@ bool ReusableMissionsSystem::NeedToAskForNewQuests() const {
 void ReusableMissionsSystem::Tick(float deltaTime) {
   if (IsInCooldown()) _state.coolDown -= deltaTime;
   _wait = std::max(_wait - deltaTime, 0.0f);
-  if (_wait == 0 && NeedToAskForNewQuests()) AskForNewQuests(nullptr, nullptr);
+  if (_wait > 0 || _isAsking) return;
+  if (!_isCityChecked && _game->IsPlaying()) {
+    _isCityChecked = !IsBatchOfOtherCity();
+    if (!_isCityChecked) return BringBatchOfThisCity();
+  }
+  if (NeedToAskForNewQuests()) AskForNewQuests(nullptr, nullptr);
+}
+
+bool ReusableMissionsSystem::IsBatchOfOtherCity() const {
+  const world::City* city = _cities->CurrentLoadedCity();
+  const QuestGroupController* group = _quests->GetQuestGroup(UNIQUE);
+  if (!city || !group) return false;
+  auto isHere = [&](const kernel::QuestGroupStaticModel* definition) {
+    auto* known = dynamic_cast<const shell::AmbervineQuestGroupStaticModel*>(definition);
+    return known && known->city == city->staticModel.id;
+  };
+  const auto& groups = _gameData->questGroups;
+  return !isHere(groups.Get(group->StaticId())) &&
+         std::ranges::any_of(groups, [&](const auto& each) {
+           return each.first.starts_with(UNIQUE) && isHere(each.second.get());
+         });
+}
+
+void ReusableMissionsSystem::BringBatchOfThisCity() {
+  _isAsking = true;
+  _wait = SECONDS_BETWEEN_TRIES;
+  _game->SaveGame(true);  // which tells the server where he is
+  _generator->GenerateNewQuests(
+      [missions = Ref(this)] {
+        if (!missions) return;
+        missions->_isAsking = false;
+        missions->_visible.clear();
+        missions->_quests->Initialize();  // without those of the other city
+        missions->FillQuestGroups();
+        missions->_events->OnQuestGroupRefreshed();
+      },
+      [missions = Ref(this)] {
+        if (missions) missions->_isAsking = false;
+      });
 }
 
 void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure) {
@@ -209,6 +253,7 @@ Value ReusableMissionsSystem::GenerateDefaultSaveModel() const {
 Value ReusableMissionsSystem::GenerateSaveModel() const {
   ReusableMissionsSystemSaveData saveData = _state;
   saveData.characterId = _character ? _character->id : "";
+  if (const world::City* city = _cities->CurrentLoadedCity()) saveData.city = city->staticModel.id;
   return ToValue(saveData);
 }
 
@@ -216,7 +261,16 @@ void ReusableMissionsSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   _state = {};
   FillFromValue(saved, _state);
-  if (!_state.characterId.empty()) _character = _characters->GetCharacter(_state.characterId);
+  const world::City* city = _cities->CurrentLoadedCity();
+  if (city && !_state.city.empty() && _state.city != city->staticModel.id) {
+    Value elsewhere = std::exchange(_state.elsewhere, {}), left = ToValue(_state);
+    elsewhere.Set(_state.city, std::move(left));
+    _state = {};
+    FillFromValue(elsewhere[city->staticModel.id], _state);
+    elsewhere.Set(city->staticModel.id, {});
+    _state.elsewhere = std::move(elsewhere);
+  }
+  _character = _state.characterId.empty() ? nullptr : _characters->GetCharacter(_state.characterId);
 }
 
 void ReusableMissionsModuleInstaller::InstallBindings(Container& container) const {

@@ -11,11 +11,18 @@
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
+#include "engine/records/value.h"
 
+namespace ambervine::kernel {
+class GameStaticModel;
+}
 namespace ambervine::shell {
 class GlobalsSystem;
 class IGameRoot;
 }  // namespace ambervine::shell
+namespace ambervine::world {
+class CitySystem;
+}
 
 namespace ambervine::economy {
 
@@ -29,6 +36,8 @@ struct ReusableMissionsSystemSaveData {
   float coolDown = 0;  // seconds
   std::string characterId;
   std::vector<int> uniqueQuestIndex;
+  std::string city;  // whose batch this is
+  Value elsewhere;   // the same of the batches that wait in other cities, by city
 };
 RECORD(ReusableMissionsSystemSaveData);
 
@@ -80,6 +89,10 @@ class ReusableMissionsSystem final : public Referable,
   bool NeedToAskForNewQuests() const;
   bool IsBatchEmpty() const;
   int CountQuests(const char* groupId) const;
+  /// The server doesn't know yet where the player is: an event has ended while he was away, or the
+  /// last upload failed.
+  bool IsBatchOfOtherCity() const;
+  void BringBatchOfThisCity();
   void AskForNewQuests(Action onSuccess, Action onFailure);
   void OnNewQuests();
   void SyncAndRefreshAllQuestGroups();
@@ -95,12 +108,15 @@ class ReusableMissionsSystem final : public Referable,
   Inject<QuestsEventsEmitter> _events;
   Inject<shell::IGameRoot> _game;
   Inject<CharacterRepository> _characters;
+  Inject<kernel::GameStaticModel> _gameData;
   Inject<shell::GlobalsSystem> _globals;
   Inject<OrderedMissionsSystem> _orderedMissions;
+  Inject<world::CitySystem> _cities;
   ReusableMissionsSystemSaveData _state;
   const GameQuestCharacterStaticModel* _character = nullptr;
   Quests _visible;
   bool _isAsking = false;
+  bool _isCityChecked = false;
   float _wait = 0;  // seconds until the next try
 };
 

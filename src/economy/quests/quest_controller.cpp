@@ -12,10 +12,11 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "kernel/data/records/game_records.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured)
+RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city)
 
 QuestController::QuestController(State state, Definition definition)
     : _state(std::move(state)),
@@ -112,12 +113,16 @@ void QuestController::SyncWithServer(State state) {
   if (IsCompleted() && !std::exchange(_isCompleted, true)) _events->OnQuestComplete(*this);
 }
 
+bool QuestController::CountsForItself(std::size_t index) const {
+  const std::vector<std::string>& contexts = _definition->goal_context;
+  return index < contexts.size() && contexts[index] == "QUEST";
+}
+
 void QuestController::SetGoalsStartAmount() {
   if (IsResolvedAtServer() || std::exchange(_isCaptured, true)) return;
   for (std::size_t i = 0; i < _goals.size(); ++i) {
     Goal& goal = _goals[i];
-    bool isOwn = i < _definition->goal_context.size() && _definition->goal_context[i] == "QUEST";
-    if (goal.start <= 0 && isOwn) goal.start = Measure(i);
+    if (goal.start <= 0 && CountsForItself(i)) goal.start = Measure(i);
   }
   Save();
   RefreshProgressAll();
@@ -125,15 +130,22 @@ void QuestController::SetGoalsStartAmount() {
 
 void QuestController::Save() const {
   if (IsResolvedAtServer()) return;
-  QuestSaveData saveData{Id(), _definition->id, {}, _isCaptured};
-  for (const Goal& goal : _goals) saveData.goalStartAmount.push_back(goal.start);
+  const world::City* city = _cities->CurrentLoadedCity();
+  QuestSaveData saveData{
+      Id(), _definition->id, {}, _isCaptured, {}, city ? city->staticModel.id : ""};
+  for (std::size_t i = 0; i < _goals.size(); ++i) {
+    saveData.goalStartAmount.push_back(_goals[i].start);
+    saveData.counted.push_back(Measure(i) - _goals[i].start);
+  }
   _saved->QuestsPersistentData[Id()] = std::move(saveData);
 }
 
 void QuestController::Load(const QuestSaveData& saveData) {
   _isCaptured = saveData.captured;
   for (std::size_t i = 0; i < std::min(_goals.size(), saveData.goalStartAmount.size()); ++i) {
-    _goals[i].start = saveData.goalStartAmount[i];
+    // What was done in other cities since then doesn't count.
+    bool goesOn = _isCaptured && CountsForItself(i) && i < saveData.counted.size();
+    _goals[i].start = goesOn ? Measure(i) - saveData.counted[i] : saveData.goalStartAmount[i];
   }
 }
 

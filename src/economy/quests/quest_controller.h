@@ -16,6 +16,9 @@ namespace ambervine::kernel {
 struct QuestDynamicModel;
 struct QuestStaticModel;
 }  // namespace ambervine::kernel
+namespace ambervine::world {
+class CitySystem;
+}
 
 namespace ambervine::economy {
 
@@ -29,6 +32,8 @@ struct QuestSaveData {
   std::string templateId;
   std::vector<int> goalStartAmount;  // by goal: what it counts from
   bool captured = false;             // they were taken when the quest was shown: never again
+  std::vector<int> counted;          // by goal: what it has come to since then
+  std::string city;                  // that gave it
 };
 RECORD(QuestSaveData);
 
@@ -70,6 +75,8 @@ class QuestController {
     std::string visualProgress;
   };
   int Measure(std::size_t index) const;
+  /// From when it was put on show, not from the game's beginning.
+  bool CountsForItself(std::size_t index) const;
   /// Answers whether the goal is complete.
   bool RefreshProgress(std::size_t index);
   void WriteState() const;
@@ -77,6 +84,7 @@ class QuestController {
   Inject<Container> _container;
   Inject<QuestsPersistentService> _saved;
   Inject<QuestsEventsEmitter> _events;
+  Inject<world::CitySystem> _cities;
   State _state;
   Definition _definition;
   std::vector<Goal> _goals;

@@ -15,6 +15,7 @@
 #include "generic/quests/quest_calls.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/server/call_factory.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
@@ -78,7 +79,12 @@ Value AmbervineQuestSystem::GenerateDefaultSaveModel() const {
 
 Value AmbervineQuestSystem::GenerateSaveModel() const {
   if (!IsRunning("save")) return {};
-  _saved->QuestsPersistentData.clear();
+  const world::City* city = _cities->CurrentLoadedCity();
+  Table<std::string, QuestSaveData> waiting;  // in other cities, until the player comes back
+  for (const auto& [id, quest] : _saved->QuestsPersistentData) {
+    if (!quest.city.empty() && city && quest.city != city->staticModel.id) waiting[id] = quest;
+  }
+  _saved->QuestsPersistentData = std::move(waiting);
   for (const auto& [id, group] : _groups) group->Save();
   Value saved;
   saved.Set("quests", ToValue(_saved->QuestsPersistentData));

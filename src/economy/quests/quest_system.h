@@ -48,7 +48,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
                         QuestGroupController::OnClaimed onClaimed, QuestClaimListener listener);
 
   Value GenerateDefaultSaveModel() const override;
-  /// Only of quests that are still there.
+  /// Of the quests that are still there, and of those that wait in other cities.
   Value GenerateSaveModel() const override;
   void LoadSaveModel(const Value& saved) override;
 
@@ -58,6 +58,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<QuestsPersistentService> _saved;
+  Inject<world::CitySystem> _cities;
   Factory<QuestGroupController> _factory;
   Table<std::string, std::unique_ptr<QuestGroupController>> _groups;
   eState _state = eState::New;

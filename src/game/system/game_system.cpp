@@ -83,7 +83,8 @@ void GameSystem::SaveGame(bool forceSave) {
 }
 
 void GameSystem::SaveJourney() {
-  if (_saveHold.expired()) _saveService->Save(nullptr);
+  // The server learns from it whose quests the player has next.
+  if (_saveHold.expired()) _saveService->ForceSaveInRemote(nullptr);
 }
 
 void GameSystem::OnPause(bool isPaused) {

@@ -7,6 +7,7 @@
 #include "engine/routines/routine.h"
 
 namespace ambervine::kernel {
+class ISaveService;
 class Kernel;
 class KernelSettings;
 }  // namespace ambervine::kernel
@@ -50,6 +51,7 @@ class CityTravelService {
   Inject<ILastCities> _lastCities;
   Inject<kernel::Kernel> _kernel;
   Inject<kernel::KernelSettings> _kernelSettings;
+  Inject<kernel::ISaveService> _saveService;
   Inject<shell::IGameRoot> _game;
 };
 

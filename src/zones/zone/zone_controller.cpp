@@ -91,8 +91,9 @@ void ZoneController::Load(const ZoneSaveModel& saveModel) {
   if (int most = _model->staticModel.maxLevel; most > 0) {
     _model->level = std::min(_model->level, most);
   }
-  _model->readyToCompleteBuild = saveModel.readyToCompleteBuild;
-  Build->Load(saveModel.buildJob.get());
+  const bool hasNext = _model->level < _model->staticModel.maxLevel;
+  _model->readyToCompleteBuild = saveModel.readyToCompleteBuild && hasNext;
+  Build->Load(hasNext ? saveModel.buildJob.get() : nullptr);
   LoadInternal(saveModel);
   if (!_model->staticModel.manualLoad) ShowViewCurrentLevel();
 }
