@@ -1,10 +1,14 @@
 #include "game/city/city_scene.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 #include "economy/tips/tip_jar_view.h"
 #include "engine/assets/assets.h"
 #include "engine/objects/scene.h"
 #include "engine/records/fields.h"
+#include "engine/scenery/person_figure.h"
 #include "engine/scenery/thing.h"
+#include "engine/scenery/varied_look.h"
 #include "engine/space/ground.h"
 #include "engine/view/marks.h"
 #include "engine/view/material.h"
@@ -24,8 +28,10 @@ namespace ambervine::game {
 RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding, places,
               visibilityConditions, zones)
 RECORD_FIELDS(PondRecord, place, size)
+RECORD_FIELDS(BystanderRecord, place, body, animation, turn)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
-              clientsEntryPoint, vehiclesSpawnPoint, blocks, zones, tipJars, managers)
+              clientsEntryPoint, vehiclesSpawnPoint, blocks, bystanders, wheels, zones, tipJars,
+              managers)
 
 namespace {
 
@@ -88,6 +94,16 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);
 }
 
+void AddBystander(SceneObject& parent, const BystanderRecord& record, int seed) {
+  SceneObject& object = parent.AddChild("Bystander");
+  object.SetLocal({.position = ToVector(record.place),
+                   .rotation = glm::angleAxis(glm::radians(record.turn), Vector3(0, 1, 0))});
+  auto& figure = object.Add<PersonFigure>();
+  const PeopleRecord& people = parent.GetScene().Services().Get<PeopleArtist>().Data();
+  figure.look = MakeVariedLook(people, record.body, seed);
+  figure.animation = record.animation;
+}
+
 }  // namespace
 
 void BuildCity(Scene& scene, const CityRecord& city) {
@@ -114,11 +130,16 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   }
 
   for (const ThingRecord& block : city.blocks) world::AddThings(root, block, maker);
+  int seed = 0;
+  for (const BystanderRecord& one : city.bystanders) AddBystander(root, one, ++seed);
+  for (const world::BigWheelRecord& wheel : city.wheels) {
+    world::BigWheel::AddTo(root, wheel, maker);
+  }
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
   for (const auto& [id, place] : city.tipJars) {
     economy::TipJarView::AddTo(root, id, ToVector(place));
   }
-  int seed = 0;
+  seed = 0;
   for (const auto& [id, place] : city.managers) {
     people::ManagerViewData::AddTo(root, id, ToVector(place), ++seed);
   }

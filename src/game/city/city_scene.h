@@ -7,6 +7,7 @@
 #include "engine/records/value.h"
 #include "engine/scenery/model_maker.h"
 #include "world/camera/camera_scene.h"
+#include "world/city/big_wheel.h"
 #include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine {
@@ -40,6 +41,15 @@ struct PondRecord {
 };
 RECORD(PondRecord);
 
+/// Somebody who belongs to the city's looks: he only stands there.
+struct BystanderRecord {
+  std::vector<float> place{0, 0, 0};
+  std::string body;                // a name of `bodies` in `content/people.json`
+  std::string animation = "Idle";  // another there
+  float turn = 180;                // degrees; so he looks at the player
+};
+RECORD(BystanderRecord);
+
 struct CityRecord {
   std::vector<float> groundSize{60, 60};
   std::string groundColor;  // of the meadow: a name of the palette
@@ -50,6 +60,8 @@ struct CityRecord {
   std::vector<float> clientsEntryPoint{0, 0, 0};
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
   std::vector<ThingRecord> blocks;  // what surrounds the zones
+  std::vector<BystanderRecord> bystanders;
+  std::vector<world::BigWheelRecord> wheels;
   std::vector<CityZoneRecord> zones;
   // Where they stand:
   Table<std::string, std::vector<float>> tipJars;   // "ROOM" and "PARKING"

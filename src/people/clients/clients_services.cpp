@@ -88,6 +88,16 @@ float ClientsBonusesService::GetPayMultiplier(const ClientController& client) co
          SumTraits(client, "MODIFY_PRODUCE_MONEY");
 }
 
+float ClientsBonusesService::GetUsualPayMultiplier() const {
+  auto tables = _zones->Find<zones::AmbervineZoneController>([](const auto& zone) {
+    return zone.IsBuilt() && zone.Model().staticModel.zoneType == "Table";
+  });
+  if (tables.empty()) return 1;
+  float sum = 0;
+  for (const auto* table : tables) sum += table->Attributes->GetAttributePlusBonus("PRODUCE_MONEY");
+  return 1 + sum / static_cast<float>(tables.size());
+}
+
 float ClientsBonusesService::GetTipAmountMultiplier(const ClientController& client) const {
   const auto& table = client.Blackboard.Table;
   return 1 + (table ? table->GetTipBonus() : 0) + SumTraits(client, "MODIFY_TIPS") +

@@ -40,6 +40,10 @@ namespace ambervine::world {
 class CitySystem;
 }
 
+namespace ambervine::zones {
+class IZonesSystem;
+}
+
 namespace ambervine::people {
 
 class ClientController;
@@ -71,6 +75,8 @@ class ClientsBonusesService {
  public:
   float GetTipAmountMultiplier(const ClientController& client) const;
   float GetPayMultiplier(const ClientController& client) const;
+  /// The same for any guest: the average of the tables that stand here.
+  float GetUsualPayMultiplier() const;
   float GetPatienceBonus(const ClientController& client) const;
   float GetAttendingEmployeesPatienceBonus(const ClientController& client) const;
 
@@ -83,6 +89,7 @@ class ClientsBonusesService {
 
   Inject<IEmployeesSystem> _employees;
   Inject<production::IConvertersService> _converters;
+  Inject<zones::IZonesSystem> _zones;
 };
 
 /// Orders, pays and tips.

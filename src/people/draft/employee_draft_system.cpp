@@ -81,7 +81,21 @@ bool EmployeeDraftSystem::ShouldTick() const {
 void EmployeeDraftSystem::Tick(float deltaTime) {
   if (!ShouldTick()) return;
   _refreshTimeout -= deltaTime;
-  if (_refreshTimeout <= 0) RefillAllSlots();
+  if (_refreshTimeout <= 0 || IsFarmerMissing()) RefillAllSlots();
+}
+
+bool EmployeeDraftSystem::IsFarmerMissing() const {
+  auto isOpenToAll = [](const Slot& slot) { return !slot.isVideoSlot; };
+  auto isFree = [](const Slot& slot) { return !slot.isVideoSlot && slot.employee; };
+  if (_refreshTimeout > MaxRefreshTimeout() - SECONDS_TO_FIRST_FARMER ||
+      std::ranges::none_of(_slots, isOpenToAll) || std::ranges::any_of(_slots, isFree)) {
+    return false;
+  }
+  return _employeesSystem
+      ->FindAll([](const EmployeeController& employee) {
+        return employee.PeopleType() == eAmbervinePeopleType::FARMER;
+      })
+      .empty();
 }
 
 // Candidates

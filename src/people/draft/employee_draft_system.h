@@ -74,6 +74,7 @@ class EmployeeDraftSystem final : public core::IGameService,
                                   public IEmployeeDraftSystem {
  public:
   static constexpr int VIDEO_SLOT_AMOUNT = 2;
+  static constexpr float SECONDS_TO_FIRST_FARMER = 5;  // when nobody is left to become one
 
   void Initialize() override;
   void Tick(float deltaTime) override;
@@ -101,6 +102,8 @@ class EmployeeDraftSystem final : public core::IGameService,
   int GetTotalSlots() const;
   float GetHireCostBonusMultiplier() const;
   bool ShouldTick() const;
+  /// A city whose first candidates all went into the dining room and the kitchen would starve.
+  bool IsFarmerMissing() const;
   /// The candidate is no longer wanted.
   void Release(Slot& slot);
   void OnCandidateRejected(const EmployeeController& candidate);

@@ -245,7 +245,9 @@ void QuestsMenuController::SubscribeToEventsInternal() {
 }
 
 void QuestsMenuController::MoveToNewCity() {
-  _question->ShowMenu(_models->GetNewCityUIModel().name, _texts->Get("UI_MOVE_TO_CITY", "UI"),
+  std::string money = Written(_travel->NextCityMoney());
+  _question->ShowMenu(_models->GetNewCityUIModel().name,
+                      core::StringExtensions::Fill(_texts->Get("UI_MOVE_TO_CITY", "UI"), money),
                       _texts->Get("UI_MOVE", "UI"), _texts->Get("UI_CANCEL", "UI"),
                       [this] { _travel->TravelToNextCity(false); });
 }

@@ -47,6 +47,11 @@ int TravelUIService::NextCityCost() const {
   return next ? _prettifier->Prettify(next->staticModel.openCost) : 0;
 }
 
+double TravelUIService::NextCityMoney() const {
+  const world::City* next = _travelService->NextCity();
+  return next ? next->staticModel.initialMoney : 0;
+}
+
 void TravelUIService::TravelToNextCity(bool ignoresCost) {
   const world::City* next = _travelService->NextCity();
   if (!next) return Log::Error("#TRAVEL# could not travel to next city, no more cities");

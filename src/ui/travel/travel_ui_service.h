@@ -35,6 +35,8 @@ class TravelUIService final {
   std::string NextCityId() const;
   /// The price of the journey there; 0 without one.
   int NextCityCost() const;
+  /// What one begins with there.
+  double NextCityMoney() const;
   /// Nothing happens when there is none, or too little money for it.
   void TravelToNextCity(bool ignoresCost);
   void TravelToEventCity();

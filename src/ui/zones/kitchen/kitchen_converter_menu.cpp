@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "people/clients/clients_services.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/products/products_service.h"
@@ -41,7 +42,8 @@ std::optional<ConverterStockUIModel> KitchenUIModelsService::GetConverterStock(
   const std::string& id = recipe->Item->Id;
   ConverterStockUIModel model{
       .name = _items->GetName(id),
-      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+      .price =
+          _numbers->ToShortNumber(_products->GetItemPrice(id) * _guests->GetUsualPayMultiplier()),
       .recipe = {},
       .result = ToStock(_icons->GetItemIcon(id), station->StorageSub->GetOutputItemAmount(id),
                         station->BehaviourSub->GetOutputCapacity(id)),

@@ -6,6 +6,9 @@
 #include "ui/zones/kitchen/kitchen_ingredients.h"
 #include "ui/zones/menu/improvements_menu.h"
 
+namespace ambervine::people {
+class ClientsBonusesService;
+}
 namespace ambervine::production {
 class ConverterZoneController;
 class IProductsService;
@@ -50,6 +53,7 @@ class KitchenUIModelsService final {
 
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
+  Inject<people::ClientsBonusesService> _guests;
   Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;
   Inject<zones::IZonesSystem> _zones;

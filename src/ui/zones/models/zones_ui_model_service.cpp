@@ -13,6 +13,7 @@
 #include "liveops/purchases/time_to_gems_service.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
+#include "production/garden/patch_zone.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/services/ui_features.h"
 #include "ui/services/ui_icon_service.h"
@@ -205,8 +206,19 @@ void ZonesUIModelService::CompleteBuildingProcess(const std::string& zoneId) {
 }
 
 std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
-  auto zones = _zones->Find<zones::AmbervineZoneController>(
-      [](const auto& zone) { return zone.IsMenuZone() && zone.CanBeUpgraded(); });
+  constexpr const char* patch = production::PatchTypes::GARDEN;
+  auto isGrowing = [](const auto& zone) {
+    return zone.Model().staticModel.zoneType == patch &&
+           (zone.IsBuilt() || zone.Build->IsBuilding() || zone.Model().readyToCompleteBuild);
+  };
+  // Without a garden the kitchen soon has nothing to cook with.
+  const bool isPatchNeeded = !_zones->FindFirst<zones::AmbervineZoneController>(isGrowing);
+  auto zones = _zones->Find<zones::AmbervineZoneController>([&](const auto& zone) {
+    const bool isPatch = isPatchNeeded && zone.Model().staticModel.zoneType == patch;
+    return (zone.IsMenuZone() || isPatch) && zone.CanBeUpgraded();
+  });
+  std::ranges::stable_partition(
+      zones, [](const auto* zone) { return zone->Model().staticModel.zoneType == patch; });
   auto ready = std::ranges::find_if(zones, [this](const auto* zone) {
     return _zoneRequirements->HasEnoughMoneyToLevelUp(zone->Model().id);
   });

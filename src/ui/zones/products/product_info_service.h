@@ -11,6 +11,9 @@
 namespace ambervine::economy {
 class IInvestigationsSystem;
 }
+namespace ambervine::people {
+class ClientsBonusesService;
+}
 namespace ambervine::production {
 class ConverterBonusesService;
 class IConvertersService;
@@ -63,6 +66,7 @@ class ProductInfoService final {
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IInvestigationsSystem> _investigations;
+  Inject<people::ClientsBonusesService> _guests;
   Inject<production::ConverterBonusesService> _speed;
   Inject<production::IConvertersService> _converters;
   Inject<production::IProductsService> _products;
