@@ -57,15 +57,23 @@ SimplePlayer::Quests SimplePlayer::CurrentQuests() const {
   return quests;
 }
 
-void SimplePlayer::ClaimQuests() const {
+void SimplePlayer::ClaimQuests() {
   economy::QuestClaimListener rewards(_rewards.Get());
   for (const auto& quest : CurrentQuests()) {
     if (!quest->IsCompleted() || quest->IsClaimed()) continue;
     _firstMissions->ClaimQuest(quest->Id(), rewards);
     _missions->ClaimQuest(quest->Id(), rewards);
+    NoteReward(*quest);
   }
   if (_firstMissions->CanClaimRewardQuest()) _firstMissions->ClaimRewardQuest(rewards);
-  if (_missions->CanClaimRewardQuest()) _missions->ClaimRewardQuest(rewards);
+  if (_missions->CanClaimRewardQuest()) {
+    NoteReward(*_missions->GetRewardQuest());
+    _missions->ClaimRewardQuest(rewards);
+  }
+}
+
+void SimplePlayer::NoteReward(const economy::QuestController& quest) {
+  if (_claimed.insert(quest.Id()).second) _newThings.push_back("+" + quest.GetStaticModel().id);
 }
 
 bool SimplePlayer::IsWanted(const Offer& offer) const {
@@ -140,12 +148,26 @@ void SimplePlayer::WorkInTheGarden() const {
 }
 
 void SimplePlayer::ChooseCrops(const std::vector<production::PatchZoneController*>& patches) const {
-  for (std::size_t i = 0; i < patches.size(); ++i) {
-    std::vector<std::string> crops = patches[i]->GetAllPatchCrops();
-    std::erase_if(crops, [&](const auto& id) { return !patches[i]->CanProduceAvailableCrop(id); });
+  zones::WarehouseController* warehouse = Warehouse();
+  if (!warehouse) return;
+  const int enough = std::min(warehouse->Capacity() / 10, 60), scarce = enough / 4;
+  std::set<std::string> growing;
+  for (production::PatchZoneController* patch : patches) {
+    std::vector<std::string> crops = patch->GetAllPatchCrops();
+    std::erase_if(crops, [&](const auto& id) { return !patch->CanProduceAvailableCrop(id); });
     if (crops.empty()) continue;
-    const std::string& crop = crops[i % crops.size()];
-    if (patches[i]->PatchModel().CropId() != crop) patches[i]->SetCropToProduce(crop);
+    auto next = std::ranges::min_element(crops, {}, [&](const std::string& id) {
+      return std::pair(growing.contains(id), warehouse->GetItemAmount(id));
+    });
+    // What grows would be lost, so he changes only when it is worth it.
+    const std::string& current = patch->PatchModel().CropId();
+    const bool isSpare = growing.contains(current) && !growing.contains(*next);
+    const bool isPlentiful = warehouse->GetItemAmount(current) > enough;
+    const bool isKnown = std::ranges::count(crops, current) > 0;
+    if (!isKnown || isSpare || (isPlentiful && warehouse->GetItemAmount(*next) < scarce)) {
+      patch->SetCropToProduce(*next);
+    }
+    growing.insert(patch->PatchModel().CropId());
   }
 }
 
@@ -153,15 +175,18 @@ void SimplePlayer::BalanceStores() const {
   zones::WarehouseController* warehouse = Warehouse();
   if (!warehouse) return;
   const auto suppliers = _suppliers->GetAvailableProducts();
-  const int goods = std::max(2, static_cast<int>(suppliers.size()));
-  const int share = warehouse->Capacity() / goods;
+  const int share = warehouse->Capacity() / std::max(2, static_cast<int>(suppliers.size()));
   const Table<std::string, int> stored = warehouse->Storage->RawData.Items();
   for (const auto& [item, amount] : stored) {
     if (amount > share) warehouse->SellItem(item, amount - share);
   }
+  // The whole lorry brings what runs short.
+  auto isScarce = [&](const zones::SupplierController* supplier) {
+    return warehouse->GetItemAmount(supplier->Product()) < share / 2;
+  };
+  const int scarce = std::max(1, static_cast<int>(std::ranges::count_if(suppliers, isScarce)));
   for (zones::SupplierController* supplier : suppliers) {
-    const bool isScarce = warehouse->GetItemAmount(supplier->Product()) < share / 2;
-    const int order = isScarce ? supplier->MaxAmount() / goods : 0;
+    const int order = isScarce(supplier) ? supplier->MaxAmount() / scarce : 0;
     if (order != supplier->Amount()) _suppliers->MakeOrUpdateRequest(supplier->Product(), order);
   }
 }

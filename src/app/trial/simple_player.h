@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -43,16 +44,18 @@ class SimplePlayer final : public Tickable {
   void Tick() override;
   /// Since he could last afford anything.
   double SecondsWithoutOffer() const;
-  /// What he has bought since the last call and hadn't before.
+  /// What he has bought since the last call and hadn't before, and the quests that have paid, such
+  /// as "+VANTRY_01_2".
   std::vector<std::string> TakeNewThings() { return std::exchange(_newThings, {}); }
 
  private:
   using Quests = std::vector<std::shared_ptr<economy::QuestController>>;
   void CollectTips() const;
-  void ClaimQuests() const;
+  void ClaimQuests();
+  void NoteReward(const economy::QuestController& quest);
   void OpenWhatIsBuilt() const;
   void WorkInTheGarden() const;
-  /// Each patch another crop, as far as there are enough.
+  /// Each patch another crop, as far as there are enough, and first what runs short.
   void ChooseCrops(const std::vector<production::PatchZoneController*>& patches) const;
   /// No good may take the place of the others.
   void BalanceStores() const;
@@ -78,6 +81,7 @@ class SimplePlayer final : public Tickable {
   Inject<zones::ZoneBuildUseCase> _building;
   Inject<Shop> _shop;
   std::vector<std::string> _newThings;
+  std::set<std::string> _claimed;
   double _nextTime = 0;
   double _lastOfferTime = 0;
 };
