@@ -7,11 +7,15 @@
 #include <gtest/gtest.h>
 
 #include "app/new_game.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/audio/audio.h"
 #include "kernel/boot/restart_manager.h"
 #include "people/orders/orders_system.h"
+#include "production/products/products_service.h"
 #include "shell/game/game_root.h"
+#include "ui/zones/products/product_info_service.h"
 #include "world/bubbles/alert_bubble.h"
 #include "zones/game/table_seats.h"
 #include "zones/game/zone_cleaning.h"
@@ -29,6 +33,23 @@ TEST_F(NewGame, TheFirstGuestPaysWithinAMinute) {
   EXPECT_EQ(Money() - before, kPrice);
   EXPECT_THAT(engine.audio.Played(), testing::IsSupersetOf({"order_placed", "order_served"}));
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, ADishsCardSaysWhatGuestsPay) {
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  for (const char* table : {"S01_TABLE_02", "S01_TABLE_05"}) {
+    const std::string improvement = std::string(table) + "_PRODUCE_MONEY";
+    ASSERT_TRUE(Get<economy::ImprovementLevelUpUseCases>().TryLevelUpImprovement(improvement));
+  }
+  BringRice();
+  auto& statistics = Get<economy::StatisticsSystem>();
+  ASSERT_TRUE(engine.RunUntil([&] { return statistics.GetInt("SALES_ANY") > 3; }, 300));
+  const double paid = static_cast<double>(statistics.GetInt("MONEY_ROOM")) /
+                      static_cast<double>(statistics.GetInt("SALES_ANY"));
+  auto card = Get<ui::ProductInfoService>().GetProduct("NIGIRI_HUMBLE");
+  ASSERT_TRUE(card);
+  EXPECT_NEAR(std::stod(card->price), paid, 1);
+  EXPECT_GT(paid, Get<production::IProductsService>().GetItemPrice("NIGIRI_HUMBLE") + 1);
 }
 
 TEST_F(NewGame, NobodyStaysForEver) {

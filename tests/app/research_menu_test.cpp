@@ -64,11 +64,12 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   player.Tap("InnovationMenu/close");
   player.Tap("ResearchMenu/Investigation_DEFAULT_State_INV_NIGIRI_KAPPA_RECIPE");
   player.Tap("InnovationMenu/buy");
-  EXPECT_EQ(Tokens(), 4) << "one at a time";
+  EXPECT_FALSE(Research(kCucumber).IsInProgress()) << "one at a time";
   player.WaitUntil([&] { return Research(kStorage).IsUnlocked(); }, 130);
   engine.RunFor(0.1);
   player.Tap("InnovationMenu/buy");
-  EXPECT_EQ(Tokens(), 2);
+  EXPECT_TRUE(Research(kCucumber).IsInProgress());
+  EXPECT_EQ(Tokens(), 4) << "recipes cost money alone";
   Get<ui::UIInvestigationsService>().AccelerateInvestigation(kCucumber);
   player.WaitUntil([&] { return Research(kCucumber).IsUnlocked(); }, 5);
   engine.RunFor(1);
@@ -120,8 +121,8 @@ TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
 TEST_F(ResearchByHand, CostsNothingWithoutEnoughTokens) {
   Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(1);
   Get<economy::ICurrencyService>().MoneyController().SetAmount(0);
-  Get<ui::UIInvestigationsService>().StartInvestigation(kCucumber);
-  EXPECT_FALSE(Research(kCucumber).IsInProgress());
+  Get<ui::UIInvestigationsService>().StartInvestigation(kStorage);
+  EXPECT_FALSE(Research(kStorage).IsInProgress());
   EXPECT_EQ(Tokens(), 1);
   EXPECT_TRUE(log.Has(LogLevel::Warning, "could not afford investigation Research Token cost"));
 }

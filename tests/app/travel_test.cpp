@@ -25,11 +25,14 @@
 #include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/events/rotating_events_system.h"
+#include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
+#include "people/employees/employees_ui_use_cases.h"
 #include "people/traits/employee_traits.h"
 #include "ui/menus/loading_curtain.h"
 #include "ui/player.h"
 #include "ui/travel/travel_ui_service.h"
+#include "ui/zones/models/zones_ui_model_service.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
 #include "zones/game/zones_shortcuts.h"
@@ -161,6 +164,26 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   for (const zones::ZoneController* zone : Get<zones::IZonesSystem>().All()) {
     EXPECT_TRUE(zone->IsAtMaxLevel()) << zone->Model().id;
   }
+}
+
+TEST_F(Travel, LeadsToTheRicePatchFirst) {
+  Enter();
+  Get<ui::TravelUIService>().TravelToNextCity(true);
+  WaitForTheJourney();
+  EXPECT_EQ(Get<ui::ZonesUIModelService>().FindZoneReadyToUpgrade(), "S02_PATCH_01");
+  auto& draft = Get<people::IEmployeeDraftSystem>();
+  auto candidate = [&] {
+    for (people::EmployeeController* each : draft.Candidates()) {
+      if (!each->EmployeeModel().isVideoEmployee) return each;
+    }
+    return static_cast<people::EmployeeController*>(nullptr);
+  };
+  Money().SetAmount(1e6);
+  while (people::EmployeeController* each = candidate()) {
+    ASSERT_TRUE(Get<people::EmployeesUIUseCases>().HireEmployeeFromDraft(each->Id(), false));
+  }
+  engine.RunFor(10);
+  EXPECT_TRUE(candidate()) << "who could become a farmer";
 }
 
 TEST_F(Travel, CostsNothingWhenItFails) {

@@ -6,9 +6,11 @@
 #include "app/trial/simple_player.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/level/player_level_system.h"
+#include "economy/simulation/simulation_service.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/clock.h"
 #include "engine/behaviour/behaviour.h"
+#include "game/away/away_game_use_cases.h"
 #include "people/clients/client_controller.h"
 #include "people/employees/employees_system.h"
 #include "shell/fsm/fsm.h"
@@ -35,7 +37,7 @@ void BalanceReport::Tick() {
     _earnedBefore = Earned();
     std::puts(
         "minute money earned served left (queue full, waited, angry) busy (waiters, cooks) level "
-        "tokens longest stay, longest without an offer | store | new things");
+        "tokens longest stay, longest without an offer, a minute away pays | store | new things");
   }
   WatchGuests();
   WatchStaff();
@@ -91,12 +93,13 @@ int BalanceReport::Earned() const {
 void BalanceReport::Print() {
   const economy::CurrencyController& money = _currencies->MoneyController();
   const int earned = Earned();
-  std::printf("%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d |", _seconds / 60,
-              money.GetAmount(), earned - _earnedBefore, _minute.served, _minute.foundFullQueue,
-              _minute.waitedTooLong, _minute.angry, _minute.waiters.Percent(),
-              _minute.cooks.Percent(), _level->CurrentLevel(),
-              _currencies->ResearchTokensController().GetAmount(), _minute.longestStay,
-              _minute.longestWait);
+  std::printf(
+      "%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d %6.0f |", _seconds / 60,
+      money.GetAmount(), earned - _earnedBefore, _minute.served, _minute.foundFullQueue,
+      _minute.waitedTooLong, _minute.angry, _minute.waiters.Percent(), _minute.cooks.Percent(),
+      _level->CurrentLevel(), _currencies->ResearchTokensController().GetAmount(),
+      _minute.longestStay, _minute.longestWait,
+      _simulation->CalculateIncomeForSeconds(60) * static_cast<double>(_away->videoMultiplier));
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (warehouse) {
     for (const auto& [item, amount] : warehouse->Storage->RawData.Items()) {

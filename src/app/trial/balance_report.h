@@ -12,8 +12,12 @@ class Clock;
 namespace ambervine::economy {
 class ICurrencyService;
 class IPlayerLevelSystem;
+class ISimulationService;
 class StatisticsSystem;
 }  // namespace ambervine::economy
+namespace ambervine::game {
+struct AwaySettings;
+}
 namespace ambervine::people {
 class ClientController;
 class IClientsSystem;
@@ -57,7 +61,9 @@ class BalanceReport final : public Tickable {
   Inject<shell::IGameRoot> _game;
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::IPlayerLevelSystem> _level;
+  Inject<economy::ISimulationService> _simulation;
   Inject<economy::StatisticsSystem> _statistics;
+  Inject<game::AwaySettings> _away;
   Inject<people::IClientsSystem> _guests;
   Inject<people::IEmployeesSystem> _staff;
   Inject<zones::IZonesSystem> _zones;

@@ -40,18 +40,24 @@ std::vector<Offer> Shop::Offers() const {
 }
 
 void Shop::AddZones(std::vector<Offer>& offers) const {
+  using Zone = zones::AmbervineZoneController;
+  auto canStart = [this](const Zone& zone) {
+    const std::string& id = zone.Model().id;
+    return !zone.Build->IsBuilding() && zone.BuildCost() > 0 && zone.CanBeUpgraded() &&
+           (!_building->HasBuildDuration(id) || _building->HasIdleBuilders()) &&
+           _currencies->ResearchTokensController().CanAffordPrice(zone.BuildTokenCost());
+  };
+  const Zone* generator = _zones->FindFirst<Zone>([&](const Zone& zone) {
+    return zone.Model().staticModel.zoneType == "EnergyGenerator" && canStart(zone);
+  });
   // What is free comes by itself.
-  for (auto* zone : _zones->Find<zones::AmbervineZoneController>([](const auto& each) {
-         return !each.Build->IsBuilding() && each.BuildCost() > 0 && each.CanBeUpgraded();
-       })) {
-    const std::string& id = zone->Model().id;
-    if ((_building->HasBuildDuration(id) && !_building->HasIdleBuilders()) ||
-        !_building->HasEnoughEnergyToBuild(id) ||
-        !_currencies->ResearchTokensController().CanAffordPrice(zone->BuildTokenCost())) {
-      continue;
-    }
-    offers.push_back({id, StatisticOf(*zone), zone->BuildCost(), !zone->IsBuilt(),
-                      [this, id] { return _building->LevelUpZone(id); }});
+  for (const Zone* zone : _zones->Find<Zone>(canStart)) {
+    // Who wants a place for which the energy lacks, first wants the generator's next level.
+    const bool isPowered = _building->HasEnoughEnergyToBuild(zone->Model().id);
+    const Zone* next = isPowered ? zone : generator;
+    if (!next) continue;
+    offers.push_back({next->Model().id, StatisticOf(*zone), next->BuildCost(), !next->IsBuilt(),
+                      [this, id = next->Model().id] { return _building->LevelUpZone(id); }});
   }
 }
 
@@ -108,11 +114,13 @@ void Shop::AddStaff(std::vector<Offer>& offers) const {
       if (candidate->EmployeeModel().isVideoEmployee) continue;
       const int id = candidate->Id();
       offers.push_back({std::to_string(id), StaffStatistic(*workplace), _draft->GetHireCost(id),
-                        false, [this, id, zoneId = workplace->Model().id] {
+                        false,
+                        [this, id, zoneId = workplace->Model().id] {
                           if (!_hiring->HireEmployeeFromDraft(id, false)) return false;
                           _hiring->AssignEmployee(id, 0, zoneId);
                           return true;
-                        }});
+                        },
+                        true});
     }
   }
 }

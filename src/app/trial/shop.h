@@ -34,6 +34,7 @@ struct Offer {
   double price = 0;
   bool isNew = false;  // there is none of it yet
   std::function<bool()> buy;
+  bool fillsPlace = false;  // somebody for a workplace that stands empty
 };
 
 /// All that a city has to sell: levels of zones, improvements, research and staff.

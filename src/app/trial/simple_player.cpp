@@ -77,6 +77,7 @@ void SimplePlayer::NoteReward(const economy::QuestController& quest) {
 }
 
 bool SimplePlayer::IsWanted(const Offer& offer) const {
+  if (offer.fillsPlace) return true;
   return std::ranges::any_of(CurrentQuests(), [&](const auto& quest) {
     const kernel::QuestStaticModel& wish = quest->GetStaticModel();
     const auto* shown = dynamic_cast<const shell::AmbervineQuestStaticModel*>(&wish);

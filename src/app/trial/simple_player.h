@@ -37,8 +37,8 @@ class WarehouseController;
 namespace ambervine::app {
 
 /// Plays by itself, so that one sees how a city fares. Every four seconds he collects tips, claims
-/// quests, looks after garden and stores, and buys what a quest asks for, for which he saves, else
-/// the cheapest thing.
+/// quests, looks after garden and stores, and buys what a quest asks for and staff for empty
+/// places, for which he saves, else the cheapest thing.
 class SimplePlayer final : public Tickable {
  public:
   void Tick() override;
