@@ -5,7 +5,7 @@
 #include <exception>
 
 #include "engine/base/log.h"
-#include "engine/records/json.h"
+#include "engine/texts/culture.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/decks/deck_system.h"
 #include "shell/globals/globals_system.h"
@@ -74,7 +74,7 @@ float BaseVipController::Delay() {
 void BaseVipController::EnterDelay() {
   _activateRemainingTime = Delay();
   _state = eVipState::DELAYED;
-  Say("delayed for " + ToJson(_activateRemainingTime) + " seconds");
+  Say("delayed for " + Culture::Invariant().Format(_activateRemainingTime, "0.###") + " seconds");
 }
 
 void BaseVipController::Tick(float deltaTime) {
