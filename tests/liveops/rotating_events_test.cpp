@@ -171,5 +171,28 @@ TEST_F(Festival, PaysAlsoWeeksLaterAndTheNextOneBeginsAtNothing) {
   EXPECT_THAT(Gems(), IsEmpty());
 }
 
+TEST_F(Festival, StaysInThePlayersDebtUntilTheServerHasPaid) {
+  Start(kFriday);
+  Earn(250);
+  GoTo(1);
+  SetTime(kMonday);
+  events.Tick(1);
+  server.Refuse();
+  events.Tick(1);
+  EXPECT_EQ(Tokens(), 4) << "what needs no server is there";
+  events.Tick(1);
+  server.Answer(R"({"result": 0})");
+  events.Tick(1);
+  EXPECT_TRUE(server.calls.empty());
+  Start(kMonday, Saved());
+  events.Tick(1);
+  EXPECT_EQ(server.Parameter("amount"), "5");
+  server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already: its answer was lost
+  events.Tick(1);
+  events.Tick(601);
+  EXPECT_THAT(Gems(), testing::ElementsAre("3"));
+  EXPECT_EQ(Tokens(), 4);
+}
+
 }  // namespace
 }  // namespace ambervine::liveops

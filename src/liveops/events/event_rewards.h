@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/container/inject.h"
+#include "engine/records/record.h"
 #include "kernel/data/record_table.h"
 #include "kernel/server/calls.h"
 
@@ -23,21 +24,27 @@ namespace ambervine::liveops {
 
 struct RotatingEventRewardGameStaticModel;
 
+struct OwedRewards {
+  std::vector<std::string> rewards;  // ids, one for each prize
+  std::string asked;  // one that the server was asked for, and may have given without an answer
+};
+RECORD(OwedRewards);
+
 /// Gives the prizes that events owe the player, once he is in a main city: most currencies belong
 /// to one. What can't be given stays owed, and is tried again later.
 class RotatingEventsRewardsService final {
  public:
   static constexpr float kSecondsToNextTry = 600;
 
-  /// Ids of rewards, one for each prize. They are saved with the events.
-  const std::vector<std::string>& Owed() const { return _owed; }
-  void SetOwed(std::vector<std::string> rewardIds);
-  void Owe(const std::string& rewardId) { _owed.push_back(rewardId); }
+  /// They are saved with the events.
+  const OwedRewards& Owed() const { return _owed; }
+  void SetOwed(OwedRewards owed);
+  void Owe(const std::string& rewardId) { _owed.rewards.push_back(rewardId); }
   void Tick(float deltaTime);
 
  private:
   void GiveNext();
-  void AskForGems(int amount);
+  void AskForGems(const std::string& id, int amount);
   void OnGiven();
 
   Inject<kernel::GameTable<RotatingEventRewardGameStaticModel>> _rewards{"rotatingEventsRewards"};
@@ -46,7 +53,7 @@ class RotatingEventsRewardsService final {
   Inject<world::CitySystem> _city;
   Inject<shell::IGameRoot> _game;
   kernel::Calls _calls;
-  std::vector<std::string> _owed;
+  OwedRewards _owed;
   std::size_t _next = 0;  // the one to give
   float _wait = 0;        // seconds
   bool _isAsking = false;

@@ -246,7 +246,7 @@ Value RotatingEventsSystem::GenerateSaveModel() const {
 }
 
 bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
-  std::vector<std::string> owed;
+  OwedRewards owed;
   FillFromValue(saved[kOwedRewards], owed);
   _rewardsService->SetOwed(std::move(owed));
   _isOneOver = false;

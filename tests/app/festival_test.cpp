@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "economy/cards/cards_system.h"
+#include "economy/currencies/gems_controller.h"
+#include "economy/statistics/statistics_system.h"
+#include "economy/tokens/token_entities_system.h"
+#include "kernel/data/records/gacha_prizes_model.h"
+#include "liveops/events/rotating_events_system.h"
+#include "liveops/events/rotating_events_use_cases.h"
+#include "liveops/spins/spins_system.h"
+#include "ui/travel/travel_ui_service.h"
+#include "world/city/city_system.h"
+
+namespace ambervine::app {
+namespace {
+
+// Hours after the first start of a test, which is on a Monday at nine.
+constexpr double kThursday = 72, kFriday = 96, kWeeksLater = kFriday + 21 * 24;
+
+/// A start in which the player has taken what he earned while he was away.
+struct Visit : Start {
+  Visit(const Path& folder, double hours) : Start(folder, hours) { Arrive(); }
+  ~Visit() { engine.scenes.NotifyQuit(); }
+  void Arrive() {
+    player.WaitUntil(
+        [this] {
+          if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+          return player.IsHome() && !engine.scenes.IsLoaded("Splash") &&
+                 Get<shell::IGameRoot>().IsPlaying();
+        },
+        60);
+  }
+  std::string City() { return Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id; }
+  int Gems() { return Get<economy::GemsController>().GetAmount(); }
+  double Tokens() {
+    return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
+  }
+  double Points() { return Get<economy::StatisticsSystem>().GetDouble("EVENT_POINTS"); }
+  /// The cards that were in it; -1 when it stays closed.
+  int Open(const char* chest) {
+    int cards = -2;
+    Get<liveops::ISpinsSystem>().ClaimSpin(
+        chest,
+        [&](const auto& prizes) {
+          cards = 0;
+          for (const auto& prize : prizes) cards += prize.value;
+        },
+        [&] { cards = -1; });
+    engine.RunUntil([&] { return cards != -2; }, 10);
+    return cards;
+  }
+};
+
+TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
+  TemporaryFolder folder;
+  EXPECT_FALSE(
+      Visit(folder.GetPath(), kThursday).Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
+  {
+    Visit friday(folder.GetPath(), kFriday);
+    friday.Get<ui::TravelUIService>().TravelToEventCity();
+    friday.player.WaitUntil([&] { return !friday.player.IsHome(); }, 10);
+    friday.Arrive();
+    ASSERT_EQ(friday.City(), "LOMERRY_03");
+    EXPECT_TRUE(friday.engine.RunUntil([&] { return friday.Points() > 0; }, 300));
+    friday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(250);
+  }
+  {
+    Visit saturday(folder.GetPath(), kFriday + 24);
+    EXPECT_EQ(saturday.City(), "LOMERRY_03");
+    EXPECT_GE(saturday.Points(), 250);
+    EXPECT_EQ(saturday.Gems(), 50);
+  }
+  for (int i = 0; i < 2; ++i) {
+    Visit later(folder.GetPath(), kWeeksLater + i * 30);
+    EXPECT_EQ(later.City(), "VANTRY_01");
+    later.engine.RunFor(3);
+    EXPECT_EQ(later.Gems(), 50 + 3 + 4);
+    EXPECT_EQ(later.Tokens(), 3);
+    EXPECT_EQ(later.Points(), 0);
+    EXPECT_TRUE(later.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
+    EXPECT_EQ(later.log.Count(LogLevel::Error), 0);
+  }
+}
+
+TEST(Chests, OpenOnceADayOrForGems) {
+  TemporaryFolder folder;
+  {
+    Visit today(folder.GetPath(), 0);
+    EXPECT_EQ(today.Open("DAILY_CHEST"), 3);
+    EXPECT_EQ(today.Open("DAILY_CHEST"), -1);
+    EXPECT_EQ(today.Open("GEM_CHEST"), 8);
+    EXPECT_EQ(today.Gems(), 20) << "two cards of one kind level it up, and none is spare yet";
+    EXPECT_EQ(today.Open("GEM_CHEST"), -1);
+    int levels = 0;
+    for (auto* entity : today.Get<economy::TokenEntitiesSystem>().Find()) levels += entity->Level();
+    EXPECT_GT(levels, 0);
+  }
+  {
+    Visit evening(folder.GetPath(), 14);
+    EXPECT_EQ(evening.Open("DAILY_CHEST"), -1);
+  }
+  Visit tomorrow(folder.GetPath(), 15.5);
+  EXPECT_EQ(tomorrow.Open("DAILY_CHEST"), 3);
+}
+
+}  // namespace
+}  // namespace ambervine::app
