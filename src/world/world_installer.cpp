@@ -38,7 +38,7 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Keep(
       LoadContent<AlertBubbleSettings>(container.Get<Assets>(), "settings/alert_bubbles"));
   container.Single<AlertBubbleViewPool, IAlertBubbleViewPool>();
-  container.Defaults<ILastCities, ICityRotatingEventsService, IUIBuildersListener, IAmbervineCameraGameService>();
+  container.Defaults<ILastCities, IUIBuildersListener, IAmbervineCameraGameService>();
 }
 
 }  // namespace ambervine::world

@@ -171,6 +171,20 @@ TEST_F(Festival, PaysAlsoWeeksLaterAndTheNextOneBeginsAtNothing) {
   EXPECT_THAT(Gems(), IsEmpty());
 }
 
+TEST_F(Festival, BeginsItsQuestsAtNothing) {
+  GameData(R"({"questGroups": {"FAIR": {"quests": ["RIDE", "EAT"]}},
+               "quests": {"RIDE": {"goal_parameter": ["RIDES"]},
+                          "EAT": {"goal_parameter": ["RIDES", "MEALS"]}}})");
+  auto& statistics = Get<economy::StatisticsSystem>();
+  statistics.SetDouble("RIDES", 2);
+  statistics.SetInt("RIDES", 7);
+  statistics.SetInt("MEALS", 3);
+  Get<RotatingEventResetProgressService>().ResetEventQuestGroup("FAIR");
+  EXPECT_EQ(statistics.GetDouble("RIDES"), 0);
+  EXPECT_EQ(statistics.GetInt("RIDES"), 7) << "another one of that name";
+  EXPECT_EQ(statistics.GetInt("MEALS"), 0);
+}
+
 TEST_F(Festival, StaysInThePlayersDebtUntilTheServerHasPaid) {
   Start(kFriday);
   Earn(250);
