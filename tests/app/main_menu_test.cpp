@@ -190,6 +190,10 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
   EXPECT_TRUE(info->IsVisible());
+  for (const auto& tag : engine.scenes.FindAll<ui::SaleTag>()) {
+    Rect sale = tag->GetRect(engine.view.Size()), bubble = info->GetRect(engine.view.Size());
+    EXPECT_TRUE(sale.position.x >= bubble.End().x || sale.End().y <= bubble.position.y);
+  }
   engine.RunFor(3);
   EXPECT_FALSE(info->IsVisible()) << "the bonus has ended";
   EXPECT_FALSE(player.CanTap("MainMenu/effects/line"));

@@ -72,12 +72,6 @@ bool UIInvestigationsService::CanBeImprove(const std::string& id) const {
          !_requirements->HasPendingLevelRequirements(id, research->Level() + 1);
 }
 
-int UIInvestigationsService::GetInvestigationsReadyToImproveAmount() const {
-  auto available = _investigations->AvailableInvestigations();
-  return static_cast<int>(std::ranges::count_if(
-      available, [this](const auto* research) { return CanBeImprove(research->Id()); }));
-}
-
 bool UIInvestigationsService::ThereAreInvestigationsInProgress() const {
   const auto* running = _investigations->CurrentInvestigation();
   return running && running->IsInProgress();

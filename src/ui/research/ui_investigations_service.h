@@ -47,12 +47,6 @@ class UIInvestigationsService final {
   std::string GetIconName(const std::string& id) const;
   bool HaveEnoughSells(const std::string& id) const;
 
-  // Of those that exist in this city.
-  bool ThereAreAnyInvestigationReadyToImprove() const {
-    return GetInvestigationsReadyToImproveAmount() > 0;
-  }
-  int GetInvestigationsReadyToImproveAmount() const;
-
   bool ThereAreInvestigationsInProgress() const;
   /// From 0 to 1; 0 while none runs.
   float GetCurrentInvestigationProgress() const;
