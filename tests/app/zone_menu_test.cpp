@@ -91,7 +91,7 @@ TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   player.Tap("ZoneMenu/upgrade");
   EXPECT_EQ(Money(), 1160 - 45 - 120);
   EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
-  EXPECT_TRUE(player.CanTap("ZoneMenu/finish"));
+  player.WaitFor("ZoneMenu/finish", 1);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
 }
@@ -179,7 +179,7 @@ TEST_F(ZoneScreens, SpendNoGemsForASecondTap) {
   EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
   EXPECT_EQ(Gems(), 50);
   player.Tap("NotBuiltMenu/finish");
-  EXPECT_FALSE(Zone("S01_TABLE_01").Build->IsBuilding());
+  player.WaitUntil([&] { return !Zone("S01_TABLE_01").Build->IsBuilding(); }, 2);
 }
 
 TEST_F(ZoneScreens, TellThatEverybodyBuilds) {
@@ -193,7 +193,7 @@ TEST_F(ZoneScreens, TellThatEverybodyBuilds) {
   EXPECT_EQ(Money(), money);
   EXPECT_FALSE(player.CanTap("NoBuilders/shop")) << "there is no shop";
   player.Tap("NoBuilders/finish");
-  EXPECT_FALSE(Zone("S01_TABLE_01").Build->IsBuilding());
+  player.WaitUntil([&] { return !Zone("S01_TABLE_01").Build->IsBuilding(); }, 2);
   player.WaitUntil([&] { return !player.CanTap("NoBuilders/close"); });
   player.Tap("NotBuiltMenu/build");
   EXPECT_TRUE(Zone("S01_TABLE_03").Build->IsBuilding());

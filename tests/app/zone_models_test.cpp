@@ -122,12 +122,9 @@ TEST_F(ZoneModels, SayWhatIsMissingAndWhereItIsToBeHad) {
   statistics.AddInt("PRODUCE_MANUFACTURED_OF_TYPE_SOYA_SAUCE", 3);
   EXPECT_EQ(sauces().Name, "Cook 1 × Soya sauce");
   auto elsewhere = needs.GetInvestigationsRequirementsInfoModel("INV_GUNKAN_WAKAME_RECIPE");
-  ASSERT_EQ(elsewhere.size(), 2u);
-  EXPECT_EQ(elsewhere[0].Name, "Only in Pellavy");
-  for (const auto& need : elsewhere) {
-    EXPECT_FALSE(need.HasWay()) << need.Name;
-    EXPECT_FALSE(need.Name.empty());
-  }
+  ASSERT_EQ(elsewhere.size(), 1u);
+  EXPECT_EQ(elsewhere[0].Name, "Build the dining room by the sea");
+  EXPECT_FALSE(elsewhere[0].HasWay());
 }
 
 }  // namespace

@@ -40,12 +40,17 @@ BuildZoneWidgetModel Zone(States state, int level) {
 }
 
 RequirementsUIModelService::Requirements Needs() {
-  return {{.RequirementType = eZoneRequirementType::ENERGY, .ExtraRequiredEnergy = 3},
+  return {{.RequirementType = eZoneRequirementType::ENERGY,
+           .RequiredRawType = "Zone",
+           .ExtraRequiredEnergy = 3},
           {.RequirementType = eZoneRequirementType::BUILDING,
+           .RequiredRawType = "Zone",
            .Name = "Kitchen",
            .Icon = "🍳",
            .RequiredLevel = 2},
-          {.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Sharper knives"}};
+          {.RequirementType = eZoneRequirementType::INVESTIGATION,
+           .RequiredRawType = "Research",
+           .Name = "Sharper knives"}};
 }
 
 ZoneExpandUIModel Station() {

@@ -4,6 +4,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/other_screens.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "world/builders/builders.h"
 
@@ -36,7 +37,7 @@ void NotEnoughBuildersPopupController::Show() {
 }
 
 void NotEnoughBuildersPopupController::Hide() {
-  if (menu->IsVisible()) HideMenu();
+  if (_uiSystem->TopMostMenu() == &*menu && !menu->IsTransitioning()) HideMenu();
 }
 
 /// Builds that take longer stay behind the one that ends first.

@@ -30,7 +30,7 @@ eZoneRequirementType TransformRequirementType(const std::string& type) {
   if (type == "Zone") return eZoneRequirementType::BUILDING;
   if (type == "Research") return eZoneRequirementType::INVESTIGATION;
   if (type == "QuestGroup" || type == "Tutorial") return eZoneRequirementType::QUEST_GROUP;
-  if (type == "Statistic" || type == "City") return eZoneRequirementType::OTHER;
+  if (type == "Statistic") return eZoneRequirementType::OTHER;
   return eZoneRequirementType::ENERGY;
 }
 
@@ -107,12 +107,6 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
       FillResearch(box, data.RequiredId);
     }
     if (data.RequirementType == "Statistic") FillStatistic(box, data.RequiredLevel);
-    if (data.RequirementType == "City") {
-      box.Name = core::StringExtensions::Fill(_texts->Get("UI_ONLY_IN_CITY", "UI"),
-                                              _texts->Get(data.RequiredId + "_NAME", "CITIES"));
-      box.Icon = "🧳";
-      box.RequiredRawType.clear();
-    }
   }
   return boxes;
 }
