@@ -19,6 +19,7 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/events/rotating_events_shortcuts.h"
 #include "liveops/spins/spins_shortcuts.h"
@@ -81,6 +82,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
   world.Add<world::DayMusic>();
+  world.Add<liveops::LocalPushNotificationApi>();
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();
