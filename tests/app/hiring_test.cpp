@@ -180,6 +180,7 @@ TEST_F(TheStar, CostsHisGemsOnce) {
   EXPECT_EQ(Staff(), 0) << "she costs 60";
   EXPECT_EQ(Gems(), 50);
   player.Tap("HireMenu/close");
+  player.WaitUntilHome();
 
   engine.wallClock.Shift(std::chrono::hours(24));
   ui::CandidateCard& tomas = Open();

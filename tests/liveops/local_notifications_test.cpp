@@ -26,8 +26,9 @@ class NoticesForWhoIsAway : public economy::EconomyWorld {
  protected:
   NoticesForWhoIsAway()
       : api(engine.scenes.Main().Create("notices").Add<LocalPushNotificationApi>()) {
-    engine.Services().Instance<ILocalPushNotificationGenerator>(broken).WithId("broken");
-    engine.Services().Instance<ILocalPushNotificationGenerator>(events);
+    Container& services = engine.scenes.Main().Services();
+    services.Instance<ILocalPushNotificationGenerator>(broken).WithId("broken");
+    services.Instance<ILocalPushNotificationGenerator>(events);
   }
   void Comes(const char* title, int seconds) {
     events.coming.push_back(

@@ -56,9 +56,9 @@ TEST_F(Offers, AreMeantForPlayersWhomTheirConditionsFit) {
 TEST_F(Offers, TakeTheFirstPlaceThatIsFree) {
   Begin(R"({
     "liveopsOffers": {
-      "NEVER": {"id": "NEVER", "type": "plain", "timesCanBePurchased": 0},
-      "FIRST": {"id": "FIRST", "type": "plain", "conditions": "LEVEL > 4", "timesCanBePurchased": 9},
-      "SECOND": {"id": "SECOND", "type": "bundle", "timesCanBePurchased": 9}},
+      "NEVER": {"id": "NEVER", "type": "plain", "times_can_be_purchased": 0},
+      "FIRST": {"id": "FIRST", "type": "plain", "conditions": "LEVEL > 4", "times_can_be_purchased": 9},
+      "SECOND": {"id": "SECOND", "type": "bundle", "times_can_be_purchased": 9}},
     "liveopsOffersSlots": {
       "TOP": {"id": "TOP", "offers": ["NEVER", "NONE", "FIRST", "SECOND"], "enabled": true},
       "SIDE": {"id": "SIDE", "offers": ["FIRST", "SECOND"], "enabled": true},
@@ -79,8 +79,8 @@ TEST_F(Offers, TakeTheFirstPlaceThatIsFree) {
 TEST_F(Offers, OfOneShotComeOnce) {
   const char* tables = R"({
     "liveopsOffers": {
-      "ONCE": {"id": "ONCE", "type": "oneshot", "duration": 60, "timesCanBePurchased": 1},
-      "GONE": {"id": "GONE", "type": "oneshot", "duration": 60, "timesCanBePurchased": 1}},
+      "ONCE": {"id": "ONCE", "type": "oneshot", "duration": 60, "times_can_be_purchased": 1},
+      "GONE": {"id": "GONE", "type": "oneshot", "duration": 60, "times_can_be_purchased": 1}},
     "liveopsOffersSlots": {"TOP": {"id": "TOP", "offers": ["ONCE"], "enabled": true}}})";
   Begin(tables);
   Pass(50);
@@ -109,8 +109,8 @@ TEST_F(Offers, AreBoughtAsOftenAsTheyMay) {
   Begin(R"({
     "inApps": {"PACK": {"id": "PACK", "sku": "pack", "resource1": "research_tokens", "amount1": 3}},
     "liveopsOffers": {
-      "PACK": {"id": "PACK", "type": "plain", "inApp": "PACK", "timesCanBePurchased": 2},
-      "LOST": {"id": "LOST", "type": "plain", "inApp": "NONE", "timesCanBePurchased": 2}},
+      "PACK": {"id": "PACK", "type": "plain", "inApp": "PACK", "times_can_be_purchased": 2},
+      "LOST": {"id": "LOST", "type": "plain", "inApp": "NONE", "times_can_be_purchased": 2}},
     "liveopsOffersSlots": {"TOP": {"id": "TOP", "offers": ["PACK", "LOST"], "enabled": true}}})");
   std::string heard;
   auto buy = [&](const char* id) {

@@ -117,8 +117,21 @@ TEST_F(PacksForMoney, GivesWhatWasPaidBeforeTheProgramEnded) {
   EXPECT_EQ(server.Asked(), "");
 }
 
+struct Crew final : world::IBuildersService {
+  int MaxBuilders() const override { return 4; }
+  int TotalBuildersCount() const override { return size; }
+  int IdleBuildersCount() const override { return size; }
+  bool HasMaxBuilders() const override { return size >= 4; }
+  void StartService() override {}
+  bool PutToWork(const std::string&) override { return false; }
+  bool ReleaseFromZone(const std::string&) override { return false; }
+  int size = 2;
+};
+
 TEST_F(PacksForMoney, OffersNothingThatThePlayerHas) {
   Open();
+  Crew crew;
+  engine.Services().Instance<world::IBuildersService>(crew).Instead();
   int now = Get<kernel::ServerTimeController>().GetServerTimestamp();
   auto sale = [&](const char* id, const char* pack, int start, int end) {
     return std::string("\"") + id + R"(": {"id": ")" + id + R"(", "in_app": ")" + pack +
@@ -142,8 +155,7 @@ TEST_F(PacksForMoney, OffersNothingThatThePlayerHas) {
   EXPECT_EQ(shown(), "NOW TEAM CREW ");
   Get<people::IManagersSystem>().HireManager("LEO");
   EXPECT_EQ(shown(), "NOW CREW ");
-  FillFromJson(R"({"resources": {"builder": 3}})", Get<kernel::UserModel>());
-  EXPECT_EQ(Get<world::IBuildersService>().TotalBuildersCount(), 3);
+  crew.size = 3;
   EXPECT_EQ(shown(), "NOW ");
   EXPECT_EQ(sales.TryGetSale("SOON")->in_app, "SMALL");
   EXPECT_EQ(sales.TryGetSale("NONE"), nullptr);

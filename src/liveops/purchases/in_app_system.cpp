@@ -36,16 +36,21 @@ void InAppSystem::Purchase(Pack pack, const std::string& context, OnPurchaseEnds
   }
   _result = PURCHASE_RESULT::IN_PROCESS;
   if (_restarts) _restarts->SetInactivityCheckDisabled(true);
+  auto report = [=, this] {
+    RequestInApp(pack, context, [this, onEnds](int result, const Prizes& prizes) {
+      bool isGiven = result == kernel::CallBase::RESULT_OK;
+      End(isGiven ? PURCHASE_RESULT::SUCCESS : PURCHASE_RESULT::ERROR);
+      onEnds(result, prizes);
+    });
+  };
   // The server may have failed to give it; nobody pays for that again.
-  if (std::ranges::count(_store->PaidPurchases(), pack->sku) > 0) {
-    return RequestInApp(pack, context, std::move(onEnds));
-  }
+  if (std::ranges::count(_store->PaidPurchases(), pack->sku) > 0) return report();
   NativeInApp product = ProductOf(*pack);
   _analytics->SendEvent(
       core::CheckoutInitiatedEvent(pack->code, pack->id, product.priceValue, product.currencyCode));
   _preferences->SetText(kPaidPack + pack->sku, pack->id);
   _store->Purchase(pack->sku, [=, this](PURCHASE_RESULT result) {
-    if (result == PURCHASE_RESULT::SUCCESS) return RequestInApp(pack, context, onEnds);
+    if (result == PURCHASE_RESULT::SUCCESS) return report();
     End(result);
     onEnds(ToCallResult(result), {});
   });
@@ -78,13 +83,9 @@ void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
         _store->CompletePurchase(pack->sku);
         _preferences->Delete(kPaidPack + pack->sku);
         SendPurchased(*pack, context);
-        End(PURCHASE_RESULT::SUCCESS);
         onEnds(reply.result, reply.prizes);
       },
-      [=, this](const kernel::CallBase& failed) {
-        End(PURCHASE_RESULT::ERROR);
-        onEnds(failed.result, {});
-      });
+      [onEnds](const kernel::CallBase& failed) { onEnds(failed.result, {}); });
 }
 
 void InAppSystem::SendPurchased(const kernel::InAppStaticModel& pack,
@@ -114,7 +115,6 @@ InAppSystem::Pack InAppSystem::PaidPack(const std::string& sku) const {
 }
 
 void InAppSystem::FinishPurchases(const std::function<void(const Pack&, const Prizes&)>& onGiven) {
-  if (_result == PURCHASE_RESULT::IN_PROCESS) return;
   for (const std::string& sku : _store->PaidPurchases()) {
     if (!_reported.insert(sku).second) continue;
     Pack pack = PaidPack(sku);
@@ -122,8 +122,7 @@ void InAppSystem::FinishPurchases(const std::function<void(const Pack&, const Pr
       Log::Error("No pack is known for " + sku + ", which was paid for");
       continue;
     }
-    _result = PURCHASE_RESULT::IN_PROCESS;
-    return RequestInApp(pack, "restored", [pack, onGiven](int result, const Prizes& prizes) {
+    RequestInApp(pack, "restored", [pack, onGiven](int result, const Prizes& prizes) {
       if (result == kernel::CallBase::RESULT_OK) onGiven(pack, prizes);
     });
   }

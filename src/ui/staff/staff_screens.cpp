@@ -12,7 +12,7 @@
 namespace ambervine::ui {
 
 void InstallStaffScreens(Container& services, AmbervineUISystem& system) {
-  services.Single<PremiumOffer, IPremiumOffer>();
+  services.Single<PremiumOffer, PremiumOffer, IPremiumOffer>();
   services.Role<PremiumOffer, liveops::IPaidWithGems>("PremiumEmployee");
   services.Single<PortraitsService>();
   services.Single<EmployeesUIModelService>();
