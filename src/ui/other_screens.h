@@ -79,8 +79,6 @@ enum class eShopCategoryType {
 class IShopMenu {
  public:
   virtual ~IShopMenu() = default;
-  /// Ways to it stay hidden until it is.
-  virtual bool IsThere() const { return false; }
   /// At the shelf of the category, or the first one when it has none.
   virtual void ShowMenu(eShopCategoryType /*category*/) {}
 };

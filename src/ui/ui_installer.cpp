@@ -23,7 +23,6 @@
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
 #include "ui/popups/purchase_screens.h"
-#include "ui/popups/review_fallback.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
 #include "ui/services/pseudo_price_conversion_service.h"
@@ -66,8 +65,6 @@ void AddButtons(Container& services, AmbervineMainMenu& hud) {
     if (steps == 0) return {};
     return HudButton::Progress{static_cast<float>(done) / static_cast<float>(steps), steps};
   });
-  hud.SetBadge(
-      "shop", [&services] { return services.Get<ISalesUIModelsService>().AreNewSales() ? -1 : 0; });
   hud.SetOpener("stations", [&services, &hud] {
     auto& stations = services.Get<production::ToggleUIService>();
     stations.ToggleConvertersUI();
@@ -109,7 +106,6 @@ void BuildInterface(Scene& scene) {
   services.Single<NavigationService>();
   services.Single<OpenScreensService, IOpenScreens>();
   services.Single<PurchaseScreens, liveops::IPurchaseScreens>();
-  services.Single<ReviewFallback, liveops::IReviewFallback>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");

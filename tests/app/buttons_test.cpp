@@ -25,7 +25,6 @@
 #include "ui/research/research_menu.h"
 #include "ui/research/research_popups.h"
 #include "ui/settings/settings_menu_controller.h"
-#include "ui/shop/shop_ui_service.h"
 #include "ui/staff/employee_menus.h"
 #include "ui/storage/sell_menu.h"
 #include "ui/zones/build/build_finished_popup.h"
@@ -44,15 +43,6 @@ class Buttons : public testing::Test {
     void ShowFAQS() override { trace += "help "; }
     std::string& trace;
   };
-  struct Shop final : ui::IShopUIService {
-    explicit Shop(std::string& itsTrace) : trace(itsTrace) {}
-    void PurchaseInApp(const std::string& packId, const std::string&, Action, Action,
-                       Action) override {
-      trace += "buy:" + packId + " ";
-    }
-    void RestorePurchases() override { trace += "restore "; }
-    std::string& trace;
-  };
   /// What the player has.
   struct Belongings {
     double money = 0;
@@ -64,7 +54,6 @@ class Buttons : public testing::Test {
   void SetUp() override {
     engine.scenes.Extend("Game", [this](Scene& scene) {
       scene.Services().Instance<ui::IHelpSystem>(help).Instead();
-      scene.Services().Instance<ui::IShopUIService>(shop).Instead();
       scene.Services().Instance<people::AffluenceTable>(noGuests).WithId("affluence").Instead();
     });
     application.Start();
@@ -108,10 +97,7 @@ class Buttons : public testing::Test {
     for (const Ref<ui::Button>& button : menu->Object().GetAllInChildren<ui::Button>()) {
       std::string name = button->Object().Name();
       name = name.starts_with("Good_") ? "Good" : name.substr(0, name.find("_State_"));
-      if (name == "toggle" || name == "go") {
-        std::string row = button->Object().Parent()->Name();
-        name = (row.starts_with("Quest_") ? "quest" : row) + "/" + name;
-      }
+      if (name == "toggle" || name == "go") name = button->Object().Parent()->Name() + "/" + name;
       if (button->IsInteractable()) found.emplace(name, button.Get());
     }
     return found;
@@ -145,7 +131,6 @@ class Buttons : public testing::Test {
   people::AffluenceTable noGuests;  // only the player moves money
   std::string trace;
   Help help{trace};
-  Shop shop{trace};
   TemporaryFolder folder;
   LogCapture log;
   Engine engine{{.dataFolder = folder.GetPath()}};
@@ -224,6 +209,8 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"fire/fire", "fire -> none"},
       {"fire/keep", "-> none"},
       {"hire/TUTO_HireEmployeeWidgetButton", "pay hire "},
+      {"hire/hire", "pay hire "},
+      {"innovation/buy", "pay "},
       {"message/accept", "accepted -> none"},
       {"new product/accept", "-> none"},
       {"nobody/assign", "-> EmployeesMenu"},
@@ -233,15 +220,15 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"product/improve", "-> ResearchMenu"},
       {"question/accept", "accepted -> none"},
       {"question/decline", "declined -> none"},
-      {"quests/quest/go", "-> ZoneMenu"},
+      {"quests/line/go", "-> ZoneMenu"},
       {"quitting/leave", "fire -> EmployeesMenu"},
+      {"research/Investigation_CLAIMED", "-> InnovationMenu"},
       {"research/Investigation_DEFAULT", "-> InnovationMenu"},
       {"research/Investigation_LOCKED", "-> InnovationMenu"},
       {"room/build", "pay build "},
       {"settings/help", "help "},
       {"settings/music/toggle", "music "},
       {"settings/player", "-> OneButtonGenericPopup"},
-      {"settings/restore", "restore "},
       {"settings/sound/toggle", "sounds "},
       {"staff/Employee_ASSIGNED", "-> EmployeeMenu"},
       {"staff/Employee_BUILD", "pay "},

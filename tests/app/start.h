@@ -16,7 +16,8 @@ namespace ambervine::app {
 /// One start of the program, some hours after the first. Without `Quit` before its end it was
 /// killed.
 struct Start {
-  Start(const Path& folder, double hours) : engine({.dataFolder = folder}) {
+  Start(const Path& folder, double hours, const Path& content = FindContentFolder())
+      : engine({.dataFolder = folder, .contentFolder = content}) {
     Wait(hours);
     application.Start();
   }

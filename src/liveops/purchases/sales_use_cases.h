@@ -46,6 +46,9 @@ class SalesUseCases final {
   bool ShouldSalesBeVisible() const;
   bool ShouldShowSale(const shell::AmbervineSaleDynamicModel& sale) const;
 
+  /// For money; null for an unknown id.
+  std::shared_ptr<const shell::AmbervineInAppStaticModel> Pack(const std::string& packId) const;
+
   // Of a pack for money, by its id; of an unknown one false.
   bool HasAllInAppManagers(const std::string& packId) const;
   bool GiveBuilders(const std::string& packId) const;
@@ -54,8 +57,6 @@ class SalesUseCases final {
   static int GetBuildersReward(const shell::AmbervineInAppStaticModel& pack);
 
  private:
-  std::shared_ptr<const shell::AmbervineInAppStaticModel> Pack(const std::string& packId) const;
-
   Inject<SalesSettings> _settings;
   Inject<INativeInAppSystem> _store;
   Inject<economy::ISessionsSystem> _sessions;

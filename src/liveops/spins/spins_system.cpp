@@ -25,21 +25,16 @@ RECORD_FIELDS(SpinPersistentData, Id, timeLeft, lastClaimedDay, claimedAmount)
 
 // One spin
 
-namespace {
-
-constexpr const char* kPeriodic = "periodic";
-constexpr const char* kDaily = "daily";
-constexpr const char* kAlwaysAvailable = "alwaysAvailable";
-
-}  // namespace
-
 SpinController::SpinController(std::shared_ptr<const shell::AmbervineSpinGameStaticModel> row)
     : _static(std::move(row)) {
   _data.Id = _static->id;
 }
 
-void SpinController::Tick(float deltaTime) {
+void SpinController::Tick(float deltaTime, int today) {
   if (_data.timeLeft > 0) _data.timeLeft -= deltaTime;
+  if (today == _data.lastClaimedDay) return;
+  _data.claimedAmount = 0;
+  if (_static->controllerType == kDaily) _data.timeLeft = 0;  // whatever the game's clock says
 }
 
 void SpinController::Claim(int today, float secondsToNextDay) {
@@ -64,7 +59,8 @@ void SpinsSystem::Initialize() {
     auto spin = std::dynamic_pointer_cast<const shell::AmbervineSpinGameStaticModel>(row);
     if (!spin) continue;
     const std::string& type = spin->controllerType;
-    if (type == kPeriodic || type == kDaily || type == kAlwaysAvailable) {
+    if (type == SpinController::kPeriodic || type == SpinController::kDaily ||
+        type == SpinController::kAlwaysAvailable) {
       _spins.insert_or_assign(id, SpinController(std::move(spin)));
     } else {
       Log::Error("Didnt find controller for type " + type);
@@ -73,7 +69,8 @@ void SpinsSystem::Initialize() {
 }
 
 void SpinsSystem::Tick(float deltaTime) {
-  for (auto& [id, spin] : _spins) spin.Tick(deltaTime);
+  int today = _sessions->GetDaysSinceFirstSession();
+  for (auto& [id, spin] : _spins) spin.Tick(deltaTime, today);
 }
 
 const SpinController* SpinsSystem::GetSpin(const std::string& spinId) const {

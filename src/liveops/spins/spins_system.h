@@ -40,18 +40,21 @@ RECORD(SpinPersistentData);
 /// A draw that the server offers, such as a chest of cards, and when it can be launched again.
 class SpinController final {
  public:
+  // When it can be launched again: after its time, at midnight, at once.
+  static constexpr const char* kPeriodic = "periodic";
+  static constexpr const char* kDaily = "daily";
+  static constexpr const char* kAlwaysAvailable = "alwaysAvailable";
+
   explicit SpinController(std::shared_ptr<const shell::AmbervineSpinGameStaticModel> row);
 
   const shell::AmbervineSpinGameStaticModel& StaticModel() const { return *_static; }
   bool IsAvailable() const { return _data.timeLeft <= 0; }
   /// Seconds; 0 or less when it is available.
   float TimeLeftForAvailability() const { return _data.timeLeft; }
-  /// On the day of the last claim. It begins anew with the first claim of another day, and when the
-  /// game is loaded on one.
   int TimesClaimedToday() const { return _data.claimedAmount; }
 
-  void Tick(float deltaTime);
-  /// Days count from the first session.
+  // Days count from the first session.
+  void Tick(float deltaTime, int today);
   void Claim(int today, float secondsToNextDay);
   const SpinPersistentData& Save() const { return _data; }
   void Load(const SpinPersistentData& saved, int today);

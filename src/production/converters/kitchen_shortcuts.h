@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/view/developer_panel.h"
 
@@ -35,8 +34,6 @@ class KitchenShortcuts final : public DeveloperPanel {
   void SetItemToWarehouse(const std::string& itemId, int amount) const;
   void ClearWarehouse() const;
   void ShowWarehouseCapacity() const;
-  void RefreshCapacityView() const;
-  void SendBoatToPoint(const std::string& patchId, const Vector3& point) const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
   /// Counts towards the item's quality, as if the kitchen had made so many.
@@ -59,7 +56,6 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<ManualToolsUseCases> _tools;
   std::string _item = "RICE";
   int _amount = 10;
-  Vector3 _boatDestiny{0, 0, 0};
 };
 
 }  // namespace ambervine::production

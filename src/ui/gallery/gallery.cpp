@@ -2,6 +2,7 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/engine.h"
+#include "liveops/ads/videos_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/families.h"
@@ -20,11 +21,17 @@ struct SampleCurrencies final : UICurrencyService {
   }
 };
 
+struct SampleVideos final : liveops::IVideosSystem {
+  bool HasVideo() const override { return true; }
+  bool HasFilm() const override { return Gallery::hasFilms; }
+};
+
 }  // namespace
 
 void Gallery::Build(Scene& scene) {
   auto& gallery = scene.Create("Gallery").Add<Gallery>();
   scene.Services().Single<SampleCurrencies, UICurrencyService>();
+  scene.Services().Single<SampleVideos, liveops::IVideosSystem>();
   scene.Services().Single<shell::PrettifierService>();
   scene.Services().Defaults<tutorial::ITutorialsSystem>();
   for (auto* add :
@@ -42,6 +49,7 @@ Canvas& Gallery::Show(int index) {
     _shown->Destroy();
   }
   _index = index;
+  hasFilms = false;
   Canvas& canvas = _entries.at(static_cast<std::size_t>(index)).show(Object().GetScene());
   _shown = canvas.Object();
   canvas.Arrange();

@@ -21,6 +21,8 @@ class Gallery final : public Component {
  public:
   /// Sample numbers are then as long as numbers get; see `Amount`.
   static inline bool hasHugeNumbers = false;
+  /// Whether a reward follows a film, until another screen is shown. Without, it is a gift.
+  static inline bool hasFilms = false;
   static std::string Amount(const char* usual) { return hasHugeNumbers ? "888.88Sx" : usual; }
 
   /// The scene "Gallery".

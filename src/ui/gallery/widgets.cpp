@@ -1,6 +1,5 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
-#include "ui/hud/shop_button.h"
 #include "ui/kit/background_parallax.h"
 #include "ui/kit/common.h"
 #include "ui/kit/controls.h"
@@ -31,7 +30,6 @@ class Widgets final : public Screen {
   Box& signs = sheet.Add<Box>("signs");
   Box& rings = sheet.Add<Box>("rings");
   ScrollWidgetsDisplayer<Chip>& chips = sheet.Add<ScrollWidgetsDisplayer<Chip>>("chips");
-  Box& tabs = sheet.Add<Box>("tabs");
   Box& toggles = sheet.Add<Box>("toggles");
   Box& packs = sheet.Add<Box>("packs");
   PurchaseButton& pack = packs.Add<PurchaseButton>("pack");
@@ -51,11 +49,6 @@ class Widgets final : public Screen {
       models.push_back({dish, Gallery::Amount("24")});
     }
     chips.ShowWidgets(models);
-    for (auto category : {eShopCategoryType::GEMS, eShopCategoryType::CHESTS}) {
-      auto& tab = tabs.Add<AmbervineShopButton>("tab", category);
-      tab.Set(category == eShopCategoryType::GEMS ? "💎" : "🎁", "");
-      tab.SetSelected(category == eShopCategoryType::GEMS);
-    }
     for (const char* crop : {"🥬", "🐟", "🍚"}) {
       ButtonToggle& toggle = toggles.Add<ButtonToggle>("toggle");
       toggle.icon.picture = crop;

@@ -35,7 +35,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
   AddEntry("quests", _dock.Add<DockButton>("quests"), "📜", "UI_QUESTS", KITCHEN);
   AddEntry("research", _dock.Add<DockButton>("research"), "🧪", "UI_RESEARCH", RECIPES);
-  AddEntry("shop", _dock.Add<DockButton>("shop"), "🛒", "UI_SHOP", {});
+  AddEntry("shop", _dock.Add<DockButton>("shop"), "🛒", "UI_SHOP", KITCHEN);
 }
 
 void AmbervineMainMenu::AddEntry(const char* name, HudButton& button, const char* icon,

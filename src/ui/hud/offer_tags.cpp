@@ -32,9 +32,8 @@ void EffectInfo::Fill(const VipEffectTimerUIModel& model) {
   time.Wear(model.barLook);
 }
 
-void EffectInfo::ShowBeside(const EffectTimer& timer, const Widget& sales) {
+void EffectInfo::ShowBeside(const EffectTimer& timer) {
   _timer = timer;
-  _sales = sales;
   Show(timer);
 }
 
@@ -44,11 +43,7 @@ void EffectInfo::OnPlaced() {
   if (!_timer) return;
   const Vector2 screen(View::kWidth, View::kHeight);
   Rect timer = _timer->GetRect(screen);
-  Rect sales = _sales->GetRect(screen);
-  float left = timer.End().x + kGap, top = timer.Center().y - size.y / 2;
-  bool isFree = left + size.x < sales.position.x || top > sales.End().y;
-  if (!isFree) top = sales.End().y + kGap;
-  Vector2 foot(left + size.x / 2, top + size.y);
+  Vector2 foot(timer.End().x + kGap + size.x / 2, timer.Center().y + size.y / 2);
   offset = foot - Whole()->GetRect(screen).position - position;
 }
 

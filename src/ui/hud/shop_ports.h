@@ -64,6 +64,7 @@ struct SaleUIModel {
   std::string saleId, icon;
   std::string discount = {};  // "-30%"; empty: none
   float remainingTime = 0;    // seconds
+  std::string inAppId = {};   // the pack
 };
 
 class ISalesUIModelsService {
@@ -73,6 +74,7 @@ class ISalesUIModelsService {
   virtual bool AreNewSales() const { return false; }
   virtual std::vector<SaleUIModel> GetActiveSales() const { return {}; }
   virtual std::optional<SaleUIModel> TryGetSale(const std::string& /*saleId*/) const { return {}; }
+  virtual void SetSaleAsViewed(const std::string& /*saleId*/) {}
 };
 
 class ISalesMenu {

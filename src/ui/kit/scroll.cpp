@@ -69,7 +69,7 @@ void Scroll::MoveToCenterOf(const Widget& part, float seconds) {
 }
 
 void Scroll::MoveToTopOf(const Widget& part, float seconds) {
-  MoveTo(MiddleOf(part) - part.size[Axis()] / 2, seconds);
+  MoveTo(TopOf(part), seconds);
 }
 
 void Scroll::MoveToBottomOf(const Widget& part, float padding, float seconds) {
@@ -117,12 +117,15 @@ bool Scroll::TakesWheel(float notches) {
 void Scroll::OnUpdate() {
   float seconds = _clock->UnscaledDeltaTime();
   if (seconds <= 0) return;
+  float before = _position;
+  bool isPlayers = _isHeld || _speed != 0;
   if (_isHeld) {
     Follow(seconds);
   } else {
     Glide(seconds);
   }
   _moved = 0;
+  if (isPlayers && _position != before) onScrolled.Notify();
 }
 
 void Scroll::Follow(float seconds) {

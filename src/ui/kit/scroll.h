@@ -17,12 +17,15 @@ class Scroll final : public Widget, public IPointerHandler {
   Scroll() { clipsChildren = true; }
   bool isSideways = false;
   bool isStill = false;  // no finger moves it
+  Signal<> onScrolled;   // by the player
 
   /// How far the content has moved up, or to the left.
   float Position() const { return _position; }
   void SetPosition(float position);
   /// How far it can move; 0 when everything fits.
   float Range() const { return _range; }
+  /// The position at which the part stands at its beginning.
+  float TopOf(const Widget& part) const { return MiddleOf(part) - part.size[Axis()] / 2; }
   void MoveTo(float position, float seconds);
   // Until a part of the content stands in its middle, or as near as that gets; at its beginning; or
   // at its end, with so much room behind it.

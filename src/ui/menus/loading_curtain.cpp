@@ -1,9 +1,6 @@
 #include "ui/menus/loading_curtain.h"
 
-#include <algorithm>
-
 #include "engine/tweens/tweens.h"
-#include "engine/view/view.h"
 
 namespace ambervine::ui {
 
@@ -11,7 +8,7 @@ namespace {
 constexpr int kOrder = 1200;  // over all menus
 constexpr int kStripes = 6;
 constexpr float kFall = 0.35f, kNext = 0.05f, kPop = 0.28f;
-constexpr float kBelow = 190;  // points that a cloth may hang out of the view
+constexpr float kHeight = 1150;  // points that a stripe is moved to be out of sight
 }  // namespace
 
 LoadingCurtain::LoadingCurtain() {
@@ -28,21 +25,6 @@ void LoadingCurtain::SetSign(float scale) {
   for (Widget* part : {static_cast<Widget*>(&_sign), static_cast<Widget*>(&_mascot)}) {
     part->Object().SetLocal({.scale = {scale, scale, scale}});
   }
-}
-
-float LoadingCurtain::Height() const {
-  return _view->Size().y + kBelow;
-}
-
-/// Together the cloths are as wide and as long as the view.
-void LoadingCurtain::Arrange() {
-  Canvas::Arrange();
-  float width = _cloths.size.x / kStripes;
-  for (std::size_t i = 0; i < _stripes.size(); ++i) {
-    _stripes[i]->size = {width, _cloths.size.y};
-    _stripes[i]->position = {width * (static_cast<float>(i) + 0.5f), _cloths.size.y / 2};
-  }
-  _rod.size.x = std::max(_rod.size.x, _cloths.size.x);
 }
 
 Tween LoadingCurtain::MoveCloths(float from, float to) {
@@ -66,11 +48,11 @@ void LoadingCurtain::Show(std::function<void()> onFinished) {
   _tweens->KillAllOf(this);
   Object().SetActive(true);
   SetSign(0);
-  for (Cloth* cloth : _stripes) cloth->offset.y = -Height();
+  for (Cloth* cloth : _stripes) cloth->offset.y = -kHeight;
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Append(MoveCloths(-Height(), 0))
+      .Append(MoveCloths(-kHeight, 0))
       .Append(_tweens->Change<float>(0, 1, kPop, [this](float scale) { SetSign(scale); })
                   .SetEase(Ease::OutBack))
       .Call([this, onFinished = std::move(onFinished)] {
@@ -90,7 +72,7 @@ void LoadingCurtain::Hide(std::function<void()> onFinished) {
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Append(MoveCloths(0, -Height()))
+      .Append(MoveCloths(0, -kHeight))
       .Call([this, onFinished = std::move(onFinished)] {
         _isVisible = false;
         Object().SetActive(false);

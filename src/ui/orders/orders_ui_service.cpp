@@ -76,15 +76,12 @@ NeededItemModel OrdersUIService::Needed(const std::string& itemId, int stock, in
   return {itemId, _items->GetName(itemId), _icons->GetItemIcon(itemId), stock, need};
 }
 
-int OrdersUIService::StockAtStation(const std::string& itemId) const {
-  const auto* station = _converters->GetConverterForItemId(itemId);
-  return station ? station->StorageSub->GetOutputItemAmount(itemId) : 0;
-}
-
 std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : OrderedAmounts()) {
-    needed.push_back(Needed(id, StockAtStation(id), amount));
+    const auto* station = _converters->GetConverterForItemId(id);
+    int stock = station ? station->StorageSub->GetOutputItemAmount(id) : 0;
+    needed.push_back(Needed(id, stock, amount));
   }
   return needed;
 }
@@ -99,9 +96,7 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : amounts) {
-    int stored = warehouse ? warehouse->GetItemAmount(id) : 0;
-    needed.push_back(
-        Needed(id, stored + StockAtStation(id), amount));  // sauces stay in the kitchen
+    needed.push_back(Needed(id, warehouse ? warehouse->GetItemAmount(id) : 0, amount));
   }
   return needed;
 }

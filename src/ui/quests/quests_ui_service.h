@@ -7,7 +7,6 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
-#include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine {
 class Assets;
@@ -40,9 +39,7 @@ class WaitingResponsePopupController;
 
 /// Claims quests for the player, who waits for the server, and shows what they bring. What was won
 /// is his at once; its flight to the header is only to be seen.
-class QuestsUIService final : public Referable,
-                              public economy::IQuestsClaimEventsListener,
-                              public liveops::IPaidWithGems {
+class QuestsUIService final : public Referable, public economy::IQuestsClaimEventsListener {
  public:
   /// The rewards fly from the button on the screen.
   void OnQuestClaimed(const std::string& questId, Vector2 buttonPosition);
@@ -52,7 +49,6 @@ class QuestsUIService final : public Referable,
   void ClaimActiveQuestGroupReward();
   /// Ends the pause between two groups, for gems. Only endless quests have one.
   void StartNextQuestGroup();
-  void GivePaid(const std::string& id) override;
   bool AreThereNewQuests() const;
 
   void OnClaimQuestSuccess(const economy::QuestController& quest,

@@ -10,7 +10,7 @@ void InvitationCard::Fill(const InvitationModel& model) {
   bool hasFailed = model.state == FAILED;
   icon.picture = isPending ? "💌" : hasFailed ? "😔" : "🚕";
   text.text = _texts->Get(isPending   ? "UI_INVITE_STAR"
-                          : hasFailed ? "UI_NO_STAR"
+                          : hasFailed ? "UI_LEFT_HUNGRY"
                                       : "UI_ON_THE_WAY",
                           "UI");
   time.Set("⏳", model.nextVisitTime);

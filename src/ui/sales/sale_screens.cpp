@@ -1,11 +1,18 @@
-#include "engine/container/container.h"
 #include "ui/families.h"
-#include "ui/other_screens.h"
+#include "ui/sales/chest_info.h"
+#include "ui/sales/no_ads_menu.h"
+#include "ui/sales/not_enough_popups.h"
+#include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
 
-void InstallSaleScreens(Container& services, AmbervineUISystem&) {
-  services.Defaults<INoAdsSaleMenu>();
+void InstallSaleScreens(Container&, AmbervineUISystem& system) {
+  system.AddMenu<ChestInfoPopupController>("ChestInfoPopup");
+  system.AddMenu<SalesChestInfoPopupController>("SaleChestInfoPopup");
+  system.AddMenu<NotEnoughBuildersPopupController, INotEnoughBuildersPopup>(
+      "NotEnoughBuildersPopup");
+  system.AddMenu<NotEnoughGemsPopupController, INotEnoughGemsPopup>("NotEnoughGemsPopup");
+  system.AddMenu<NoAdsSaleMenuController, INoAdsSaleMenu>("NoAdsSaleMenu");
 }
 
 }  // namespace ambervine::ui

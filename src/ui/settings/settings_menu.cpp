@@ -30,6 +30,7 @@ void SettingsMenu::Fill(const Model& model) {
   sound.toggle.SetOn(model.hasSounds);
   account.toggle.SetOn(model.isSignedIn);
   restore.Set("", text("UI_RESTORE_PURCHASES"));
+  restore.SetShown(model.hasStore);
   help.Set("💬", text("UI_HELP"));
   player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), model.playerId));
   version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);

@@ -24,6 +24,7 @@ class SettingsMenu final : public AmbervineMenu {
  public:
   struct Model {
     bool hasMusic = true, hasSounds = true, isSignedIn = false;
+    bool hasStore = true;
     std::string playerId, version;
   };
   SettingsMenu();

@@ -13,6 +13,7 @@
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
@@ -29,6 +30,7 @@ void SettingsMenuController::Refresh() {
   menu->Fill({.hasMusic = !_music->IsMuted(),
               .hasSounds = !_sounds->IsMuted(),
               .isSignedIn = _preferences->GetInt("HasBeenAuthenticated") != 0,
+              .hasStore = _store->areNativeInAppsLoaded(),
               .playerId = _user->id_user,
               .version = ToJson(_settings->APP_VERSION)});
 }

@@ -21,6 +21,10 @@ class UserModel;
 struct GameSettings;
 }  // namespace ambervine::kernel
 
+namespace ambervine::liveops {
+class INativeInAppSystem;
+}
+
 namespace ambervine::ui {
 
 class IHelpSystem;
@@ -57,6 +61,7 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<WaitingResponsePopupController> _waiting;
   Inject<IHelpSystem> _help;
   Inject<IShopUIService> _shop;
+  Inject<liveops::INativeInAppSystem> _store;
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
   Inject<View> _view;

@@ -1,13 +1,33 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "economy/cards/cards_system.h"
+#include "engine/container/inject.h"
 #include "ui/staff/employee_models.h"
 
+namespace ambervine::kernel {
+class GameStaticModel;
+}
+namespace ambervine::liveops {
+class INativeInAppSystem;
+class ISpinsSystem;
+class SalesUseCases;
+}  // namespace ambervine::liveops
+namespace ambervine::people {
+class IPremiumEmployeesSystem;
+}
+namespace ambervine::shell {
+class GlobalsSystem;
+}
+
 namespace ambervine::ui {
+
+class EmployeesUIModelService;
+class IShopUIService;
 
 // What the shop's screens read. Ask anew with every refresh.
 
@@ -18,8 +38,9 @@ struct InAppUIModel {
   std::string originalPrice = {};  // empty without a discount
   float discount = 0;              // 0.3 is 30 %
   bool isAvailable = true;
-  bool hasAllInAppContent = false;  // the player has all that the pack would bring
-  int gemsAmount = 0, tokensAmount = 0, cardsAmount = 0;
+  bool hasAllInAppContent = false;  // the player has everybody whom the pack would bring
+  int gemsAmount = 0, tokensAmount = 0, buildersAmount = 0, cardsAmount = 0;
+  std::vector<std::string> managers = {};
   // By rarity, the least first; chances in percent.
   std::vector<int> guaranteedAmount = {};
   std::vector<float> raritiesProbability = {};
@@ -29,7 +50,7 @@ struct InAppUIModel {
 struct InGameUIModel {
   std::string id, title;
   std::string costResource;
-  int cost = -1;
+  int cost = -1;  // negative: nobody sells it
   int productAmount = -1;
 };
 
@@ -44,23 +65,25 @@ struct PremiumEmployeeUIModel {
   float remainingTime = 0;  // seconds
 };
 
+/// What is known of the cards of one rarity in a chest.
+struct CardOddsModel {
+  economy::eCardRarity rarity = economy::eCardRarity::COMMON;
+  std::string chance;  // "12.5%"
+  int guaranteed = 0;
+};
+
 /// A chest of cards.
 struct SpinUIModel {
   enum class eState { VIDEO_AVAILABLE = 0, VIDEO_COOLDOWN = 1, NO_MORE_VIDEOS = 2, GEMS = 3 };
-  /// How many of the cards are of a rarity.
-  struct Odds {
-    economy::eCardRarity rarity = economy::eCardRarity::COMMON;
-    std::string chance;  // "12.5%"
-    int guaranteed = 0;
-  };
   std::string id, title;
   economy::eCardRarity rarity = economy::eCardRarity::COMMON;
   eState state = eState::GEMS;
   int gemsCost = 0;
-  int timesClaimedToday = 0, maxDailyClaims = 0;
+  int timesClaimedToday = 0;
+  int maxDailyClaims = 0;             // 0: it says itself how often it opens
   float timeLeftForAvailability = 0;  // seconds
   int cardsAmount = 0;
-  std::vector<Odds> odds = {};
+  std::vector<CardOddsModel> odds = {};
 };
 
 class IShopUIModelsService {
@@ -81,6 +104,30 @@ class IShopUIModelsService {
   virtual std::optional<SpinUIModel> GetSpinModel(const std::string& /*spinId*/) const {
     return {};
   }
+};
+
+/// How a chest or a pack mixes its cards, by rarity.
+std::vector<CardOddsModel> GetCardOdds(const std::vector<float>& probabilities,
+                                       const std::vector<int>& guaranteed);
+
+class ShopUIModelsService final : public IShopUIModelsService {
+ public:
+  std::optional<InAppUIModel> GetInAppModel(const std::string& packId) const override;
+  PremiumEmployeeUIModel GetPremiumEmployeeUIModel() const override;
+  std::optional<InGameUIModel> GetInGameModel(const std::string& packId) const override;
+  InGameUIModel GetBuilderInGameModel(int number) const override;
+  std::optional<SpinUIModel> GetSpinModel(const std::string& spinId) const override;
+
+ private:
+  Inject<EmployeesUIModelService> _employees;
+  Inject<IShopUIService> _shop;
+  Inject<Texts> _texts;
+  Inject<kernel::GameStaticModel> _gameData;
+  Inject<liveops::INativeInAppSystem> _store;
+  Inject<liveops::ISpinsSystem> _spins;
+  Inject<liveops::SalesUseCases> _sales;
+  Inject<people::IPremiumEmployeesSystem> _premium;
+  Inject<shell::GlobalsSystem> _globals;
 };
 
 }  // namespace ambervine::ui

@@ -12,8 +12,7 @@
 namespace ambervine::ui {
 
 void InstallStaffScreens(Container& services, AmbervineUISystem& system) {
-  services.Single<PremiumOffer, PremiumOffer, IPremiumOffer>();
-  services.Role<PremiumOffer, liveops::IPaidWithGems>("PremiumEmployee");
+  services.Defaults<IPremiumOffer>();
   services.Single<PortraitsService>();
   services.Single<EmployeesUIModelService>();
   services.Single<DraftScreens, people::IEmployeeDraftScreens>();

@@ -99,7 +99,6 @@ void AddStorageScreens(Gallery& gallery) {
   StoragePanelModel lacking = Warehouse(States::MISSING_REQUIREMENTS);
   lacking.amount = lacking.capacity;
   lacking.zone.requirements = {{.RequirementType = eZoneRequirementType::BUILDING,
-                                .RequiredRawType = "Zone",
                                 .Name = "Kitchen",
                                 .Icon = "🍳",
                                 .RequiredLevel = 3}};

@@ -71,8 +71,8 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   upgrade.SetPrice(Text("UI_UPGRADE"), zone.buildCosts);
   finish.SetShown(isBuilding);
   finish.SetPrice(Text("UI_FINISH"), zone.accelerateCosts);
-  FillWay(go, *_texts, zone.requirements);
-  if (!isMissing) go.SetShown(false);
+  go.SetShown(isMissing);
+  go.Set("", NeedsButton(*_texts, zone.requirements));
 }
 
 // A new level

@@ -34,10 +34,6 @@ namespace ambervine::tutorial {
 struct ITutorialsSystem;
 }
 
-namespace ambervine::world {
-class CameraService;
-}
-
 namespace ambervine::ui {
 
 class AmbervineHeader;
@@ -133,7 +129,6 @@ class AmbervineUISystem final : public UISystem,
   Inject<core::ISoundService> _sounds;
   Inject<Texts> _texts;
   Inject<View> _view;
-  Inject<world::CameraService> _camera{Need::Optional};
   bool _isInitialized = false;
 };
 

@@ -16,7 +16,8 @@ class IUIBuildersListener {
   virtual void OnBuildersChanged() {}
 };
 
-/// The crew that builds zones. It grows with what the player has bought.
+/// The crew that builds zones. It grows with what the player has bought, but in the cities of
+/// events it is complete from the start.
 class IBuildersService {
  public:
   virtual ~IBuildersService() = default;

@@ -58,6 +58,10 @@ void BuildersService::Dispose() {
   _builders.clear();
 }
 
+int BuildersService::MaxBuilders() const {
+  return _city->IsEvent() ? TotalBuildersCount() : MAX_BUILDERS;
+}
+
 int BuildersService::IdleBuildersCount() const {
   return static_cast<int>(std::ranges::count(_builders, "", &Builder::workingZone));
 }

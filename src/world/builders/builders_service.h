@@ -46,10 +46,10 @@ class BuildersService final : public core::IGameService, public IBuildersService
 
   void Initialize() override { _builders.clear(); }
   void Dispose() override;
-  int MaxBuilders() const override { return MAX_BUILDERS; }
+  int MaxBuilders() const override;
   int TotalBuildersCount() const override { return static_cast<int>(_builders.size()); }
   int IdleBuildersCount() const override;
-  bool HasMaxBuilders() const override { return TotalBuildersCount() >= MAX_BUILDERS; }
+  bool HasMaxBuilders() const override { return TotalBuildersCount() >= MaxBuilders(); }
   void StartService() override;
   bool PutToWork(const std::string& zoneId) override;
   bool ReleaseFromZone(const std::string& zoneId) override;

@@ -98,9 +98,8 @@ class ProductionFixture : public testing::Test {
     return engine.Services().Get<T>(id);
   }
   ConverterZoneController& AddStation(const std::string& id) {
-    zones::ZoneController& zone = *Get<zones::IZonesSystem>().Create(id, "STATION");
-    zone.Model().level = 1;
-    return dynamic_cast<ConverterZoneController&>(zone);
+    return dynamic_cast<ConverterZoneController&>(
+        *Get<zones::IZonesSystem>().Create(id, "STATION"));
   }
   ConverterWorkerController& AddWorker(ConverterZoneController& station) {
     auto& worker = dynamic_cast<ConverterWorkerController&>(

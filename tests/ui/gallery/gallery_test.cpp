@@ -8,7 +8,6 @@
 #include "engine/engine.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/fonts.h"
-#include "liveops/ads/videos_system.h"
 #include "ui/kit/button.h"
 #include "ui/kit/kit_installer.h"
 #include "ui/kit/pages.h"
@@ -60,7 +59,6 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
   LogCapture log;
   Engine engine;
   engine.Services().Install<KitInstaller>();
-  engine.Services().Single<liveops::IVideosSystem>();
   engine.scenes.Register("Gallery", {Gallery::Build});
   engine.scenes.Load("Gallery", LoadMode::Replace);
   Gallery& gallery = *engine.scenes.FindAll<Gallery>().at(0);

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/container/inject.h"
-#include "liveops/purchases/paid_with_gems.h"
 #include "ui/kit/common.h"
 #include "ui/zones/kitchen/kitchen_ingredients.h"
 
@@ -54,7 +53,7 @@ struct OvenRecipeUIModel {
   double produceCost = 0;  // in money
 };
 
-class OvenUIModelsService final : public liveops::IPaidWithGems {
+class OvenUIModelsService final {
  public:
   OvenActiveRecipeUIModel GetActiveRecipeModel() const;
   std::vector<OvenRecipeUIModel> GetRecipes() const;
@@ -62,7 +61,6 @@ class OvenUIModelsService final : public liveops::IPaidWithGems {
   bool SetRecipeToProduce(const std::string& offerId) const;
   /// For gems.
   void AccelerateActiveRecipe() const;
-  void GivePaid(const std::string& itemId) override;
 
  private:
   std::vector<AttributeLine::Model> GetRecipeAttributes(

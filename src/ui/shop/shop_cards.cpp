@@ -1,0 +1,119 @@
+#include "ui/shop/shop_cards.h"
+
+#include "core/formatting/short_time.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/texts/culture.h"
+#include "engine/texts/texts.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/services/ui_currency_service.h"
+#include "ui/staff/rarity_looks.h"
+
+namespace ambervine::ui {
+
+using economy::ICurrencyService;
+
+namespace {
+constexpr const char* kInfo = "i";
+}
+
+void Loot::Fill(const Model& model) {
+  icon.picture = model.picture;
+  amount.text = model.amount;
+}
+
+void SaleCard::Fill(const SaleCardModel& model) {
+  _model = model;
+  const InAppUIModel& pack = model.pack;
+  bool hasCards = pack.cardsAmount > 0;
+  name.text = pack.title;
+  off.SetShown(pack.discount > 0);
+  off.text = "-" + Culture::Invariant().Format(pack.discount, "0%");
+  time.SetShown(!model.time.empty());
+  time.text = model.time;
+  picture.picture = model.picture;
+  picture.SetShown(!hasCards);
+  chest.Set(economy::eCardRarity::LEGENDARY);
+  chest.SetShown(hasCards);
+  loot.Fill(model.loot);
+  buy.SetInApp(pack.price, pack.originalPrice);
+  info.Set("", kInfo);
+  info.SetShown(hasCards);
+}
+
+void ManagerCard::Fill(const ManagerCardModel& model) {
+  _packId = model.pack.inAppId;
+  portrait.Set(model.look);
+  name.text = model.pack.title;
+  quote.text = model.quote;
+  profit.text = model.profit;
+  profit.SetShown(!model.profit.empty());
+  buy.SetInApp(model.pack.price, model.pack.originalPrice);
+  buy.SetShown(!model.pack.hasAllInAppContent);
+  done.text = _texts->Get("UI_WITH_YOU", "UI");
+  done.SetShown(model.pack.hasAllInAppContent);
+}
+
+void StarCard::Fill(const PremiumEmployeeUIModel& model) {
+  using enum ePremiumEmployeeWidgetState;
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  bool isHired = model.state == HIRED, isThere = model.state != NO_EMPLOYEE;
+  _premiumId = model.premiumEmployeeId;
+  top.SetShown(isThere);
+  portrait.Set(model.person.look);
+  name.text = model.person.name;
+  traits.Fill(model.person.traits);
+  time.text = text(isHired ? "UI_NEW_EMPLOYEE_IN" : "UI_REMAINING_TIME") + " " +
+              core::ShortTime(*_texts, model.remainingTime);
+  hire.SetShown(model.state == NOT_HIRED);
+  hire.SetPrice(text("UI_HIRE"), {{ICurrencyService::GEMS_CURRENCY, model.gemsCost}});
+  done.SetShown(isHired);
+  done.text = text("UI_HIRED");
+  note.SetShown(!isThere);
+  note.text = text("UI_NO_STAR");
+}
+
+void BuilderTeam::Fill(const Model& model) {
+  name.text = model.name;
+  state = model.isHere ? State::None : State::Locked;
+}
+
+void TeamCard::Fill(const TeamCardModel& model) {
+  _packId = model.next.id;
+  teams.Fill(model.teams);
+  buy.SetShown(!model.isComplete && model.next.cost >= 0);
+  buy.SetPrice(model.next.title, {{model.next.costResource, model.next.cost}});
+  done.SetShown(model.isComplete);
+  done.text = _texts->Get("UI_ALL_BUILDERS", "UI");
+}
+
+void PackTile::Fill(const PackTileModel& model) {
+  _model = model;
+  bool isForGems = model.gems > 0;
+  picture.picture = model.picture;
+  picture.Wear(model.look);
+  amount.text = model.amount;
+  price.Wear(isForGems ? "GemPrice" : "");
+  coin.picture = isForGems ? _currencies->GetResourceIcon(ICurrencyService::GEMS_CURRENCY) : "";
+  coin.SetShown(isForGems);
+  cost.text = isForGems ? std::to_string(model.gems) : model.price;
+  bool canPay =
+      !isForGems || _currencies->HasEnoughCurrency(ICurrencyService::GEMS_CURRENCY, model.gems);
+  cost.state = canPay ? State::None : State::Expensive;
+}
+
+bool PackTile::AcceptsClick() {
+  if (cost.state != State::Expensive) return true;
+  _notEnoughGems->Show();
+  return false;
+}
+
+void ChestCard::Fill(const SpinUIModel& model) {
+  _spinId = model.id;
+  Wear(RarityLook("Stage", model.rarity));
+  name.text = model.title;
+  chest.Set(model.rarity);
+  claim.Fill(model);
+  info.Set("", kInfo);
+}
+
+}  // namespace ambervine::ui

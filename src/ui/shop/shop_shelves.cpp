@@ -1,0 +1,218 @@
+#include "ui/shop/shop_shelves.h"
+
+#include <functional>
+#include <numeric>
+
+#include "core/formatting/short_time.h"
+#include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
+#include "engine/scenery/people_artist.h"
+#include "engine/scenery/varied_look.h"
+#include "engine/texts/culture.h"
+#include "engine/texts/texts.h"
+#include "kernel/data/game_static_model.h"
+#include "liveops/ads/videos_system.h"
+#include "liveops/purchases/native_in_apps.h"
+#include "shell/numbers/prettifier_service.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/hud/shop_ports.h"
+#include "ui/staff/portraits_service.h"
+#include "ui/system/ambervine_ui_system.h"
+#include "world/builders/builders.h"
+
+namespace ambervine::ui {
+
+using economy::ICurrencyService;
+
+namespace {
+
+constexpr const char* kShopSheet = "SHOP";
+constexpr const char* kNoAdsPack = "no_ads";
+constexpr const char* kChestsPlace = "chests";  // where a spin is offered
+constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "👷", *kCards = "🃏";
+
+std::string WithSeparators(int amount) {
+  return Culture::Current().Format(amount, "N0");
+}
+
+bool IsForManager(const InAppUIModel& pack) {
+  return pack.managers.size() == 1 && pack.gemsAmount + pack.tokensAmount + pack.cardsAmount == 0;
+}
+
+/// Several things, or cards, need a card of their own.
+bool IsMixed(const InAppUIModel& pack) {
+  int kinds = (pack.gemsAmount > 0) + (pack.tokensAmount > 0) + (pack.buildersAmount > 0);
+  return !IsForManager(pack) && (kinds > 1 || pack.cardsAmount > 0 || !pack.managers.empty());
+}
+
+/// Those that bring only so much of one thing.
+void AddTiles(const std::vector<InAppUIModel>& packs, int InAppUIModel::*amount,
+              const char* picture, std::vector<PackTileModel>& tiles) {
+  for (const InAppUIModel& pack : packs) {
+    if (IsMixed(pack) || pack.*amount == 0) continue;
+    tiles.push_back({.packId = pack.inAppId,
+                     .picture = picture,
+                     .look = {},
+                     .amount = WithSeparators(pack.*amount),
+                     .price = pack.price});
+  }
+}
+
+/// From a small heap to a large one.
+void Grow(std::vector<PackTileModel>& tiles) {
+  if (tiles.size() < 2) return;
+  tiles.front().look = "SmallHeap";
+  tiles.back().look = "LargeHeap";
+}
+
+}  // namespace
+
+std::vector<ShopShelfModel> ShopShelves::Get() const {
+  Packs packs = PacksForMoney();
+  std::vector<ShopShelfModel> shelves;
+  bool hasStore = _store->areNativeInAppsLoaded();
+  if (hasStore) {
+    AddSales(shelves, packs);
+    AddManagers(shelves, packs);
+  } else {
+    shelves.push_back(Chests());
+  }
+  shelves.push_back(Star());
+  shelves.push_back(Builders(packs));
+  if (hasStore) shelves.push_back(Gems(packs));
+  shelves.push_back(Research(packs));
+  shelves.push_back(hasStore ? Chests() : Gems(packs));
+  return shelves;
+}
+
+ShopShelfModel ShopShelves::Shelf(eShopCategoryType category, const char* icon,
+                                  const char* nameKey) const {
+  return {.category = category, .icon = icon, .name = _texts->Get(nameKey, "UI")};
+}
+
+ShopShelves::Packs ShopShelves::PacksForMoney() const {
+  Packs packs;
+  if (!_store->areNativeInAppsLoaded()) return packs;
+  for (const auto& [id, row] : _gameData->inApps) {
+    if (!row->show_in_shop) continue;
+    if (auto pack = _models->GetInAppModel(id)) packs.push_back(*std::move(pack));
+  }
+  return packs;
+}
+
+SaleCardModel ShopShelves::ToCard(InAppUIModel pack) const {
+  SaleCardModel card{.pack = std::move(pack), .picture = "🧺"};
+  auto add = [&](const char* picture, int amount) {
+    if (amount > 0) card.loot.push_back({picture, _numbers->ToShortPrettyNumber(amount)});
+  };
+  add(kCards, card.pack.cardsAmount);
+  add(kGems, card.pack.gemsAmount);
+  add(kResearch, card.pack.tokensAmount);
+  add(kBuilder, card.pack.buildersAmount);
+  add("🤵", static_cast<int>(card.pack.managers.size()));
+  return card;
+}
+
+/// Boxes of cards are there for a short time, and so come first.
+void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
+  ShopShelfModel limited = Shelf(eShopCategoryType::LIMITED, "⏰", "UI_ONLY_NOW");
+  ShopShelfModel offers = Shelf(eShopCategoryType::SALES, "🏷️", "UI_OFFERS");
+  for (const SaleUIModel& sale : _sales->GetActiveSales()) {
+    auto pack = _models->GetInAppModel(sale.inAppId);
+    if (!pack) continue;
+    SaleCardModel card = ToCard(*std::move(pack));
+    card.saleId = sale.saleId;
+    card.time = core::ShortTime(*_texts, sale.remainingTime);
+    if (!sale.icon.empty()) card.picture = sale.icon;
+    (card.pack.cardsAmount > 0 ? limited : offers).sales.push_back(std::move(card));
+  }
+  for (const InAppUIModel& pack : packs) {
+    if (IsMixed(pack) && pack.isAvailable && !pack.hasAllInAppContent) {
+      offers.sales.push_back(ToCard(pack));
+    }
+  }
+  if (offers.sales.empty()) offers.note = _texts->Get("UI_NO_OFFERS", "UI");
+  if (!limited.sales.empty()) shelves.push_back(std::move(limited));
+  shelves.push_back(std::move(offers));
+}
+
+void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::MANAGERS, "🤵", "UI_MANAGERS");
+  for (const InAppUIModel& pack : packs) {
+    bool isOffered =
+        pack.inAppId != kNoAdsPack || _videos->HasNoAds() || _videos->HasNoAdsVisible();
+    if (!IsForManager(pack) || !isOffered) continue;
+    std::string key = core::StringExtensions::ToUpper(pack.inAppId), profit = key + "_PROFIT_DESC";
+    int seed = std::accumulate(key.begin(), key.end(), 0);
+    shelf.managers.push_back(
+        {.pack = pack,
+         .look = _portraits->GetLook(MakeVariedLook(_artist->Data(), "premium", seed)),
+         .quote = _texts->Get(key + "_QUOTE", kShopSheet),
+         .profit = _texts->Has(profit, kShopSheet) ? _texts->Get(profit, kShopSheet) : ""});
+  }
+  if (!shelf.managers.empty()) shelves.push_back(std::move(shelf));
+}
+
+ShopShelfModel ShopShelves::Star() const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::EMPLOYEES, "🌟", "UI_GUEST_STAR");
+  shelf.star = _models->GetPremiumEmployeeUIModel();
+  return shelf;
+}
+
+ShopShelfModel ShopShelves::Builders(const Packs& packs) const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::BUILDERS, kBuilder, "UI_BUILDERS");
+  int here = _builders->TotalBuildersCount();
+  TeamCardModel& team = shelf.team.emplace();
+  for (int i = 0; i < _builders->MaxBuilders(); ++i) {
+    team.teams.push_back({_texts->Get("BUILDERS_TEAM_" + std::to_string(i), "UI"), i < here});
+  }
+  team.isComplete = _builders->HasMaxBuilders();
+  if (team.isComplete) return shelf;
+  team.next = _models->GetBuilderInGameModel(here + 1);
+  AddTiles(packs, &InAppUIModel::buildersAmount, kBuilder, shelf.packs);
+  return shelf;
+}
+
+ShopShelfModel ShopShelves::Gems(const Packs& packs) const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::GEMS, kGems, "UI_GEMS");
+  AddTiles(packs, &InAppUIModel::gemsAmount, kGems, shelf.packs);
+  Grow(shelf.packs);
+  if (!shelf.packs.empty()) return shelf;
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  shelf.note = text("UI_GEMS_ARE_EARNED");
+  shelf.sources.push_back({"📜", text("UI_QUESTS")});
+  if (_uiSystem->MainMenu()->GetButton("video").IsShown()) {
+    shelf.sources.push_back({"🎁", text("UI_DAILY_REWARDS")});
+  }
+  shelf.sources.push_back({kCards, text("UI_SPARE_CARDS")});
+  return shelf;
+}
+
+ShopShelfModel ShopShelves::Research(const Packs& packs) const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::TOKENS, kResearch, "UI_RESEARCH");
+  for (const auto& [id, row] : _gameData->inGames) {
+    if (row->result_resource != ICurrencyService::RESEARCH_TOKENS_CURRENCY) continue;
+    auto pack = _models->GetInGameModel(id);
+    if (!pack) continue;
+    shelf.packs.push_back({.packId = pack->id,
+                           .picture = kResearch,
+                           .look = {},
+                           .amount = WithSeparators(pack->productAmount),
+                           .price = {},
+                           .gems = pack->cost});
+  }
+  AddTiles(packs, &InAppUIModel::tokensAmount, kResearch, shelf.packs);
+  Grow(shelf.packs);
+  return shelf;
+}
+
+ShopShelfModel ShopShelves::Chests() const {
+  ShopShelfModel shelf = Shelf(eShopCategoryType::CHESTS, "🎁", "UI_LUNCH_BOXES");
+  for (const auto& [id, row] : _gameData->spins) {
+    if (!row->active || row->store_location != kChestsPlace) continue;
+    if (auto chest = _models->GetSpinModel(id)) shelf.chests.push_back(*std::move(chest));
+  }
+  return shelf;
+}
+
+}  // namespace ambervine::ui

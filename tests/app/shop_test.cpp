@@ -1,0 +1,174 @@
+#include <filesystem>
+#include <string>
+
+#include <gmock/gmock.h>
+
+#include "app/start.h"
+#include "kernel/data/game_static_model.h"
+#include "kernel/server/core_server_settings.h"
+#include "liveops/purchases/native_in_apps.h"
+#include "people/employees/employees_system.h"
+#include "ui/popups/generic_popups.h"
+#include "ui/shop/shop_menu.h"
+#include "world/builders/builders.h"
+
+namespace ambervine::app {
+namespace {
+
+/// The game's content, but new players have so many gems.
+class ContentWithGems {
+ public:
+  explicit ContentWithGems(int gems) {
+    namespace fs = std::filesystem;
+    fs::path game = _folder.GetPath() / "game";
+    fs::create_directory(game);
+    for (const auto& [from, to] : {std::pair{FindContentFolder(), _folder.GetPath()},
+                                   {FindContentFolder() / "game", game}}) {
+      for (const auto& entry : fs::directory_iterator(from)) {
+        fs::path place = to / entry.path().filename();
+        if (!fs::exists(place)) fs::create_symlink(fs::absolute(entry.path()), place);
+      }
+    }
+    auto resources = FromJson<Value>(*ReadFile(game / "resources.json"));
+    Value row = resources["gems"];
+    row.Set("initial", gems);
+    resources.Set("gems", row);
+    fs::remove(game / "resources.json");
+    WriteFile(game / "resources.json", ToJson(resources));
+  }
+  const Path& GetPath() const { return _folder.GetPath(); }
+
+ private:
+  TemporaryFolder _folder;
+};
+
+/// With the shop open.
+struct Shopping : Start {
+  Shopping(const Path& folder, const Path& content = FindContentFolder(), double hours = 0)
+      : Start(folder, hours, content) {
+    WaitUntilHome();
+    player.Tap("MainMenu/dock/shop");
+    player.WaitUntil([this] { return Menu().HasFocus(); });
+  }
+  ~Shopping() { engine.scenes.NotifyQuit(); }
+  ui::ShopMenu& Menu() { return Get<ui::ShopMenu>(); }
+  int Gems() { return Get<economy::ICurrencyService>().GetGems(); }
+  int Builders() { return Get<world::IBuildersService>().TotalBuildersCount(); }
+  std::string Tabs() {
+    std::string icons;
+    for (int i = 0; i < Menu().tabs.Count(); ++i) icons += Menu().tabs[i].icon.picture;
+    return icons;
+  }
+  void GoTo(ui::eShopCategoryType category) {
+    Get<ui::IShopMenu>().ShowMenu(category);
+    engine.RunFor(0.5);
+  }
+  void StopServer() {
+    auto& settings = engine.Services().Get<kernel::CoreServerSettings>();
+    settings.serverList[settings.CurrentServer()] = "http://127.0.0.1:1/";
+  }
+};
+
+TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
+  TemporaryFolder folder;
+  Shopping start(folder.GetPath());
+  EXPECT_EQ(start.Tabs(), "🎁🌟👷🔬💎");
+  start.player.Tap("claim/video");
+  start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.wait.IsShown(); });
+
+  start.player.WaitFor("ShopMenu/close");
+  Vector2 buy = start.player.PlaceOf("claim/gems");
+  for (int i = 0; i < 2; ++i) {
+    start.engine.input.Tap(buy);
+    start.engine.RunFor(0.1);
+  }
+  start.engine.RunFor(3);
+  EXPECT_EQ(start.Gems(), 20) << "two quick taps buy once";
+
+  start.player.Tap("claim/gems");
+  start.player.Tap("NotEnoughGemsPopup/shop");
+  start.player.WaitUntil([&] { return start.Menu().HasFocus(); });
+  EXPECT_EQ(start.Menu().tabs[4].state, ui::State::Selected);
+
+  start.Wait(24);
+  start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.video.IsShown(); });
+}
+
+TEST(TheShop, SellsBuildersWhoStay) {
+  TemporaryFolder folder;
+  ContentWithGems content(100);
+  {
+    Shopping start(folder.GetPath(), content.GetPath());
+    ASSERT_EQ(start.Builders(), 2);
+    start.GoTo(ui::eShopCategoryType::BUILDERS);
+    start.player.Tap("team/buy");
+    start.player.WaitUntil([&] { return start.Builders() == 3; });
+    EXPECT_EQ(start.Gems(), 40);
+    start.player.WaitUntil([&] { return start.Menu().shelves[2].team.buy.label.text == "Bees"; });
+    start.engine.RunFor(1);
+  }
+  Shopping again(folder.GetPath(), content.GetPath(), 0.01);
+  EXPECT_EQ(again.Builders(), 3);
+}
+
+TEST(TheShop, TakesNothingWithoutItsServer) {
+  TemporaryFolder folder;
+  ContentWithGems content(500);
+  Shopping start(folder.GetPath(), content.GetPath());
+  start.StopServer();
+  using enum ui::eShopCategoryType;
+  const std::pair<ui::eShopCategoryType, const char*> kOffers[] = {{CHESTS, "claim/video"},
+                                                                   {CHESTS, "claim/gems"},
+
+                                                                   {BUILDERS, "team/buy"},
+                                                                   {TOKENS, "packs/line"}};
+  for (const auto& [category, button] : kOffers) {
+    SCOPED_TRACE(button);
+    start.GoTo(category);
+    start.player.Tap(button);
+    start.player.Tap("ConnectionErrorPopup/accept");
+    start.player.WaitUntil([&] { return start.Menu().HasFocus(); });
+    EXPECT_EQ(start.Gems(), 500);
+    EXPECT_EQ(start.Builders(), 2);
+  }
+}
+
+struct LateStore final : liveops::INativeInAppSystem {
+  const std::map<std::string, liveops::NativeInApp>& nativeInApps() const override {
+    return products;
+  }
+  bool areNativeInAppsLoaded() const override { return !products.empty(); }
+  std::map<std::string, liveops::NativeInApp> products;
+};
+
+TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
+  TemporaryFolder folder;
+  LateStore store;
+  Start start(folder.GetPath(), 0);
+  start.engine.scenes.Extend("Game", [&](Scene& scene) {
+    scene.Services().Instance<liveops::INativeInAppSystem>(store).Instead();
+    FillFromJson(R"({"inApps": {
+        "GEMS": {"id": "GEMS", "sku": "a.gems", "show_in_shop": true, "resource1": "gems", "amount1": 80},
+        "LOST": {"id": "LOST", "sku": "a.lost", "show_in_shop": true, "resource1": "gems", "amount1": 9},
+        "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
+                  "fake_discount": 0.5}}})",
+                 scene.Services().Get<kernel::GameStaticModel>());
+  });
+  start.WaitUntilHome();
+  start.player.Tap("MainMenu/dock/shop");
+  start.player.WaitFor("ShopMenu/close");
+  auto& menu = start.Get<ui::ShopMenu>();
+  EXPECT_EQ(menu.tabs.Count(), 5);
+  for (const char* sku : {"a.gems", "a.kenji"}) {
+    store.products[sku] = {.sku = sku, .currencyCode = "EUR", .priceValue = 4.99f};
+  }
+  start.player.WaitUntil([&] { return menu.tabs.Count() == 7; });
+  const ui::ShopShelf& managers = menu.shelves[1];
+  EXPECT_THAT(managers.managers[0].buy.price.text, testing::HasSubstr("4"));
+  EXPECT_THAT(managers.managers[0].buy.was.text, testing::HasSubstr("9"));
+  EXPECT_EQ(menu.shelves[4].packs.Count(), 1) << "what the store lacks isn't there";
+  start.engine.scenes.NotifyQuit();
+}
+
+}  // namespace
+}  // namespace ambervine::app
