@@ -5,6 +5,7 @@
 #include "app/ending.h"
 #include "app/program.h"
 #include "engine/engine.h"
+#include "tutorial/guide/tutorial_progress_service.h"
 
 using namespace ambervine;
 
@@ -36,6 +37,7 @@ int main(int count, char** arguments) {
                  .isHeadless = options->isHeadless});
   if (options->device) engine.view.ShowAsOn(*options->device);
   app::Application application(engine);
+  engine.Services().Keep(tutorial::NewPlayers{.haveTutorials = !options->isHeadless});
   if (options->scene.empty()) {
     application.Start();
   } else if (!engine.scenes.Load(options->scene, LoadMode::Replace)) {

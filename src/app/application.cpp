@@ -116,6 +116,7 @@ void Application::InstallServices() {
   services.Single<liveops::IVideosSystem>().AsDefault();
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
   services.Single<core::PushMessagingController>();
+  services.Defaults<core::IPushMessaging>();
 }
 
 void Application::AddKernel() {

@@ -12,6 +12,7 @@
 #include "engine/engine.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "production/garden/patch_zone.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/gallery/gallery.h"
@@ -67,6 +68,9 @@ bool RunInWindow(Engine& engine) {
       std::this_thread::sleep_for(std::chrono::milliseconds(50));
       engine.view.ReadEvents();
       engine.http.Update();  // or requests that are on their way would time out
+      for (const auto& notices : engine.scenes.FindAll<liveops::LocalPushNotificationApi>()) {
+        notices->ShowDueNotifications();
+      }
       continue;
     }
     double seconds = SecondsSince(start);

@@ -21,6 +21,7 @@
 #include "kernel/login/task_login_or_register.h"
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/events/rotating_events_shortcuts.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "liveops/spins/spins_shortcuts.h"
 #include "liveops/video_paths/video_paths_shortcuts.h"
 #include "people/employees/staff_shortcuts.h"
@@ -81,6 +82,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Install(game::AmbervineGameInstaller{assets, world.Add<game::GameSystem>()});
   scene.Services().Instance(world.Add<core::AttributionSystem>());
   world.Add<world::DayMusic>();
+  world.Add<liveops::LocalPushNotificationApi>();
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();

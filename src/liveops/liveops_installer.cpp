@@ -6,7 +6,10 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/liveops_ports.h"
+#include "liveops/notifications/local_push_notification_api.h"
+#include "liveops/offers/liveops_offers_system.h"
 #include "liveops/purchases/purchase_service.h"
+#include "liveops/reviews/review_system.h"
 #include "liveops/spins/spins_system.h"
 #include "liveops/video_paths/video_paths_system.h"
 #include "liveops/vips/vips_system.h"
@@ -21,9 +24,12 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install(AdsInstaller{adverts});
   container.Install<VipsInstaller>();
   container.Install<VideoPathsInstaller>();
+  container.Install<LiveopsOffersInstaller>();
   container.Install<RotatingEventsInstaller>();
   container.Install<SpinsInstaller>();
-  container.Defaults<IReviewSystem>();
+  container.Keep(ReminderSettings());
+  container.Single<ReviewSystem, IReviewSystem>();
+  container.Defaults<IReviewController, IReviewFallback>();
 }
 
 }  // namespace ambervine::liveops

@@ -37,13 +37,14 @@ namespace ambervine::production {
 namespace {
 
 void AddKindsOfZones(zones::ZoneKinds& kinds) {
-  kinds.Add<ConverterParentZoneController, zones::AmbervineZoneModel>("ConverterParent");
+  kinds.Add<ConverterParentZoneController, zones::AmbervineZoneModel>("ConverterParent",
+                                                                      "BuildMenu");
   kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>("Converter",
                                                                             "ZoneMenu");
   kinds.Add<OvenZoneController, OvenZoneModel>("Oven");
   kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>("WaterTank",
                                                                                    "ZoneMenu");
-  kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2");
+  kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2", "BuildMenu");
   kinds.Add<PatchZoneController, PatchZoneModel, GardenPatchZoneView>("Patch", "CropsMenu");
   kinds.Add<PlotZoneController, PlotZoneModel, PlotZoneView>("Plot2");
   kinds.Add<FishingPatchZoneController, PatchZoneModel, FishingPatchZoneView>("FishingPatch",

@@ -23,6 +23,7 @@
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
 #include "ui/popups/purchase_screens.h"
+#include "ui/popups/review_fallback.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
 #include "ui/services/pseudo_price_conversion_service.h"
@@ -106,6 +107,7 @@ void BuildInterface(Scene& scene) {
   services.Single<NavigationService>();
   services.Single<OpenScreensService, IOpenScreens>();
   services.Single<PurchaseScreens, liveops::IPurchaseScreens>();
+  services.Single<ReviewFallback, liveops::IReviewFallback>();
   services.Single<NewsService, NewsService, INewsService>();
   services.Role<NewsService, core::IGameService>("news");
   services.Role<NewsService, core::ISavePart>("news");

@@ -1,7 +1,14 @@
+#include <vector>
+
+#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "people/clients/client_controller.h"
+#include "people/clients/clients_system.h"
+#include "shell/numbers/prettifier_service.h"
 #include "ui/hiring/hire_menu.h"
+#include "ui/welcome/welcome_menu.h"
 
 namespace ambervine::app {
 namespace {
@@ -14,8 +21,11 @@ class TimeAway : public testing::Test {
     start.player.WaitFor("WelcomeMenu/claim", 30);
     double before = start.Money();
     start.player.Tap("WelcomeMenu/claim");
-    start.WaitUntilHome();
+    start.player.WaitUntil([&] { return start.Money() > before; });
     EXPECT_GT(start.Money(), before + 5000);
+    EXPECT_EQ(start.Get<ui::WelcomeMenu>().amount.text,
+              start.Get<shell::PrettifierService>().ToShortNumber(start.Money() - before));
+    start.WaitUntilHome();
   }
   TemporaryFolder folder;
 };
@@ -40,6 +50,21 @@ TEST_F(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
   start.WaitUntilHome();
   EXPECT_GE(start.Money(), after - 1);
   EXPECT_FALSE(start.player.CanTap("WelcomeMenu/claim"));
+}
+
+TEST_F(TimeAway, LeavesGuestsWhoWalkToPlacesOfTheirOwn) {
+  Start start(folder.GetPath(), 4);
+  Claim(start);
+  start.engine.RunFor(6);
+  std::vector<Vector3> places;
+  for (const people::ClientController* guest : start.Get<people::IClientsSystem>().Clients()) {
+    for (const Vector3& other : places) {
+      EXPECT_GT(glm::distance(guest->Position(), other), 0.2f) << guest->Id();
+    }
+    places.push_back(guest->Position());
+  }
+  EXPECT_GT(places.size(), 3u);
+  EXPECT_EQ(start.log.Count(LogLevel::Error), 0);
 }
 
 TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {

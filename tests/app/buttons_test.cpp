@@ -97,7 +97,10 @@ class Buttons : public testing::Test {
     for (const Ref<ui::Button>& button : menu->Object().GetAllInChildren<ui::Button>()) {
       std::string name = button->Object().Name();
       name = name.starts_with("Good_") ? "Good" : name.substr(0, name.find("_State_"));
-      if (name == "toggle" || name == "go") name = button->Object().Parent()->Name() + "/" + name;
+      if (name == "toggle" || name == "go") {
+        std::string row = button->Object().Parent()->Name();
+        name = (row.starts_with("Quest_") ? "quest" : row) + "/" + name;
+      }
       if (button->IsInteractable()) found.emplace(name, button.Get());
     }
     return found;
@@ -220,7 +223,7 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"product/improve", "-> ResearchMenu"},
       {"question/accept", "accepted -> none"},
       {"question/decline", "declined -> none"},
-      {"quests/line/go", "-> ZoneMenu"},
+      {"quests/quest/go", "-> ZoneMenu"},
       {"quitting/leave", "fire -> EmployeesMenu"},
       {"research/Investigation_CLAIMED", "-> InnovationMenu"},
       {"research/Investigation_DEFAULT", "-> InnovationMenu"},

@@ -12,10 +12,13 @@
 #include "engine/view/marks.h"
 #include "engine/view/material.h"
 #include "game/city/city_scene.h"
+#include "engine/records/json.h"
 #include "game/system/game_system.h"
 #include "kernel/data/record_table.h"
 #include "shell/screens/ui_ports.h"
 #include "world/camera/camera_service.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -106,6 +109,39 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_00");
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
+}
+
+/// With a view for a player who has come further, a cloud until then, and a lamp for the evening.
+TEST_F(TheCity, MayChangeWithTheHourAndWithWhatThePlayerHasDone) {
+  Session game(folder.GetPath(), [](Engine& engine) {
+    engine.scenes.Register(
+        "VANTRY_01", {[&engine](Scene& scene) {
+          auto city = LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
+          city.cameras.push_back({.id = "FURTHER", .zoom = 0.9f, .left = 40});
+          FillFromJson(R"({
+              "clouds": [{"until": 2, "size": [4, 1, 4], "place": [0, 5, 0], "color": "paper"}],
+              "scheduled": [{"from": 1900, "to": 2300, "size": [1, 1, 1], "color": "paper"}]})",
+                       city);
+          game::BuildCity(scene, city);
+        }},
+        "Game");
+  });
+  ASSERT_TRUE(game.isPlaying);
+  const world::CityView& view = *game.Services().Get<world::CitySystem>().CurrentLoadedCity()->View;
+  EXPECT_FLOAT_EQ(view.GetCameraViewData("FURTHER")->zoom, 0.9f);
+  EXPECT_NE(view.GetCameraViewData("FURTHER"), view.GetCameraViewData("ELSE"));
+
+  const SceneObject& cloud = *view.Clouds->Object().Child(0);
+  for (int step : {3, 2}) {
+    view.Clouds->SetStep(step);
+    EXPECT_EQ(cloud.IsActive(), step == 2);
+  }
+  const SceneObject& lamp = *view.Object().Find("Scheduled/Things");
+  for (auto [hour, isLit] : {std::pair(12, false), {20, true}, {23, false}}) {
+    game.Services().Get<shell::ITimeService>().SetGameTime(100 * hour + 5);
+    game.engine.RunFor(1);
+    EXPECT_EQ(lamp.IsActive(), isLit) << hour;
+  }
 }
 
 TEST_F(TheCity, RefusesWhatThePlayerCannotHave) {

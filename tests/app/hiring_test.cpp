@@ -2,12 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "app/application.h"
+#include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/currencies/gems_controller.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
+#include "people/premium/premium_employees_system.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hiring/hire_menu.h"
 #include "ui/hiring/premium_offer.h"
@@ -147,6 +150,51 @@ TEST_F(HiringByHand, SendsTheStarOfTheDayToTheFreePlace) {
   player.WaitFor("EmployeesMenu/close");
   EXPECT_EQ(Waiters(), waiters + 1);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+/// The special employee of the day, as the game offers him.
+class TheStar : public TheKitchen {
+ protected:
+  TheStar() : player(engine), stars(services->Get<people::IPremiumEmployeesSystem>()) {
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  }
+  /// Has his card in front, with a price that the player may have.
+  ui::CandidateCard& Open() {
+    services->Get<ui::HireMenuController>().ShowMenu({});
+    player.WaitFor("HireMenu/close");
+    auto& cards = services->Get<ui::HireMenu>().cards;
+    return cards[cards.Count() - 1];
+  }
+  int Gems() { return static_cast<int>(services->Get<economy::GemsController>().GetAmount()); }
+  int Staff() { return services->Get<people::IEmployeesSystem>().EmployeeAmount(); }
+  ui::Player player;
+  people::IPremiumEmployeesSystem& stars;
+};
+
+TEST_F(TheStar, CostsHisGemsOnce) {
+  EXPECT_EQ(Gems(), 50);
+  ui::CandidateCard& mila = Open();
+  EXPECT_EQ(mila.name.text, "Mila");
+  mila.hire.InvokeClick();
+  engine.RunFor(2);
+  EXPECT_EQ(Staff(), 0) << "she costs 60";
+  EXPECT_EQ(Gems(), 50);
+  player.Tap("HireMenu/close");
+  player.WaitUntilHome();
+
+  engine.wallClock.Shift(std::chrono::hours(24));
+  ui::CandidateCard& tomas = Open();
+  EXPECT_EQ(tomas.name.text, "Tomás");
+  tomas.hire.InvokeClick();
+  engine.wallClock.Shift(std::chrono::hours(24));  // his day is over before the server answers
+  EXPECT_EQ(stars.PremiumEmployee()->staticModel->id, "PREMIUM_MILA");
+  ASSERT_TRUE(engine.RunUntil([this] { return Staff() == 1; }, 10));
+  EXPECT_EQ(Gems(), 5);
+  const auto& hired = services->Get<people::IEmployeesSystem>().Employees()[0]->EmployeeModel();
+  EXPECT_EQ(hired.name, "Tomás");
+  EXPECT_EQ(hired.Traits().size(), 3u);
+  engine.wallClock.Shift(std::chrono::hours(24));
+  EXPECT_EQ(stars.PremiumEmployee()->staticModel->id, "PREMIUM_MILA") << "he is hired";
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/purchases/native_in_apps.h"
+#include "liveops/purchases/scripted_store.h"
 #include "production/products/products_service.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/shop_ports.h"
@@ -33,12 +33,11 @@ struct Rewards final : ui::IVideoRewardsUIService {
 };
 
 /// A shop with two offers, the first of which greets the player.
-struct Shop final : ui::ISalesMenu, liveops::INativeInAppSystem {
+struct Shop final : ui::ISalesMenu {
   void ShowMenu(const std::string& saleId, std::function<void()> onDone) override {
     opened.push_back(saleId);
     close = std::move(onDone);
   }
-  bool areNativeInAppsLoaded() const override { return true; }
   std::vector<std::string> opened;
   std::function<void()> close;
 };
@@ -104,13 +103,16 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   Application application(engine);
   Rewards rewards;
   Shop shop;
+  liveops::ScriptedStore store;
+  store.Sell("pack", 4.99);
   Sales sales;
   Adverts adverts;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
     scene.Services().Instance<liveops::IInterstitialConstraintsService>(adverts);
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
-    scene.Services().Instance<ui::ISalesMenu, liveops::INativeInAppSystem>(shop);
+    scene.Services().Instance<ui::ISalesMenu>(shop);
+    scene.Services().Instance<liveops::IDeviceStore>(store);
     FillFromJson(R"({"inApps": {"PACK": {"id": "PACK", "resource1": "gems", "amount1": 5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
     FillFromJson(R"({"sales": {
@@ -190,6 +192,10 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
   EXPECT_TRUE(info->IsVisible());
+  for (const auto& tag : engine.scenes.FindAll<ui::SaleTag>()) {
+    Rect sale = tag->GetRect(engine.view.Size()), bubble = info->GetRect(engine.view.Size());
+    EXPECT_TRUE(sale.position.x >= bubble.End().x || sale.End().y <= bubble.position.y);
+  }
   engine.RunFor(3);
   EXPECT_FALSE(info->IsVisible()) << "the bonus has ended";
   EXPECT_FALSE(player.CanTap("MainMenu/effects/line"));

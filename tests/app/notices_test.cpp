@@ -1,6 +1,6 @@
 #include "app/kitchen_fixture.h"
 #include "economy/research/investigations_system.h"
-#include "liveops/notifications/pending_notification.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "shell/clock/time_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
@@ -43,6 +43,34 @@ TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {
   };
   EXPECT_THAT(notices(60), Not(Contains("INVESTIGATION_ENDED")));
   EXPECT_THAT(notices(61), testing::ElementsAre("INVESTIGATION_ENDED", "AWAIT_LIMIT"));
+}
+
+TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {
+  auto* research = services->Get<economy::IInvestigationsSystem>().AvailableInvestigations().at(0);
+  const std::string id = research->Id();
+  research->LoadSaveModel({id, 0, true, 300});
+  auto hour = std::chrono::hours(ToUnixSeconds(engine.wallClock.UtcNow()) / 3600 % 24);
+  engine.wallClock.SetLocalOffset(std::chrono::hours(12) - hour);  // nobody is called at night
+
+  engine.scenes.NotifyPause(true);
+  auto titleAfter = [this](int seconds) {
+    engine.wallClock.Shift(std::chrono::seconds(seconds));
+    engine.scenes.FindAll<liveops::LocalPushNotificationApi>().at(0)->ShowDueNotifications();
+    return engine.view.Title();
+  };
+  EXPECT_EQ(titleAfter(299), "");
+  EXPECT_EQ(titleAfter(2), "Research done! Come and try what is new.");
+  engine.scenes.NotifyPause(false);
+  EXPECT_EQ(engine.view.Title(), "");
+  EXPECT_TRUE(engine.RunUntil(
+      [&] {
+        Ref<Scene> game = engine.scenes.Find("Game");
+        const auto* returned =
+            game ? game->Services().Get<economy::IInvestigationsSystem>().TryGetInvestigation(id)
+                 : nullptr;
+        return returned && returned->IsUnlocked();
+      },
+      60));
 }
 
 TEST_F(TheKitchen, HearsTheMusicOfTheHour) {

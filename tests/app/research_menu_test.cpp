@@ -3,12 +3,14 @@
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "production/products/products_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/player.h"
+#include "ui/research/investigations_models.h"
 #include "ui/research/research_popups.h"
 #include "ui/research/ui_investigations_service.h"
 #include "zones/zone/zones_system.h"
@@ -102,6 +104,28 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   player.Tap("ResearchMenu/close");
   player.WaitUntilHome();
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+/// Whoever cooked a dish in another city may not know its recipe here.
+TEST_F(ResearchByHand, CountsWhatTheMenuOffers) {
+  Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(100);
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  auto& statistics = Get<economy::StatisticsSystem>();
+  for (const char* dish : {"NIGIRI_HUMBLE", "NIGIRI_KAPPA", "MAKI_AVOCADO", "SUNOMONO"}) {
+    statistics.AddInt("ITEM_" + std::string(dish) + "_QUALITY_0_MANUFACTURED", 500);
+  }
+  auto& models = Get<ui::InvestigationsUIModelService>();
+  int offered = 0;
+  auto shown = models.GetInvestigationsMenuUIModel();
+  for (const auto& group : shown.innovations) {
+    for (const auto& research : group.investigations) offered += research.canBeImproved;
+  }
+  int innovations = offered;
+  for (const auto& group : shown.qualities) {
+    for (const auto& research : group.investigations) offered += research.canBeImproved;
+  }
+  EXPECT_EQ(offered, innovations + 1);
+  EXPECT_EQ(models.GetInvestigationsReadyToImproveAmount(), offered);
 }
 
 TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {

@@ -1,3 +1,5 @@
+#include <filesystem>
+#include <iterator>
 #include <sstream>
 
 #include <gmock/gmock.h>
@@ -9,12 +11,14 @@
 #include "engine/engine.h"
 #include "engine/objects/naming.h"
 #include "engine/records/json.h"
+#include "engine/storage/files.h"
 #include "engine/texts/texts.h"
 #include "people/clients/client_view.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/guide/tutorial_progress_service.h"
 #include "tutorial/guide/tutorials_system.h"
+#include "tutorial/script/txt_command_base.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/player.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -125,35 +129,62 @@ TEST_F(TutorialCatalogue, LetsThePlayerAnswerOsseryAndNothingElse) {
   EXPECT_TRUE(engine.RunUntil([&] { return isDone; }, 1));
 }
 
-/// Names in the scripts that nothing in the game has.
+/// Words in the scripts that nothing in the game knows.
 class TutorialScripts : public TutorialCatalogue {
  protected:
   void Check(const std::string& line) {
-    std::istringstream words(line);
-    std::string keyword, word;
-    words >> keyword;
-    while (words >> word) {
-      if (word.starts_with("UI/")) word = word.substr(word.rfind('/') + 1);
-      if (keyword == "SAY") {
-        for (const char* language : {"EN", "ES"}) {
-          EXPECT_TRUE(texts["DIALOG"][word][language].IsText()) << line;
-        }
-      } else if (word.starts_with("S01_") && !word.ends_with("Widget")) {
-        EXPECT_TRUE(Get<zones::IZonesSystem>().Find(word)) << line;
-      } else if (word.find("Menu") != std::string::npos && !word.starts_with("ZONE/")) {
-        EXPECT_TRUE(IsInScene(word)) << line;
+    std::istringstream text(line);
+    std::vector<std::string> words{std::istream_iterator<std::string>(text), {}};
+    const std::string& keyword = words.at(0);
+    Container& services = engine.scenes.Find("Game")->Services();
+    EXPECT_NO_THROW(services.Get<tutorial::TxtCommandBase>(keyword).Parse(line)) << line;
+    if (keyword == "SAY") {
+      for (const char* language : {"EN", "ES"}) {
+        EXPECT_TRUE(texts["DIALOG"][words.at(1)][language].IsText()) << line;
       }
     }
+    if (keyword == "FLAGS") {
+      EXPECT_TRUE(IsInProgram('"' + words.at(1) + '"')) << line;
+    }
+    if (keyword == "WAIT_EVENT") {
+      EXPECT_TRUE(IsSent(words.at(1))) << line;
+    }
+    if (keyword == "CLICK") {
+      EXPECT_TRUE(IsSent(words.at(2))) << line;
+    }
+    for (const std::string& word : words) {
+      std::string name = word.substr(
+          word.starts_with("UI/") || word.starts_with("ZONE/") ? word.rfind('/') + 1 : 0);
+      if (name.starts_with("S01_") && !name.ends_with("Widget")) {
+        EXPECT_TRUE(Get<zones::IZonesSystem>().Find(name)) << line;
+      } else if (name.find("Menu") != std::string::npos) {
+        EXPECT_TRUE(IsInScene(name)) << line;
+      }
+    }
+  }
+  /// "UI/OPEN/..." and the like end with a name.
+  bool IsSent(const std::string& event) const {
+    auto name = event.rfind('/');
+    return IsInProgram("SendEvent(\"" +
+                       (name == std::string::npos ? event : event.substr(0, name + 1)) + '"');
+  }
+  bool IsInProgram(const std::string& text) const {
+    return program.find(text) != std::string::npos;
   }
   bool IsInScene(const std::string& path) {
     return !engine.scenes.Main().Visit(
         Inactive::Include, [&](const SceneObject& object) { return !IsCalled(object, path); });
   }
   Value texts;
+  std::string program;  // all that is written in it
 };
 
 TEST_F(TutorialScripts, NameOnlyWhatExists) {
   texts.Set("DIALOG", LoadContent<Value>(engine.assets, "texts/DIALOG"));
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(FindContentFolder().parent_path() / "src")) {
+    if (file.path().extension() == ".cpp") program += ReadFile(file.path()).value_or("");
+  }
   for (const BindingId& id : engine.scenes.Find("Game")->Services().IdsOf<TutorialComponent>()) {
     auto script = engine.assets.Load<TextAsset>("tutorials/" + id.ToText());
     ASSERT_TRUE(script) << id.ToText();

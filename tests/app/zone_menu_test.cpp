@@ -12,6 +12,7 @@
 #include "tutorial/tutorial_ports.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/player.h"
+#include "ui/zones/build/build_menus.h"
 #include "ui/zones/products/new_product.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -90,7 +91,7 @@ TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   player.Tap("ZoneMenu/upgrade");
   EXPECT_EQ(Money(), 1160 - 45 - 120);
   EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
-  EXPECT_TRUE(player.CanTap("ZoneMenu/finish"));
+  player.WaitFor("ZoneMenu/finish", 1);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
 }
@@ -165,6 +166,64 @@ TEST_F(ZoneScreens, GrowWithTheImprovementThatIsChosen) {
   engine.RunFor(0.7);
   EXPECT_FLOAT_EQ(menu.sheet.size.y, low);
   EXPECT_FALSE(menu.detail.IsShown());
+}
+
+TEST_F(ZoneScreens, SpendNoGemsForASecondTap) {
+  TapZone("S01_TABLE_01");
+  player.WaitFor("NotBuiltMenu/build");
+  Vector2 button = player.PlaceOf("NotBuiltMenu/build");
+  for (int i = 0; i < 3; ++i) {
+    engine.input.Tap(button);
+    engine.RunFor(0.12);
+  }
+  EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
+  EXPECT_EQ(Gems(), 50);
+  player.Tap("NotBuiltMenu/finish");
+  player.WaitUntil([&] { return !Zone("S01_TABLE_01").Build->IsBuilding(); }, 2);
+}
+
+TEST_F(ZoneScreens, TellThatEverybodyBuilds) {
+  auto& zones = services->Get<ui::ZonesUIModelService>();
+  ASSERT_TRUE(zones.LevelUpZone("S01_ENERGY_GENERATOR"));
+  ASSERT_TRUE(zones.LevelUpZone("S01_TABLE_01"));  // takes 5 s
+  double money = Money();
+  TapZone("S01_TABLE_03");
+  player.Tap("NotBuiltMenu/build");
+  player.WaitFor("NoBuilders/finish");
+  EXPECT_EQ(Money(), money);
+  player.Tap("NoBuilders/shop");
+  player.WaitFor("ShopMenu/close");
+  player.Tap("ShopMenu/close");
+  player.Tap("NoBuilders/finish");
+  player.WaitUntil([&] { return !Zone("S01_TABLE_01").Build->IsBuilding(); }, 2);
+  player.WaitUntil([&] { return !player.CanTap("NoBuilders/close"); });
+  player.Tap("NotBuiltMenu/build");
+  EXPECT_TRUE(Zone("S01_TABLE_03").Build->IsBuilding());
+}
+
+TEST_F(ZoneScreens, OpenAtTheHighestLevelToo) {
+  for (const char* id : {"S01_KITCHEN", "S01_GARDEN", "S01_ROOM"}) {
+    SCOPED_TRACE(id);
+    zones::AmbervineZoneController& zone = Zone(id);
+    zone.Model().level = zone.Model().staticModel.maxLevel;
+    services->Get<zones::IZonesEventsListenerProxy>().OnZoneClicked(zone);
+    player.WaitFor("BuildMenu/close");
+    const ui::BuildCard& card = services->Get<ui::BuildMenu>().card;
+    EXPECT_FALSE(card.next.IsShown());
+    EXPECT_FALSE(card.build.IsShown());
+    player.Tap("BuildMenu/close");
+    player.WaitUntilHome();
+  }
+}
+
+TEST_F(ZoneScreens, TakeThePlaceOfAnotherZones) {
+  auto& clicks = services->Get<zones::IZonesEventsListenerProxy>();
+  clicks.OnZoneClicked(Zone("S01_ROOM"));
+  player.WaitFor("BuildMenu/close");
+  clicks.OnZoneClicked(Zone("S01_KITCHEN_CONVERTER__NIGIRI"));
+  player.WaitFor("ZoneMenu/close");
+  player.Tap("ZoneMenu/close");
+  player.WaitUntilHome();
 }
 
 /// Here the second level of the nigiri counter is all that its second dish needs.

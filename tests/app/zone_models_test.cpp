@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "app/new_game.h"
+#include "economy/statistics/statistics_system.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
+#include "ui/zones/models/requirements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
 namespace ambervine::ui {
@@ -103,6 +105,26 @@ TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
   double money = Money();
   EXPECT_FALSE(zones.LevelUpZone("S01_TABLE_03")) << "nobody is free";
   EXPECT_EQ(Money(), money);
+}
+
+TEST_F(ZoneModels, SayWhatIsMissingAndWhereItIsToBeHad) {
+  auto& needs = Get<RequirementsUIModelService>();
+  auto& statistics = Get<economy::StatisticsSystem>();
+  auto sauces = [&]() -> RequirementsInfoUIModel {
+    for (auto& need : needs.GetItemRequirementsInfoUIModel("MAKI_DRAGON")) {
+      if (need.Name.starts_with("Cook")) return need;
+    }
+    return {};
+  };
+  EXPECT_EQ(sauces().Name, "Cook 4 × Soya sauce");
+  EXPECT_EQ(sauces().RequiredRawType, "Zone");
+  EXPECT_EQ(sauces().RequiredId, "S01_KITCHEN_CONVERTER__SAUCE");
+  statistics.AddInt("PRODUCE_MANUFACTURED_OF_TYPE_SOYA_SAUCE", 3);
+  EXPECT_EQ(sauces().Name, "Cook 1 × Soya sauce");
+  auto elsewhere = needs.GetInvestigationsRequirementsInfoModel("INV_GUNKAN_WAKAME_RECIPE");
+  ASSERT_EQ(elsewhere.size(), 1u);
+  EXPECT_EQ(elsewhere[0].Name, "Build the dining room by the sea");
+  EXPECT_FALSE(elsewhere[0].HasWay());
 }
 
 }  // namespace

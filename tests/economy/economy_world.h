@@ -23,6 +23,7 @@
 #include "kernel/server/web_call_engine.h"
 #include "kernel/settings/game_settings.h"
 #include "liveops/liveops_installer.h"
+#include "liveops/purchases/scripted_store.h"
 #include "people/people_installer.h"
 #include "production/production_installer.h"
 #include "shell/data/game_static_model.h"
@@ -89,6 +90,7 @@ class EconomyWorld : public testing::Test {
     services.Instance<kernel::IWebCallEngine>(server).Instead();
     services.Instance<core::IAnalyticsProvider>(analytics);
     services.Instance<shell::IGameRoot>(game);
+    services.Instance<liveops::IDeviceStore>(store);
     services.Install<shell::ShellInstaller>();
     services.Install<zones::ZonesInstaller>();
     services.Install<people::PeopleInstaller>();
@@ -150,6 +152,7 @@ class EconomyWorld : public testing::Test {
   LogCapture log;
   Engine engine;
   Server server;
+  liveops::ScriptedStore store;
   AnalyticsRecorder analytics;
   Game game;
 };

@@ -119,8 +119,24 @@ bool View::OpenWindow(const std::string& title) {
   if (!window->renderer) return false;
   window->Fit();
   _window = std::move(window);
+  _title = title;
   _overlay->Open(_window->window, _window->renderer);
   return true;
+}
+
+void View::ShowNotice(const std::string& text) {
+  _notice = text;
+  if (!_window) return;
+  SDL_SetWindowTitle(_window->window, text.c_str());
+  SDL_FlashWindow(_window->window, SDL_FLASH_UNTIL_FOCUSED);
+}
+
+void View::HideNotice() {
+  if (_notice.empty()) return;
+  _notice.clear();
+  if (!_window) return;
+  SDL_SetWindowTitle(_window->window, _title.c_str());
+  SDL_FlashWindow(_window->window, SDL_FLASH_CANCEL);
 }
 
 void View::OpenPage(const std::string& address) {

@@ -61,6 +61,12 @@ class View {
   /// The player only watches now and then: the screen stays on while the window is open.
   void KeepScreenOn();
 
+  /// Asks for a look at the window: it flashes, and its title is the notice until that is hidden.
+  void ShowNotice(const std::string& text);
+  void HideNotice();
+  /// Of the window, with or without one.
+  const std::string& Title() const { return _notice.empty() ? _title : _notice; }
+
   /// Opens a page in the player's browser; without a window it only says so.
   void OpenPage(const std::string& address);
 
@@ -104,6 +110,7 @@ class View {
   std::unique_ptr<Window> _window;
   Vector2 _size{kWidth, kHeight};
   float _notch = 0, _bottomEdge = 0;
+  std::string _title, _notice;
   bool _isClosing = false;
   bool _wasMinimized = false;
 };

@@ -18,6 +18,7 @@
 #include "people/vehicles/vehicles_system.h"
 #include "shell/fsm/fsm.h"
 #include "shell/globals/globals_system.h"
+#include "shell/pathfinding/pathfinding_system.h"
 #include "tutorial/tutorial_ports.h"
 #include "zones/game/table_seats.h"
 #include "zones/queue/queue_view.h"
@@ -39,6 +40,7 @@ int Rounded(float value) {
 
 Routine AwayClientsPlacement::SimulateAndPlaceClients() {
   if (!_tutorials->IsCompleted(AwayGameUseCases::FIRST_TUTORIAL)) co_return;
+  if (_pathfinding->IsDirty()) _pathfinding->Rebuild();  // they walk at once
   CreateSimulatedClients();
   DistributeClients();
   for (int i = 0, ticks = _globals->GetInt("AWAY_FILL_SECONDS"); i < ticks; ++i) {

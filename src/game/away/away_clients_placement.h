@@ -15,7 +15,8 @@ class IVehiclesSystem;
 }  // namespace ambervine::people
 namespace ambervine::shell {
 class GlobalsSystem;
-}
+class IPathfindingSystem;
+}  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 }
@@ -51,6 +52,7 @@ class AwayClientsPlacement {
   Inject<people::IClientsSystem> _clients;
   Inject<people::IVehiclesSystem> _vehicles;
   Inject<shell::GlobalsSystem> _globals;
+  Inject<shell::IPathfindingSystem> _pathfinding;
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<zones::IZonesSystem> _zones;
 };

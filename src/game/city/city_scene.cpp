@@ -29,9 +29,11 @@ RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding
               visibilityConditions, zones)
 RECORD_FIELDS(PondRecord, place, size)
 RECORD_FIELDS(BystanderRecord, place, body, animation, turn)
+DERIVED_RECORD_FIELDS(CityCloudRecord, ThingRecord, until)
+DERIVED_RECORD_FIELDS(ScheduledThingRecord, ThingRecord, from, to)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
-              clientsEntryPoint, vehiclesSpawnPoint, blocks, bystanders, wheels, zones, tipJars,
-              managers)
+              clientsEntryPoint, vehiclesSpawnPoint, blocks, bystanders, wheels, clouds, scheduled,
+              zones, tipJars, managers)
 
 namespace {
 
@@ -104,6 +106,25 @@ void AddBystander(SceneObject& parent, const BystanderRecord& record, int seed) 
   figure.animation = record.animation;
 }
 
+void AddClouds(SceneObject& root, const CityRecord& city, ModelMaker& maker) {
+  auto& clouds = root.AddChild("Clouds").Add<world::CityClouds>();
+  for (const CityCloudRecord& record : city.clouds) {
+    SceneObject& cloud = clouds.Object().AddChild("Cloud");
+    world::AddThings(cloud, record, maker);
+    clouds.Add(cloud, record.until);
+  }
+  root.Get<world::CityView>()->Clouds = clouds;
+}
+
+void AddScheduled(SceneObject& root, const ScheduledThingRecord& record, ModelMaker& maker) {
+  SceneObject& object = root.AddChild("Scheduled");
+  auto& scheduled = object.Add<world::ScheduledThings>(
+      std::vector<shell::TimeSchedule>{{record.from, record.to}});
+  world::AddThings(object.AddChild("Things"), record, maker);
+  scheduled.Initialize();
+  root.Get<world::CityView>()->TimeScheduledElements.push_back(scheduled);
+}
+
 }  // namespace
 
 void BuildCity(Scene& scene, const CityRecord& city) {
@@ -135,6 +156,8 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   for (const world::BigWheelRecord& wheel : city.wheels) {
     world::BigWheel::AddTo(root, wheel, maker);
   }
+  if (!city.clouds.empty()) AddClouds(root, city, maker);
+  for (const ScheduledThingRecord& thing : city.scheduled) AddScheduled(root, thing, maker);
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
   for (const auto& [id, place] : city.tipJars) {
     economy::TipJarView::AddTo(root, id, ToVector(place));

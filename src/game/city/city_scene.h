@@ -50,6 +50,18 @@ struct BystanderRecord {
 };
 RECORD(BystanderRecord);
 
+/// Over a part of the city that is still to be discovered.
+struct CityCloudRecord : ThingRecord {
+  int until = 0;  // the step of the tutorials after which it has gone
+};
+RECORD(CityCloudRecord);
+
+/// Seen from one time of the day to another: 1930 is half past seven in the evening.
+struct ScheduledThingRecord : ThingRecord {
+  int from = 0, to = 2400;
+};
+RECORD(ScheduledThingRecord);
+
 struct CityRecord {
   std::vector<float> groundSize{60, 60};
   std::string groundColor;  // of the meadow: a name of the palette
@@ -62,6 +74,8 @@ struct CityRecord {
   std::vector<ThingRecord> blocks;  // what surrounds the zones
   std::vector<BystanderRecord> bystanders;
   std::vector<world::BigWheelRecord> wheels;
+  std::vector<CityCloudRecord> clouds;
+  std::vector<ScheduledThingRecord> scheduled;
   std::vector<CityZoneRecord> zones;
   // Where they stand:
   Table<std::string, std::vector<float>> tipJars;   // "ROOM" and "PARKING"

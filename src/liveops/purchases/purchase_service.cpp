@@ -6,15 +6,18 @@
 #include "core/analytics/events.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/gems_controller.h"
+#include "economy/currencies/screen_middle.h"
+#include "engine/base/log.h"
 #include "engine/container/container.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/purchases/in_game_system.h"
-#include "liveops/purchases/native_in_apps.h"
+#include "liveops/purchases/paid_with_gems.h"
 #include "liveops/purchases/sales_use_cases.h"
 #include "liveops/purchases/shop_calls.h"
+#include "liveops/purchases/store_native_in_app_system.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "liveops/spins/spins_system.h"
 #include "people/managers/managers_system.h"
@@ -60,6 +63,7 @@ void PurchaseService::TryToSpendGems(int amount, const std::string& type, const 
 
 void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
                                     Action onSuccess) {
+  _gemsOnTheirWay.Write(type, id, amount);
   _calls.Send<kernel::CallUsePremiumName>(
       [=](auto& call) {
         call.amount(amount);
@@ -72,10 +76,13 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
                                                   ICurrencyService::GEMS_CURRENCY));
         EndWaiting([self = Ref(this), onSuccess] {
           Run(onSuccess);
-          if (self) self->_game->SaveGame(true);
+          if (!self) return;
+          self->_game->SaveGame(true);
+          self->_gemsOnTheirWay.Erase();
         });
       },
       [this](const kernel::CallBase&) {
+        _gemsOnTheirWay.Erase();
         EndWaiting([self = Ref(this)] {
           if (self) self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError);
         });
@@ -99,7 +106,7 @@ void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Act
             if (self && !prizes.empty()) self->_screens->OpenChest(prizes, data.id);
             Run(onSuccess);
           });
-        case IInAppSystem::CANCELLED:
+        case InAppSystem::CANCELLED:
           return self->EndWaitingAndSave(onCancel);
         case kernel::CallBase::RESULT_CALL_ERROR:
           return self->EndWaiting(onError);
@@ -107,7 +114,7 @@ void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Act
           return self->EndWaiting(nullptr);
       }
     };
-    _inApps->Purchase(*pack, data.context, std::move(onEnds));
+    _inApps->Purchase(pack, data.context, std::move(onEnds));
   });
 }
 
@@ -116,15 +123,15 @@ void PurchaseService::Give(const shell::AmbervineInAppStaticModel& pack) {
   GiveResearchTokens(pack.GetResourceReward(ICurrencyService::RESEARCH_TOKENS_CURRENCY));
   int gems = pack.GetResourceReward(ICurrencyService::GEMS_CURRENCY);
   if (gems <= 0) return;
-  _gems->ShowExplosionFromUiPoint({});
-  _gems->SimulateAnimationAddAmountWithUIPoint(gems, {});
+  _gems->ShowExplosionFromUiPoint(economy::kScreenMiddle);
+  _gems->SimulateAnimationAddAmountWithUIPoint(gems, economy::kScreenMiddle);
 }
 
 void PurchaseService::GiveResearchTokens(int amount) {
   if (amount <= 0) return;
   economy::CurrencyController& tokens = _currencies->ResearchTokensController();
-  tokens.ShowExplosionFromUiPoint({});
-  tokens.AddAmountWithAnimationFromUIPoint(amount, {});
+  tokens.ShowExplosionFromUiPoint(economy::kScreenMiddle);
+  tokens.AddAmountWithAnimationFromUIPoint(amount, economy::kScreenMiddle);
 }
 
 void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, Action onError,
@@ -170,6 +177,32 @@ void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Ac
   });
 }
 
+// What was paid for last time
+
+void PurchaseService::Tick() {
+  if (!_game->IsPlaying()) return;
+  if (!std::exchange(_hasLookedForGems, true)) FinishGemPurchase();
+  _inApps->FinishPurchases(
+      [this](const InAppSystem::Pack& paid, const Prizes& cards) { GivePack(*paid, cards); });
+}
+
+void PurchaseService::GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) {
+  if (auto* pack = dynamic_cast<const shell::AmbervineInAppStaticModel*>(&paid)) Give(*pack);
+  if (!cards.empty()) _screens->OpenChest(cards, paid.id);
+  _game->SaveGame(true);
+}
+
+void PurchaseService::FinishGemPurchase() {
+  if (auto purchase = _gemsOnTheirWay.Unfinished()) {
+    Log::Info("Giving what gems were paid for: " + purchase->type + " " + purchase->id);
+    if (auto* giver = _container->Find<IPaidWithGems>(purchase->type))
+      giver->GivePaid(purchase->id);
+    _gems->OnGemsSpent(purchase->amount);
+    _game->SaveGame(true);
+  }
+  _gemsOnTheirWay.Erase();
+}
+
 void PurchaseInstaller::InstallBindings(Container& container) const {
   kernel::BindCalls<CallInApp, CallInGame, CallPurchaseSale, CallRefreshSales,
                     CallPurchaseIncrementalSale, CallRefreshIncrementalSales>(container);
@@ -178,7 +211,10 @@ void PurchaseInstaller::InstallBindings(Container& container) const {
   container.Single<TimeToGemsService, ITimeToGemsService>();
   container.Keep(SalesSettings());
   container.Single<SalesUseCases>();
-  container.Defaults<IPurchaseScreens, IInAppSystem, INativeInAppSystem>();
+  container.Keep(InAppSettings());
+  container.Single<InAppSystem>();
+  container.Single<StoreNativeInAppSystem, INativeInAppSystem>();
+  container.Defaults<IDeviceStore, IPurchaseScreens>();
 }
 
 }  // namespace ambervine::liveops

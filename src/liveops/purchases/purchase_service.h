@@ -5,9 +5,11 @@
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "engine/container/container.h"
 #include "engine/container/inject.h"
-#include "kernel/data/records/gacha_prizes_model.h"
 #include "kernel/server/calls.h"
+#include "liveops/purchases/gem_purchase_note.h"
+#include "liveops/purchases/in_app_system.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
@@ -61,9 +63,9 @@ class IPurchaseService {
                               Action /*onCancel*/) {}
   virtual void LaunchSpin(const std::string& /*spinId*/, Action /*onSuccess*/, Action /*onError*/) {
   }
+  /// What the player has paid for, and the server has agreed to: managers, research tokens, cards.
+  virtual void GivePack(const kernel::InAppStaticModel&, const Prizes& /*cards*/) {}
 };
-
-using Prizes = std::vector<kernel::GachaPrizesModel>;
 
 /// What the player sees of purchases. Until the screens bind theirs, he waits for nothing.
 class IPurchaseScreens {
@@ -79,22 +81,7 @@ class IPurchaseScreens {
   virtual void OpenChest(const Prizes&, const std::string& /*sourceId*/) {}
 };
 
-/// The purchase of a pack at the device's store.
-class IInAppSystem {
- public:
-  // How it ended, beside the results of requests.
-  static constexpr int CANCELLED = -1;
-  static constexpr int PURCHASING_UNAVAILABLE = -2;
-  using OnPurchaseEnds = std::function<void(int result, const Prizes& prizes)>;
-
-  virtual ~IInAppSystem() = default;
-  virtual void Purchase(const kernel::InAppStaticModel&, const std::string& /*context*/,
-                        OnPurchaseEnds onEnds) {
-    onEnds(PURCHASING_UNAVAILABLE, {});
-  }
-};
-
-class PurchaseService final : public Referable, public IPurchaseService {
+class PurchaseService final : public Referable, public IPurchaseService, public Tickable {
  public:
   void TryToSpendGems(int amount, const std::string& type, const std::string& id,
                       Action onSuccess) override;
@@ -103,6 +90,9 @@ class PurchaseService final : public Referable, public IPurchaseService {
   void PurchaseInGame(const InGameData& data, Action onSuccess, Action onError,
                       Action onCancel) override;
   void LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) override;
+  void GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) override;
+  /// Looks for what was paid for before the program last ended.
+  void Tick() override;
 
  private:
   /// Runs the work once the player sees that he has to wait, unless the game has ended by then.
@@ -111,11 +101,12 @@ class PurchaseService final : public Referable, public IPurchaseService {
   /// The same, and saves the game before the action.
   void EndWaitingAndSave(Action then);
   void SendSpendGems(int amount, const std::string& type, const std::string& id, Action onSuccess);
+  void FinishGemPurchase();
   void Give(const shell::AmbervineInAppStaticModel& pack);
   void GiveResearchTokens(int amount);
 
   Inject<IPurchaseScreens> _screens;
-  Inject<IInAppSystem> _inApps;
+  Inject<InAppSystem> _inApps;
   Inject<InGameSystem> _inGames;
   Inject<ISpinsSystem> _spins;
   Inject<kernel::GameStaticModel> _gameData;
@@ -125,6 +116,9 @@ class PurchaseService final : public Referable, public IPurchaseService {
   Inject<core::IAnalyticsProvider> _analytics;
   Inject<people::IManagersSystem> _managers;
   Inject<shell::IGameRoot> _game;
+  Inject<Container> _container;
+  GemPurchaseNote _gemsOnTheirWay;
+  bool _hasLookedForGems = false;
 };
 
 struct PurchaseInstaller {

@@ -55,17 +55,37 @@ void PremiumEmployeesSystem::Offer(const PremiumEmployeeGameStaticModel* premium
   if (employee) _offer = PremiumEmployeeModel{premium, day, employee};
 }
 
+EmployeeController* PremiumEmployeesSystem::CreateEmployee(
+    const PremiumEmployeeGameStaticModel& premium) const {
+  EmployeeController* employee = _employeesSystem->CreatePremiumEmployee(premium.id);
+  if (!employee) return nullptr;
+  EmployeeTraits traits;
+  for (const std::string& trait : premium.traits) traits.push_back(_traits->GetTrait(trait));
+  employee->SetTraits(std::move(traits));
+  return employee;
+}
+
 void PremiumEmployeesSystem::GenerateNextEmployee() const {
   std::string id = GetNextPremiumEmployee();
   const PremiumEmployeeGameStaticModel* premium = _premiumEmployees->Get(id);
-  EmployeeController* employee = premium ? _employeesSystem->CreatePremiumEmployee(id) : nullptr;
-  if (employee) {
-    EmployeeTraits traits;
-    for (const std::string& trait : premium->traits) traits.push_back(_traits->GetTrait(trait));
-    employee->SetTraits(std::move(traits));
-    Log::Info("#PREMIUM_EMPLOYEES# generated premium employee with id = " + id);
-  }
+  EmployeeController* employee = premium ? CreateEmployee(*premium) : nullptr;
+  if (employee) Log::Info("#PREMIUM_EMPLOYEES# generated premium employee with id = " + id);
   Offer(premium, CurrentDay(), employee);
+}
+
+int PremiumEmployeesSystem::HirePremiumEmployee(const std::string& premiumId) {
+  if (_offer && _offer->employee && _offer->staticModel->id == premiumId) {
+    return _employeesSystem->HireEmployee(*_offer->employee);
+  }
+  const PremiumEmployeeGameStaticModel* premium = _premiumEmployees->Get(premiumId);
+  EmployeeController* employee = premium ? CreateEmployee(*premium) : nullptr;
+  if (!employee) {
+    Log::Error("#PREMIUM_EMPLOYEES# could not hire premium employee with id = " + premiumId);
+    return -1;
+  }
+  int id = _employeesSystem->HireEmployee(*employee);
+  _peopleSystem->RemovePerson(*employee);
+  return id;
 }
 
 Value PremiumEmployeesSystem::GenerateSaveModel() const {

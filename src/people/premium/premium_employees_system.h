@@ -43,6 +43,9 @@ class IPremiumEmployeesSystem {
   /// Seconds until the next day.
   virtual float RemainingTime() const = 0;
   virtual bool IsPremiumEmployeeHired(const std::string& premiumId) const = 0;
+  /// Answers the id of the person. Whoever was paid for comes, also when his day is over; -1 when
+  /// the game data lack him.
+  virtual int HirePremiumEmployee(const std::string& premiumId) = 0;
 };
 
 /// Offers the premium employees of the game data in turn, one a day, without those who were hired.
@@ -56,12 +59,14 @@ class PremiumEmployeesSystem final : public core::IGameService,
   const PremiumEmployeeModel* PremiumEmployee() const override;
   float RemainingTime() const override;
   bool IsPremiumEmployeeHired(const std::string& premiumId) const override;
+  int HirePremiumEmployee(const std::string& premiumId) override;
   Value GenerateSaveModel() const override;
   void LoadSaveModel(const Value& saved) override;
 
  private:
   int CurrentDay() const;
   void GenerateNextEmployee() const;
+  EmployeeController* CreateEmployee(const PremiumEmployeeGameStaticModel& premium) const;
   /// Empty when all were hired.
   std::string GetNextPremiumEmployee() const;
   void Offer(const PremiumEmployeeGameStaticModel* premium, int day,

@@ -122,7 +122,7 @@ void ConverterStorageSubController::SolveRecipeOutputTransfers(
   ClearRecipeConversionTransfers(worker.Id());
   for (const auto& product : products) {
     if (product->Amount() == 0) continue;
-    OutputContainer->RawData.AddAmount(product->ItemType, product->Amount());
+    OutputContainer->RawData.TryAddAmount(product->ItemType, product->Amount());
     _eventsEmitter->OnItemGenerated(OwnerZone.ZoneId(), product->ItemType, product->Amount());
   }
 }

@@ -6,6 +6,7 @@
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/toggle_ui_service.h"
+#include "production/garden/fishing_patch.h"
 #include "production/garden/manual_tools.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
@@ -55,6 +56,16 @@ void KitchenShortcuts::ShowWarehouseCapacity() const {
             std::to_string(Warehouse()->GetGlobalStorageCapacity()));
 }
 
+void KitchenShortcuts::RefreshCapacityView() const {
+  if (Warehouse()) Warehouse()->RefreshCapacityView();
+}
+
+void KitchenShortcuts::SendBoatToPoint(const std::string& patchId, const Vector3& point) const {
+  const auto* patch = dynamic_cast<const FishingPatchZoneController*>(_zones->Find(patchId));
+  Ref<FishPatchBoatView> boat = patch ? patch->Boat() : nullptr;
+  if (boat) boat->StartRoutine(boat->SailTo(point));
+}
+
 void KitchenShortcuts::OrderDishes() const {
   if (!_orders->CreateNewOrder(kNoClient)) Log::Info("Nothing can be ordered");
 }
@@ -96,6 +107,13 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Clear warehouse")) ClearWarehouse();
   ImGui::SameLine();
   if (ImGui::Button("Print capacity")) ShowWarehouseCapacity();
+  ImGui::SameLine();
+  if (ImGui::Button("Refresh shelves")) RefreshCapacityView();
+  ImGui::InputFloat3("Boats to", &_boatDestiny.x);
+  for (const auto* patch : FindBuilt<FishingPatchZoneController>(*_zones)) {
+    const std::string& id = patch->Model().id;
+    if (ImGui::SmallButton(id.c_str())) SendBoatToPoint(id, _boatDestiny);
+  }
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();

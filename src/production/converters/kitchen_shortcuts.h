@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/view/developer_panel.h"
 
@@ -34,6 +35,8 @@ class KitchenShortcuts final : public DeveloperPanel {
   void SetItemToWarehouse(const std::string& itemId, int amount) const;
   void ClearWarehouse() const;
   void ShowWarehouseCapacity() const;
+  void RefreshCapacityView() const;
+  void SendBoatToPoint(const std::string& patchId, const Vector3& point) const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
   /// Counts towards the item's quality, as if the kitchen had made so many.
@@ -56,6 +59,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<ManualToolsUseCases> _tools;
   std::string _item = "RICE";
   int _amount = 10;
+  Vector3 _boatDestiny{0, 0, 0};
 };
 
 }  // namespace ambervine::production

@@ -3,7 +3,7 @@
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/reviews/review_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"

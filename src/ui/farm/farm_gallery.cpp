@@ -49,7 +49,9 @@ std::vector<CropModel> Crops() {
 }
 
 RequirementsUIModelService::Requirements Needs() {
-  return {{.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Avocado maki"}};
+  return {{.RequirementType = eZoneRequirementType::INVESTIGATION,
+           .RequiredRawType = "Research",
+           .Name = "Avocado maki"}};
 }
 
 /// What no screen has yet.

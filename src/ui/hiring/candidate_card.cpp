@@ -31,7 +31,9 @@ void CandidateCard::Fill(const CandidateModel& model) {
   hire.SetShown(!model.needsSpace && !model.isForVideo);
   hire.SetPrice(text("UI_HIRE"), model.price);
   hire.Wear(model.premiumId.empty() ? "" : "PlumButton");
-  hire.Object().SetName(model.isFirst ? "TUTO_HireEmployeeWidgetButton" : "hire");  // for scripts
+  hire.Object().SetName(model.isFirst             ? "TUTO_HireEmployeeWidgetButton"  // for scripts
+                        : model.premiumId.empty() ? "hire"
+                                                  : "premium");
 
   decline.SetShown(model.premiumId.empty());
   decline.Set("👋", "");

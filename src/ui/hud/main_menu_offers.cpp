@@ -40,7 +40,7 @@ void AmbervineMainMenu::ShowTags(const std::vector<VipsNotificationUIModel>& off
 void AmbervineMainMenu::ShowEffect(const VipEffectTimerUIModel& model) {
   _effectInfo.Fill(model);
   for (int i = 0; i < _effects.Count(); ++i) {
-    if (_effects[i].Model().id == model.id) _effectInfo.ShowBeside(_effects[i]);
+    if (_effects[i].Model().id == model.id) _effectInfo.ShowBeside(_effects[i], _sales);
   }
 }
 

@@ -32,8 +32,9 @@ void EffectInfo::Fill(const VipEffectTimerUIModel& model) {
   time.Wear(model.barLook);
 }
 
-void EffectInfo::ShowBeside(const EffectTimer& timer) {
+void EffectInfo::ShowBeside(const EffectTimer& timer, const Widget& sales) {
   _timer = timer;
+  _sales = sales;
   Show(timer);
 }
 
@@ -43,7 +44,11 @@ void EffectInfo::OnPlaced() {
   if (!_timer) return;
   const Vector2 screen(View::kWidth, View::kHeight);
   Rect timer = _timer->GetRect(screen);
-  Vector2 foot(timer.End().x + kGap + size.x / 2, timer.Center().y + size.y / 2);
+  Rect sales = _sales->GetRect(screen);
+  float left = timer.End().x + kGap, top = timer.Center().y - size.y / 2;
+  bool isFree = left + size.x < sales.position.x || top > sales.End().y;
+  if (!isFree) top = sales.End().y + kGap;
+  Vector2 foot(left + size.x / 2, top + size.y);
   offset = foot - Whole()->GetRect(screen).position - position;
 }
 

@@ -48,8 +48,8 @@ class EffectInfo final : public InfoPopupWidget {
   Bar& time = words.Add<Bar>("time");
   void Fill(const VipEffectTimerUIModel& model);
   const std::string& Id() const { return _id; }
-  /// Right of the timer: above it is the header.
-  void ShowBeside(const EffectTimer& timer);
+  /// Right of the timer, and below the sales if it would cover them: above it is the header.
+  void ShowBeside(const EffectTimer& timer, const Widget& sales);
 
  protected:
   void OnPlaced() override;
@@ -58,6 +58,7 @@ class EffectInfo final : public InfoPopupWidget {
  private:
   std::string _id;
   Ref<const EffectTimer> _timer;
+  Ref<const Widget> _sales;
 };
 
 /// A pack that is sold for a limited time; without an id, the game without adverts.

@@ -63,11 +63,15 @@ void Button::OnPlaced() {
 
 void Button::OnPointerDown(const Pointer&) {
   _willClick = false;
-  if (!IsInteractable() || _isHeld) return;
+  if (!IsInteractable() || _isHeld || IsResting()) return;
   _isHeld = true;
   if (animatesOnClick) ScaleTo(kPressedScale, kPressSeconds, Ease::OutQuad);
   onPress.Notify();
   if (repeats && _isHeld) StartRoutine(Repeat());
+}
+
+bool Button::IsResting() const {
+  return _clock->UnscaledTime() < _appeared + restsFor;
 }
 
 void Button::OnPointerDrag(const Pointer& pointer) {
@@ -95,7 +99,10 @@ bool Button::LetsGo(const Pointer& pointer) const {
 
 /// A screen that is filled anew may hide it for a moment, which the finger doesn't notice.
 void Button::OnEnable() {
-  if (_clock->FrameNumber() > _disabledAtFrame + 1) Release();
+  if (_clock->FrameNumber() > _disabledAtFrame + 1) {
+    Release();
+    _appeared = _clock->UnscaledTime();
+  }
   if (_isHeld && repeats) StartRoutine(Repeat());
 }
 

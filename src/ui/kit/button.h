@@ -41,11 +41,14 @@ class Button : public Widget, public IPointerHandler {
   std::string clickFx;          // pieces of this picture fly off with each click; empty: none
   bool animatesOnClick = true;  // it gives way under the finger
   bool isReported = true;       // to the listener of all buttons
+  /// So many seconds after it has appeared, presses still mean what was there before.
+  double restsFor = 0;
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;
 
   virtual bool IsInteractable() const { return ShownState() != State::Disabled; }
   bool IsHeld() const { return _isHeld; }
+  bool IsResting() const;
   /// What a click does, without its sound: the back key clicks, too.
   void InvokeClick();
 
@@ -90,6 +93,7 @@ class Button : public Widget, public IPointerHandler {
   Inject<core::ISoundService> _sounds{Need::Optional};
   Inject<IButtonEventsListener> _listener{Need::Optional};
   Inject<Clock> _clock;
+  double _appeared = 0;   // real time
   double _lastClick = 0;  // game time
   double _lastFx = 0;
   double _clickDelay = 0;  // seconds until it repeats

@@ -47,6 +47,13 @@ class BuyButton : public PriceButton {
   Inject<Texts> _texts;
 };
 
+/// Ends at once what has begun, mostly for gems. It tends to appear under the very finger that
+/// began it.
+class FinishButton final : public BuyButton {
+ public:
+  FinishButton() { restsFor = 0.5; }
+};
+
 /// With a sign in its corner.
 class IndicatorBuyButton final : public BuyButton {
  public:

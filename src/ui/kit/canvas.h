@@ -17,7 +17,7 @@ class Canvas : public Widget {
  public:
   void OnLateUpdate() override;
   /// Places everything now, for whoever must know where it stands.
-  void Arrange();
+  virtual void Arrange();
   /// Where a point of the screen is among its parts.
   Vector2 FromScreen(const Vector2& point) const { return point - position + size / 2.0f; }
 

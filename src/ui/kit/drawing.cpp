@@ -113,7 +113,8 @@ Vector2 Drawing::Point(std::string_view point) const {
   const auto& points = _drawings->Get(name).points;
   auto found = points.find(point);
   if (found == points.end()) return {0.5f, 0.5f};
-  return {isMirrored ? 1 - found->second.x : found->second.x, found->second.y};
+  return {isMirrored ? 1 - found->second.x : found->second.x,
+          isUpsideDown ? 1 - found->second.y : found->second.y};
 }
 
 void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
@@ -130,7 +131,7 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
     return found == choices->second.end() ? nullptr : &found->second;
   };
   auto place = [&](float x, float y) {
-    return corner + Vector2(isMirrored ? 100 - x : x, y) * unit;
+    return corner + Vector2(isMirrored ? 100 - x : x, isUpsideDown ? 100 - y : y) * unit;
   };
   auto draw = [&](const DrawingFile::Shape& shape) {
     Color color = shape.color;
@@ -145,7 +146,8 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
         painter.FillEllipse(place(n[0], n[1]), Vector2(n[2], n[3]) * unit, color);
         break;
       case DrawingFile::Shape::Kind::Block:
-        painter.FillRect({place(isMirrored ? n[0] + n[2] : n[0], n[1]), Vector2(n[2], n[3]) * unit},
+        painter.FillRect({place(isMirrored ? n[0] + n[2] : n[0], isUpsideDown ? n[1] + n[3] : n[1]),
+                          Vector2(n[2], n[3]) * unit},
                          color, n[4] * unit);
         break;
       case DrawingFile::Shape::Kind::Curve:

@@ -1,6 +1,9 @@
 #include "ui/menus/loading_curtain.h"
 
+#include <algorithm>
+
 #include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
 
 namespace ambervine::ui {
 
@@ -8,7 +11,7 @@ namespace {
 constexpr int kOrder = 1200;  // over all menus
 constexpr int kStripes = 6;
 constexpr float kFall = 0.35f, kNext = 0.05f, kPop = 0.28f;
-constexpr float kHeight = 1150;  // points that a stripe is moved to be out of sight
+constexpr float kBelow = 190;  // points that a cloth may hang out of the view
 }  // namespace
 
 LoadingCurtain::LoadingCurtain() {
@@ -25,6 +28,21 @@ void LoadingCurtain::SetSign(float scale) {
   for (Widget* part : {static_cast<Widget*>(&_sign), static_cast<Widget*>(&_mascot)}) {
     part->Object().SetLocal({.scale = {scale, scale, scale}});
   }
+}
+
+float LoadingCurtain::Height() const {
+  return _view->Size().y + kBelow;
+}
+
+/// Together the cloths are as wide and as long as the view.
+void LoadingCurtain::Arrange() {
+  Canvas::Arrange();
+  float width = _cloths.size.x / kStripes;
+  for (std::size_t i = 0; i < _stripes.size(); ++i) {
+    _stripes[i]->size = {width, _cloths.size.y};
+    _stripes[i]->position = {width * (static_cast<float>(i) + 0.5f), _cloths.size.y / 2};
+  }
+  _rod.size.x = std::max(_rod.size.x, _cloths.size.x);
 }
 
 Tween LoadingCurtain::MoveCloths(float from, float to) {
@@ -48,11 +66,11 @@ void LoadingCurtain::Show(std::function<void()> onFinished) {
   _tweens->KillAllOf(this);
   Object().SetActive(true);
   SetSign(0);
-  for (Cloth* cloth : _stripes) cloth->offset.y = -kHeight;
+  for (Cloth* cloth : _stripes) cloth->offset.y = -Height();
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Append(MoveCloths(-kHeight, 0))
+      .Append(MoveCloths(-Height(), 0))
       .Append(_tweens->Change<float>(0, 1, kPop, [this](float scale) { SetSign(scale); })
                   .SetEase(Ease::OutBack))
       .Call([this, onFinished = std::move(onFinished)] {
@@ -72,7 +90,7 @@ void LoadingCurtain::Hide(std::function<void()> onFinished) {
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Append(MoveCloths(0, -kHeight))
+      .Append(MoveCloths(0, -Height()))
       .Call([this, onFinished = std::move(onFinished)] {
         _isVisible = false;
         Object().SetActive(false);

@@ -76,12 +76,15 @@ NeededItemModel OrdersUIService::Needed(const std::string& itemId, int stock, in
   return {itemId, _items->GetName(itemId), _icons->GetItemIcon(itemId), stock, need};
 }
 
+int OrdersUIService::StockAtStation(const std::string& itemId) const {
+  const auto* station = _converters->GetConverterForItemId(itemId);
+  return station ? station->StorageSub->GetOutputItemAmount(itemId) : 0;
+}
+
 std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : OrderedAmounts()) {
-    const auto* station = _converters->GetConverterForItemId(id);
-    int stock = station ? station->StorageSub->GetOutputItemAmount(id) : 0;
-    needed.push_back(Needed(id, stock, amount));
+    needed.push_back(Needed(id, StockAtStation(id), amount));
   }
   return needed;
 }
@@ -96,7 +99,9 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : amounts) {
-    needed.push_back(Needed(id, warehouse ? warehouse->GetItemAmount(id) : 0, amount));
+    int stored = warehouse ? warehouse->GetItemAmount(id) : 0;
+    needed.push_back(
+        Needed(id, stored + StockAtStation(id), amount));  // sauces stay in the kitchen
   }
   return needed;
 }

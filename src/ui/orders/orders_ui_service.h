@@ -67,6 +67,7 @@ class OrdersUIService final {
  private:
   std::vector<people::ClientController*> WaitingClients() const;
   Table<std::string, int> OrderedAmounts() const;
+  int StockAtStation(const std::string& itemId) const;
   NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
   void NavigateToPlot(const std::string& itemId, const char* patchType) const;
 

@@ -145,12 +145,14 @@ void HandPointer::OnPlaced() {
   float part = _seconds / kTapSeconds;
   bool isTap = _gesture == Gesture::Tap;
   _hand.isMirrored = _place.x > _view->Size().x / 2;
+  _hand.isUpsideDown = _place.y + _hand.size.y > _view->Size().y;  // it comes from above
   Vector2 tip = _hand.Point("tip") * _hand.size;
   // Towards its tip and back, once in a tap.
   float pressed = isTap ? std::sin(part * std::numbers::pi_v<float>) * kTapWay : 0;
   Vector2 place = FromScreen(_place);
-  Vector2 back(_hand.isMirrored ? -pressed : pressed, pressed);
-  _hand.offset = place - tip - (_hand.position - _hand.size / 2.0f) + Vector2(0, kTapWay) - back;
+  float below = _hand.isUpsideDown ? -1.0f : 1.0f;
+  Vector2 away(_hand.isMirrored ? pressed : -pressed, (kTapWay - pressed) * below);
+  _hand.offset = place - tip - (_hand.position - _hand.size / 2.0f) + away;
   for (Box* around : {&_wide, &_ring, &_trail}) around->offset = place - around->position;
   _wide.SetShown(_gesture != Gesture::Drag);
   _trail.SetShown(_gesture == Gesture::Drag);

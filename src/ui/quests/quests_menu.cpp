@@ -63,6 +63,7 @@ std::string Written(double number) {
 
 void QuestCard::Fill(const QuestModel& model) {
   _questId = model.id;
+  Object().SetName("Quest_" + model.id);
   state = model.isCompleted ? State::Selected : State::None;
   icon.picture = model.icon;
   icon.SetShown(!model.icon.empty());

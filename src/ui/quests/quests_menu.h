@@ -76,7 +76,7 @@ class QuestsMenu final : public AmbervineMenu {
   Box& wait = background.Add<Box>("wait");
   Icon& clock = wait.Add<Icon>("clock");
   Label& time = wait.Add<Label>("time");
-  BuyButton& finish = wait.Add<BuyButton>("finish");
+  FinishButton& finish = wait.Add<FinishButton>("finish");
   EmptyNote& none = background.Add<EmptyNote>("none");
   NewCityCard& city = sheet.Add<NewCityCard>("city");
   TextButton& close = AddCross(sheet);

@@ -38,6 +38,9 @@ MainMenuQuestsUIModel QuestsUIModelService::GetMainMenuQuestsUIModel() const {
   Quests quests = CurrentQuests();
   auto claimable =
       std::ranges::count_if(quests, [](const auto& quest) { return quest->IsCompleted(); });
+  // What all of them together bring is claimed at the end.
+  claimable +=
+      HasOrderedQuests() ? _ordered->CanClaimRewardQuest() : _reusable->CanClaimRewardQuest();
   return {claimable > 0    ? CLAIMABLE
           : HasNewQuests() ? NEW
                            : IDLE,

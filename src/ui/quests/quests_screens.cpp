@@ -12,6 +12,7 @@ namespace ambervine::ui {
 void InstallQuestScreens(Container& services, AmbervineUISystem& system) {
   services.Single<QuestsUIModelService>();
   services.Single<QuestsUIService>();
+  services.Role<QuestsUIService, liveops::IPaidWithGems>("Quests");
   services.Single<TravelUIService>();
   system.Object().Add<CityShortcuts>();
   system.AddMenu<QuestsMenuController>("QuestsMenu");

@@ -54,8 +54,11 @@ void QuestsUIService::ClaimActiveQuestGroupReward() {
 void QuestsUIService::StartNextQuestGroup() {
   if (_models->HasOrderedQuests()) return;
   int gems = _timeToGems->GetGemsCost(_reusable->CoolDown());
-  _purchases->TryToSpendGems(gems, "Quests", "questCooldown",
-                             [this] { _reusable->FinishCooldownAndAskForNewQuests(); });
+  _purchases->TryToSpendGems(gems, "Quests", "questCooldown", [this] { GivePaid({}); });
+}
+
+void QuestsUIService::GivePaid(const std::string&) {
+  _reusable->FinishCooldownAndAskForNewQuests();
 }
 
 void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {

@@ -7,6 +7,7 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
+#include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine {
 class Assets;
@@ -39,7 +40,9 @@ class WaitingResponsePopupController;
 
 /// Claims quests for the player, who waits for the server, and shows what they bring. What was won
 /// is his at once; its flight to the header is only to be seen.
-class QuestsUIService final : public Referable, public economy::IQuestsClaimEventsListener {
+class QuestsUIService final : public Referable,
+                              public economy::IQuestsClaimEventsListener,
+                              public liveops::IPaidWithGems {
  public:
   /// The rewards fly from the button on the screen.
   void OnQuestClaimed(const std::string& questId, Vector2 buttonPosition);
@@ -49,6 +52,7 @@ class QuestsUIService final : public Referable, public economy::IQuestsClaimEven
   void ClaimActiveQuestGroupReward();
   /// Ends the pause between two groups, for gems. Only endless quests have one.
   void StartNextQuestGroup();
+  void GivePaid(const std::string& id) override;
   bool AreThereNewQuests() const;
 
   void OnClaimQuestSuccess(const economy::QuestController& quest,

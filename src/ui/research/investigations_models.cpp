@@ -88,8 +88,8 @@ QualityModel InvestigationsUIModelService::QualityOf(
   return model;
 }
 
-QualityGroups InvestigationsUIModelService::GetQualityGroups() const {
-  Table<std::string, InvestigationsGroupModel<QualityModel>> byName;
+std::vector<InvestigationsUIModelService::Quality> InvestigationsUIModelService::Qualities() const {
+  std::vector<Quality> qualities;
   auto stations = _zones->Find<production::ConverterZoneController>([](const auto& zone) {
     return zone.IsBuilt() &&
            zone.Converter().ConverterType == production::eConverterType::ON_DEMAND;
@@ -98,13 +98,30 @@ QualityGroups InvestigationsUIModelService::GetQualityGroups() const {
     for (const production::RecipeStaticModel* recipe : station->Converter().Recipes) {
       const std::string& id = recipe->Item->QualityInvestigationID;
       const auto* research = id.empty() ? nullptr : _investigations->GetInvestigation(id);
-      if (research) {
-        std::string name = GroupName(research->StaticModel().category);
-        byName[name].name = name;
-        byName[name].investigations.push_back(QualityOf(*research, recipe));
-      }
+      if (research) qualities.push_back({research, recipe});
       if (!_products->IsRecipeUnlocked(recipe->Id)) break;
     }
+  }
+  return qualities;
+}
+
+int InvestigationsUIModelService::GetInvestigationsReadyToImproveAmount() const {
+  int count = 0;
+  for (const auto& [category, all] : _investigations->GetInvestigationsGroupByType("Innovation")) {
+    for (const auto* research : all) count += _service->CanBeImprove(research->Id());
+  }
+  for (const auto& [research, recipe] : Qualities()) {
+    count += _products->IsRecipeUnlocked(recipe->Id) && _service->CanBeImprove(research->Id());
+  }
+  return count;
+}
+
+QualityGroups InvestigationsUIModelService::GetQualityGroups() const {
+  Table<std::string, InvestigationsGroupModel<QualityModel>> byName;
+  for (const auto& [research, recipe] : Qualities()) {
+    std::string name = GroupName(research->StaticModel().category);
+    byName[name].name = name;
+    byName[name].investigations.push_back(QualityOf(*research, recipe));
   }
   QualityGroups groups;
   for (auto& [name, group] : byName) groups.push_back(std::move(group));

@@ -89,6 +89,8 @@ class InvestigationsUIModelService final {
   // None for a research, or a zone, that there isn't.
   std::optional<InnovationModel> GetInvestigationInnovationUIModel(const std::string& id) const;
   InvestigationsMenuModel GetInvestigationsMenuUIModel() const;
+  /// Of those that the menu shows.
+  int GetInvestigationsReadyToImproveAmount() const;
   std::optional<QualityInfoModel> GetInvestigationQualityPopupUIModel(const std::string& id) const;
   std::optional<InvestigationNeededModel> GetInvestigationNeededMenuUIModel(
       const std::string& ownerId, const std::string& id) const;
@@ -96,7 +98,12 @@ class InvestigationsUIModelService final {
  private:
   /// All innovations, by category.
   InnovationGroups GetInnovationGroups() const;
+  struct Quality {
+    const economy::InvestigationController* research;
+    const production::RecipeStaticModel* recipe;
+  };
   /// The dishes of the kitchen stations, each station's up to the first that isn't open yet.
+  std::vector<Quality> Qualities() const;
   QualityGroups GetQualityGroups() const;
   ZoneAttributesUIModelsService::Attributes AttributesOf(
       const economy::InvestigationController& research) const;

@@ -26,6 +26,7 @@ QualityModel Dish(int stars, bool isLocked) {
 RequirementsInfoUIModel Need() {
   RequirementsInfoUIModel need;
   need.RequirementType = eZoneRequirementType::INVESTIGATION;
+  need.RequiredRawType = "Research";
   need.Name = "Refill stations";
   need.Icon = "📥";
   return need;

@@ -55,6 +55,8 @@ void RecipeTile::Fill(const QualityModel& model) {
 
 ResearchMenu::ResearchMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
+  innovationTab.Object().SetName("innovationTab");  // for scripts
+  recipeTab.Object().SetName("recipeTab");
   _group.Add(innovationTab);
   _group.Add(recipeTab);
   _pages.Initialize({&innovations, &recipes});
@@ -92,7 +94,7 @@ void ResearchMenuController::InitializeInternal() {
   hud.SetOpener("research", [this] { ShowMenu(); });
   hud.SetBadge("research", [this] {
     bool isBusy = _service->ThereAreInvestigationsInProgress();
-    return isBusy ? 0 : _service->GetInvestigationsReadyToImproveAmount();
+    return isBusy ? 0 : _models->GetInvestigationsReadyToImproveAmount();
   });
   hud.SetProgress("research", [this]() -> std::optional<HudButton::Progress> {
     if (!_service->ThereAreInvestigationsInProgress()) return {};

@@ -9,6 +9,7 @@ namespace ambervine::ui {
 
 void InstallResearchScreens(Container& services, AmbervineUISystem& system) {
   services.Single<UIInvestigationsService>();
+  services.Role<UIInvestigationsService, liveops::IPaidWithGems>("Investigation");
   services.Single<InvestigationsUIModelService>();
   system.AddMenu<ResearchMenuController>("ResearchMenu");
   system.AddMenu<InnovationMenuController>("InnovationMenu");

@@ -48,13 +48,14 @@ void UIInvestigationsService::PayAndStart(const economy::InvestigationController
 void UIInvestigationsService::AccelerateInvestigation(const std::string& id) {
   const auto* research = _investigations->GetInvestigation(id);
   if (!research || research->IsUnlocked()) return;
-  // Its time may be over when the server answers.
-  auto finish = [this, id] {
-    const auto* paid = _investigations->TryGetInvestigation(id);
-    if (paid && paid->IsInProgress()) _investigations->TryFinishInvestigation(id);
-  };
   _purchases->TryToSpendGems(_timeToGems->GetGemsCost(research->RemainingTime()), "Investigation",
-                             id, finish);
+                             id, [this, id] { GivePaid(id); });
+}
+
+void UIInvestigationsService::GivePaid(const std::string& id) {
+  // Its time may be over by now.
+  const auto* research = _investigations->TryGetInvestigation(id);
+  if (research && research->IsInProgress()) _investigations->TryFinishInvestigation(id);
 }
 
 bool UIInvestigationsService::CanStart(const std::string& id) const {
@@ -70,12 +71,6 @@ bool UIInvestigationsService::CanBeImprove(const std::string& id) const {
          _currencies->MoneyController().CanAffordPrice(research->MoneyCost()) &&
          !research->IsAtMaxLevel() &&
          !_requirements->HasPendingLevelRequirements(id, research->Level() + 1);
-}
-
-int UIInvestigationsService::GetInvestigationsReadyToImproveAmount() const {
-  auto available = _investigations->AvailableInvestigations();
-  return static_cast<int>(std::ranges::count_if(
-      available, [this](const auto* research) { return CanBeImprove(research->Id()); }));
 }
 
 bool UIInvestigationsService::ThereAreInvestigationsInProgress() const {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/container/inject.h"
+#include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine::economy {
 class CurrencyController;
@@ -26,12 +27,13 @@ namespace ambervine::ui {
 
 /// Starts research for the player, and tells the screens what they ask of it. All of them know the
 /// ids that they name.
-class UIInvestigationsService final {
+class UIInvestigationsService final : public liveops::IPaidWithGems {
  public:
   /// Pays its next level, when there is enough, and begins it.
   void StartInvestigation(const std::string& id);
   /// Finishes the first level at once, for gems.
   void AccelerateInvestigation(const std::string& id);
+  void GivePaid(const std::string& id) override;
   /// "Recipe", "Material" or "Innovation".
   std::string GetInvestigationType(const std::string& id) const;
   /// Whether its next level can be paid and lacks nothing else. Another one may still run.
@@ -46,12 +48,6 @@ class UIInvestigationsService final {
   int GetMaxLevel(const std::string& id) const;
   std::string GetIconName(const std::string& id) const;
   bool HaveEnoughSells(const std::string& id) const;
-
-  // Of those that exist in this city.
-  bool ThereAreAnyInvestigationReadyToImprove() const {
-    return GetInvestigationsReadyToImproveAmount() > 0;
-  }
-  int GetInvestigationsReadyToImproveAmount() const;
 
   bool ThereAreInvestigationsInProgress() const;
   /// From 0 to 1; 0 while none runs.

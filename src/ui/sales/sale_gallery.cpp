@@ -2,8 +2,7 @@
 #include "ui/gallery/gallery.h"
 #include "ui/sales/chest_info.h"
 #include "ui/sales/no_ads_menu.h"
-#include "ui/sales/not_enough_popups.h"
-#include "ui/zones/models/zones_ui_model_service.h"
+#include "ui/sales/not_enough_gems.h"
 
 namespace ambervine::ui {
 
@@ -25,19 +24,6 @@ void AddChest(Gallery& gallery, const char* name, SpinUIModel::eState state) {
   });
 }
 
-void AddNoBuilders(Gallery& gallery, const char* name, bool hasMaxBuilders) {
-  gallery.Add<NotEnoughBuildersPopup>(name, [hasMaxBuilders](NotEnoughBuildersPopup& popup) {
-    BuildersUIModel model;
-    model.zone.name = "Maki counter";
-    model.zone.remainingTime = 112;
-    model.zone.progress = 0.6f;
-    model.zone.accelerateCosts["gems"] = 4;
-    model.hasMaxBuilders = hasMaxBuilders;
-    model.formattedBuilders = hasMaxBuilders ? "0/4" : "0/2";
-    popup.Fill(model);
-  });
-}
-
 }  // namespace
 
 void AddSaleScreens(Gallery& gallery) {
@@ -52,8 +38,6 @@ void AddSaleScreens(Gallery& gallery) {
                 .guaranteedAmount = {4, 2, 1, 1},
                 .raritiesProbability = {40, 30, 20, 10}});
   });
-  AddNoBuilders(gallery, "no-builders", false);
-  AddNoBuilders(gallery, "no-builders-complete", true);
   gallery.Add<NotEnoughGemsPopup>("no-gems", [](NotEnoughGemsPopup& popup) { popup.Fill(); });
   gallery.Add<NoAdsSaleMenu>("no-ads", [](NoAdsSaleMenu& menu) { menu.Fill({.price = "4,99 €"}); });
 }

@@ -1,7 +1,7 @@
 #include "ui/families.h"
 #include "ui/sales/chest_info.h"
 #include "ui/sales/no_ads_menu.h"
-#include "ui/sales/not_enough_popups.h"
+#include "ui/sales/not_enough_gems.h"
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
@@ -9,8 +9,6 @@ namespace ambervine::ui {
 void InstallSaleScreens(Container&, AmbervineUISystem& system) {
   system.AddMenu<ChestInfoPopupController>("ChestInfoPopup");
   system.AddMenu<SalesChestInfoPopupController>("SaleChestInfoPopup");
-  system.AddMenu<NotEnoughBuildersPopupController, INotEnoughBuildersPopup>(
-      "NotEnoughBuildersPopup");
   system.AddMenu<NotEnoughGemsPopupController, INotEnoughGemsPopup>("NotEnoughGemsPopup");
   system.AddMenu<NoAdsSaleMenuController, INoAdsSaleMenu>("NoAdsSaleMenu");
 }

@@ -12,7 +12,8 @@
 namespace ambervine::ui {
 
 void InstallStaffScreens(Container& services, AmbervineUISystem& system) {
-  services.Defaults<IPremiumOffer>();
+  services.Single<PremiumOffer, PremiumOffer, IPremiumOffer>();
+  services.Role<PremiumOffer, liveops::IPaidWithGems>("PremiumEmployee");
   services.Single<PortraitsService>();
   services.Single<EmployeesUIModelService>();
   services.Single<DraftScreens, people::IEmployeeDraftScreens>();

@@ -99,6 +99,7 @@ void AddStorageScreens(Gallery& gallery) {
   StoragePanelModel lacking = Warehouse(States::MISSING_REQUIREMENTS);
   lacking.amount = lacking.capacity;
   lacking.zone.requirements = {{.RequirementType = eZoneRequirementType::BUILDING,
+                                .RequiredRawType = "Zone",
                                 .Name = "Kitchen",
                                 .Icon = "🍳",
                                 .RequiredLevel = 3}};

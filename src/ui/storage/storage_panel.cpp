@@ -71,8 +71,8 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   upgrade.SetPrice(Text("UI_UPGRADE"), zone.buildCosts);
   finish.SetShown(isBuilding);
   finish.SetPrice(Text("UI_FINISH"), zone.accelerateCosts);
-  go.SetShown(isMissing);
-  go.Set("", NeedsButton(*_texts, zone.requirements));
+  FillWay(go, *_texts, zone.requirements);
+  if (!isMissing) go.SetShown(false);
 }
 
 // A new level

@@ -60,7 +60,7 @@ class StoragePanel final : public Widget {
   List<AttributeLine>& attributes = words.Add<List<AttributeLine>>("attributes");
   Bar& progress = words.Add<Bar>("progress");
   BuyButton& upgrade = bottom.Add<BuyButton>("upgrade");
-  BuyButton& finish = bottom.Add<BuyButton>("finish");
+  FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
   StoragePanel();

@@ -13,6 +13,7 @@
 #include "ui/listeners/ui_events_listener.h"
 #include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
+#include "world/camera/camera_service.h"
 
 namespace ambervine::ui {
 
@@ -127,6 +128,7 @@ void AmbervineUISystem::OnMenuHideStarted(Menu&) {
 
 void AmbervineUISystem::OnMenuShowStarted(Menu& menu) {
   _sounds->PlaySound(menu.Object().Name() == "WelcomeMenu" ? "WelcomebackOpen" : "PopupOpen");
+  if (_camera) _camera->EndSwipe();
   auto* shown = dynamic_cast<AmbervineMenu*>(&menu);
   if (_isInitialized && shown) RefreshHeaderVisibility(*shown);
 }

@@ -34,6 +34,10 @@ namespace ambervine::tutorial {
 struct ITutorialsSystem;
 }
 
+namespace ambervine::world {
+class CameraService;
+}
+
 namespace ambervine::ui {
 
 class AmbervineHeader;
@@ -129,6 +133,7 @@ class AmbervineUISystem final : public UISystem,
   Inject<core::ISoundService> _sounds;
   Inject<Texts> _texts;
   Inject<View> _view;
+  Inject<world::CameraService> _camera{Need::Optional};
   bool _isInitialized = false;
 };
 

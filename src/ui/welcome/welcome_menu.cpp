@@ -91,7 +91,8 @@ void WelcomeMenu::GainFocusInternal() {
 void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
                                      std::function<void(bool)> onComplete) {
   _onComplete = std::move(onComplete);
-  menu->Fill(_numbers->ToShortNumber(model.moneyToObtain), !model.hasNoAdsManager);
+  menu->Fill(_numbers->ToShortNumber(model.moneyToObtain * model.videoMultiplier),
+             !model.hasNoAdsManager);
   menu->away.Fill(model);
   AmbervineMenuController::ShowMenu();
 }

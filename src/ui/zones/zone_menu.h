@@ -11,7 +11,7 @@ class NotificationsService;
 class UICameraService;
 
 /// The screen of one zone. The camera shows the zone above it, and its zoom goes back
-/// afterwards.
+/// afterwards. It takes the place of another zone's, above which the player has tapped the map.
 class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
  public:
   virtual const std::string& ZoneId() const = 0;
@@ -24,6 +24,8 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   void PreHide() override;
 
  private:
+  void HideThoseOfOthers();
+
   Inject<NotificationsService> _notices;
   Inject<UICameraService> _camera;
   float _originalZoomFactor = 0;

@@ -2,6 +2,7 @@
 #include "ui/gallery/gallery.h"
 #include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
+#include "ui/zones/build/no_builders.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/improvements_menu.h"
 #include "ui/zones/menu/parent_zone_menu.h"
@@ -39,12 +40,17 @@ BuildZoneWidgetModel Zone(States state, int level) {
 }
 
 RequirementsUIModelService::Requirements Needs() {
-  return {{.RequirementType = eZoneRequirementType::ENERGY, .ExtraRequiredEnergy = 3},
+  return {{.RequirementType = eZoneRequirementType::ENERGY,
+           .RequiredRawType = "Zone",
+           .ExtraRequiredEnergy = 3},
           {.RequirementType = eZoneRequirementType::BUILDING,
+           .RequiredRawType = "Zone",
            .Name = "Kitchen",
            .Icon = "🍳",
            .RequiredLevel = 2},
-          {.RequirementType = eZoneRequirementType::INVESTIGATION, .Name = "Sharper knives"}};
+          {.RequirementType = eZoneRequirementType::INVESTIGATION,
+           .RequiredRawType = "Research",
+           .Name = "Sharper knives"}};
 }
 
 ZoneExpandUIModel Station() {
@@ -188,6 +194,18 @@ void AddMenusWithoutAWay(Gallery& gallery) {
     menu.level.FillNeeds(
         {{"Zone", "ZONE", "🍳", 2, true}, {"Research", "INV", "🐉", 1, false, true}});
   });
+  for (bool canHireMore : {false, true}) {
+    gallery.Add<NoBuilders>(
+        canHireMore ? "no-builders-more" : "no-builders", [canHireMore](NoBuilders& menu) {
+          BuildersUIModel model{
+              .total = 2, .hasMaxBuilders = !canHireMore, .formattedBuilders = "0/2"};
+          model.zone = Station();
+          model.zone.progress = 0.4f;
+          model.zone.remainingTime = 95;
+          model.zone.accelerateCosts = {{"gems", 3}};
+          menu.Fill(model);
+        });
+  }
   gallery.Add<BuildFinished>("build-finished", [](BuildFinished& menu) { menu.Fill(Station()); });
 }
 

@@ -4,6 +4,7 @@
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
+#include "ui/zones/build/no_builders.h"
 #include "ui/zones/build/requirements_menu.h"
 #include "ui/zones/menu/improvements_menu.h"
 #include "ui/zones/menu/parent_zone_menu.h"
@@ -28,6 +29,7 @@ void InstallZoneScreens(Container& services, AmbervineUISystem& system) {
   system.AddMenu<ParentZoneMenuController>("ParentZoneMenu");
   system.AddMenu<ZoneBuildingFinishedPopupController>("BuildFinished");
   system.AddMenu<RequirementsMenuController>("RequirementsMenu");
+  system.AddMenu<NotEnoughBuildersPopupController, INotEnoughBuildersPopup>("NoBuilders");
   AmbervineMainMenu& hud = *system.MainMenu();
   hud.SetBadge("build", [&services] {
     return services.Get<ZonesUIModelService>().ThereAreZonesReadyToUpgrade() ? -1 : 0;

@@ -70,15 +70,19 @@ void AlertBubbleView::ShowAlertWithIcon(const std::string& itemId) {
 
 void AlertBubbleView::ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) {
   const AlertBubbleContent* content = FindContent(alert);
-  if (!content) return;
-  Show(content->icon);
-  _hiding = StartRoutine(HideLater(content->idleDuration, std::move(onHidden)));
+  if (alert == eBubbleAlert::CUSTOM_ITEM) return;
+  if (content) Show(content->icon);
+  HideAfter(content ? content->idleDuration : 0, std::move(onHidden));
 }
 
 void AlertBubbleView::HideAsync(Hidden onHidden) {
+  HideAfter(0, std::move(onHidden));
+}
+
+void AlertBubbleView::HideAfter(float seconds, Hidden onHidden) {
   _hiding.Stop();
   if (IsActiveAndEnabled()) {
-    _hiding = StartRoutine(HideLater(0, std::move(onHidden)));
+    _hiding = StartRoutine(HideLater(seconds, std::move(onHidden)));
   } else if (onHidden) {
     onHidden(*this);
   }

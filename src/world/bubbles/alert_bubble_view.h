@@ -51,6 +51,8 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   /// Null, with an error in the log, for one that has no picture of its own.
   const AlertBubbleContent* FindContent(eBubbleAlert alert) const;
   void Show(const std::string& icon);
+  /// At once while nobody sees it.
+  void HideAfter(float seconds, Hidden onHidden);
   Routine HideLater(float seconds, Hidden onHidden);
 
   Inject<Clock> _clock;

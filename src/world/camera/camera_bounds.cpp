@@ -58,7 +58,7 @@ void CameraBounds3d::SubscribeToEvents() {
       _gestures->OnSwipe.Subscribe([this](const Gesture& gesture) { OnSwipe(gesture); }),
       _gestures->OnSwipeEnd.Subscribe([this](const Gesture& gesture) {
         // A second finger ends the swipe, too, but holds the ground.
-        if (gesture.touchCount == 1) _status = enumStatus::INTERTIA;
+        if (_isSwipeAccepted && gesture.touchCount == 1) _status = enumStatus::INTERTIA;
       })};
 }
 
@@ -120,6 +120,11 @@ void CameraBounds3d::OnSwipe(const Gesture& gesture) {
   if (Axis == enumAxis::VERTICAL) drag.x = 0;
   _lastTouch = gesture.position;
   _targetPosition -= drag;
+}
+
+void CameraBounds3d::EndSwipe() {
+  _isSwipeAccepted = false;
+  if (_status == enumStatus::SWIPE || _status == enumStatus::INTERTIA) _status = enumStatus::NONE;
 }
 
 // Movement

@@ -52,6 +52,8 @@ class CameraBounds3d : public Component {
   /// Brings a point into the middle of the screen; 0 seconds: at once. Fingers don't count
   /// meanwhile.
   Tween MoveCamera(const Vector3& target, float seconds);
+  /// It stands still, whatever the finger does.
+  void EndSwipe();
   /// Moves it by so much along the screen, smoothly.
   void ApplyMovement(const Vector2& delta);
   void StopInertia() { _status = enumStatus::NONE; }

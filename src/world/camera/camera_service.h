@@ -49,6 +49,8 @@ class CameraService final : public IAmbervineCameraGameService, public core::IGa
   /// The point comes above the middle, by this part of the way to the screen's upper edge.
   void CenterOn(const Vector3& position, float zoomFactor, float verticalOffset, float duration);
 
+  /// The map stands still, also under a finger that is still on it.
+  void EndSwipe() { _worldCamera->EndSwipe(); }
   /// The player's fingers only zoom from now on.
   void Lock();
   /// The same, and the camera follows an object.

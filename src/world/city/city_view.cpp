@@ -4,6 +4,17 @@
 
 namespace ambervine::world {
 
+void CityClouds::SetStep(int step) {
+  for (const auto& [cloud, lastStep] : _clouds) {
+    if (cloud) cloud->SetActive(step <= lastStep);
+  }
+}
+
+void ScheduledThings::Show(bool isOn) {
+  _isOn = isOn;
+  for (int i = 0; i < Object().ChildCount(); ++i) Object().Child(i)->SetActive(isOn);
+}
+
 const CameraViewData* CityView::GetCameraViewData(const std::string& id) const {
   auto found = std::ranges::find(_camerasViewData, id, &CameraViewData::id);
   if (found == _camerasViewData.end()) found = _camerasViewData.begin();

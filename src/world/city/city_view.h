@@ -1,26 +1,44 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
-#include "engine/animation/animator.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "shell/clock/time_service.h"
 #include "world/camera/camera_bounds.h"
-
-namespace ambervine::shell {
-class ITimeScheduled;
-}
 
 namespace ambervine::world {
 
 /// The clouds over the parts of a city that the player hasn't reached yet.
 class CityClouds final : public Component {
  public:
-  Ref<Animator> _cityAnimator;
-  void SetStep(int step) {
-    if (_cityAnimator) _cityAnimator->SetInt("Step", step);
-  }
+  /// It hangs there until this step.
+  void Add(const Ref<SceneObject>& cloud, int lastStep) { _clouds.emplace_back(cloud, lastStep); }
+  void SetStep(int step);
+
+ private:
+  std::vector<std::pair<Ref<SceneObject>, int>> _clouds;
+};
+
+/// What stands below its object is there at certain times of the day.
+class ScheduledThings final : public Component, public shell::ITimeScheduled {
+ public:
+  explicit ScheduledThings(std::vector<shell::TimeSchedule> schedule)
+      : _schedule(std::move(schedule)) {}
+  std::vector<shell::TimeSchedule> Schedule() const override { return _schedule; }
+  bool IsOnSchedule() const override { return _isOn; }
+  void Initialize() override { Show(false); }
+  void Dispose() override {}
+  void OnTimeScheduleStart(int) override { Show(true); }
+  void OnTimeScheduleFinish(int) override { Show(false); }
+
+ private:
+  void Show(bool isOn);
+
+  std::vector<shell::TimeSchedule> _schedule;
+  bool _isOn = false;
 };
 
 /// Where the camera may be while the player has come so far.

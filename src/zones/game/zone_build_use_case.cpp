@@ -72,6 +72,11 @@ void ZoneBuildUseCase::FinishBuildingProcess(const std::string& zoneId) {
   });
 }
 
+void ZoneBuildUseCase::GivePaid(const std::string& zoneId) {
+  AmbervineZoneController* zone = Find(zoneId);
+  if (zone && zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
+}
+
 void ZoneBuildUseCase::CompleteBuildingProcess(const std::string& zoneId) {
   if (AmbervineZoneController* zone = Find(zoneId)) zone->Build->CompleteBuildingProcess();
 }

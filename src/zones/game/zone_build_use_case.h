@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/container/inject.h"
+#include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine::economy {
 class ICurrencyService;
@@ -23,13 +24,14 @@ class IZonesSystem;
 
 /// Judges and pays for what the player wants to build. Every operation takes the id of a zone of
 /// the city; an unknown one is logged and refused.
-class ZoneBuildUseCase {
+class ZoneBuildUseCase final : public liveops::IPaidWithGems {
  public:
   /// Pays for the next level and begins to build it. Answers false, with nothing spent, when it
   /// can't be built now.
   bool LevelUpZone(const std::string& zoneId);
   /// Ends a build at once, for gems.
   void FinishBuildingProcess(const std::string& zoneId);
+  void GivePaid(const std::string& zoneId) override;
   /// Collects what has been built.
   void CompleteBuildingProcess(const std::string& zoneId);
 

@@ -15,16 +15,14 @@ struct AmbervineZoneStaticModel : ZoneStaticModel {
   float timeoutDuration = 0;
   std::string localizationKey;
   std::string uniqueLocalizationKey;
-  bool initial = false;  // built at level 1 from the start, while no research unlocks it
+  bool initial = false;  // built by itself as soon as it can be
   std::string icon;
 };
 RECORD(AmbervineZoneStaticModel);
 
 struct AmbervineZoneModel : ZoneModel {
   AmbervineZoneModel(std::string id, const AmbervineZoneStaticModel& data)
-      : ZoneModel(std::move(id), data), StaticModel(data) {
-    if (data.initial) level = 1;
-  }
+      : ZoneModel(std::move(id), data), StaticModel(data) {}
   const AmbervineZoneStaticModel& StaticModel;
 
   int NextLevel() const { return level + 1; }

@@ -43,6 +43,7 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<ZoneAttributesRepository>();
   container.Single<ZonesBonusProvider>();
   container.Single<ZoneBuildUseCase>();
+  container.Role<ZoneBuildUseCase, liveops::IPaidWithGems>("Build");
   container.Single<NextStep>();
   container.Single<EnergySystem>();
   container.Role<EnergySystem, core::IGameService>("energy");

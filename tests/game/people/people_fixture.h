@@ -76,6 +76,7 @@ class PeopleFixture : public testing::Test {
   void AddKitchen(const std::string& id) {
     zones::ZoneController* zone =
         engine.Services().Get<zones::IZonesSystem>().Create(id, "KITCHEN");
+    zone->Model().level = 1;
     SceneObject& object = engine.scenes.Main().Create(id);
     auto& view = object.Add<zones::AmbervineZoneView>();
     zones::PlacesRecord places;

@@ -50,6 +50,23 @@ TEST_F(Converters, PromiseIngredientsAndSpaceToOneWorkerEach) {
   EXPECT_TRUE(storage.OutputContainer->TransferOps.IncomingTransfers().empty());
 }
 
+TEST_F(Converters, KeepWhatFitsOfARecipeForSeveral) {
+  auto& stock = AddStation("STOCK");
+  auto& worker = AddWorker(stock);
+  auto& storage = *stock.StorageSub;
+  Get<shell::IBonusesSystem>().UpdateLocalBonus("STOCK", "STORAGE_AMOUNT", "test", 10);
+  stock.BehaviourSub->SetOutputCapacity("MAKI", 4, false);
+  Stock(stock, "RICE", 9);
+  Stock(stock, "FISH", 9);
+  for (int made : {3, 4}) {  // three at a time
+    ASSERT_TRUE(storage.TryReserveRecipeConversion(Recipe(stock, "MAKI"), worker));
+    storage.SolvePickupIngredientsTransfers(worker);
+    storage.SolveRecipeOutputTransfers(worker);
+    EXPECT_EQ(storage.GetOutputItemAmount("MAKI"), made);
+  }
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
 TEST_F(Converters, OnDemandMakeWhatIsOrderedAndNobodyMakesYet) {
   auto& station = AddStation("STATION");
   auto& worker = AddWorker(station);

@@ -41,6 +41,7 @@ class Garden : public ProductionFixture {
     plot->Hierarchy->SetParent(patch);
     patch->Hierarchy->Add(plot);
     zones.Create("WAREHOUSE", "WAREHOUSE");
+    for (zones::ZoneController* zone : zones.All()) zone->Model().level = 1;
     Get<shell::IBonusesSystem>().UpdateLocalBonus("WAREHOUSE", "STORAGE_AMOUNT", "test", 5);
   }
   void Pass(float seconds) {

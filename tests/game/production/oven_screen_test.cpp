@@ -41,6 +41,7 @@ class OvenScreen : public ProductionFixture {
                  Get<shell::AmbervineGameStaticModel>());
     Get<core::IGameService>("currency").Initialize();
     oven = dynamic_cast<OvenZoneController*>(Get<zones::IZonesSystem>().Create("OVEN", "OVEN"));
+    oven->Model().level = 1;
     Get<OvenSystem>().LoadSaveModel(FromJson<Value>(R"([
         {"recipe": {"itemId": "MAKI", "traits": ["LARGE"]}}, {"recipe": {"itemId": "NIGIRI"}},
         {"recipe": {"itemId": "NIGIRI"}}, {"recipe": {"itemId": "NIGIRI"}}])"));

@@ -56,6 +56,7 @@ class Oven : public people::PeopleFixture {
                                         "worker_type": "OVENCOOK", "maxLevel": 1, "initial": true}}})",
                  Service<shell::AmbervineGameStaticModel>());
     auto* zone = Service<zones::IZonesSystem>().Create("OVEN", "OVEN");
+    zone->Model().level = 1;
     SceneObject& object = engine.scenes.Main().Create("OVEN");
     auto& view = object.Add<zones::AmbervineZoneView>();
     AddPlaces(object, view, FromJson<zones::PlacesRecord>(R"({"slots": [

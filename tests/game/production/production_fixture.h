@@ -98,8 +98,9 @@ class ProductionFixture : public testing::Test {
     return engine.Services().Get<T>(id);
   }
   ConverterZoneController& AddStation(const std::string& id) {
-    return dynamic_cast<ConverterZoneController&>(
-        *Get<zones::IZonesSystem>().Create(id, "STATION"));
+    zones::ZoneController& zone = *Get<zones::IZonesSystem>().Create(id, "STATION");
+    zone.Model().level = 1;
+    return dynamic_cast<ConverterZoneController&>(zone);
   }
   ConverterWorkerController& AddWorker(ConverterZoneController& station) {
     auto& worker = dynamic_cast<ConverterWorkerController&>(

@@ -12,6 +12,7 @@
 #include "game/system/game_installer.h"
 #include "game/system/life_order.h"
 #include "kernel/server/call_factory.h"
+#include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 #include "shell/data/game_static_model.h"
 #include "shell/pathfinding/pathfinding_system.h"
@@ -50,6 +51,7 @@ class TheWorld : public testing::Test {
     services.Install<shell::GameDataInstaller>();
     services.Single<kernel::UserModel>();
     services.Single<kernel::CallFactory>();
+    services.Single<kernel::ServerTimeController>();
     services.Install(AmbervineGameInstaller{engine.assets, world});
     for (Recorder* domain : {&clients, &oven, &ui, &salaries}) {
       services.Instance<core::IGameService>(*domain).WithId(domain->name);

@@ -91,6 +91,7 @@ class Room : public testing::Test {
   T& Add(const std::string& id, const std::string& templateId, ZoneController* parent,
          const std::string& look) {
     ZoneController* zone = engine.Services().Get<IZonesSystem>().Create(id, templateId);
+    if (templateId != "DESK") zone->Model().level = 1;
     if (parent) {
       zone->Hierarchy->SetParent(parent);
       parent->Hierarchy->Add(zone);

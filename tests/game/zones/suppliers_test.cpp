@@ -33,7 +33,7 @@ class Suppliers : public production::ProductionFixture {
                                  "attributes": ["SUPPLIER_AMOUNT", "SUPPLIER_DURATION"],
                                  "values": [10, 60], "visible_attributes": [true, true]}}})",
                  Get<shell::AmbervineGameStaticModel>());
-    Get<IZonesSystem>().Create("S01_SUPPLIERS", "SUPPLIERS");
+    Get<IZonesSystem>().Create("S01_SUPPLIERS", "SUPPLIERS")->Model().level = 1;
     suppliers.Initialize();
   }
   std::string Amounts() const {

@@ -89,6 +89,18 @@ TEST_F(Guides, AHandStaysWhereWhatItFollowedWasLast) {
   EXPECT_NEAR(place().x, expected.x, 0.1);
 }
 
+TEST_F(Guides, AHandIsWholeWhereverItPoints) {
+  auto& hand = AddScreen<HandPointer>(engine.scenes.Lasting(), "hand");
+  const Vector2 screen(View::kWidth, View::kHeight);
+  for (Vector2 place : {Vector2(100, 20), Vector2(100, 900), Vector2(440, 900)}) {
+    hand.ShowScreenPointer(AddElement(place), {0, 0}, true, {});
+    engine.RunFor(1);
+    Rect seen = hand.Object().Find("hand")->Get<Drawing>()->GetRect(screen);
+    EXPECT_GE(seen.position.y, -40) << "its tip is seen";
+    EXPECT_LE(seen.End().y, screen.y) << place.x << " " << place.y;
+  }
+}
+
 TEST_F(Guides, AClipWaitsForATap) {
   auto& popup = AddScreen<GifPopup>(engine.scenes.Lasting(), "popup");
   engine.templates.Register("Gifs/Sowing", [](SceneObject& root) { root.Add<Icon>(); });

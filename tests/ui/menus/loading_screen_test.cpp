@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/objects/scenes.h"
@@ -45,6 +46,28 @@ TEST_F(Loading, TasksWaitForTheCurtainOnlyWhenTheyAreTold) {
   hide.IsCompleted = false;
   hide.DoStart();
   EXPECT_TRUE(hide.IsCompleted) << "nothing was covered yet";
+}
+
+TEST_F(Loading, TheCurtainCoversEveryScreen) {
+  for (Vector2 size : {Vector2(540, 960), Vector2(720, 960), Vector2(540, 1200)}) {
+    engine.view.SetShape(size);
+    bool isDown = false;
+    Service().Show([&] { isDown = true; });
+    engine.Frame();
+    for (Vector2 corner : {Vector2(1, 1), size - Vector2(1, 1)}) {
+      EXPECT_TRUE(engine.view.ElementAt(corner)) << "no touch comes past it from the start";
+    }
+    ASSERT_TRUE(engine.RunUntil([&] { return isDown; }, 2));
+    auto cloths = engine.scenes.FindAll<Cloth>();
+    for (Vector2 corner :
+         {Vector2(1, 60), Vector2(size.x - 1, 60), Vector2(size.x / 2, size.y - 1)}) {
+      EXPECT_TRUE(std::ranges::any_of(
+          cloths, [&](const auto& cloth) { return cloth->GetRect(size).Contains(corner); }))
+          << size.x << " x " << size.y;
+    }
+    Service().Hide({});
+    engine.RunFor(2);
+  }
 }
 
 Routine FailLater() {

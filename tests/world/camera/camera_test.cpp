@@ -96,6 +96,20 @@ TEST_F(TheCamera, CoastsOnWhenTheFingerLifts) {
   EXPECT_EQ(camera->WorldCamera().Status(), CameraBounds3d::enumStatus::NONE);
 }
 
+TEST_F(TheCamera, StandsStillUnderAScreenThatOpens) {
+  engine.input.Press({300, 500});
+  Run(0.05);
+  engine.input.MoveTo({360, 500});
+  Run(0.03);
+  engine.input.Release();
+  Run(0.03);
+  camera->EndSwipe();  // while it coasts
+  Vector3 before = Seen();
+  engine.scenes.Lasting().Create("menu").Add<Plate>().Stretch();
+  Drag({300, 500}, {200, 500});
+  EXPECT_LT(glm::distance(Seen(), before), 0.01f) << "nor does it coast on after a touch there";
+}
+
 TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
   Tween move = camera->CenterOn(Vector3(2, 0, 3), 0.5f);
   EXPECT_FALSE(camera->WorldCamera().ListeningEvents());

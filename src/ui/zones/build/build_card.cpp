@@ -52,22 +52,24 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   bool hasLevels = model.level > 0;
   top.SetShown(hasLevels || isBuilding);
   now.SetShown(hasLevels);
-  next.SetShown(hasLevels);
+  next.SetShown(hasLevels && !model.isAtMaxLevel);
   now.text = std::to_string(model.level);
   next.text = std::to_string(model.level + 1);
   progress.state = isBuilding ? State::None : State::Disabled;
   progress.value = isBuilding ? model.progress : 0;
   progress.caption.text =
       isBuilding ? TimeText(model.remainingTime)
-                 : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
+      : model.isAtMaxLevel
+          ? Text("UI_HIGHEST_LEVEL")
+          : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
 
   facts.SetShown(!isMissing);
   note.SetShown(isMissing);
-  go.SetShown(isMissing && !model.requirements.empty());
   build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
   finish.SetShown(isBuilding);
   FillFacts(model);
   FillNeeds(model);
+  if (!isMissing) go.SetShown(false);
   build.SetPrice(Text("UI_BUILD"), model.buildCosts);
   finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
 }
@@ -85,9 +87,9 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
 }
 
 void BuildCard::FillNeeds(const BuildZoneWidgetModel& model) {
-  note.text = model.requirements.empty() ? Text("UI_HIGHEST_LEVEL")
-                                         : NeedsInOneLine(*_texts, model.requirements);
-  go.Set("", NeedsButton(*_texts, model.requirements));
+  note.text = model.isAtMaxLevel ? Text("UI_HIGHEST_LEVEL_DESC")
+                                 : NeedsInOneLine(*_texts, model.requirements);
+  FillWay(go, *_texts, model.requirements);
 }
 
 }  // namespace ambervine::ui

@@ -34,7 +34,7 @@ class BuildCard final : public Widget {
   List<AttributeLine>& facts = bottom.Add<List<AttributeLine>>("facts");
   Label& note = bottom.Add<Label>("note");
   BuyButton& build = bottom.Add<BuyButton>("build");
-  BuyButton& finish = bottom.Add<BuyButton>("finish");
+  FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
   void Fill(const BuildZoneWidgetModel& model);

@@ -8,6 +8,7 @@
 namespace ambervine::ui {
 
 void GoTo(NavigationService& navigation, const RequirementsInfoUIModel& need) {
+  if (!need.HasWay()) return;
   navigation.Navigate(need.OwnerId, need.RequiredId, NavigationConstants::SOURCE_TYPE_NOTIFICATION,
                       need.RequiredRawType);
 }
@@ -24,7 +25,7 @@ void NeedBox::Fill(const RequirementsInfoUIModel& need, const Energy& city) {
   energy.value =
       city.total > 0 ? static_cast<float>(city.used) / static_cast<float>(city.total) : 0;
   energy.caption.text = std::to_string(city.used) + " / " + std::to_string(city.total);
-  go.Set("", _texts->Get("UI_GO", "UI"));
+  FillWay(go, *_texts, {need});
 }
 
 RequirementsMenu::RequirementsMenu() {

@@ -12,6 +12,7 @@ void InstallKitchenScreens(Container& services, AmbervineUISystem& system) {
   services.Single<KitchenUIModelsService>();
   services.Single<NewIngredientUIService>();
   services.Single<OvenUIModelsService>();
+  services.Role<OvenUIModelsService, liveops::IPaidWithGems>("OvenRecipe");
   system.AddMenu<KitchenConverterMenuController>("KitchenConverterMenu");
   system.AddMenu<OvenMenuController>("OvenMenu");
   services.Listener<OvenMenuController, production::IUIOvenEventsListener>();

@@ -23,7 +23,7 @@ class OvenDish final : public Widget {
   Bar& progress = words.Add<Bar>("progress");
   KitchenIngredients& parts = words.Add<KitchenIngredients>("parts");
   TextButton& choose = Add<TextButton>("choose");
-  BuyButton& finish = Add<BuyButton>("finish");
+  FinishButton& finish = Add<FinishButton>("finish");
 
   void Fill(const OvenActiveRecipeUIModel& model);
 

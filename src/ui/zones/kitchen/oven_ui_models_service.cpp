@@ -69,6 +69,12 @@ void OvenUIModelsService::AccelerateActiveRecipe() const {
                              recipe->Item().Id, finish);
 }
 
+void OvenUIModelsService::GivePaid(const std::string& itemId) {
+  const OvenRecipeModel* recipe = _oven->ActiveRecipe();
+  Ref<OvenZoneController> oven = _oven->Oven();
+  if (recipe && recipe->Item().Id == itemId && oven && oven->Job->HasJob()) oven->Job->FinishJob();
+}
+
 // What it could bake
 
 std::vector<OvenRecipeUIModel> OvenUIModelsService::GetRecipes() const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/container/inject.h"
+#include "liveops/purchases/paid_with_gems.h"
 #include "ui/kit/common.h"
 #include "ui/zones/kitchen/kitchen_ingredients.h"
 
@@ -53,7 +54,7 @@ struct OvenRecipeUIModel {
   double produceCost = 0;  // in money
 };
 
-class OvenUIModelsService final {
+class OvenUIModelsService final : public liveops::IPaidWithGems {
  public:
   OvenActiveRecipeUIModel GetActiveRecipeModel() const;
   std::vector<OvenRecipeUIModel> GetRecipes() const;
@@ -61,6 +62,7 @@ class OvenUIModelsService final {
   bool SetRecipeToProduce(const std::string& offerId) const;
   /// For gems.
   void AccelerateActiveRecipe() const;
+  void GivePaid(const std::string& itemId) override;
 
  private:
   std::vector<AttributeLine::Model> GetRecipeAttributes(

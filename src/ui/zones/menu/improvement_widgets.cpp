@@ -89,8 +89,8 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   buy.SetPrice(_texts->Get("UI_BUY", "UI"),
                {{economy::ICurrencyService::MONEY_CURRENCY, model.price}});
   buy.HasEnoughCurrency() ? buy.ShowIndicator("+") : buy.HideIndicator();
-  go.SetShown(isMissing);
-  go.Set("", _texts->Get("UI_GO", "UI"));
+  go.SetShown(false);
+  if (isMissing) FillWay(go, *_texts, {model.requirements.front()});
   steps.SetShown(!isMissing);
   steps.value = model.tierProgress;
 }

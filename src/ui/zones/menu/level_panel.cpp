@@ -80,7 +80,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   upgrade.SetPrice(Text("UI_UPGRADE"), model.buildCosts);
   finish.SetShown(shown == BUILDING);
   finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
-  go.SetShown(shown == REQUIREMENTS && !model.requirements.empty());
+  if (shown != REQUIREMENTS) go.SetShown(false);
 }
 
 void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
@@ -117,7 +117,7 @@ void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown)
   needs.SetShown(false);
   if (shown == REQUIREMENTS) {
     note.text = NeedsInOneLine(*_texts, model.requirements);
-    go.Set("", NeedsButton(*_texts, model.requirements));
+    FillWay(go, *_texts, model.requirements);
   } else if (shown == MAX_LEVEL) {
     note.text = Text("UI_HIGHEST_LEVEL_DESC");
   } else {

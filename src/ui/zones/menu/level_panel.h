@@ -46,7 +46,7 @@ class LevelPanel final : public EasedPanel {
   List<Chip>& facts = words.Add<List<Chip>>("facts");
   Icon& cheer = bottom.Add<Icon>("cheer");
   BuyButton& upgrade = bottom.Add<BuyButton>("upgrade");
-  BuyButton& finish = bottom.Add<BuyButton>("finish");
+  FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
   /// A level that is opening is the one after the model's.

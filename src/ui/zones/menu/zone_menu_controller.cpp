@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/liveops_ports.h"
+#include "liveops/reviews/review_system.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/other_screens.h"

@@ -36,6 +36,10 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       name = whole = text("UI_QUESTS_FIRST");
       detail = text("UI_FINISH_IT_FIRST");
       break;
+    case eZoneRequirementType::OTHER:
+      icon = need.Icon;
+      name = whole = need.Name;
+      break;
   }
 }
 
@@ -47,7 +51,14 @@ std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInf
 }
 
 std::string NeedsButton(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs) {
+  if (needs.empty() || (needs.size() == 1 && !needs.front().HasWay())) return "";
   return texts.Get(needs.size() == 1 ? "UI_GO" : "UI_SEE", "UI");
+}
+
+void FillWay(TextButton& go, const Texts& texts,
+             const std::vector<RequirementsInfoUIModel>& needs) {
+  go.Set("", NeedsButton(texts, needs));
+  go.SetShown(!go.label.text.empty());
 }
 
 void FillNeeds(NeedLine& line, const Texts& texts,

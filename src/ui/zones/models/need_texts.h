@@ -10,6 +10,7 @@ class Texts;
 namespace ambervine::ui {
 
 class NeedLine;
+class TextButton;
 struct RequirementsInfoUIModel;
 
 /// What is missing, in words: as a name with a detail, and as one line.
@@ -20,8 +21,10 @@ struct NeedTexts {
 
 /// One thing is named, several are counted.
 std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
-/// What the button says that `RequirementsMenuController::LeadTo` answers.
+/// What the button says that `RequirementsMenuController::LeadTo` answers; nothing without a way.
 std::string NeedsButton(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
+/// Shows that button, or hides it.
+void FillWay(TextButton& go, const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
 /// Shows both, or hides the line when nothing is missing.
 void FillNeeds(NeedLine& line, const Texts& texts,
                const std::vector<RequirementsInfoUIModel>& needs);

@@ -1,12 +1,18 @@
 #include "ui/zones/models/requirements_ui_model_service.h"
 
+#include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvement_controller.h"
 #include "economy/improvements/improvements_system.h"
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/texts/texts.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/converters/converters_service.h"
+#include "production/products/products_service.h"
 #include "ui/services/ui_icon_service.h"
+#include "ui/services/ui_items_service.h"
 #include "ui/zones/models/zone_name.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -17,11 +23,14 @@ namespace ambervine::ui {
 namespace {
 
 constexpr const char* kEnergyZoneType = "EnergyGenerator";
+// What is counted, by the ends of its ids.
+constexpr std::string_view kCooked = "PRODUCE_MANUFACTURED_OF_TYPE_", kLevel = "_LEVEL";
 
 eZoneRequirementType TransformRequirementType(const std::string& type) {
   if (type == "Zone") return eZoneRequirementType::BUILDING;
   if (type == "Research") return eZoneRequirementType::INVESTIGATION;
   if (type == "QuestGroup" || type == "Tutorial") return eZoneRequirementType::QUEST_GROUP;
+  if (type == "Statistic") return eZoneRequirementType::OTHER;
   return eZoneRequirementType::ENERGY;
 }
 
@@ -54,6 +63,33 @@ void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
   box.Icon = research->StaticModel().icon;
 }
 
+/// So many of a dish are to be cooked, or a zone is to have a level; or what quests say of it.
+void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int wanted) const {
+  using core::StringExtensions;
+  const std::string id = std::exchange(box.RequiredId, "");
+  box.RequiredRawType.clear();
+  auto leadTo = [&](const std::string& zoneId) {
+    box.RequiredId = zoneId;
+    box.RequiredRawType = "Zone";
+  };
+  if (id.starts_with(kCooked) && _products->GetItem(id.substr(kCooked.size()))) {
+    const std::string item = id.substr(kCooked.size());
+    box.Name = StringExtensions::Fill(_texts->Get("UI_COOK_SO_MANY", "UI"),
+                                      std::to_string(wanted - _statistics->GetInt(id)),
+                                      _items->GetName(item));
+    box.Icon = _icons->GetItemIcon(item);
+    if (const auto* station = _converters->GetConverterForItemId(item)) leadTo(station->ZoneId());
+  } else if (id.ends_with(kLevel) && Zone(id.substr(0, id.size() - kLevel.size()))) {
+    leadTo(id.substr(0, id.size() - kLevel.size()));
+    box.RequirementType = eZoneRequirementType::BUILDING;
+    FillZone(box, box.RequiredId, wanted);
+  } else {
+    box.Name = StringExtensions::Fill(_texts->Get(id + (wanted == 1 ? "_SINGLE" : ""), "QUESTS"),
+                                      std::to_string(wanted));
+    box.Icon = "📜";
+  }
+}
+
 RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
     const economy::Requirements& pending) const {
   Requirements boxes;
@@ -70,6 +106,7 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
     if (box.RequirementType == eZoneRequirementType::INVESTIGATION) {
       FillResearch(box, data.RequiredId);
     }
+    if (data.RequirementType == "Statistic") FillStatistic(box, data.RequiredLevel);
   }
   return boxes;
 }

@@ -12,7 +12,12 @@ class Texts;
 namespace ambervine::economy {
 class IImprovementsSystem;
 class IInvestigationsSystem;
+class StatisticsSystem;
 }  // namespace ambervine::economy
+namespace ambervine::production {
+class IConvertersService;
+class IProductsService;
+}  // namespace ambervine::production
 namespace ambervine::zones {
 class AmbervineZoneController;
 class EnergySystem;
@@ -22,17 +27,26 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class UIIconService;
+class UIItemsService;
 
-enum class eZoneRequirementType { ENERGY = 0, BUILDING = 1, INVESTIGATION = 2, QUEST_GROUP = 3 };
+enum class eZoneRequirementType {
+  ENERGY = 0,
+  BUILDING = 1,
+  INVESTIGATION = 2,
+  QUEST_GROUP = 3,
+  OTHER = 4  // whatever its name says
+};
 
 /// One thing that something still needs, and where it is to be had.
 struct RequirementsInfoUIModel {
   eZoneRequirementType RequirementType = eZoneRequirementType::ENERGY;
   std::string OwnerId, RequiredId;
-  std::string RequiredRawType;  // the kind of place that leads there: "Zone", "Research" and so on
+  // The kind of place that leads there: "Zone", "Research" and so on; empty when no way does.
+  std::string RequiredRawType;
   int ExtraRequiredEnergy = 0;
   std::string Name, Icon;  // of a zone or a research
   int RequiredLevel = 0;   // of a zone
+  bool HasWay() const { return !RequiredRawType.empty(); }
 };
 
 /// One of all the things that something needs, met or not.
@@ -63,15 +77,20 @@ class RequirementsUIModelService {
   Requirements ToBoxes(const economy::Requirements& pending) const;
   std::string IconOf(const std::string& type, const std::string& id) const;
   void FillZone(RequirementsInfoUIModel& box, const std::string& zoneId, int level) const;
+  void FillStatistic(RequirementsInfoUIModel& box, int wanted) const;
   void FillResearch(RequirementsInfoUIModel& box, const std::string& researchId) const;
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
   int FreeEnergy() const;
 
   Inject<Texts> _texts;
   Inject<UIIconService> _icons;
+  Inject<UIItemsService> _items;
   Inject<economy::IImprovementsSystem> _improvements;
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirements;
+  Inject<economy::StatisticsSystem> _statistics;
+  Inject<production::IConvertersService> _converters;
+  Inject<production::IProductsService> _products;
   Inject<zones::EnergySystem> _energy;
   Inject<zones::IZonesSystem> _zones;
 };

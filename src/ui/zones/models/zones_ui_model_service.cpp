@@ -53,6 +53,7 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
                                   "ZONES");
   model.icon = data.icon;
   model.level = zone->Model().level;
+  model.isAtMaxLevel = zone->IsAtMaxLevel();
   model.buildCosts[ICurrencyService::MONEY_CURRENCY] = zone->BuildCost();
   model.buildCosts[ICurrencyService::RESEARCH_TOKENS_CURRENCY] = zone->BuildTokenCost();
   model.duration = zone->Build->Duration();
@@ -82,7 +83,6 @@ std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
   model.name = NameOf(zone, *_texts);
   model.isInaugurating = zone.Model().readyToCompleteBuild;
   model.isExpanding = zone.Build->IsBuilding();
-  model.isAtMaxLevel = zone.IsAtMaxLevel();
   model.hasPendingRequirements =
       _requirementsSystem->HasPendingLevelRequirements(zoneId, model.level + 1);
   model.attributes = _attributes->GetAttributes(zoneId);
@@ -185,7 +185,7 @@ std::optional<BuildersUIModel> ZonesUIModelService::GetBusyBuilder() const {
 
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {
   if (_build->HasBuildDuration(zoneId) && !_build->HasIdleBuilders()) {
-    if (GetBusyBuilder()) _notEnoughBuilders->Show();
+    _notEnoughBuilders->Show();
     return false;
   }
   if (_build->HasEnoughEnergyToBuild(zoneId)) return _build->LevelUpZone(zoneId);

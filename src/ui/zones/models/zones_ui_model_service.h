@@ -36,6 +36,7 @@ struct BuildZoneWidgetModel {
   eStates state = eStates::MEETS_REQUIREMENTS;
   std::string zoneId, name, description, icon;
   int level = 0;
+  bool isAtMaxLevel = false;
   Costs buildCosts;
   Costs accelerateCosts;  // only while it is built
   // Seconds, and from 0 to 1.
@@ -51,7 +52,6 @@ struct BuildZoneWidgetModel {
 struct ZoneExpandUIModel : BuildZoneWidgetModel {
   bool isInaugurating = false;  // a new level is finished, and waits for the player
   bool isExpanding = false;
-  bool isAtMaxLevel = false;
   bool isLockedByImprovements = false;
   bool hasPendingRequirements = false;
   // Steps of all improvements: those that are bought, and those that the next level needs.

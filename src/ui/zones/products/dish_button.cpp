@@ -6,6 +6,7 @@ namespace ambervine::ui {
 
 void DishButton::Fill(const DishModel& model, const std::string& selectedId) {
   _productId = model.productId;
+  Object().SetName("Dish_" + model.productId);
   bool isSelected = model.productId == selectedId;
   state = isSelected ? State::Selected : model.isLocked ? State::Locked : State::None;
   icon.picture = model.icon;

@@ -44,7 +44,7 @@ void ProductInfo::FillNext(const ProductInfoModel& model) {
   note.text = model.need       ? NeedTexts(*_texts, *model.need).whole
               : model.isLocked ? Text("UI_RESEARCH_IT_FIRST")
                                : Text("UI_INVESTIGATIONS_QUALITY_MAXED_DESC");
-  improve.SetShown(model.isLocked || isImproving);
+  improve.SetShown(isImproving || (model.isLocked && (!model.need || model.need->HasWay())));
   improve.Set("", Text(model.isLocked ? "UI_GO" : "UI_IMPROVE"));
 }
 

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/container/inject.h"
+#include "engine/records/record.h"
+
+namespace ambervine {
+class Preferences;
+}
+namespace ambervine::economy {
+class GemsController;
+}
+namespace ambervine::kernel {
+class UserModel;
+}
+
+namespace ambervine::liveops {
+
+/// What the server is about to take gems for. It is written down first: should the program end
+/// before the player has it, the next start can tell by his gems that he has paid.
+class GemPurchaseNote final {
+ public:
+  struct Purchase {
+    std::string userId;
+    std::string type, id;  // what for
+    int amount = 0;
+    int gems = 0;  // that he had
+  };
+  void Write(const std::string& type, const std::string& id, int amount);
+  void Erase();
+  /// What he has paid for and not got.
+  std::optional<Purchase> Unfinished() const;
+
+ private:
+  Inject<Preferences> _preferences;
+  Inject<economy::GemsController> _gems;
+  Inject<kernel::UserModel> _user;
+};
+RECORD(GemPurchaseNote::Purchase);
+
+}  // namespace ambervine::liveops

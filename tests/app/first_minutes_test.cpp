@@ -1,0 +1,137 @@
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <functional>
+#include <set>
+#include <utility>
+
+#include <gtest/gtest.h>
+
+#include "app/ending.h"
+#include "app/guided_game.h"
+#include "economy/currencies/currency_service.h"
+#include "tutorial/script/txt_command_engine.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/warehouse/warehouse_controller.h"
+
+namespace ambervine::app {
+namespace {
+
+/// A new player in some trouble, which he is in at the beginning of each lesson.
+class FirstMinutes : public testing::Test {
+ protected:
+  using Trouble = std::function<void(const std::string& lesson)>;
+
+  void SetUp() override { game.Start(); }
+  template <class T>
+  T& Get() {
+    return game.Get<T>();
+  }
+  /// Answers whether he comes to the end of the last one.
+  bool LearnAll(const Trouble& trouble) {
+    const double end = game.engine.clock.Time() + 600;
+    for (std::string lesson; game.engine.clock.Time() < end;) {
+      if (game.Knows("EMPLOYEE_SLOTS")) return true;
+      if (std::string now = game.Lesson(); now != lesson) {
+        lesson = now;
+        if (!lesson.empty()) trouble(lesson);
+      }
+      if (!game.Follow() && lesson.empty()) game.Hurry();
+      game.engine.RunFor(0.3);
+    }
+    ADD_FAILURE() << "he is caught in " << game.Lesson();
+    return false;
+  }
+  std::set<std::string> Errors() const {
+    std::set<std::string> errors;
+    for (const auto& entry : game.log.Entries()) {
+      if (entry.level == LogLevel::Error) errors.insert(entry.message);
+    }
+    return errors;
+  }
+
+  GuidedGame game;
+};
+
+TEST_F(FirstMinutes, TeachWhoeverHasAllBuildersAtWork) {
+  EXPECT_TRUE(LearnAll([this](const std::string&) {
+    auto& builds = Get<zones::ZoneBuildUseCase>();
+    Get<economy::ICurrencyService>().MoneyController().AddAmount(10'000);
+    for (const zones::ZoneController* zone : Get<zones::IZonesSystem>().All()) {
+      const std::string& id = zone->Model().id;
+      if (!builds.HasIdleBuilders()) break;
+      if (zone->Model().level > 0 && zone->Build->CanLevelUp() && builds.HasBuildDuration(id)) {
+        builds.LevelUpZone(id);
+      }
+    }
+    EXPECT_FALSE(builds.HasIdleBuilders());
+  }));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST_F(FirstMinutes, TeachWhoeverHasNothingInStore) {
+  EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
+    if (lesson == "NEW_TUT_INITIAL_1") return;  // it brings what it needs
+    for (auto* station : Get<zones::IZonesSystem>().Find<production::ConverterZoneController>(
+             [](const auto& zone) { return zone.IsBuilt(); })) {
+      station->StorageSub->InputContainer->Clear();
+    }
+    Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>()->ClearStorage();
+  }));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST_F(FirstMinutes, TeachWhoeverHasAFullWarehouse) {
+  EXPECT_TRUE(LearnAll([this](const std::string&) {
+    auto* warehouse = Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
+    warehouse->SetAmount("RICE", warehouse->Capacity(), false);
+  }));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+/// Hears how far the scripts have come.
+class Steps final : public tutorial::ITxtEngineEventListener {
+ public:
+  std::set<std::pair<std::string, int>> seen;  // with the script of each
+  void OnCommandCompleted(const tutorial::TxtCommandBase&, int step,
+                          const std::string& scriptId) override {
+    seen.emplace(scriptId, step);
+  }
+};
+
+/// `tools/quit-lessons` ends the program after every line.
+TEST(Lessons, GoOnWhereverThePlayerQuits) {
+  const char* wanted = std::getenv("AMBERVINE_QUITS");
+  const int every = wanted ? 1 : 12;  // so many lines later
+  TemporaryFolder folder;
+  Steps steps;
+  double seconds = 0;  // since the first start
+  bool isAtEnd = false;
+  for (int start = 0; !isAtEnd && start < 300; ++start) {
+    SCOPED_TRACE("start " + std::to_string(start));
+    GuidedGame game(folder.GetPath());
+    game.engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(seconds)));
+    game.engine.scenes.Extend("Game", [&](Scene& scene) {
+      scene.Services().Instance<tutorial::ITxtEngineEventListener>(steps).AsListener();
+    });
+    game.Start();
+    std::size_t before = steps.seen.size();
+    double end = game.engine.clock.Time() + 300;
+    while (!isAtEnd && steps.seen.size() < before + every) {
+      if (game.engine.clock.Time() > end) FAIL() << "he is caught in " << game.Lesson();
+      isAtEnd = game.Knows("EMPLOYEE_SLOTS");
+      if (!game.Follow()) {
+        if (game.Lesson().empty()) game.Hurry();
+        game.engine.Frame();
+      }
+    }
+    std::printf("start %d: %zu lines, in %s\n", start, steps.seen.size(), game.Lesson().c_str());
+    if (start % 2) Ending::Quit(game.engine);
+    seconds += game.engine.clock.Time() + 60;
+  }
+  EXPECT_TRUE(isAtEnd);
+}
+
+}  // namespace
+}  // namespace ambervine::app
