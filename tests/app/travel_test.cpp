@@ -47,7 +47,9 @@ constexpr const char* kResearch = "INV_NIGIRI_KAPPA_RECIPE";
 /// What runs as long as there are no events.
 struct Festival final : world::ICityRotatingEventsService,
                         liveops::IRotatingEventsPersistenceService {
-  bool HasEvent() const override { return true; }
+  bool isOver = false;
+  bool HasEvent() const override { return !isOver; }
+  bool LoadPersistentModel(const Value&) override { return isOver; }
   std::string EventCityId() const override { return "LOMERRY_03"; }
   bool ShouldLoadPreviousEventProgress(const std::string& event) const override {
     return event == GetCurrentEventID();
@@ -299,6 +301,15 @@ TEST_F(Travel, TellsEachCitysStoryWhereItWasLeft) {
   Get<ui::TravelUIService>().TravelToMainCity();
   WaitForTheJourney();
   EXPECT_EQ(quests(), home);
+
+  Get<ui::TravelUIService>().TravelToEventCity();
+  WaitForTheJourney();
+  festival.isOver = true;
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(5);
+  WaitForTheCity();
+  ASSERT_EQ(City(), "VANTRY_01");
+  EXPECT_EQ(quests(), home) << "though the server thought that he was still there";
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

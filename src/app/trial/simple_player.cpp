@@ -6,6 +6,8 @@
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quest_rewards.h"
 #include "economy/missions/reusable_missions_system.h"
+#include "economy/quests/quest_generator.h"
+#include "economy/quests/quest_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/base/clock.h"
 #include "production/converters/converter_recipes.h"
@@ -101,7 +103,11 @@ double SimplePlayer::SecondsWithoutOffer() const {
 
 bool SimplePlayer::Travel() const {
   const double cost = _travel->NextCityCost();
-  if (!_travel->HasNextCity() || !_currencies->MoneyController().CanAffordPrice(cost)) return false;
+  // He wants to know how the city's story ends.
+  const auto* story = _quests->GetQuestGroup(economy::IQuestGeneratorService::UNIQUE_GROUP);
+  if (!_travel->HasNextCity() || (story && story->TotalQuests() > 0) ||
+      !_currencies->MoneyController().CanAffordPrice(cost))
+    return false;
   _travel->TravelToNextCity(false);
   return true;
 }

@@ -13,6 +13,7 @@ namespace ambervine {
 class Clock;
 }
 namespace ambervine::economy {
+class AmbervineQuestSystem;
 class ITipJarSystem;
 class OrderedMissionsSystem;
 class QuestController;
@@ -60,7 +61,7 @@ class SimplePlayer final : public Tickable {
   /// No good may take the place of the others.
   void BalanceStores() const;
   void StockStations() const;
-  /// To the next city, as soon as he can pay for it.
+  /// To the next city, once this one's story is told and he can pay for it.
   bool Travel() const;
   void Buy();
   Quests CurrentQuests() const;
@@ -71,6 +72,7 @@ class SimplePlayer final : public Tickable {
   Inject<shell::IGameRoot> _game;
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::ITipJarSystem> _tipJars;
+  Inject<economy::AmbervineQuestSystem> _quests;
   Inject<economy::OrderedMissionsSystem> _firstMissions;
   Inject<economy::ReusableMissionsSystem> _missions;
   Inject<economy::QuestRewards> _rewards;

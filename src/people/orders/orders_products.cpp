@@ -35,6 +35,8 @@ bool OrdersProducts::ShouldUseTutorialOrder() const {
 Table<std::string, int> OrdersProducts::ChooseProducts() {
   Table<std::string, int> chosen;
   if (!ShouldUseTutorialOrder()) {
+    // A patch or a first sauce opens dishes, too, and nobody else says so.
+    if (FindAvailable() != _available) UpdateProductsAvailable();
     int count = 0;
     const std::string card = _decks->DrawCard(CLIENT_ORDER_TYPE_COUNT_DECK_ID);
     std::from_chars(card.data(), card.data() + card.size(), count);
@@ -74,18 +76,29 @@ void OrdersProducts::UpdateAmountOfProducts() {
   CreateDeck(CLIENT_ORDER_TYPE_COUNT_DECK_ID, counts, order->typesCountWeight);
 }
 
+std::vector<std::string> OrdersProducts::FindAvailable() const {
+  std::vector<std::string> available;
+  const auto* order = CurrentLevelingOrder();
+  if (!order) return available;
+  for (const std::string& product : order->products) {
+    const auto* recipe = _products->GetRecipeForItem(product);
+    if (recipe && _products->IsRecipeUnlocked(recipe->Id)) available.push_back(product);
+  }
+  return available;
+}
+
 void OrdersProducts::UpdateProductsAvailable() {
   const auto* order = CurrentLevelingOrder();
   if (!order) return;
-  std::vector<std::string> available;
+  _available = FindAvailable();
+  std::vector<std::string> products;
   std::vector<int> weights;
   for (std::size_t i = 0; i < std::min(order->products.size(), order->productWeight.size()); ++i) {
-    const auto* recipe = _products->GetRecipeForItem(order->products[i]);
-    if (!recipe || !_products->IsRecipeUnlocked(recipe->Id)) continue;
-    available.push_back(order->products[i]);
+    if (std::ranges::count(_available, order->products[i]) == 0) continue;
+    products.push_back(order->products[i]);
     weights.push_back(order->productWeight[i]);
   }
-  CreateDeck(CLIENT_ORDERS_DECK_ID, available, weights);
+  CreateDeck(CLIENT_ORDERS_DECK_ID, products, weights);
 }
 
 void OrdersProducts::CreateDeck(const std::string& deckId, const std::vector<std::string>& cards,

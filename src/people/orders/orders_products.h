@@ -63,6 +63,8 @@ class OrdersProducts {
  private:
   bool ShouldUseTutorialOrder() const;
   int GetAmountOfItem(const std::string& itemId) const;
+  /// The dishes of the player's level that the kitchen knows.
+  std::vector<std::string> FindAvailable() const;
   /// Null, with an error in the log, when the game data lack the player's level.
   const GameLevelingOrderStaticModel* CurrentLevelingOrder() const;
   void CreateDeck(const std::string& deckId, const std::vector<std::string>& cards,
@@ -74,6 +76,7 @@ class OrdersProducts {
   Inject<production::IProductsService> _products;
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<Random> _random;
+  std::vector<std::string> _available;  // when the deck was made
 };
 
 }  // namespace ambervine::people

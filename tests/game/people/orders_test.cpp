@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
@@ -17,13 +18,16 @@ namespace {
 using testing::ElementsAre;
 
 constexpr const char* kData = R"({
-  "kitchenItems": {"NIGIRI": {"id": "NIGIRI"}, "MAKI": {"id": "MAKI"}},
-  "recipes": {"N": {"id": "N", "output": "NIGIRI"}, "M": {"id": "M", "output": "MAKI"}},
+  "kitchenItems": {"NIGIRI": {"id": "NIGIRI"}, "MAKI": {"id": "MAKI"}, "SOUP": {"id": "SOUP"}},
+  "productsRequirements": {"S": {"id": "S", "owner_id": "SOUP", "level": 1, "type": "Statistic",
+                                 "required_id": "SAUCES", "required_level": 1}},
+  "recipes": {"N": {"id": "N", "output": "NIGIRI"}, "M": {"id": "M", "output": "MAKI"},
+              "S": {"id": "S", "output": "SOUP"}},
   "decks": {"CLIENT_ORDERS": {"id": "CLIENT_ORDERS", "dynamic": true},
             "ORDER_TYPE_COUNT": {"id": "ORDER_TYPE_COUNT", "dynamic": true}},
   "levelingOrders": {
-    "ORDERS_LEVEL_1": {"id": "ORDERS_LEVEL_1", "products": ["NIGIRI", "MAKI", "UNKNOWN"],
-      "product_weight": [3, 6, 3], "amount_min": [3, 3, 3], "amount_max": [3, 3, 3],
+    "ORDERS_LEVEL_1": {"id": "ORDERS_LEVEL_1", "products": ["NIGIRI", "MAKI", "UNKNOWN", "SOUP"],
+      "product_weight": [3, 6, 3, 3], "amount_min": [3, 3, 3, 3], "amount_max": [3, 3, 3, 3],
       "type_count": [1, 5], "type_count_weight": [4]}
   }
 })";
@@ -46,6 +50,7 @@ class Orders : public testing::Test {
     services.Install(game::AmbervineGameInstaller{engine.assets, world});
     services.Instance<IOrdersConvertersService>(kitchen);
     FillFromJson(kData, services.Get<kernel::GameStaticModel>());
+    services.Get<core::IGameService>("requirements").Initialize();
     decks = &services.Get<shell::DeckSystem>();
     decks->Initialize();
     orders = &services.Get<OrdersSystem>();
@@ -77,6 +82,12 @@ TEST_F(Orders, ComeFromWhatIsUnlockedAsOftenAsTheLevelSays) {
   const OrderModel* order = orders->CreateNewOrder(1);
   ASSERT_EQ(order->Items.size(), 1u) << "nobody orders nothing";
   EXPECT_EQ(order->Items[0].Id, "NIGIRI_HUMBLE");
+}
+
+TEST_F(Orders, IncludeADishAsSoonAsItIsOpen) {
+  engine.Services().Get<economy::StatisticsSystem>().SetInt("SAUCES", 1);
+  orders->CreateNewOrder(1);
+  EXPECT_THAT(decks->Find("CLIENT_ORDERS")->Cards(), testing::Contains("SOUP"));
 }
 
 TEST_F(Orders, AreReadyWhenTheKitchenHasEnoughForOneOfThem) {
