@@ -88,6 +88,13 @@ bool SimplePlayer::IsWanted(const Offer& offer) const {
   });
 }
 
+bool SimplePlayer::IsSaving() const {
+  return std::ranges::any_of(CurrentQuests(), [](const auto& quest) {
+    return !quest->IsCompleted() &&
+           std::ranges::count(quest->GetStaticModel().goal_parameter, "MAX_REACH_MONEY") > 0;
+  });
+}
+
 // Purchases
 
 void SimplePlayer::OpenWhatIsBuilt() const {
@@ -126,6 +133,7 @@ void SimplePlayer::Buy() {
   auto choice = std::ranges::min_element(
       offers, {}, [this](const Offer& offer) { return std::pair(!IsWanted(offer), offer.price); });
   if (choice == offers.end() || !isAffordable(*choice)) return;
+  if (IsSaving() && !IsWanted(*choice)) return;
   if (choice->buy() && choice->isNew) _newThings.push_back(choice->id);
 }
 

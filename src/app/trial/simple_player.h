@@ -66,6 +66,8 @@ class SimplePlayer final : public Tickable {
   void Buy();
   Quests CurrentQuests() const;
   bool IsWanted(const Offer& offer) const;
+  /// A quest wants to see much money at once.
+  bool IsSaving() const;
   zones::WarehouseController* Warehouse() const;
 
   Inject<Clock> _clock;

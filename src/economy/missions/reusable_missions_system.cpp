@@ -11,8 +11,6 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
-#include "kernel/data/game_static_model.h"
-#include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
 #include "world/city/city_system.h"
@@ -88,17 +86,7 @@ void ReusableMissionsSystem::Tick(float deltaTime) {
 
 bool ReusableMissionsSystem::IsBatchOfOtherCity() const {
   const world::City* city = _cities->CurrentLoadedCity();
-  const QuestGroupController* group = _quests->GetQuestGroup(UNIQUE);
-  if (!city || !group) return false;
-  auto isHere = [&](const kernel::QuestGroupStaticModel* definition) {
-    auto* known = dynamic_cast<const shell::AmbervineQuestGroupStaticModel*>(definition);
-    return known && known->city == city->staticModel.id;
-  };
-  const auto& groups = _gameData->questGroups;
-  return !isHere(groups.Get(group->StaticId())) &&
-         std::ranges::any_of(groups, [&](const auto& each) {
-           return each.first.starts_with(UNIQUE) && isHere(each.second.get());
-         });
+  return city && _quests->CityOfBatch() != city->staticModel.id;
 }
 
 void ReusableMissionsSystem::BringBatchOfThisCity() {

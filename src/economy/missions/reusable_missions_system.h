@@ -13,9 +13,6 @@
 #include "engine/records/record.h"
 #include "engine/records/value.h"
 
-namespace ambervine::kernel {
-class GameStaticModel;
-}
 namespace ambervine::shell {
 class GlobalsSystem;
 class IGameRoot;
@@ -108,7 +105,6 @@ class ReusableMissionsSystem final : public Referable,
   Inject<QuestsEventsEmitter> _events;
   Inject<shell::IGameRoot> _game;
   Inject<CharacterRepository> _characters;
-  Inject<kernel::GameStaticModel> _gameData;
   Inject<shell::GlobalsSystem> _globals;
   Inject<OrderedMissionsSystem> _orderedMissions;
   Inject<world::CitySystem> _cities;

@@ -12,7 +12,6 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "kernel/data/records/game_records.h"
-#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
@@ -130,9 +129,10 @@ void QuestController::SetGoalsStartAmount() {
 
 void QuestController::Save() const {
   if (IsResolvedAtServer()) return;
-  const world::City* city = _cities->CurrentLoadedCity();
-  QuestSaveData saveData{
-      Id(), _definition->id, {}, _isCaptured, {}, city ? city->staticModel.id : ""};
+  QuestSaveData saveData;
+  saveData.id = Id();
+  saveData.templateId = _definition->id;
+  saveData.captured = _isCaptured;
   for (std::size_t i = 0; i < _goals.size(); ++i) {
     saveData.goalStartAmount.push_back(_goals[i].start);
     saveData.counted.push_back(Measure(i) - _goals[i].start);

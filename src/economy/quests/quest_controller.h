@@ -16,9 +16,6 @@ namespace ambervine::kernel {
 struct QuestDynamicModel;
 struct QuestStaticModel;
 }  // namespace ambervine::kernel
-namespace ambervine::world {
-class CitySystem;
-}
 
 namespace ambervine::economy {
 
@@ -84,7 +81,6 @@ class QuestController {
   Inject<Container> _container;
   Inject<QuestsPersistentService> _saved;
   Inject<QuestsEventsEmitter> _events;
-  Inject<world::CitySystem> _cities;
   State _state;
   Definition _definition;
   std::vector<Goal> _goals;

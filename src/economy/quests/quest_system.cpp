@@ -1,5 +1,6 @@
 #include "economy/quests/quest_system.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/formatting/number_formatting.h"
@@ -14,7 +15,9 @@
 #include "engine/records/json.h"
 #include "generic/quests/quest_calls.h"
 #include "kernel/data/game_dynamic_model.h"
+#include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
+#include "shell/data/framework_records.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::economy {
@@ -58,6 +61,23 @@ void AmbervineQuestSystem::RefreshAllGroups() {
   for (const auto& [id, group] : _groups) group->Refresh();
 }
 
+std::string AmbervineQuestSystem::CityOfBatch() const {
+  const world::City* loaded = _cities->CurrentLoadedCity();
+  const std::string here = loaded ? loaded->staticModel.id : "";
+  auto cityOf = [](const kernel::QuestGroupStaticModel* definition) {
+    auto* group = dynamic_cast<const shell::AmbervineQuestGroupStaticModel*>(definition);
+    return group ? group->city : "";
+  };
+  constexpr auto unique = IQuestGeneratorService::UNIQUE_GROUP;
+  const auto& definitions = _gameData->questGroups;
+  const bool hasOwn = std::ranges::any_of(definitions, [&](const auto& each) {
+    return each.first.starts_with(unique) && cityOf(each.second.get()) == here;
+  });
+  const QuestGroupController* group = GetQuestGroup(unique);
+  const std::string city = group ? cityOf(definitions.Get(group->StaticId())) : "";
+  return hasOwn && !city.empty() ? city : here;
+}
+
 void AmbervineQuestSystem::CallClaimRewards(const std::string& questId, QuestGroupController& group,
                                             QuestGroupController::OnClaimed onClaimed,
                                             QuestClaimListener listener) {
@@ -79,13 +99,18 @@ Value AmbervineQuestSystem::GenerateDefaultSaveModel() const {
 
 Value AmbervineQuestSystem::GenerateSaveModel() const {
   if (!IsRunning("save")) return {};
-  const world::City* city = _cities->CurrentLoadedCity();
+  const std::string city = CityOfBatch();
+  auto& records = _saved->QuestsPersistentData;
   Table<std::string, QuestSaveData> waiting;  // in other cities, until the player comes back
-  for (const auto& [id, quest] : _saved->QuestsPersistentData) {
-    if (!quest.city.empty() && city && quest.city != city->staticModel.id) waiting[id] = quest;
+  for (const auto& [id, quest] : records) {
+    if (!quest.city.empty() && quest.city != city) waiting[id] = quest;
   }
-  _saved->QuestsPersistentData = std::move(waiting);
+  records.clear();
   for (const auto& [id, group] : _groups) group->Save();
+  for (auto& [id, quest] : records) quest.city = city;
+  for (const auto& [id, quest] : waiting) {
+    if (!records.contains(id)) records[id] = quest;
+  }
   Value saved;
   saved.Set("quests", ToValue(_saved->QuestsPersistentData));
   return saved;

@@ -14,6 +14,10 @@
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
 
+namespace ambervine::world {
+class CitySystem;
+}
+
 namespace ambervine::economy {
 
 class StatisticsSystem;
@@ -43,6 +47,9 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   QuestGroupController* GetQuestGroup(const std::string& groupId) const;
   std::shared_ptr<QuestController> GetQuest(const std::string& questId) const;
   void RefreshAllGroups();
+  /// Whose batch the player has. That of another city while the server doesn't know yet where he
+  /// is.
+  std::string CityOfBatch() const;
   /// The listener hears only of a failure; `onClaimed` of the success.
   void CallClaimRewards(const std::string& questId, QuestGroupController& group,
                         QuestGroupController::OnClaimed onClaimed, QuestClaimListener listener);
@@ -57,6 +64,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   bool IsRunning(const char* operation) const;
 
   Inject<kernel::GameDynamicModel> _dynamicData;
+  Inject<kernel::GameStaticModel> _gameData;
   Inject<QuestsPersistentService> _saved;
   Inject<world::CitySystem> _cities;
   Factory<QuestGroupController> _factory;
