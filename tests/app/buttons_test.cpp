@@ -213,6 +213,7 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"fire/keep", "-> none"},
       {"hire/TUTO_HireEmployeeWidgetButton", "pay hire "},
       {"hire/hire", "pay hire "},
+      {"hire/premium", "-> NotEnoughGemsPopup"},
       {"innovation/buy", "pay "},
       {"message/accept", "accepted -> none"},
       {"new product/accept", "-> none"},
