@@ -1,7 +1,65 @@
+#include "ui/cards/cards_menu.h"
+#include "ui/cards/chest_opening.h"
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
 
 namespace ambervine::ui {
 
-void AddCardScreens(Gallery&) {}
+namespace {
+
+using enum economy::eCardRarity;
+using enum eGachaItemState;
+
+GachaItemUIModel GreenThumb() {
+  return {"GARDENER", "Green thumb", "🌿", COMMON, UNLOCKED, 2, 0.625f, 5, 8};
+}
+GachaItemUIModel RiceMaster() {
+  return {"NIGIRI", "Rice master", "🍙", COMMON, MAXED, 3, 1, 0, 8};
+}
+GachaItemUIModel Runner(int level) {
+  return {"RUNNER", "Runner", "👟", RARE, level > 0 ? UNLOCKED : LOCKED, level, 0.25f, 1, 4};
+}
+GachaItemUIModel Critic() {
+  return {"CRITIC", "The critic", "⭐", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
+}
+
+const GachaDescUIModel kPlants{"Talks to the plants. They grow faster.", "🌿", "+10 %"};
+const GachaDescUIModel kRice{"Nobody makes better rice. Guests pay for it.", "🍙", "+30 %"};
+
+/// The first one of three.
+GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {
+  return {COMMON, {std::move(card), {}, {}}};
+}
+
+}  // namespace
+
+void AddCardScreens(Gallery& gallery) {
+  gallery.Add<CardsMenu>("cards", [](CardsMenu& menu) {
+    GachaItemUIModel foreman{"BUILDER", "Foreman", "👷", EPIC, UNLOCKED, 1, 0.5f, 2, 4};
+    GachaItemUIModel fisher{"FISHER", "Fish friend", "🐟", COMMON, UNLOCKED, 1, 0.25f, 1, 4};
+    menu.Fill({{LEGENDARY, "Legendary cards", {Critic()}},
+               {EPIC, "Epic cards", {foreman}},
+               {RARE, "Rare cards", {Runner(0)}},
+               {COMMON, "Common cards", {GreenThumb(), fisher, RiceMaster()}}});
+  });
+  const std::pair<const char*, GachaItemInfoPopupUIModel> infos[] = {
+      {"card", {GreenThumb(), kPlants}},
+      {"card-locked", {Critic(), {"One good word, and every dish tastes better.", "⭐", "+0 %"}}},
+      {"card-complete", {RiceMaster(), kRice}}};
+  for (const auto& [name, model] : infos) {
+    gallery.Add<CardInfo>(name, [model](CardInfo& menu) { menu.card.Fill(model); });
+  }
+  const std::pair<const char*, GachaItemBigAnimatedUIModel> cards[] = {
+      {"chest-new-card", {Runner(1), {}, {"Teaches your staff to walk faster.", "👟", "+4 %"}, 3}},
+      {"chest-card", {GreenThumb(), {}, kPlants, 4}},
+      {"chest-spare-cards", {RiceMaster(), {}, kRice, 4, {4, 4}}}};
+  for (const auto& [name, model] : cards) {
+    gallery.Add<ChestOpening>(name, [model](ChestOpening& menu) {
+      menu.SetData(Opened(model));
+      menu.badge.SetShown(model.fragments == 3);
+      if (model.HasExcessFragments()) menu.card.ShowRecycled(model.recycled);
+    });
+  }
+}
 
 }  // namespace ambervine::ui

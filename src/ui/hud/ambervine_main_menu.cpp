@@ -26,7 +26,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
-  AddEntry("chests", _side.Add<SideButton>("chests"), "🎁", "", {});
+  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
   _entries["build"].isOnlyNews = true;

@@ -1,6 +1,7 @@
 #include "ui/popups/purchase_screens.h"
 
 #include "shell/screens/ui_ports.h"
+#include "ui/cards/chest_opening.h"
 #include "ui/popups/generic_popups.h"
 
 namespace ambervine::ui {
@@ -19,6 +20,10 @@ void PurchaseScreens::ShowNotEnoughGems() {
 
 void PurchaseScreens::ShowConnectionError(int errorCode) {
   _connectionError->SetDataAndShow(errorCode);
+}
+
+void PurchaseScreens::OpenChest(const liveops::Prizes& prizes, const std::string& sourceId) {
+  _chests->ShowMenu(prizes, sourceId);
 }
 
 }  // namespace ambervine::ui

@@ -6,6 +6,7 @@
 namespace ambervine::ui {
 
 class ConnectionErrorPopupController;
+class GachaOpenMenuController;
 class INotEnoughGemsPopup;
 class WaitingResponsePopupController;
 
@@ -16,11 +17,13 @@ class PurchaseScreens final : public liveops::IPurchaseScreens {
   void HideWaiting(Action onHidden) override;
   void ShowNotEnoughGems() override;
   void ShowConnectionError(int errorCode) override;
+  void OpenChest(const liveops::Prizes& prizes, const std::string& sourceId) override;
 
  private:
   Inject<WaitingResponsePopupController> _waiting;
   Inject<ConnectionErrorPopupController> _connectionError;
   Inject<INotEnoughGemsPopup> _notEnoughGems;
+  Inject<GachaOpenMenuController> _chests;
 };
 
 }  // namespace ambervine::ui

@@ -4,6 +4,7 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
+#include "ui/cards/cards_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
@@ -23,6 +24,8 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Settings")) _settings->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Orders")) _orders->ShowMenu();
+  ImGui::SameLine();
+  if (ImGui::Button("Cards")) _cards->Show();
   DrawMainMenu();
   DrawWelcome();
   DrawLoadingScreen();

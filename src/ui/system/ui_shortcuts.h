@@ -9,6 +9,7 @@
 namespace ambervine::ui {
 
 class AmbervineUISystem;
+class GachaCollectionMenuController;
 class IAutorestockMenu;
 class INewProductPopup;
 class IOrderIngredientsPopup;
@@ -41,6 +42,7 @@ class UIShortcuts final : public DeveloperPanel {
   std::string _zoneId = "S01_KITCHEN_CONVERTER__NIGIRI", _patchId = "S01_PATCH_01";
   std::string _productId = "NIGIRI_HUMBLE", _researchId = "INV_NIGIRI_KAPPA_RECIPE";
   Inject<AmbervineUISystem> _uiSystem;
+  Inject<GachaCollectionMenuController> _cards;
   Inject<Random> _random;
   Inject<IAutorestockMenu> _restock;
   Inject<INewProductPopup> _newProduct;

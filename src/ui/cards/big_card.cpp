@@ -1,0 +1,92 @@
+#include "ui/cards/big_card.h"
+
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
+#include "ui/staff/rarity_looks.h"
+
+namespace ambervine::ui {
+
+using core::StringExtensions;
+
+namespace {
+
+/// For words on paper.
+const char* ColourOf(economy::eCardRarity rarity) {
+  using enum economy::eCardRarity;
+  switch (rarity) {
+    case RARE:
+      return "skyDeep";
+    case EPIC:
+      return "plumDeep";
+    case LEGENDARY:
+      return "honeyDeep";
+    default:
+      return "leafDeep";
+  }
+}
+
+}  // namespace
+
+std::string CardsOf(int cards, int neededCards) {
+  return std::to_string(cards) + " / " + std::to_string(neededCards);
+}
+
+void BigCard::FillAll(const GachaItemUIModel& model, const GachaDescUIModel& desc) {
+  _rarity = model.rarity;
+  icon.picture = model.icon;
+  name.text = model.name;
+  rarity.text = _texts->Get("RARITY_" + std::string(NameOf(model.rarity)) + "_NAME", "CARDS");
+  rarity.Wear(RarityLook("Rarity", model.rarity));
+  text.text = desc.description;
+  gift.picture = desc.bonusIcon;
+  value.text = desc.bonus;
+}
+
+void BigCard::Fill(const GachaItemInfoPopupUIModel& model) {
+  using enum eGachaItemState;
+  const GachaItemUIModel& item = model.item;
+  FillAll(item, model.desc);
+  ShowLevel(item);
+  held.text = CardsOf(item.currentCards, item.nextLevelCards);
+  stage.Wear(item.state == LOCKED ? "" : RarityLook("Stage", item.rarity));
+  icon.state = item.state == LOCKED ? State::Locked : State::None;
+  level.SetShown(item.state == UNLOCKED);
+  progress.SetShown(item.state == UNLOCKED);
+  held.SetShown(item.state == LOCKED);
+}
+
+void BigCard::FillWon(const GachaItemUIModel& model, const GachaDescUIModel& desc) {
+  FillAll(model, desc);
+  stage.Wear(RarityLook("Stage", model.rarity));
+  held.SetShown(false);
+  ShowLevel(model);
+}
+
+void BigCard::ShowLevel(const GachaItemUIModel& model) {
+  if (model.state == eGachaItemState::MAXED) return ShowComplete();
+  level.text = std::to_string(model.level);
+  level.SetShown(model.level > 0);
+  progress.value = model.progress;
+  ShowCards(model.currentCards, model.nextLevelCards);
+}
+
+void BigCard::ShowCards(int cards, int neededCards) {
+  progress.caption.text = CardsOf(cards, neededCards);
+}
+
+void BigCard::ShowComplete() {
+  level.SetShown(false);
+  progress.value = 1;
+  progress.caption.text = _texts->Get("UI_HIGHEST_LEVEL", "UI");
+}
+
+void BigCard::ShowRecycled(const GachaRecycledDescUIModel& model) {
+  std::string cards = _texts->Get("UI_FRAGMENTS_" + std::string(NameOf(_rarity)), "UI");
+  cards = std::string("<color=") + ColourOf(_rarity) + ">" + cards + "</color>";
+  text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC", "UI"),
+                                     std::to_string(model.tokens), cards);
+  gift.picture = "💎";
+  value.text = "+" + std::to_string(model.resourceAmount);
+}
+
+}  // namespace ambervine::ui

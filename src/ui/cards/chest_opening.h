@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/cards/big_card.h"
+#include "ui/shop/chest.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine::kernel {
+struct GachaPrizesModel;
+}
+
+namespace ambervine::ui {
+
+class ParticleEffectsService;
+class UIGachasService;
+
+/// Cards come out of a chest, one at a time, and grow by what was won.
+class ChestOpening final : public AmbervineMenu {
+ public:
+  Signal<> onSeenAllCards;
+  Box& ground = Add<Box>("ground");
+  Box& glow = Add<Box>("glow");
+  Box& core = Add<Box>("core");
+  Label& count = Add<Label>("count");
+  BigCard& card = Add<BigCard>("card");
+  Label& badge = Add<Label>("badge");
+  Label& won = Add<Label>("won");
+  Chest& chest = Add<Chest>("chest");
+  TextButton& next = Add<TextButton>("next");
+
+  /// The first card comes with the menu. There must be one.
+  void SetData(GachaOpenUIModel model);
+  /// The next card, or the end. Does nothing while a card is leaving.
+  void Refresh();
+
+ protected:
+  void PostShow() override;
+  void PreHide() override;
+
+ private:
+  /// As it was before.
+  void ShowCard();
+  /// Lets it grow.
+  void Reveal();
+  Tween FillBar(float progress, int from, int to, int neededCards);
+  Tween LevelUp(const GachaItemUIModel& reached);
+  void Recycle();
+  Tween Fade(float opacity, double seconds);
+  const GachaItemBigAnimatedUIModel& Current() const { return _model.cards[_current]; }
+
+  GachaOpenUIModel _model;
+  std::size_t _current = 0;
+  Tween _reveal, _hide;
+  ElementGroup& _cardGroup = card.Object().Add<ElementGroup>();
+  Inject<ParticleEffectsService> _particles{Need::Optional};
+  Inject<Texts> _texts;
+};
+
+class GachaOpenMenuController final : public AmbervineMenuController<ChestOpening> {
+ public:
+  /// Does nothing when there is no card among the prizes.
+  void ShowMenu(const std::vector<kernel::GachaPrizesModel>& prizes, const std::string& chestId);
+
+ protected:
+  void SubscribeToEventsInternal() override;
+
+ private:
+  Inject<UIGachasService> _models;
+};
+
+}  // namespace ambervine::ui
