@@ -17,12 +17,9 @@ kernel::GachaPrizesModel Prize(const char* token, int value, int spare = 0) {
   return prize;
 }
 
-TEST(Cards, ComeOutOfTheFreeLunchAndStandInTheCollection) {
-  TemporaryFolder folder;
-  Start start(folder.GetPath(), 0);
-  start.WaitUntilHome();
+/// Goes through a lunch box that is open.
+void TakeCards(Start& start) {
   auto& opening = start.Get<ui::ChestOpening>();
-  start.Get<liveops::IPurchaseService>().LaunchSpin("DAILY_CHEST", {}, {});
   start.player.WaitFor("GachaOpenMenu/next");
   int all = opening.count.text.back() - '0';
   for (int i = 1; i <= all; ++i) {
@@ -31,23 +28,47 @@ TEST(Cards, ComeOutOfTheFreeLunchAndStandInTheCollection) {
     start.player.Tap("GachaOpenMenu/next");
     start.player.Tap("GachaOpenMenu/next");  // the card is leaving already
   }
-  start.WaitUntilHome();
+}
 
-  start.player.Tap("MainMenu/chests");
-  start.player.WaitFor("GachaCollectionMenu/shop");
-  int tokens = 0;
+/// All that were ever won, as the collection shows them.
+int Collected(Start& start) {
+  int cards = 0;
   const auto& groups = start.Get<ui::CardsMenu>().groups;
   for (int i = 0; i < groups.Count(); ++i) {
     for (int j = 0; j < groups[i].cards.Count(); ++j) {
       const ui::CardTile& tile = groups[i].cards[j];
-      tokens += tile.level.text == "1" ? 2 : 0;
-      tokens += tile.held.text[0] - '0';
+      constexpr int kForLevel[] = {0, 2, 6, 14};
+      cards += kForLevel[std::stoi(tile.level.text)] + std::stoi(tile.held.text);
     }
   }
-  EXPECT_EQ(tokens, 3);
+  return cards;
+}
+
+TEST(Cards, ComeOutOfLunchesAndStandInTheCollection) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  start.WaitUntilHome();
+  start.Get<liveops::IPurchaseService>().LaunchSpin("DAILY_CHEST", {}, {});
+  TakeCards(start);
+  start.WaitUntilHome();
+
+  start.player.Tap("MainMenu/chests");
+  start.player.WaitFor("GachaCollectionMenu/shop");
+  EXPECT_EQ(Collected(start), 3);
   start.player.Tap("groups/cards/line");
   start.player.WaitFor("GachaItemInfoPopup/close");
-  EXPECT_EQ(start.Get<ui::CardInfo>().card.name.text, "The critic");
+  EXPECT_EQ(start.Get<ui::CardInfo>().card.name.text, "Rice master");
+  start.player.PressBack();
+
+  // The shop stands over the collection, which knows of what is bought there.
+  start.player.Tap("GachaCollectionMenu/shop");
+  start.player.Tap("claim/gems");
+  start.player.WaitFor("GachaOpenMenu/next");
+  EXPECT_EQ(Collected(start), 11);
+  TakeCards(start);
+  start.player.Tap("ShopMenu/close");
+  start.player.Tap("GachaCollectionMenu/close");
+  start.WaitUntilHome();
 }
 
 /// All that the player reads on the card, until it changes no more.

@@ -75,6 +75,8 @@ TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   EXPECT_EQ(start.Tabs(), "🎁🌟👷🔬💎");
   start.player.Tap("claim/video");
   start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.wait.IsShown(); });
+  start.player.WaitFor("GachaOpenMenu/next");
+  start.player.PressBack();
 
   start.player.WaitFor("ShopMenu/close");
   Vector2 buy = start.player.PlaceOf("claim/gems");
@@ -84,6 +86,7 @@ TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   }
   start.engine.RunFor(3);
   EXPECT_EQ(start.Gems(), 20) << "two quick taps buy once";
+  start.player.PressBack();
 
   start.player.Tap("claim/gems");
   start.player.Tap("NotEnoughGemsPopup/shop");

@@ -23,6 +23,7 @@ constexpr float kLevelUpScale = 1.2f;
 void ChestOpening::SetData(GachaOpenUIModel model) {
   _model = std::move(model);
   _current = 0;
+  ground.tint = {0, 0, 0, 0};
   chest.Set(_model.chest, true);
   ShowCard();
 }
@@ -46,17 +47,23 @@ void ChestOpening::Refresh() {
               .OnRealTime()
               .Append(Pop(*_tweens, card, false))
               .Join(Fade(0, kLeaveSeconds))
-              .OnComplete([this] {
-                _reveal.Kill();
-                if (_current + 1 == _model.cards.size()) {
-                  card.SetShown(false);
-                  return onSeenAllCards.Notify();
-                }
-                ++_current;
-                ShowCard();
-                _cardGroup.opacity = 0;
-                Reveal();
-              });
+              .OnComplete([this] { ShowNext(); });
+}
+
+void ChestOpening::ShowNext() {
+  _reveal.Kill();
+  if (_current + 1 == _model.cards.size()) {
+    card.SetShown(false);
+    return onSeenAllCards.Notify();
+  }
+  ++_current;
+  Color before = ground.GetLook().fill;
+  ShowCard();
+  _cardGroup.opacity = 0;
+  Arrange();
+  Reveal();
+  _reveal.Insert(0, _tweens->Change<Color>(before, ground.GetLook().fill, kComeSeconds,
+                                           [this](Color now) { ground.tint = now; }));
 }
 
 void ChestOpening::ShowCard() {

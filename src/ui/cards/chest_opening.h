@@ -40,6 +40,7 @@ class ChestOpening final : public AmbervineMenu {
   void PreHide() override;
 
  private:
+  void ShowNext();
   /// As it was before.
   void ShowCard();
   /// Lets it grow.

@@ -84,7 +84,7 @@ TEST_F(CardModels, GroupTheCollectionByRarity) {
   }
   EXPECT_EQ(told, "Legendary cards:\nEpic cards: SUN\nRare cards:\nCommon cards: NIGHT\n");
   Win(1, 0, 2, 1);
-  EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "+20 %");
+  EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "+20%");
   EXPECT_FALSE(Models().GetGachaItemInfoPopupUIModel("MARS"));
 }
 
