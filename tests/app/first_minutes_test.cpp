@@ -5,11 +5,14 @@
 #include <set>
 #include <utility>
 
+#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
 #include "app/ending.h"
 #include "app/guided_game.h"
 #include "economy/currencies/currency_service.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/employee_controller.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/zone_build_use_case.h"
@@ -37,6 +40,7 @@ class FirstMinutes : public testing::Test {
         lesson = now;
         if (!lesson.empty()) trouble(lesson);
       }
+      if (onPointed && game.HandsPlace() && !game.IsSeen("ScreenPointer/trail")) onPointed();
       if (!game.Follow() && lesson.empty()) game.Hurry();
       game.engine.RunFor(0.3);
     }
@@ -52,7 +56,38 @@ class FirstMinutes : public testing::Test {
   }
 
   GuidedGame game;
+  std::function<void()> onPointed;  // before he taps where a hand does
 };
+
+TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
+  onPointed = [this] {
+    game.engine.RunFor(1.5);  // it comes to rest
+    if (!game.HandsPlace()) return;
+    const Vector2 hand = *game.HandsPlace();
+    const auto menus = Get<ui::AmbervineUISystem>().MenusStack();
+    constexpr float kLargestTarget = 150;
+    for (float y = 20; y < View::kHeight; y += 100) {
+      for (float x = 20; x < View::kWidth; x += 100) {
+        if (glm::distance(Vector2(x, y), hand) < kLargestTarget) continue;
+        game.engine.input.Tap({x, y});
+        game.engine.RunFor(0.05);
+      }
+    }
+    game.player.PressBack();
+    game.engine.input.Press({300, 250});
+    for (int i = 1; i <= 10; ++i) {
+      game.engine.Frame();
+      game.engine.input.MoveTo({300, 250 + 10.0f * static_cast<float>(i)});
+    }
+    game.engine.input.Release();
+    game.engine.RunFor(0.5);
+    auto now = game.HandsPlace();
+    EXPECT_TRUE(now && glm::distance(*now, hand) < 1) << game.Lesson();
+    EXPECT_EQ(Get<ui::AmbervineUISystem>().MenusStack(), menus) << game.Lesson();
+  };
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
 
 TEST_F(FirstMinutes, TeachWhoeverHasAllBuildersAtWork) {
   EXPECT_TRUE(LearnAll([this](const std::string&) {
@@ -70,9 +105,29 @@ TEST_F(FirstMinutes, TeachWhoeverHasAllBuildersAtWork) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
-TEST_F(FirstMinutes, TeachWhoeverHasNothingInStore) {
+TEST_F(FirstMinutes, TeachWhoeverIsImprovingWhatTheyAreAbout) {
+  EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
+    if (lesson != "NEW_TUT_EMPLOYEE") return;
+    for (const char* id : {"S01_PATCH_01", "S01_ROOM"}) {
+      auto& build = *Get<zones::IZonesSystem>().Find(id)->Build;
+      build.LevelUp(false);
+      EXPECT_TRUE(build.IsBuilding()) << id;
+    }
+    // The next tap on it opens what is built, and nothing else.
+    Get<zones::IZonesSystem>().Find("S01_PATCH_01")->Build->FinishBuildingProcess(false);
+  }));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST_F(FirstMinutes, TeachWhoeverHasNeitherMoneyNorRice) {
   EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
     if (lesson == "NEW_TUT_INITIAL_1") return;  // it brings what it needs
+    auto& money = Get<economy::ICurrencyService>().MoneyController();
+    auto& draft = Get<people::IEmployeeDraftSystem>();
+    if (lesson == "NEW_TUT_WAREHOUSE") money.SetAmount(0);  // before the patch, and the next place
+    if (lesson == "NEW_TUT_EMPLOYEE") {
+      money.SetAmount(draft.GetHireCost(draft.Candidates().front()->Id()));
+    }
     for (auto* station : Get<zones::IZonesSystem>().Find<production::ConverterZoneController>(
              [](const auto& zone) { return zone.IsBuilt(); })) {
       station->StorageSub->InputContainer->Clear();

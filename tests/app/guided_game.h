@@ -53,11 +53,12 @@ class GuidedGame {
     std::optional<Vector2> place = PlaceOf("ScreenPointer/ring");
     return place ? place : PlaceOf("WorldPointer/ring");
   }
+  bool IsSeen(std::string_view path) const { return PlaceOf(path).has_value(); }
   /// Looks at the screen, and does what is asked of him. False: nothing is.
   bool Follow() {
     if (player.CanTap("DialogBackgroundButton")) {
       player.Tap("DialogBackgroundButton");
-    } else if (PlaceOf("ScreenPointer/trail")) {
+    } else if (IsSeen("ScreenPointer/trail")) {
       return DragTool();
     } else if (auto place = HandsPlace()) {
       engine.input.Tap(*place);
@@ -84,6 +85,12 @@ class GuidedGame {
       FulfilQuests();
     } else if (!Knows("WAREHOUSE")) {
       if (store.GetItemAmount("RICE") > 1) store.SetAmount("RICE", 1, false);
+    } else if (Knows(
+                   "EMPLOYEE")) {  // he has quit before the next one: it comes in the list of staff
+      player.Tap("MainMenu/staff");
+      player.Tap("EmployeesMenu/hire");
+      player.Tap("HireMenu/close");
+      engine.RunFor(1);
     } else if (Knows("GARDEN_2")) {
       FulfilQuests();
       ClaimQuests();

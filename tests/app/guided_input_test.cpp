@@ -5,6 +5,7 @@
 #include "people/vehicles/vehicles_system.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
+#include "tutorial/script/txt_command_base.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/farm/crops_menu.h"
@@ -171,6 +172,20 @@ TEST_F(GuidedInput, ChangesTheGame) {
   EXPECT_NEAR(engine.clock.Time() - start, 2, 0.1);
   EXPECT_GE(cars.Count(), before + 3);
   EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST_F(GuidedInput, EndsWhateverIsWrongInTheScript) {
+  for (const BindingId& id :
+       engine.scenes.Find("Game")->Services().IdsOf<tutorial::TxtCommandBase>()) {
+    const std::string keyword = id.ToText();
+    if (keyword.starts_with("WAIT_") && keyword != "WAIT_PATCH") continue;  // for any event
+    Launch(keyword + "\n" + keyword + " NOBODY\n" + keyword + " NOBODY x x x x\nFLAGS " + keyword);
+    for (int i = 0; i < 40 && !isDone; ++i) {
+      if (player.CanTap("DialogBackgroundButton")) player.Tap("DialogBackgroundButton");
+      engine.RunFor(0.5);
+    }
+    EXPECT_TRUE(isDone && Get<tutorial::ITutorialsFlagsService>().HasFlag(keyword)) << keyword;
+  }
 }
 
 TEST_F(GuidedInput, ClearsTheStage) {
