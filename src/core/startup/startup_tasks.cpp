@@ -1,6 +1,7 @@
 #include "core/startup/startup_tasks.h"
 
 #include "core/analytics/consent.h"
+#include "core/mvc/pooled_controllers.h"
 #include "core/startup/authentication_systems.h"
 #include "engine/storage/preferences.h"
 #include "kernel/bus/events.h"
@@ -87,6 +88,12 @@ void TaskConsentForm::DoStart() {
       if (task) task->Complete();
     });
   });
+}
+
+void TaskInitControllers::DoStart() {
+  dontRunAgain = true;
+  _pooledByTypeController->Initialize();
+  Complete();
 }
 
 }  // namespace ambervine::core

@@ -18,6 +18,7 @@ namespace ambervine::core {
 
 class IAuthenticationSystem;
 class IConsentInformation;
+class PooledByTypeController;
 
 /// Signs the player in to the platform's game services: at the very first start, and later while he
 /// counts as signed in but is not. After the login it links that account to the server's user.
@@ -52,6 +53,15 @@ class TaskConsentForm final : public kernel::Task {
 
  private:
   Inject<IConsentInformation> _consent;
+};
+
+/// Prepares the views that are pooled by type, once for all runs.
+class TaskInitControllers final : public kernel::Task {
+ public:
+  void DoStart() override;
+
+ private:
+  Inject<PooledByTypeController> _pooledByTypeController;
 };
 
 }  // namespace ambervine::core
