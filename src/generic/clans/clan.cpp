@@ -34,9 +34,7 @@ std::vector<std::shared_ptr<ClanMember>> Clan::Members() const {
 }
 
 std::vector<std::string> Clan::VisualElements() const {
-  std::vector<std::string> elements;
-  for (const auto& [element, value] : Data().visuals) elements.push_back(element);
-  return elements;
+  return KeysOf(Data().visuals);
 }
 
 const std::string* Clan::GetVisualValue(const std::string& element) const {

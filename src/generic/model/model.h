@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/mvc/model.h"
+#include "engine/base/table.h"
 #include "rules/numbers.h"
 
 namespace ambervine::generic {
@@ -46,6 +47,14 @@ class TemplateModel : public RecordModel<TRecord> {
 template <class T>
 T AtLevel(const std::vector<T>& list, int level) {
   return rules::EntryAt(list, rules::NearestIndex(list, level));
+}
+
+/// The keys of a record's table, in its order.
+template <class T>
+std::vector<std::string> KeysOf(const Table<std::string, T>& table) {
+  std::vector<std::string> keys;
+  for (const auto& [key, value] : table) keys.push_back(key);
+  return keys;
 }
 
 }  // namespace ambervine::generic
