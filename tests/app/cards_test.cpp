@@ -95,6 +95,9 @@ TEST(Cards, ShowEachLevelThatTheyGain) {
       "TOKEN_CARD_CRITIC": {"templateId": "TOKEN_CARD_CRITIC", "level": 3, "tokens": 0}}})",
                start.Get<kernel::GameDynamicModel>());
   const ui::BigCard& card = start.Get<ui::ChestOpening>().card;
+  start.Get<liveops::IPurchaseScreens>().OpenChest({Prize("money", 5)}, "GEM_CHEST");
+  start.engine.RunFor(0.5);
+  EXPECT_TRUE(start.player.IsHome()) << "there was no card in it";
 
   EXPECT_THAT(WaysOf(start, "TOKEN_CARD_RUNNER", 7),
               testing::ElementsAre("0 / 2", "1 / 2", "2 / 2", "1: 0 / 4", "1: 1 / 4", "1: 2 / 4",

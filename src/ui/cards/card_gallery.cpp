@@ -51,7 +51,11 @@ void AddCardScreens(Gallery& gallery) {
   }
   const std::pair<const char*, GachaItemBigAnimatedUIModel> cards[] = {
       {"chest-new-card", {Runner(1), {}, {"Teaches your staff to walk faster.", "👟", "+4 %"}, 3}},
-      {"chest-card", {GreenThumb(), {}, kPlants, 4}},
+      {"chest-new-level",
+       {{"BUILDER", "Foreman", "👷", EPIC, UNLOCKED, 2, 0, 0, 8},
+        {},
+        {"He whistles, and builders work faster.", "👷", "+20 %"},
+        4}},
       {"chest-spare-cards", {RiceMaster(), {}, kRice, 4, {4, 4}}}};
   for (const auto& [name, model] : cards) {
     gallery.Add<ChestOpening>(name, [model](ChestOpening& menu) {

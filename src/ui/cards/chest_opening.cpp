@@ -153,7 +153,7 @@ Tween ChestOpening::LevelUp(const GachaItemUIModel& reached) {
 void ChestOpening::Recycle() {
   card.ShowComplete();
   card.ShowRecycled(Current().recycled);
-  Jump(*_tweens, card.bonus, kLevelUpScale);
+  Jump(*_tweens, card.gift);
 }
 
 Tween ChestOpening::Fade(float opacity, double seconds) {
