@@ -1,6 +1,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <functional>
 #include <set>
 #include <utility>
@@ -11,6 +12,7 @@
 #include "app/ending.h"
 #include "app/guided_game.h"
 #include "economy/currencies/currency_service.h"
+#include "engine/storage/files.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employee_controller.h"
 #include "tutorial/script/txt_command_engine.h"
@@ -143,6 +145,20 @@ TEST_F(FirstMinutes, TeachWhoeverHasAFullWarehouse) {
     warehouse->SetAmount("RICE", warehouse->Capacity(), false);
   }));
   EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST(Lessons, GoOnWhenNothingCanBeSaved) {
+  TemporaryFolder folder;
+  GuidedGame game(folder.GetPath());
+  game.Start();
+  std::filesystem::remove_all(folder.GetPath() / "Save");
+  WriteFile(folder.GetPath() / "Save", "a file where the folder should be");
+  while (!game.Knows("ENERGY_2") && game.engine.clock.Time() < 200) {
+    game.Follow();
+    game.engine.RunFor(0.3);
+  }
+  EXPECT_TRUE(game.Knows("ENERGY_2"));
+  game.player.Tap("OneButtonGenericPopup/accept");  // now he learns it
 }
 
 /// Hears how far the scripts have come.

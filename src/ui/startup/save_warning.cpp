@@ -3,6 +3,7 @@
 #include "engine/objects/scene.h"
 #include "engine/texts/texts.h"
 #include "kernel/bus/events.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/popups/generic_popups.h"
 
 namespace ambervine::ui {
@@ -13,14 +14,16 @@ void SaveWarning::AddTo(Scene& scene) {
 
 void SaveWarning::OnInject() {
   _saved = _messageBus->Subscribe<kernel::LocalSaveEvent>(
-      [this](const kernel::LocalSaveEvent& event) { OnSaved(event.error); });
+      [this](const kernel::LocalSaveEvent& event) { _problem = event.error; });
 }
 
-void SaveWarning::OnSaved(const std::string& problem) {
-  if (std::exchange(_isTold, !problem.empty()) || problem.empty()) return;
-  auto end = problem.rfind(": ");  // the reason stands behind it
+void SaveWarning::OnUpdate() {
+  if (_problem.empty()) _isTold = false;
+  if (_problem.empty() || _isTold || _tutorials->IsAnyTutorialRunning()) return;
+  _isTold = true;
+  auto end = _problem.rfind(": ");  // the reason stands behind it
   _popup->ShowMenu(_texts->Get("UI_SAVE_ERROR_TITLE", "UI"),
-                   end == std::string::npos ? problem : problem.substr(end + 2),
+                   end == std::string::npos ? _problem : _problem.substr(end + 2),
                    _texts->Get("UI_SAVE_ERROR_BUTTON", "UI"));
 }
 
