@@ -91,6 +91,19 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
+TEST_F(FirstMinutes, TeachWhoeverMinimisesTheWindow) {
+  std::string lesson;
+  onPointed = [&] {
+    if (std::exchange(lesson, game.Lesson()) == game.Lesson()) return;
+    game.engine.scenes.NotifyPause(true);
+    game.engine.wallClock.Shift(std::chrono::hours(1));
+    game.engine.scenes.NotifyPause(false);
+    game.engine.RunFor(3);
+  };
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
 TEST_F(FirstMinutes, TeachWhoeverHasAllBuildersAtWork) {
   EXPECT_TRUE(LearnAll([this](const std::string&) {
     auto& builds = Get<zones::ZoneBuildUseCase>();
