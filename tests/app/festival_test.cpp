@@ -11,6 +11,7 @@
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/spins/spins_system.h"
 #include "ui/travel/travel_ui_service.h"
+#include "world/builders/builders.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::app {
@@ -63,6 +64,7 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     friday.player.WaitUntil([&] { return !friday.player.IsHome(); }, 10);
     friday.Arrive();
     ASSERT_EQ(friday.City(), "LOMERRY_03");
+    EXPECT_TRUE(friday.Get<world::IBuildersService>().HasMaxBuilders()) << "no pack counts here";
     EXPECT_TRUE(friday.engine.RunUntil([&] { return friday.Points() > 0; }, 300));
     friday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(250);
   }

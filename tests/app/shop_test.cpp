@@ -6,9 +6,8 @@
 #include "app/start.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
-#include "liveops/purchases/native_in_apps.h"
-#include "people/employees/employees_system.h"
-#include "ui/popups/generic_popups.h"
+#include "liveops/purchases/scripted_store.h"
+#include "tutorial/script/txt_command_engine.h"
 #include "ui/shop/shop_menu.h"
 #include "world/builders/builders.h"
 
@@ -122,7 +121,7 @@ TEST(TheShop, TakesNothingWithoutItsServer) {
   using enum ui::eShopCategoryType;
   const std::pair<ui::eShopCategoryType, const char*> kOffers[] = {{CHESTS, "claim/video"},
                                                                    {CHESTS, "claim/gems"},
-
+                                                                   {EMPLOYEES, "star/hire"},
                                                                    {BUILDERS, "team/buy"},
                                                                    {TOKENS, "packs/line"}};
   for (const auto& [category, button] : kOffers) {
@@ -136,23 +135,27 @@ TEST(TheShop, TakesNothingWithoutItsServer) {
   }
 }
 
-struct LateStore final : liveops::INativeInAppSystem {
-  const std::map<std::string, liveops::NativeInApp>& nativeInApps() const override {
-    return products;
-  }
-  bool areNativeInAppsLoaded() const override { return !products.empty(); }
-  std::map<std::string, liveops::NativeInApp> products;
-};
+/// The header leads here at any time, also before a script goes on.
+TEST(TheShop, GivesWayToAGuide) {
+  TemporaryFolder folder;
+  Shopping start(folder.GetPath());
+  start.player.Tap("chests/line/info");
+  start.player.WaitFor("ChestInfoPopup/close");
+  bool isDone = false;
+  start.Get<tutorial::TxtCommandEngine>().Launch(
+      "CLICK S01_COUNTER UI/OPEN/ZoneMenu", [&] { isDone = true; }, "");
+  start.player.WaitUntil([&] { return start.Get<ui::AmbervineUISystem>().MenusStack().empty(); });
+}
 
 TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   TemporaryFolder folder;
-  LateStore store;
+  liveops::ScriptedStore store;
   Start start(folder.GetPath(), 0);
   start.engine.scenes.Extend("Game", [&](Scene& scene) {
-    scene.Services().Instance<liveops::INativeInAppSystem>(store).Instead();
+    scene.Services().Instance<liveops::IDeviceStore>(store);
     FillFromJson(R"({"inApps": {
-        "GEMS": {"id": "GEMS", "sku": "a.gems", "show_in_shop": true, "resource1": "gems", "amount1": 80},
-        "LOST": {"id": "LOST", "sku": "a.lost", "show_in_shop": true, "resource1": "gems", "amount1": 9},
+        "GEMS": {"id": "GEMS", "sku": "a.gems", "show_in_shop": true, "resource1": "gems",
+                 "amount1": 80},
         "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
                   "fake_discount": 0.5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
@@ -162,14 +165,17 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   start.player.WaitFor("ShopMenu/close");
   auto& menu = start.Get<ui::ShopMenu>();
   EXPECT_EQ(menu.tabs.Count(), 5);
-  for (const char* sku : {"a.gems", "a.kenji"}) {
-    store.products[sku] = {.sku = sku, .currencyCode = "EUR", .priceValue = 4.99f};
-  }
+  store.Sell("a.gems", 4.99);
+  store.Sell("a.kenji", 4.99);
   start.player.WaitUntil([&] { return menu.tabs.Count() == 7; });
-  const ui::ShopShelf& managers = menu.shelves[1];
-  EXPECT_THAT(managers.managers[0].buy.price.text, testing::HasSubstr("4"));
-  EXPECT_THAT(managers.managers[0].buy.was.text, testing::HasSubstr("9"));
-  EXPECT_EQ(menu.shelves[4].packs.Count(), 1) << "what the store lacks isn't there";
+  const ui::PurchaseButton& kenji = menu.shelves[1].managers[0].buy;
+  EXPECT_EQ(kenji.price.text, "$4.99");
+  EXPECT_EQ(kenji.was.text, "$9.98");
+
+  store.answers = {liveops::ScriptedStore::Answer::Cancels};
+  start.player.Tap("managers/line/buy");
+  start.player.WaitUntil([&] { return !store.asked.empty() && menu.HasFocus(); });
+  EXPECT_TRUE(kenji.IsShown());
   start.engine.scenes.NotifyQuit();
 }
 

@@ -25,6 +25,7 @@ void CardOdds::Fill(const CardOddsModel& model) {
 }
 
 ChestInfo::ChestInfo() {
+  _givesWay = true;
   Wear("ChestInfo");
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
 }

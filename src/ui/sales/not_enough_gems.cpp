@@ -6,6 +6,7 @@
 namespace ambervine::ui {
 
 NotEnoughGemsPopup::NotEnoughGemsPopup() {
+  _givesWay = true;
   Wear("NoGems");
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
   PortraitLook cook;

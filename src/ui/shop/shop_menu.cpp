@@ -44,6 +44,7 @@ void AmbervineShopButton::Fill(const ShopShelfModel& model) {
 }
 
 ShopMenu::ShopMenu() {
+  _givesWay = true;
   _showHeader = _showHeaderEnergy = _showHeaderWater = _showHeaderWarehouse = true;
   tabs.onMade = [this](AmbervineShopButton& tab) {
     Listen(tab, [this, &tab] { FocusOnCategory(tab.Category()); });

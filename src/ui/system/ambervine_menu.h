@@ -17,6 +17,8 @@ class AmbervineMenu : public Screen {
   virtual bool ShowHeaderEnergy() const { return _showHeader && _showHeaderEnergy; }
   virtual bool ShowHeaderWarehouse() const { return _showHeader && _showHeaderWarehouse; }
   virtual bool ShowExpensesList() const { return _showHeader && _showExpensesList; }
+  /// It closes when a guide waits for the player at something that it covers.
+  bool GivesWay() const { return _givesWay; }
   /// Called while it is open.
   virtual void OnMoneyUpdated() {}
   /// Those below a sheet would only peep out. Popups have a shade instead, through which they are
@@ -41,6 +43,7 @@ class AmbervineMenu : public Screen {
   bool _ignoreHeader = false;  // stays as it is
   bool _showHeaderWater = false, _showHeaderEnergy = false, _showHeaderWarehouse = false;
   bool _showExpensesList = false;
+  bool _givesWay = false;
   Inject<AmbervineUISystem> _uiSystem;
 
  private:

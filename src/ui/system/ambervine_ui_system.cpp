@@ -1,5 +1,7 @@
 #include "ui/system/ambervine_ui_system.h"
 
+#include <algorithm>
+
 #include "core/audio/sound_service.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -10,6 +12,7 @@
 #include "tutorial/tutorial_ports.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/input/filtered_input_module.h"
 #include "ui/listeners/ui_events_listener.h"
 #include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
@@ -55,6 +58,18 @@ void AmbervineUISystem::TickInternal(float deltaTime) {
   for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
   _view->Marks().isMenuOpen = !MenusStack().empty();
+  auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
+  if (top && IsInTheWay(*top)) HideTopMostMenu();
+}
+
+bool AmbervineUISystem::IsInTheWay(const AmbervineMenu& menu) const {
+  if (!menu.GivesWay() || !menu.IsVisible() || menu.IsTransitioning() ||
+      _touches->ClickableObject().empty()) {
+    return false;
+  }
+  return std::ranges::none_of(menu.Object().GetAllInChildren<Button>(), [this](const auto& button) {
+    return _touches->IsClickable(button->Object());
+  });
 }
 
 IMenuController* AmbervineUISystem::ControllerOf(const Menu& menu) const {

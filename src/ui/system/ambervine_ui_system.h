@@ -111,6 +111,8 @@ class AmbervineUISystem final : public UISystem,
 
  private:
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
+  /// Whether a guide lets the player touch only what is elsewhere.
+  bool IsInTheWay(const AmbervineMenu& menu) const;
   IMenuController* ControllerOf(const Menu& menu) const;
   template <class T, class... Params, class... Args>
   void Tell(Ref<Menu> menu, void (T::*operation)(Params...), const Args&... args) {
@@ -123,6 +125,7 @@ class AmbervineUISystem final : public UISystem,
   Ref<AmbervineHeader> _header;
   std::vector<std::function<IMenuController&(Container&)>> _makers;
   std::vector<IMenuController*> _controllers;
+  Inject<FilteredInputModule> _touches;
   Inject<UIEventsListener> _events;
   Inject<ISalariesUIService> _salaries;
   Inject<liveops::IVideosSystem> _videos;
