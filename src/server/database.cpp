@@ -79,15 +79,31 @@ std::optional<std::string> Database::FindSave(const std::string& playerId,
   return found.Text(0);
 }
 
+/// None for a damaged one: better without it than locked out.
+static Value ReadData(const std::string& text, const std::string& owner, const std::string& name) {
+  try {
+    return FromJson<Value>(text);
+  } catch (const JsonError& error) {
+    Log::Error("The server's " + name + " of " + owner + " are damaged: " + error.what());
+    return {};
+  }
+}
+
 Value Database::FindData(const std::string& playerId, const std::string& name) {
   Statement found(*this, "SELECT value FROM player_data WHERE player = ? AND name = ?");
   if (!found.Bind(playerId).Bind(name).Step()) return {};
-  try {
-    return FromJson<Value>(found.Text(0));
-  } catch (const JsonError& error) {  // better without it than locked out
-    Log::Error("The server's " + name + " of " + playerId + " are damaged: " + error.what());
-    return {};
+  return ReadData(found.Text(0), playerId, name);
+}
+
+Value Database::AllData(const std::string& name) {
+  Statement found(*this, "SELECT player, value FROM player_data WHERE name = ? ORDER BY player");
+  found.Bind(name);
+  Value::Object all;
+  while (found.Step()) {
+    Value value = ReadData(found.Text(1), found.Text(0), name);
+    if (!value.IsNone()) all.push_back({found.Text(0), std::move(value)});
   }
+  return all;
 }
 
 void Database::StoreData(const std::string& playerId, const std::string& name, const Value& value) {

@@ -36,6 +36,8 @@ class Database : public Storage {
 
   /// None when there is nothing of that name.
   Value FindData(const std::string& playerId, const std::string& name);
+  /// Everything that is kept under a name, by whom it belongs to.
+  Value AllData(const std::string& name);
   void StoreData(const std::string& playerId, const std::string& name, const Value& value);
 
  private:

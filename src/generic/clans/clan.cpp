@@ -18,6 +18,16 @@ RECORD_DESCRIPTION(ClanDynamicModel) {
   ADD_RECORD_FIELDS(ClanDynamicModel, visuals, score, maxMembers, countryCode, membersCount)
 }
 
+RECORD_DESCRIPTION(ClansDynamicModel) {
+  record.DerivesFrom<kernel::GameDynamicModel>();
+  record.Field<&ClansDynamicModel::clanRecords>("clans");
+}
+
+std::shared_ptr<ClanDynamicModel> ClansDynamicModel::GetClan(const std::string& id) const {
+  const std::shared_ptr<ClanDynamicModel>* found = clanRecords.Find(id);
+  return found ? *found : nullptr;
+}
+
 std::shared_ptr<ClanMember> Clan::Leader() const {
   for (const auto& [key, member] : Data().members) {
     if (member && member->Id == Data().leaderId) return member;

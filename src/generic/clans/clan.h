@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "core/mvc/model.h"
+#include "engine/base/enum_names.h"
 #include "engine/base/table.h"
 #include "engine/records/record.h"
 #include "generic/model/model.h"
 #include "kernel/bus/message_bus.h"
 #include "kernel/data/data_warehouse.h"
+#include "kernel/data/game_dynamic_model.h"
 
 namespace ambervine::generic {
 
@@ -29,6 +31,9 @@ enum class EClanOperationError {
   NoClanFound = 1709,
   MemberLimitReached = 1710,
 };
+ENUM_NAMES(EClanOperationError, ServerUnknownError, ServerException, None, InvalidName,
+           NameAlreadyInUse, NotEnoughLevel, NotEnoughResources, AlreadyInClan, ExitDelayNotExpired,
+           NotInClan, NotEnoughPermissions, NoClanFound, MemberLimitReached);
 
 struct ClanMember final : core::IModel {
   std::string Id;  // the member's user id
@@ -84,6 +89,19 @@ class IClansContainer {
   virtual std::vector<std::string> Clans() const = 0;
   virtual std::shared_ptr<ClanDynamicModel> GetClan(const std::string& id) const = 0;
 };
+
+/// The player's data of a game that has clans. Bind it as `kernel::GameDynamicModel`. Replies
+/// change the records in place, and `Clear` keeps them, so that whoever shows a clan sees what
+/// becomes of it.
+class ClansDynamicModel : public kernel::GameDynamicModel, public IClansContainer {
+ public:
+  Table<std::string, std::shared_ptr<ClanDynamicModel>>& clans() override { return clanRecords; }
+  std::vector<std::string> Clans() const override { return KeysOf(clanRecords); }
+  std::shared_ptr<ClanDynamicModel> GetClan(const std::string& id) const override;
+
+  Table<std::string, std::shared_ptr<ClanDynamicModel>> clanRecords;
+};
+RECORD(ClansDynamicModel);
 
 /// The clans that are known.
 class ClanWarehouse final : public kernel::DataWarehouse<Clan> {};

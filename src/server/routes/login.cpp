@@ -1,3 +1,4 @@
+#include "server/clans.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
@@ -26,6 +27,9 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   reply.Set("player", PlayerRecord(call));
   Value data = DynamicData(call);
   data.Set("rotatingEvent", LatestEvent(call));
+  if (Value clan = FindClan(call, ClanIdOf(call, call.playerId)); !clan.IsNone()) {
+    data.Set("clans", ClanRecords(call, {clan}));
+  }
   reply.Set("dynamicData", std::move(data));
   reply.Set("first_session_of_day", isFirstOfDay);
   return reply;
@@ -70,6 +74,7 @@ Value PlayerRecord(Call& call) {
   user.Set("resources", Resources(call));
   user.Set("first_session", player->firstSession);
   user.Set("data_save_time", player->saveTime);
+  TellClan(call, user);
   return user;
 }
 
