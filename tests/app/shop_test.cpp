@@ -135,6 +135,26 @@ TEST(TheShop, TakesNothingWithoutItsServer) {
   }
 }
 
+TEST(TheShop, LosesNothingWhenTheProgramIsKilledAfterAPurchase) {
+  TemporaryFolder folder;
+  auto tokens = [](Start& start) {
+    return start.Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
+  };
+  {
+    Start start(folder.GetPath(), 0);
+    start.WaitUntilHome();
+    start.Get<ui::IShopMenu>().ShowMenu(ui::eShopCategoryType::TOKENS);
+    start.engine.RunFor(1);
+    start.Get<ui::ShopMenu>().shelves[3].packs[0].InvokeClick();
+    start.player.WaitUntil([&] { return tokens(start) > 0; });
+    start.engine.RunFor(1);
+  }
+  Start again(folder.GetPath(), 0.01);
+  again.WaitUntilHome();
+  EXPECT_GT(tokens(again), 0);
+  EXPECT_LT(again.Get<economy::ICurrencyService>().GetGems(), 50);
+}
+
 /// The header leads here at any time, also before a script goes on.
 TEST(TheShop, GivesWayToAGuide) {
   TemporaryFolder folder;
