@@ -5,6 +5,7 @@
 #include "ui/effects/particle_effects_service.h"
 #include "ui/effects/resource_effects_service.h"
 #include "ui/families.h"
+#include "ui/gifts/video_rewards_ui_service.h"
 #include "ui/guide/guide_installer.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -117,8 +118,7 @@ void BuildInterface(Scene& scene) {
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
 
-  services.Defaults<ISalesMenu, ISalesUIModelsService, IVipPopup, IVipsUIModelsService,
-                    IVideoRewardsUIService>();
+  services.Defaults<ISalesMenu, ISalesUIModelsService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

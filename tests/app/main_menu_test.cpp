@@ -10,6 +10,8 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/purchases/scripted_store.h"
 #include "production/products/products_service.h"
+#include "ui/gifts/video_rewards_ui_service.h"
+#include "ui/gifts/vip_popup.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/shop_ports.h"
 #include "ui/navigation/navigation_service.h"
@@ -60,11 +62,10 @@ struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
   std::optional<ui::VipsNotificationUIModel> GetVipsNotificationModel(
       const std::string& id) const override {
     if (id != "WATER") return {};
-    return ui::VipsNotificationUIModel{id, "💧", "🎬", "120", true, timeLeft};
+    return ui::VipsNotificationUIModel{id, "💧", "💧", "120", true, timeLeft};
   }
-  std::optional<ui::VipEffectTimerUIModel> GetVipEffectTimerModel(
-      const std::string& id) const override {
-    return ui::VipEffectTimerUIModel{id, "🍳", "Faster", "3s", timeLeft};
+  ui::VipEffectTimerUIModel GetVipEffectTimerModel(const std::string& id) const override {
+    return {id, "🍳", "Faster", "3s", timeLeft};
   }
   void ShowMenu(const std::string& id) override { opened.push_back(id); }
   float timeLeft = 1;
@@ -108,7 +109,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   Sales sales;
   Adverts adverts;
   engine.scenes.Extend("Game", [&](Scene& scene) {
-    scene.Services().Instance<ui::IVideoRewardsUIService>(rewards);
+    scene.Services().Instance<ui::IVideoRewardsUIService>(rewards).Instead();
     scene.Services().Instance<liveops::IInterstitialConstraintsService>(adverts);
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
     scene.Services().Instance<ui::ISalesMenu>(shop);
@@ -164,7 +165,7 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   Shelves shop;
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::ISalesUIModelsService>(sales);
-    scene.Services().Instance<ui::IVipsUIModelsService, ui::IVipPopup>(vips);
+    scene.Services().Instance<ui::IVipsUIModelsService, ui::IVipPopup>(vips).Instead();
     scene.Services().Instance<ui::IShopMenu>(shop).Instead();
   });
   application.Start();
@@ -182,8 +183,12 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   player.Tap("MainMenu/offers/line");
   EXPECT_EQ(vips.opened, std::vector<std::string>{"WATER"});
   notices.Dismiss("WATER", "Vip");
-  engine.Frame();
+  auto tag = services.Get<ui::AmbervineUISystem>().MainMenu()->Object().Find("space/offers/line");
+  engine.RunFor(0.5);
+  EXPECT_TRUE(tag->IsActive()) << "it is leaving";
   EXPECT_FALSE(player.CanTap("MainMenu/offers/line"));
+  engine.RunFor(0.6);
+  EXPECT_FALSE(tag->IsActive());
 
   services.Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus("FASTER", 3, 2);
   player.WaitFor("MainMenu/effects/line");

@@ -32,8 +32,8 @@ void FillHeader(AmbervineHeader& header) {
 
 void FillMainMenu(AmbervineMainMenu& menu) {
   const std::pair<const char*, int> buttons[] = {
-      {"video", 1},  {"chests", 0},   {"settings", 0}, {"staff", 0},    {"orders", 4},
-      {"quests", 2}, {"research", 0}, {"shop", 0},     {"stations", 0}, {"build", -1}};
+      {"video", 1},  {"event", 0},    {"chests", 0}, {"settings", 0}, {"staff", 0}, {"orders", 4},
+      {"quests", 2}, {"research", 0}, {"shop", 0},   {"stations", 0}, {"build", -1}};
   for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
   menu.GetButton("video").SetProgress(HudButton::Progress{0.4f, 5});
   menu.GetButton("research").SetProgress(HudButton::Progress{0.6f});
@@ -42,8 +42,8 @@ void FillMainMenu(AmbervineMainMenu& menu) {
 
 void ShowTags(AmbervineMainMenu& menu) {
   VipEffectTimerUIModel kitchen{"KITCHEN", "🍳", "Your kitchen works 50 % faster", "3m 15s", 0.6f};
-  menu.ShowTags({{"VIDEO_WATER", "💧", "🎬", Gallery::Amount("120"), true, 0.7f},
-                 {"VIDEO_MONEY", "🪙", "🎬", Gallery::Amount("2.1K")}},
+  menu.ShowTags({{"VIDEO_WATER", "💧", "💧", Gallery::Amount("120"), true, 0.7f, "🎬"},
+                 {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}},
                 {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
                 {{"", "🚫"}, {"BASKET", "🧺", "", 18000}, {"LANTERN", "🏮", "-30 %", 100800}});
   menu.ShowEffect(kitchen);

@@ -1,7 +1,89 @@
 #include "ui/families.h"
+#include "ui/gallery/gallery.h"
+#include "ui/gifts/rotating_events_menu.h"
+#include "ui/gifts/video_rewards_menu.h"
+#include "ui/gifts/vip_area.h"
+#include "ui/gifts/vip_popup.h"
+#include "ui/shop/shop_ui_models.h"
 
 namespace ambervine::ui {
 
-void AddGiftScreens(Gallery&) {}
+namespace {
+
+void AddRewards(Gallery& gallery, const char* name, int claimed, const char* cooldown) {
+  gallery.Add<VideoRewardsMenuView>(name, [=](VideoRewardsMenuView& menu) {
+    VideoRewardsUIModel model{
+        .rewards = {{.rewardIcon = "🔬", .rewardAmount = "+2"},
+                    {.rewardIcon = "🪙", .rewardAmount = "+" + Gallery::Amount("18.5K")},
+                    {.rewardIcon = "🌱", .rewardAmount = "+100%", .timeDuration = "10m"},
+                    {.rewardIcon = "🍳", .rewardAmount = "+50%", .timeDuration = "10m"},
+                    {.rewardIcon = "💎", .rewardAmount = "+3", .isLastReward = true}},
+        .remainingTime = "5h 12m",
+        .cooldownLeft = cooldown};
+    using enum eVideoRewardStates;
+    for (int i = 0; i <= claimed && i < 5; ++i) {
+      model.rewards[static_cast<std::size_t>(i)].state = i < claimed ? CLAIMED : CURRENT;
+    }
+    menu.Fill(std::move(model));
+    if (claimed == 2 && !*cooldown) menu.offer.Fill({.price = "4,99 €"});
+  });
+}
+
+void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJourney journey,
+              bool isOver = false) {
+  gallery.Add<RotatingEventsMenu>(name, [=](RotatingEventsMenu& menu) {
+    RotatingEventsMenuUIModel model{.name = "Lomerry festival",
+                                    .description = "2d 5h 12m left",
+                                    .points = "175",
+                                    .progress = 0.24f,
+                                    .goals = {40, 120, 250, 420, 640, 900, 1250, 1650, 2100, 2600},
+                                    .journey = journey,
+                                    .timeToStart = "21h 4m 12s"};
+    if (isOver) {
+      model.description = "Lanterns, drums, and hungry dancers.";
+      model.points = "";
+      model.goals.clear();
+    }
+    menu.Fill(model);
+  });
+}
+
+/// What no screen shows yet.
+class VipAreas final : public Screen {
+ public:
+  Box& sheet = Add<Box>("sheet");
+  List<VipCustomAreaWidget>& areas = sheet.Add<List<VipCustomAreaWidget>>("areas");
+};
+
+}  // namespace
+
+void AddGiftScreens(Gallery& gallery) {
+  gallery.Add<VipPopup>("gift-money", [](VipPopup& popup) {
+    popup.Fill({"A huge tip",
+                "A very happy guest left a huge tip.",
+                {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}});
+    popup.offer.Fill({.price = "4,99 €"});
+  });
+  gallery.Add<VipPopup>("gift-boost", [](VipPopup& popup) {
+    popup.Fill({"Warm rain",
+                "Warm rain! For a while, everything grows faster.",
+                {"VIDEO_CROP", "🌱", "⏱️", "5m"}});
+  });
+  gallery.Add<VipAreas>("gift-kinds", [](VipAreas& screen) {
+    screen.areas.Fill(std::vector<VipAreaUIModel>{
+        {.amount = Gallery::Amount("2.1K")},
+        {.description = "The cooks sing, and everything is ready sooner.", .amount = "x2"},
+        {.elements = {{"🥒", "12"}, {"🥑", "8"}}},
+        {.elements = {{"🍞", "Melon bread"}}}});
+  });
+  AddRewards(gallery, "daily-rewards", 2, "");
+  AddRewards(gallery, "daily-rewards-wait", 2, "4m 12s");
+  AddRewards(gallery, "daily-rewards-done", 5, "");
+  using enum RotatingEventsMenuUIModel::eJourney;
+  AddEvent(gallery, "event-announced", WAITS);
+  AddEvent(gallery, "event", TO_EVENT);
+  AddEvent(gallery, "event-there", HOME);
+  AddEvent(gallery, "event-over", HOME, true);
+}
 
 }  // namespace ambervine::ui

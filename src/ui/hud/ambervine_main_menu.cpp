@@ -6,6 +6,7 @@
 #include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/kit/video_button.h"
 #include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
@@ -26,6 +27,8 @@ AmbervineMainMenu::AmbervineMainMenu() {
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
+  AddEntry("event", _side.Add<SideButton>("event"), "🏮", "", {});
+  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
   AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
@@ -50,6 +53,10 @@ void AmbervineMainMenu::SetOpener(const std::string& button, std::function<void(
   entry->second.open = std::move(open);
 }
 
+void AmbervineMainMenu::SetCondition(const std::string& button, std::function<bool()> isOffered) {
+  _entries.at(button).isOffered = std::move(isOffered);
+}
+
 void AmbervineMainMenu::SetBadge(const std::string& button, std::function<int()> number) {
   auto entry = _entries.find(button);
   if (entry != _entries.end()) entry->second.badge = std::move(number);
@@ -60,11 +67,12 @@ void AmbervineMainMenu::SetProgress(const std::string& button, Progress progress
   if (entry != _entries.end()) entry->second.progress = std::move(progress);
 }
 
-void AmbervineMainMenu::TickInternal(float) {
+void AmbervineMainMenu::TickInternal(float deltaTime) {
   for (auto& [name, entry] : _entries) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }
   RefreshInterstitialWarning();
+  MoveLeavingOffers(deltaTime);
   RefreshOffers();
   RefreshEffects();
   TickSales();
@@ -89,7 +97,8 @@ void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amou
 void AmbervineMainMenu::Refresh() {
   if (_features->CanShow(eHideableUiFeature::KITCHEN)) _problems->RefreshNotifications();
   for (auto& [name, entry] : _entries) {
-    bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature));
+    bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature)) &&
+                  (!entry.isOffered || entry.isOffered());
     int badge = isSeen && entry.badge ? entry.badge() : 0;
     if (entry.isOnlyNews) isSeen = badge != 0;
     ShowButton(name, isSeen, badge);
@@ -99,7 +108,8 @@ void AmbervineMainMenu::Refresh() {
 void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int badge) {
   const Entry& entry = _entries.at(button);
   entry.button->SetShown(isSeen);
-  entry.button->Set(entry.icon, entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
+  entry.button->Set(button == "video" ? VideoButton::SignOf(*_videos) : entry.icon,
+                    entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
   entry.button->SetBadge(badge);
   if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }

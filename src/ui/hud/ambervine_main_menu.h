@@ -30,6 +30,7 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class INoAdsSaleMenu;
+class IVipPopup;
 class IProblemNotificationsService;
 class UICurrencyService;
 
@@ -53,9 +54,11 @@ class AmbervineMainMenu final : public AmbervineMenu {
   AmbervineMainMenu();
 
   /// A button by its name in the style: "staff", "orders", "quests", "research" and "shop" below,
-  /// "video", "chests", "settings", "build" and "stations" at the side. It shows once its screen
-  /// has told what opens it, and, with a feature, when the player has come that far.
+  /// "video", "event", "chests", "settings", "build" and "stations" at the side. It shows once its
+  /// screen has told what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
+  /// Asked with every refresh: whether it shows now.
+  void SetCondition(const std::string& button, std::function<bool()> isOffered);
   /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".
   void SetBadge(const std::string& button, std::function<int()> number);
 
@@ -107,6 +110,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
     std::string icon, textKey;
     std::optional<eHideableUiFeature> feature;
     std::function<void()> open;
+    std::function<bool()> isOffered;
     std::function<int()> badge;
     Progress progress;
     bool isOnlyNews = false;  // it is seen only with a badge
@@ -116,6 +120,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void RefreshInterstitialWarning();
   void ListenToTags();
   void RefreshOffers();
+  /// Those that are over.
+  void MoveLeavingOffers(float deltaTime);
   void RefreshEffects();
   void RefreshSales();
   /// Their times; one that has ended goes.
@@ -132,7 +138,11 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Box& _dock = Add<Box>("dock");
   EffectInfo& _effectInfo = Add<EffectInfo>("effectInfo");
   std::map<std::string, Entry> _entries;
-  std::vector<VipsNotificationUIModel> _offerModels;
+  struct Offer {
+    VipsNotificationUIModel model;
+    std::optional<float> secondsToLeave;  // none: it holds
+  };
+  std::vector<Offer> _offerModels;
   std::vector<VipEffectTimerUIModel> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;

@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "liveops/ads/videos_system.h"
+#include "ui/gifts/vip_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/other_screens.h"
 
@@ -47,14 +48,29 @@ void AmbervineMainMenu::ShowEffect(const VipEffectTimerUIModel& model) {
 // Offers
 
 void AmbervineMainMenu::ShowVipsNotification(const VipsNotificationUIModel& model) {
-  HideVipNotification(model.notificationId);
-  _offerModels.push_back(model);
+  std::erase_if(_offerModels, [&](const Offer& offer) {
+    return offer.model.notificationId == model.notificationId;
+  });
+  _offerModels.push_back({model, {}});
   RefreshOffers();
 }
 
 void AmbervineMainMenu::HideVipNotification(const std::string& vipId) {
-  std::erase_if(_offerModels, [&](const auto& offer) { return offer.notificationId == vipId; });
+  constexpr float kSecondsToLeave = 1;
+  for (Offer& offer : _offerModels) {
+    if (offer.model.notificationId == vipId && !offer.secondsToLeave) {
+      offer.secondsToLeave = kSecondsToLeave;
+    }
+  }
   RefreshOffers();
+}
+
+void AmbervineMainMenu::MoveLeavingOffers(float deltaTime) {
+  for (Offer& offer : _offerModels) {
+    if (offer.secondsToLeave) *offer.secondsToLeave -= deltaTime;
+  }
+  std::erase_if(_offerModels,
+                [](const Offer& offer) { return offer.secondsToLeave.value_or(1) <= 0; });
 }
 
 void AmbervineMainMenu::ShowVipsNotificationsBar() {
@@ -66,22 +82,25 @@ void AmbervineMainMenu::HideVipsNotificationsBar() {
 }
 
 void AmbervineMainMenu::RefreshOffers() {
-  for (VipsNotificationUIModel& offer : _offerModels) {
-    if (auto now = _vips->GetVipsNotificationModel(offer.notificationId)) offer = *now;
+  std::vector<VipsNotificationUIModel> models;
+  for (auto& [model, secondsToLeave] : _offerModels) {
+    auto now =
+        secondsToLeave ? std::nullopt : _vips->GetVipsNotificationModel(model.notificationId);
+    if (now) model = *std::move(now);
+    models.push_back(model);
   }
-  _offers.Fill(_offerModels);
+  _offers.Fill(models);
+  for (int i = 0; i < _offers.Count(); ++i) {
+    _offers[i].SetPresence(_offerModels[static_cast<std::size_t>(i)].secondsToLeave.value_or(1));
+  }
 }
 
 // Bonuses
 
 void AmbervineMainMenu::ShowVipEffectTimer(const std::string& bonusId) {
-  auto model = _vips->GetVipEffectTimerModel(bonusId);
-  auto shown = std::ranges::find(_effectModels, bonusId, &VipEffectTimerUIModel::id);
-  if (!model) return;
-  if (shown == _effectModels.end()) {
-    _effectModels.push_back(*model);
-  } else {
-    *shown = *model;
+  if (std::ranges::find(_effectModels, bonusId, &VipEffectTimerUIModel::id) ==
+      _effectModels.end()) {
+    _effectModels.emplace_back().id = bonusId;
   }
   RefreshEffects();
 }
@@ -94,7 +113,7 @@ void AmbervineMainMenu::HideVipEffectTimer(const std::string& bonusId) {
 
 void AmbervineMainMenu::RefreshEffects() {
   for (VipEffectTimerUIModel& effect : _effectModels) {
-    if (auto now = _vips->GetVipEffectTimerModel(effect.id)) effect = *now;
+    effect = _vips->GetVipEffectTimerModel(effect.id);
     if (_effectInfo.IsVisible() && effect.id == _effectInfo.Id()) _effectInfo.Fill(effect);
   }
   _effects.Fill(_effectModels);

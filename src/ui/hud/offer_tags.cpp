@@ -9,11 +9,17 @@ namespace ambervine::ui {
 void OfferTag::Fill(const VipsNotificationUIModel& model) {
   _id = model.notificationId;
   picture.picture = model.rewardIconBig;
-  icon.picture = model.rewardIconSmall;
-  icon.SetShown(!model.rewardIconSmall.empty());
+  icon.picture = model.sign;
   amount.text = model.rewardAmount;
   time.SetShown(model.hasRemainingTime);
   time.value = model.vipRemainingTimePercentage;
+}
+
+void OfferTag::SetPresence(float presence) {
+  constexpr float kWay = 40;  // points to the side
+  _group.opacity = presence;
+  _group.isInteractable = presence == 1;
+  offset.x = (presence - 1) * kWay;
 }
 
 void EffectTimer::Fill(const VipEffectTimerUIModel& model) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "ui/gifts/vips_ui_models.h"
 #include "ui/hud/shop_ports.h"
 #include "ui/kit/button.h"
 #include "ui/kit/info_popup.h"
@@ -16,12 +17,16 @@ namespace ambervine::ui {
 
 /// Something for a video. A bar tells how long that is offered.
 class OfferTag final : public Button {
+  ElementGroup& _group = Object().Add<ElementGroup>();
+
  public:
   Icon& picture = Add<Icon>("picture");
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   Bar& time = Add<Bar>("time");
   void Fill(const VipsNotificationUIModel& model);
+  /// From 1, when it is there, to 0, when it has gone; on the way it can't be pressed.
+  void SetPresence(float presence);
   const std::string& Id() const { return _id; }
 
  private:

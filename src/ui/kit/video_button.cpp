@@ -3,9 +3,8 @@
 namespace ambervine::ui {
 
 void VideoButton::Refresh() {
-  bool hasNoAds = _videos->HasNoAds(), hasVideo = hasNoAds || _videos->HasVideo();
-  bool isGift = hasNoAds || !_videos->HasFilm();
-  TextButton::Set(!hasVideo ? "⏳" : isGift ? "🎁" : "🎬", _word);
+  bool hasVideo = _videos->HasNoAds() || _videos->HasVideo();
+  TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳", _word);
   state = hasVideo && isUseful ? State::None : State::Disabled;
 }
 

@@ -20,6 +20,10 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   void SetContext(std::string context) { _context = std::move(context); }
   void OnUpdate() override { Refresh(); }
   void Refresh();
+  /// "🎬", or "🎁" where the player gets it without a film.
+  static const char* SignOf(const liveops::IVideosSystem& videos) {
+    return videos.HasNoAds() || !videos.HasFilm() ? "🎁" : "🎬";
+  }
 
  protected:
   bool AcceptsClick() override;

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "shell/analytics/game_analytics.h"
+#include "ui/gifts/vips_ui_models.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/news/notifications_service.h"
 #include "ui/system/ambervine_ui_system.h"

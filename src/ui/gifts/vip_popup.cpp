@@ -1,0 +1,75 @@
+#include "ui/gifts/vip_popup.h"
+
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/texts/texts.h"
+#include "liveops/vips/vips_system.h"
+#include "shell/analytics/game_analytics.h"
+
+namespace ambervine::ui {
+
+void VipPopup::Fill(const BaseVipUIModel& model) {
+  title.text = model.titleLocalized;
+  text.text = model.descLocalized;
+  picture.picture = model.reward.rewardIconBig;
+  icon.picture = model.reward.rewardIconSmall;
+  amount.text = model.reward.rewardAmount;
+  watch.Set(_texts->Get("UI_TAKE_IT", "UI"));
+  watch.SetContext(model.reward.notificationId);
+}
+
+void VipPopup::Refresh() {
+  watch.Refresh();
+  offer.Refresh();
+}
+
+void VipPopup::GainFocusInternal() {
+  AmbervineMenu::GainFocusInternal();
+  Refresh();
+}
+
+void VipPopupController::ShowMenu(const std::string& vipId) {
+  auto model = _models->GetBaseVipModel(vipId);
+  if (!model) return;
+  _vipId = vipId;
+  menu->Fill(*model);
+  menu->Refresh();
+  AmbervineMenuController::ShowMenu();
+}
+
+/// The amount can change while it is open.
+void VipPopupController::TickInternal(float) {
+  if (auto model = _models->GetBaseVipModel(_vipId)) menu->Fill(*model);
+}
+
+void VipPopupController::SubscribeToEventsInternal() {
+  Listen(menu->watch.onVideoWatched, [this] { Claim(); });
+  Listen(menu->watch.onVideoCanceled, [this] {
+    Log::Error("Video for VIP " + _vipId + " was canceled");
+    menu->Refresh();
+  });
+  Listen(menu->watch.onVideoError, [this] { menu->Refresh(); });
+  Listen(menu->close, [this] {
+    if (liveops::IVipController* vip = TakeOffer()) vip->Dismiss();
+  });
+}
+
+void VipPopupController::Claim() {
+  std::string vipId = _vipId;
+  liveops::IVipController* vip = TakeOffer();
+  if (!vip) return;
+  if (vip->IsClaimable()) vip->Claim();
+  HideMenu();
+  _analytics->SendVideoAnalytic("WATCHED", vipId);
+}
+
+liveops::IVipController* VipPopupController::TakeOffer() {
+  std::string vipId = std::exchange(_vipId, "");
+  if (vipId.empty()) return nullptr;
+  liveops::IVipController* vip = _vips->GetVip(vipId);
+  if (!vip) Log::Error("#VIPS# could not find any vip controller with id = " + vipId);
+  return vip;
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+
+#include "ui/gifts/vips_ui_models.h"
+#include "ui/kit/video_button.h"
+#include "ui/popups/ads_offer.h"
+#include "ui/system/ambervine_menu_controller.h"
+
+namespace ambervine {
+class Texts;
+}
+namespace ambervine::liveops {
+class IVipController;
+}
+namespace ambervine::shell {
+class IAnalyticsService;
+}
+
+namespace ambervine::ui {
+
+/// Offers one video with what it brings.
+class IVipPopup {
+ public:
+  virtual ~IVipPopup() = default;
+  virtual void ShowMenu(const std::string& vipId) = 0;
+};
+
+class VipPopup final : public AmbervineMenu {
+ public:
+  Box& shade = Add<Box>("shade");
+  Box& sheet = Add<Box>("sheet");
+  Label& title = sheet.Add<Label>("title");
+  Icon& picture = sheet.Add<Icon>("picture");
+  Label& text = sheet.Add<Label>("text");
+  Box& prize = sheet.Add<Box>("prize");
+  Icon& icon = prize.Add<Icon>("icon");
+  Label& amount = prize.Add<Label>("amount");
+  VideoButton& watch = sheet.Add<VideoButton>("watch");
+  AdsOffer& offer = sheet.Add<AdsOffer>("offer");
+  TextButton& close = AddCross(sheet);
+
+  void Fill(const BaseVipUIModel& model);
+  void Refresh();
+
+ protected:
+  void GainFocusInternal() override;
+
+ private:
+  Inject<Texts> _texts;
+};
+
+/// Who closes it doesn't want the gift.
+class VipPopupController final : public AmbervineMenuController<VipPopup>, public IVipPopup {
+ public:
+  void ShowMenu(const std::string& vipId) override;
+
+ protected:
+  void SubscribeToEventsInternal() override;
+  void TickInternal(float deltaTime) override;
+
+ private:
+  void Claim();
+  /// What was offered, which then is settled. Null when there is no such offer, which is logged.
+  liveops::IVipController* TakeOffer();
+
+  std::string _vipId;  // empty once the player has decided
+  Inject<IVipsUIModelsService> _models;
+  Inject<liveops::IVipsSystem> _vips;
+  Inject<shell::IAnalyticsService> _analytics;
+};
+
+}  // namespace ambervine::ui

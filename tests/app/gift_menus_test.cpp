@@ -1,0 +1,166 @@
+#include <gmock/gmock.h>
+
+#include "app/start.h"
+#include "economy/statistics/statistics_system.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "liveops/events/rotating_events_use_cases.h"
+#include "liveops/video_paths/video_paths_system.h"
+#include "liveops/vips/vips_system.h"
+#include "ui/gifts/gift_looks.h"
+#include "ui/gifts/rotating_events_menu.h"
+#include "ui/gifts/video_rewards_menu.h"
+#include "ui/gifts/vip_popup.h"
+#include "ui/menus/loading_curtain.h"
+#include "world/city/city_system.h"
+
+namespace ambervine::app {
+namespace {
+
+class GiftMenus : public testing::Test {
+ protected:
+  void Enter(double hours = 0) {
+    start.emplace(folder.GetPath(), hours);
+    start->WaitUntilHome();
+    start->engine.RunFor(1);
+  }
+  /// Time passes for the offers alone.
+  liveops::IVipController& Offer(const char* vipId) {
+    auto& vips = start->Get<liveops::VipsSystem>();
+    vips.Tick(20 * 60);
+    vips.Tick(1);
+    return *vips.GetVip(vipId);
+  }
+  void TearDown() override {
+    if (start) start->engine.scenes.NotifyQuit();
+  }
+
+  TemporaryFolder folder;
+  std::optional<Start> start;
+};
+
+TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
+  Enter();
+  liveops::IVipController& tip = Offer("VIDEO_MONEY");
+  ASSERT_EQ(tip.State(), liveops::eVipState::ACTIVE);
+  start->player.Tap("MainMenu/offers/line");
+  start->player.WaitFor("VipPopup/watch");
+  auto& popup = *start->Get<ui::VipPopupController>().menu;
+  EXPECT_EQ(popup.watch.icon.picture, "🎁");
+  double money = start->Money(), amount = tip.Amount();
+  start->player.Tap("VipPopup/watch");
+  start->engine.input.Tap(popup.watch.GetRect({View::kWidth, View::kHeight}).Center());
+  start->player.WaitUntilHome();
+  start->engine.RunFor(3);
+  EXPECT_NEAR(start->Money(), money + amount, amount / 2);
+  EXPECT_NE(tip.State(), liveops::eVipState::ACTIVE);
+  EXPECT_FALSE(start->player.CanTap("MainMenu/offers/line"));
+
+  money = start->Money();
+  Offer("VIDEO_MONEY");
+  ASSERT_EQ(tip.State(), liveops::eVipState::ACTIVE);
+  start->player.Tap("MainMenu/offers/line");
+  start->player.WaitFor("VipPopup/close");
+  EXPECT_EQ(popup.watch.icon.picture, "⏳") << "the next gift takes two minutes";
+  start->player.PressBack();
+  start->player.WaitUntilHome();
+  EXPECT_NE(tip.State(), liveops::eVipState::ACTIVE);
+  EXPECT_NEAR(start->Money(), money, amount / 2);
+}
+
+TEST_F(GiftMenus, TellWhatABoostAdds) {
+  for (auto [multiplier, text] :
+       {std::pair(1.3f, "30%"), {1.29f, "29%"}, {1.5f, "50%"}, {2, "100%"}}) {
+    EXPECT_EQ(ui::BoostPercentage(multiplier), text);
+  }
+  Enter();
+  start->Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus(liveops::ITimedBonusesSystem::CROPS,
+                                                                100, 2);
+  start->engine.RunFor(50);
+  auto models = start->Get<ui::IVipsUIModelsService>().GetCurrentlyActiveVipEffectTimerModels();
+  ASSERT_EQ(models.size(), 1u);
+  EXPECT_THAT(models[0].description, testing::HasSubstr("%"));
+  EXPECT_NEAR(models[0].remainingTimeProgress, 0.5f, 0.02f);
+  EXPECT_TRUE(start->player.CanTap("MainMenu/effects/line"));
+}
+
+TEST_F(GiftMenus, BringTheDaysRewardsAndNewOnesAtMidnight) {
+  Enter();
+  start->player.Tap("MainMenu/video");
+  start->player.WaitFor("VideoRewardsMenu/watch");
+  auto& menu = *start->Get<ui::VideoRewardsMenuController>().menu;
+  auto states = [&] {
+    std::string all;
+    for (int i = 0; i < menu.path.Count(); ++i) {
+      ui::State state = menu.path[i].state;
+      all += state == ui::State::Done ? "+" : state == ui::State::Selected ? "?" : "-";
+    }
+    return all;
+  };
+  EXPECT_EQ(states(), "?---");
+  start->player.Tap("VideoRewardsMenu/watch");
+  start->engine.RunFor(0.5);
+  EXPECT_EQ(states(), "+?--");
+  EXPECT_EQ(menu.watch.state, ui::State::Disabled) << "the next gift takes two minutes";
+  start->engine.RunFor(120);
+  start->player.Tap("VideoRewardsMenu/watch");
+  start->engine.RunFor(0.5);
+  EXPECT_EQ(states(), "++?-");
+
+  start->Wait(24);
+  start->engine.RunFor(3);
+  EXPECT_EQ(states(), "?---") << "another day has begun";
+  start->player.Tap("VideoRewardsMenu/close");
+  start->player.WaitUntilHome();
+}
+
+TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
+  Enter();
+  EXPECT_FALSE(start->player.CanTap("MainMenu/event")) << "not on the first day";
+  constexpr double kThursday = 3 * 24 + 14.9;  // six minutes before Friday: he came on Monday at 9
+  start->engine.scenes.NotifyQuit();
+  start.reset();
+
+  start.emplace(folder.GetPath(), kThursday);
+  ui::Player& player = start->player;
+  player.WaitFor("WelcomeMenu/claim", 30);
+  player.Tap("WelcomeMenu/claim");
+  start->WaitUntilHome();
+  player.Tap("MainMenu/event");
+  player.WaitFor("RotatingEventsMenu/close");
+  EXPECT_FALSE(start->player.CanTap("RotatingEventsMenu/travel") &&
+               start->Get<ui::RotatingEventsMenuController>().menu->travel.IsInteractable())
+      << "it begins on Friday";
+  start->Wait(0.2);
+  start->engine.RunFor(2);
+
+  auto travel = [&](const char* city) {
+    player.Tap("RotatingEventsMenu/travel");
+    player.WaitUntil([&] {
+      return !start->engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty();
+    });
+    player.WaitUntil(
+        [&] { return start->engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty(); },
+        30);
+    if (!player.IsHome() && player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+    start->WaitUntilHome();
+    EXPECT_EQ(start->Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id, city);
+  };
+  travel("LOMERRY_03");
+  player.Tap("MainMenu/event");
+  player.WaitFor("RotatingEventsMenu/travel");
+  auto* menu = &*start->Get<ui::RotatingEventsMenuController>().menu;
+  EXPECT_EQ(menu->amount.text, "0");
+  start->Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(60);
+  start->engine.RunFor(2);
+  EXPECT_EQ(menu->amount.text, "60");
+  EXPECT_NEAR(menu->bar.value, 0.125f, 0.001f) << "one goal of ten, and a quarter of the next";
+
+  start->Wait(3 * 24 + 1);  // it is over
+  start->engine.RunFor(5);
+  travel("VANTRY_01");
+  EXPECT_FALSE(player.CanTap("MainMenu/event"));
+  EXPECT_EQ(start->log.Count(LogLevel::Error), 0);
+}
+
+}  // namespace
+}  // namespace ambervine::app
