@@ -39,6 +39,11 @@ void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJo
                                     .goals = {40, 120, 250, 420, 640, 900, 1250, 1650, 2100, 2600},
                                     .journey = journey,
                                     .timeToStart = "21h 4m 12s"};
+    if (journey == RotatingEventsMenuUIModel::eJourney::WAITS) {
+      model.description = "Cook for the festival, and take the prizes home.";
+      model.points = "0";
+      model.progress = 0;
+    }
     if (isOver) {
       model.description = "Lanterns, drums, and hungry dancers.";
       model.points = "";
