@@ -9,7 +9,6 @@
 #include "ui/guide/guide_installer.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
-#include "ui/hud/shop_ports.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/screen_listeners.h"
@@ -117,8 +116,6 @@ void BuildInterface(Scene& scene) {
   services.Single<ProblemNotificationsService, ProblemNotificationsService,
                   IProblemNotificationsService>();
   services.Single<AwayNotifications, liveops::ILocalPushNotificationGenerator>();
-
-  services.Defaults<ISalesMenu, ISalesUIModelsService>();
 
   auto& system = AmbervineUISystem::AddTo(scene);
   auto& effects = ResourceEffectsService::AddTo(scene);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gmock/gmock.h>
 
 #include "app/start.h"
@@ -5,10 +7,14 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/video_paths/video_paths_system.h"
+#include "liveops/vips/more_vip_kinds.h"
 #include "liveops/vips/vips_system.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
 #include "ui/gifts/gift_looks.h"
 #include "ui/gifts/rotating_events_menu.h"
 #include "ui/gifts/video_rewards_menu.h"
+#include "ui/gifts/vip_area.h"
 #include "ui/gifts/vip_popup.h"
 #include "ui/menus/loading_curtain.h"
 #include "world/city/city_system.h"
@@ -108,6 +114,24 @@ TEST_F(GiftMenus, BringTheDaysRewardsAndNewOnesAtMidnight) {
   EXPECT_EQ(states(), "?---") << "another day has begun";
   start->player.Tap("VideoRewardsMenu/close");
   start->player.WaitUntilHome();
+}
+
+/// An offer that designers may add one day.
+TEST_F(GiftMenus, CountEachCropOnce) {
+  using liveops::InstantCropsVipController;
+  PutSave(folder.GetPath(), PlayedSave());
+  start.emplace(folder.GetPath(), 0);
+  start->engine.scenes.Extend("Game", [](Scene& scene) {
+    scene.Services().Single<InstantCropsVipController, liveops::BaseVipController>().WithId("NEW");
+  });
+  start->WaitUntilHome();
+  auto* crops = start->Get<liveops::VipsSystem>().GetVip<InstantCropsVipController>();
+  start->player.WaitUntil([&] { return crops->AffectedPlots().size() > 2; }, 300);
+  std::set<std::string> kinds;
+  for (auto* plot : crops->AffectedPlots()) kinds.insert(plot->Patch()->PatchModel().CropId());
+  auto& areas = start->Get<ui::VipAreaUIModelsService>();
+  EXPECT_EQ(areas.GetModel(InstantCropsVipController::ID)->elements.size(), kinds.size());
+  EXPECT_FALSE(areas.GetModel("MOON"));
 }
 
 TEST_F(GiftMenus, LeadToTheFestivalAndHome) {

@@ -13,11 +13,11 @@
 #include "ui/gifts/video_rewards_ui_service.h"
 #include "ui/gifts/vip_popup.h"
 #include "ui/hud/ambervine_header.h"
-#include "ui/hud/shop_ports.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/news/notifications_service.h"
 #include "ui/other_screens.h"
 #include "ui/player.h"
+#include "ui/sales/sales_ui_models.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/zones/build/build_menus.h"
 
@@ -47,7 +47,8 @@ struct Shop final : ui::ISalesMenu {
 struct Sales final : ui::ISalesUIModelsService {
   bool AreNewSales() const override { return isNew; }
   std::vector<ui::SaleUIModel> GetActiveSales() const override {
-    return {{"FIRST", "🧺", "", secondsLeft}, {"SECOND", "🏮", "", 3600}};
+    return {{"FIRST", "🧺", "", secondsLeft, "first_sale"},
+            {"SECOND", "🏮", "", 3600, "second_sale"}};
   }
   std::optional<ui::SaleUIModel> TryGetSale(const std::string& id) const override {
     auto sales = GetActiveSales();
@@ -111,8 +112,8 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   engine.scenes.Extend("Game", [&](Scene& scene) {
     scene.Services().Instance<ui::IVideoRewardsUIService>(rewards).Instead();
     scene.Services().Instance<liveops::IInterstitialConstraintsService>(adverts);
-    scene.Services().Instance<ui::ISalesUIModelsService>(sales);
-    scene.Services().Instance<ui::ISalesMenu>(shop);
+    scene.Services().Instance<ui::ISalesUIModelsService>(sales).Instead();
+    scene.Services().Instance<ui::ISalesMenu>(shop).Instead();
     scene.Services().Instance<liveops::IDeviceStore>(store);
     FillFromJson(R"({"inApps": {"PACK": {"id": "PACK", "resource1": "gems", "amount1": 5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
@@ -164,7 +165,7 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   Vips vips;
   Shelves shop;
   engine.scenes.Extend("Game", [&](Scene& scene) {
-    scene.Services().Instance<ui::ISalesUIModelsService>(sales);
+    scene.Services().Instance<ui::ISalesUIModelsService>(sales).Instead();
     scene.Services().Instance<ui::IVipsUIModelsService, ui::IVipPopup>(vips).Instead();
     scene.Services().Instance<ui::IShopMenu>(shop).Instead();
   });

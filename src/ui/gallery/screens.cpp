@@ -45,7 +45,9 @@ void ShowTags(AmbervineMainMenu& menu) {
   menu.ShowTags({{"VIDEO_WATER", "💧", "💧", Gallery::Amount("120"), true, 0.7f, "🎬"},
                  {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}},
                 {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
-                {{"", "🚫"}, {"BASKET", "🧺", "", 18000}, {"LANTERN", "🏮", "-30 %", 100800}});
+                {{"", "🚫"},
+                 {"BASKET", "🧺", "", 18000, "basket_sale"},
+                 {"LANTERN", "🏮", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);
 }
 

@@ -12,6 +12,7 @@ namespace {
 
 void AddRewards(Gallery& gallery, const char* name, int claimed, const char* cooldown) {
   gallery.Add<VideoRewardsMenuView>(name, [=](VideoRewardsMenuView& menu) {
+    Gallery::hasFilms = claimed == 2 && !*cooldown;
     VideoRewardsUIModel model{
         .rewards = {{.rewardIcon = "🔬", .rewardAmount = "+2"},
                     {.rewardIcon = "🪙", .rewardAmount = "+" + Gallery::Amount("18.5K")},
@@ -64,6 +65,7 @@ class VipAreas final : public Screen {
 
 void AddGiftScreens(Gallery& gallery) {
   gallery.Add<VipPopup>("gift-money", [](VipPopup& popup) {
+    Gallery::hasFilms = true;
     popup.Fill({"A huge tip",
                 "A very happy guest left a huge tip.",
                 {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}});

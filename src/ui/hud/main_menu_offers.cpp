@@ -21,7 +21,7 @@ void AmbervineMainMenu::ListenToTags() {
   _sales.onMade = [this](SaleTag& tag) {
     Listen(tag, [this, &tag] {
       if (tag.SaleId().empty()) return _noAdsMenu->ShowMenu();
-      _salesMenu->ShowMenu(tag.SaleId(), [] {});
+      if (tag.IsSale()) _salesMenu->ShowMenu(tag.SaleId(), {});
     });
   };
   _effects.onMade = [this](EffectTimer& tag) {
@@ -135,7 +135,7 @@ void AmbervineMainMenu::RefreshSales() {
 void AmbervineMainMenu::TickSales() {
   for (int i = 0; i < _sales.Count(); ++i) {
     SaleTag& tag = _sales[i];
-    if (tag.SaleId().empty() || !tag.IsShown()) continue;
+    if (!tag.IsSale() || !tag.IsShown()) continue;
     auto sale = _salesModels->TryGetSale(tag.SaleId());
     tag.SetShown(sale && sale->remainingTime > 0);
     if (sale) tag.Fill(*sale);

@@ -63,6 +63,8 @@ void SaleTag::Fill(const SaleUIModel& model) {
   picture.picture = model.icon;
   time.text = model.saleId.empty() ? _texts->Get("UI_NO_ADS", "UI")
                                    : core::ShortTime(*_texts, model.remainingTime);
+  _isSale = model.IsSale();
+  time.SetShown(model.saleId.empty() || _isSale);
   off.text = model.discount;
   off.SetShown(!model.discount.empty());
 }

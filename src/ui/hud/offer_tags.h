@@ -3,9 +3,9 @@
 #include <string>
 
 #include "ui/gifts/vips_ui_models.h"
-#include "ui/hud/shop_ports.h"
 #include "ui/kit/button.h"
 #include "ui/kit/info_popup.h"
+#include "ui/sales/sales_ui_models.h"
 
 namespace ambervine {
 class Texts;
@@ -74,9 +74,11 @@ class SaleTag final : public Button {
   Label& off = Add<Label>("off");
   void Fill(const SaleUIModel& model);
   const std::string& SaleId() const { return _saleId; }
+  bool IsSale() const { return _isSale; }
 
  private:
   std::string _saleId;
+  bool _isSale = false;
   Inject<Texts> _texts;
 };
 

@@ -3,6 +3,7 @@
 #include "ui/sales/chest_info.h"
 #include "ui/sales/no_ads_menu.h"
 #include "ui/sales/not_enough_gems.h"
+#include "ui/sales/sales_menu.h"
 
 namespace ambervine::ui {
 
@@ -40,6 +41,22 @@ void AddSaleScreens(Gallery& gallery) {
   });
   gallery.Add<NotEnoughGemsPopup>("no-gems", [](NotEnoughGemsPopup& popup) { popup.Fill(); });
   gallery.Add<NoAdsSaleMenu>("no-ads", [](NoAdsSaleMenu& menu) { menu.Fill({.price = "4,99 €"}); });
+  gallery.Add<SalesMenu>("sale", [](SalesMenu& menu) {
+    menu.Fill({.pack = {.title = "Festival lunch",
+                        .price = "3,49 €",
+                        .originalPrice = "4,99 €",
+                        .discount = 0.3f,
+                        .cardsAmount = 12,
+                        .guaranteedAmount = {4, 2, 1, 1}},
+               .time = "1d 4h",
+               .loot = {{"🃏", "12"}, {"💎", Gallery::Amount("80")}}});
+  });
+  gallery.Add<SalesMenu>("sale-basket", [](SalesMenu& menu) {
+    menu.Fill({.pack = {.title = "Weekend basket", .price = "9,99 €"},
+               .picture = "🧺",
+               .time = "5h 12m",
+               .loot = {{"💎", Gallery::Amount("500")}, {"🔬", "40"}}});
+  });
 }
 
 }  // namespace ambervine::ui

@@ -15,7 +15,7 @@
 #include "liveops/purchases/native_in_apps.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/hud/ambervine_main_menu.h"
-#include "ui/hud/shop_ports.h"
+#include "ui/sales/sales_ui_models.h"
 #include "ui/staff/portraits_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "world/builders/builders.h"
@@ -113,18 +113,23 @@ SaleCardModel ShopShelves::ToCard(InAppUIModel pack) const {
   return card;
 }
 
+std::optional<SaleCardModel> ShopShelves::GetCard(const SaleUIModel& sale) const {
+  auto pack = _models->GetInAppModel(sale.inAppId);
+  if (!pack) return {};
+  SaleCardModel card = ToCard(*std::move(pack));
+  card.saleId = sale.saleId;
+  card.time = core::ShortTime(*_texts, sale.remainingTime);
+  if (!sale.icon.empty()) card.picture = sale.icon;
+  return card;
+}
+
 /// Boxes of cards are there for a short time, and so come first.
 void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
   ShopShelfModel limited = Shelf(eShopCategoryType::LIMITED, "⏰", "UI_ONLY_NOW");
   ShopShelfModel offers = Shelf(eShopCategoryType::SALES, "🏷️", "UI_OFFERS");
   for (const SaleUIModel& sale : _sales->GetActiveSales()) {
-    auto pack = _models->GetInAppModel(sale.inAppId);
-    if (!pack) continue;
-    SaleCardModel card = ToCard(*std::move(pack));
-    card.saleId = sale.saleId;
-    card.time = core::ShortTime(*_texts, sale.remainingTime);
-    if (!sale.icon.empty()) card.picture = sale.icon;
-    (card.pack.cardsAmount > 0 ? limited : offers).sales.push_back(std::move(card));
+    auto card = GetCard(sale);
+    if (card) (card->pack.cardsAmount > 0 ? limited : offers).sales.push_back(*std::move(card));
   }
   for (const InAppUIModel& pack : packs) {
     if (IsMixed(pack) && pack.isAvailable && !pack.hasAllInAppContent) {

@@ -19,6 +19,7 @@ namespace ambervine::ui {
 class AmbervineUISystem;
 class ISalesUIModelsService;
 class PortraitsService;
+struct SaleUIModel;
 
 /// All offers of one category.
 struct ShopShelfModel {
@@ -39,6 +40,8 @@ struct ShopShelfModel {
 class ShopShelves final {
  public:
   std::vector<ShopShelfModel> Get() const;
+  /// None when the store doesn't have its pack.
+  std::optional<SaleCardModel> GetCard(const SaleUIModel& sale) const;
 
  private:
   using Packs = std::vector<InAppUIModel>;

@@ -5,7 +5,7 @@
 #include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
-#include "ui/hud/shop_ports.h"
+#include "ui/sales/sales_ui_models.h"
 #include "ui/news/notifications_service.h"
 
 namespace ambervine::ui {
