@@ -29,7 +29,6 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
   AddEntry("event", _side.Add<SideButton>("event"), "🏮", "", {});
   AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
-  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
   _entries["build"].isOnlyNews = true;
