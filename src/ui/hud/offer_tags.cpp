@@ -54,8 +54,8 @@ void EffectInfo::OnPlaced() {
   float left = timer.End().x + kGap, top = timer.Center().y - size.y / 2;
   bool isFree = left + size.x < sales.position.x || top > sales.End().y;
   if (!isFree) top = sales.End().y + kGap;
-  Vector2 foot(left + size.x / 2, top + size.y);
-  offset = foot - Whole()->GetRect(screen).position - position;
+  pivot = {0, 0.5f};  // it grows from the timer
+  offset = Vector2(left, top + size.y / 2) - Whole()->GetRect(screen).position - position;
 }
 
 void SaleTag::Fill(const SaleUIModel& model) {
