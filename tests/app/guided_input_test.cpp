@@ -98,6 +98,13 @@ TEST_F(GuidedInput, LetsThePlayerTouchOnlyWhatTheHandPointsAt) {
   EXPECT_GT(glm::distance(PlaceOf(station), place), 50);
 }
 
+TEST_F(GuidedInput, TakesATapAsSoonAsTheHandIsSeen) {
+  Launch("CAMERA CENTER S01_COUNTER 0\nCLICK S01_COUNTER UI/OPEN/ZoneMenu");
+  player.WaitUntil([&] { return IsHandShown("WorldPointer"); });
+  engine.input.Tap(PlaceOf("S01_COUNTER"));
+  EXPECT_TRUE(WaitForEnd(1));
+}
+
 TEST_F(GuidedInput, ShowsHowToSowUntilThePatchIsSown) {
   auto& zones = Get<zones::IZonesSystem>();
   auto* patch = dynamic_cast<production::PatchZoneController*>(zones.Find("S01_PATCH_01"));

@@ -82,7 +82,7 @@ Routine GuidingCommand::PointAtTarget() {
   } else {
     _hands->PointToWorld(*Target, _offset, onPlaced);
   }
-  co_await Until([this] { return _isPlaced; });
+  co_await Until([this] { return _isPlaced || IsDone(); });
 }
 
 Routine GuidingCommand::HideHands() {
@@ -136,11 +136,11 @@ Routine TxtCommandClick::Process() {
 Routine TxtCommandClick::LeadToTarget() {
   bool isElement = Target->GetElement() != nullptr;
   StillList list(_showsHand && isElement ? Target->GetInParents<Scroll>() : nullptr);
+  _selection->Lock(*Target);  // the player may be quicker than the hand
   if (_showsHand) {
     _isPointing = true;
     co_await PointAtTarget();
   }
-  if (Target) _selection->Lock(*Target);
   co_await Until([this] { return _isReached || !IsTargetThere(); });
 }
 

@@ -35,7 +35,7 @@ class GuidingCommand : public tutorial::TxtCommandTargetable {
   virtual void SayMissing() const;
   virtual bool IsDone() const { return false; }
 
-  /// Ends when the hand is in its place.
+  /// Ends when the hand is in its place, or the command is done.
   Routine PointAtTarget();
   /// Ends when the first of the two hands has gone.
   Routine HideHands();

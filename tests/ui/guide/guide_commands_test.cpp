@@ -74,11 +74,10 @@ TEST_F(GuidedScripts, WaitForTheEventOfATarget) {
   Ref<SceneObject> guest = engine.scenes.Lasting().Create("GUEST");
   Launch("CLICK GUEST SERVED FOLLOW");
   engine.RunFor(0.5);
+  EXPECT_EQ(selection.locked, "GUEST") << "the hand isn't there yet, but a finger may be";
   Send("SERVED");
-  engine.RunFor(0.3);
-  EXPECT_FALSE(isDone) << "the hand isn't there yet";
-  engine.RunFor(0.8);
-  EXPECT_TRUE(isDone) << "but the event isn't lost";
+  engine.RunFor(0.4);
+  EXPECT_TRUE(isDone);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
