@@ -82,6 +82,8 @@ void GameSystem::SaveGame(bool forceSave) {
   }
 }
 
+bool GameSystem::IsUploading() const { return _saveService->IsUploading(); }
+
 void GameSystem::SaveJourney() {
   // The server learns from it whose quests the player has next.
   if (_saveHold.expired()) _saveService->ForceSaveInRemote(nullptr);

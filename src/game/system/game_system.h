@@ -52,6 +52,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void SaveGame(bool forceSave) override;
   SaveHold HoldSaves() override;
   void SaveJourney() override;
+  bool IsUploading() const override;
   void Pause() override { _isPlaying = false; }
   void Resume() { _isPlaying = true; }
   /// Ends all domains and unloads the city.

@@ -21,6 +21,8 @@ class IGameRoot {
   virtual SaveHold HoldSaves() = 0;
   /// The last save before a journey, when the game has been stopped for it.
   virtual void SaveJourney() = 0;
+  /// Whether a save is still on its way to the server.
+  virtual bool IsUploading() const { return false; }
   virtual void Pause() = 0;
   /// Stands in the game's scene for as long as the game lasts: a place for pooled things.
   virtual SceneObject& Root() = 0;

@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_settings.h"
-#include "kernel/save/save_service.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
 #include "world/travel/city_prepare_service.h"
@@ -91,7 +90,7 @@ void CityTravelService::LeaveFor(int cityLevel) {
 }
 
 Routine CityTravelService::EnterGameScene() {
-  co_await Until([&save = *_saveService] { return !save.IsUploading(); });
+  co_await Until([&game = *_game] { return !game.IsUploading(); });
   kernel::Kernel& kernel = *_kernel;  // this service ends with the scene
   kernel.EnterScene(_kernelSettings->GetSceneByName("Game"));
   co_await Until([&kernel] { return !kernel.changingMainScene(); });

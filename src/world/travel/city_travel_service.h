@@ -51,7 +51,6 @@ class CityTravelService {
   Inject<ILastCities> _lastCities;
   Inject<kernel::Kernel> _kernel;
   Inject<kernel::KernelSettings> _kernelSettings;
-  Inject<kernel::ISaveService> _saveService;
   Inject<shell::IGameRoot> _game;
 };
 
