@@ -1,5 +1,9 @@
 #include "kernel/time/server_time_controller.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
 #include "engine/base/clock.h"
 #include "engine/base/wall_clock.h"
 
@@ -11,7 +15,13 @@ void ServerTimeController::SetServerReferenceTime(int unixSeconds) {
 }
 
 int ServerTimeController::GetDelta() const {
-  return static_cast<int>(ToUnixSeconds(_wallClock->UtcNow())) - _localTimeWhenReferenceSetted;
+  std::int64_t now = static_cast<int>(ToUnixSeconds(_wallClock->UtcNow()));
+  // The server's time stops at the end of its type, whatever the server's clock says.
+  using Limits = std::numeric_limits<int>;
+  std::int64_t reference = _serverReferenceTime;
+  return static_cast<int>(std::clamp(now - _localTimeWhenReferenceSetted,
+                                     Limits::min() - std::min<std::int64_t>(reference, 0),
+                                     Limits::max() - std::max<std::int64_t>(reference, 0)));
 }
 
 int ServerTimeController::GetHoursDifferenceWithServer() const {

@@ -21,8 +21,7 @@ int PremiumEmployeesSystem::CurrentDay() const {
 }
 
 float PremiumEmployeesSystem::RemainingTime() const {
-  return static_cast<float>((CurrentDay() + 1) * SECONDS_IN_DAY -
-                            _serverTime->GetServerTimestamp());
+  return static_cast<float>(SECONDS_IN_DAY - _serverTime->GetServerTimestamp() % SECONDS_IN_DAY);
 }
 
 bool PremiumEmployeesSystem::IsPremiumEmployeeHired(const std::string& premiumId) const {

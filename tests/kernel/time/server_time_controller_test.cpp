@@ -1,5 +1,7 @@
 #include "kernel/time/server_time_controller.h"
 
+#include <limits>
+
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
@@ -25,6 +27,19 @@ TEST(ServerTime, FollowsTheDeviceFromTheReferenceOn) {
     engine.wallClock.SetLocalOffset(offset);
     EXPECT_EQ(time.GetHoursDifferenceWithServer(), hours);
   }
+}
+
+TEST(ServerTime, StopsAtTheLastSecondThatItCanTell) {
+  constexpr int kLast = std::numeric_limits<int>::max();
+  Engine engine;
+  engine.Services().Install<DIMessageBusInstaller>();
+  engine.Services().Single<ServerTimeController>();
+  auto& time = engine.Services().Get<ServerTimeController>();
+  time.SetServerReferenceTime(kLast - 3);
+  engine.RunFor(10);
+  EXPECT_EQ(time.GetServerTimestamp(), kLast);
+  engine.wallClock.Shift(std::chrono::hours(-1));
+  EXPECT_EQ(time.GetServerTimestamp(), kLast - 3600 + 7);
 }
 
 TEST(ServerTime, TellsEverySecondOnce) {
