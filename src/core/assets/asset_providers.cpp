@@ -76,8 +76,8 @@ IAssetProvider::Asset FromBundleProvider::Provide(TypeKey type, const std::strin
                                                   bool closeBundle, CleanType cleanType) {
   std::string lower = StringExtensions::ToLower(name);
   Asset found = Find(type, lower, closeBundle);
-  if (!found && NextProvider) return AskNext(type, name, closeBundle, cleanType);
-  std::string bundleName = _preferences.GetText(lower);
+  if (!found) return AskNext(type, name, closeBundle, cleanType);
+  std::string bundleName = StringExtensions::ToLower(_preferences.GetText(lower));
   if (cleanType == CleanType::ON_EXIT_SCENE && _openedBundles.contains(bundleName)) {
     _toCleanOnExitSceneBundles.push_back(bundleName);
   }
@@ -87,9 +87,11 @@ IAssetProvider::Asset FromBundleProvider::Provide(TypeKey type, const std::strin
 IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& name,
                                                bool closeBundle) {
   std::string bundleName = _preferences.GetText(name);
-  if (BundleData* opened = _openedBundles.Find(bundleName)) {
-    ++opened->assetsCount;
-    return LoadFrom(*opened->bundle, type, name);
+  std::string key = StringExtensions::ToLower(bundleName);
+  if (BundleData* opened = _openedBundles.Find(key)) {
+    Asset asset = LoadFrom(*opened->bundle, type, name);
+    if (asset) ++opened->assetsCount;
+    return asset;
   }
   kernel::BundleModel* model = bundleName.empty() ? nullptr : _gameModel.bundles.Get(bundleName);
   if (!model || std::ranges::find(_missingBundles, bundleName) != _missingBundles.end()) {
@@ -98,7 +100,7 @@ IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& 
   auto bundle = _bundles.FetchAtOnce(model->URL(), model->hash, model->CRC(), kFetchSeconds);
   if (!bundle) _missingBundles.push_back(bundleName);
   Asset asset = bundle ? LoadFrom(*bundle, type, name) : nullptr;
-  if (asset && !closeBundle) _openedBundles[bundleName] = {bundle, 1};
+  if (asset && !closeBundle) _openedBundles[key] = {bundle, 1};
   return asset;
 }
 

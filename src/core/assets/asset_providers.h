@@ -93,7 +93,7 @@ class FromBundleProvider final : public AssetProvider {
   kernel::GameStaticModel& _gameModel;
   AssetBundles& _bundles;
   Preferences& _preferences;
-  Table<std::string, BundleData> _openedBundles;
+  Table<std::string, BundleData> _openedBundles;  // by name, in small letters
   std::vector<std::string> _toCleanOnExitSceneBundles;
   std::vector<std::string>
       _missingBundles;  // not asked for again before the next loading has ended

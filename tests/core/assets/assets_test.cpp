@@ -22,7 +22,7 @@ class AssetProviders : public testing::Test {
   AssetProviders() {
     WriteFile(content / "atlases/icons.json", R"({"coin": "🪙", "rice": "🍚"})");
     WriteFile(content / "menus/lunch.json", R"({"dish": 1})");
-    WriteBundle("icons-android", {{"folder/icons/Coin.png", "\x89PNG of a coin"},
+    WriteBundle("Icons-Android", {{"folder/icons/Coin.png", "\x89PNG of a coin"},
                                   {"folder/story.txt", "Once upon a time"}});
     engine.Services().Install<kernel::DIMessageBusInstaller>();
     engine.Services().Install<kernel::DiAssertionSystemInstaller>();
@@ -43,10 +43,10 @@ class AssetProviders : public testing::Test {
     auto& bundles = engine.Services().Get<kernel::GameStaticModel>().bundles;
     if (bundles.empty()) {
       auto model = std::make_shared<kernel::BundleModel>();
-      model->name = "icons-android";
+      model->name = "Icons-Android";
       model->url = "http://LOCAL";
       model->hash = "0123";
-      bundles.Put("icons-android", model);
+      bundles.Put("Icons-Android", model);
     }
     auto& task = engine.scenes.Lasting().Create("bundles").Add<TaskLoadBundles>();
     engine.routines.Start(task.DownloadBundles());
@@ -78,8 +78,18 @@ TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
   EXPECT_FALSE(provider->UnloadResource("icons-android"));
 }
 
+TEST_F(AssetProviders, TheEndOfASceneReleasesWhatItWasGiven) {
+  DownloadBundles();
+  EXPECT_TRUE(provider->ProvideResourceByName<Picture>("coin"));
+  EXPECT_FALSE(provider->ProvideResourceByName<SoundClip>("coin")) << "counts for nothing";
+  EXPECT_TRUE(provider->ProvideResourceByName<TextAsset>("story", false, CleanType::MANUAL));
+  engine.Services().Get<kernel::IMessageBus>().Notify(kernel::ExitSceneEvent());
+  EXPECT_TRUE(provider->UnloadResource("icons-android")) << "the story stays until now";
+  EXPECT_FALSE(provider->UnloadResource("icons-android"));
+}
+
 TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
-  Path file = folder.GetPath() / "Bundles/Build/Android/icons-android";
+  Path file = folder.GetPath() / "Bundles/Build/Android/Icons-Android";
   std::string bundle = *ReadFile(file);
   std::filesystem::remove(file);
   DownloadBundles();
@@ -102,18 +112,18 @@ TEST_F(AssetProviders, ARepositoryServesOneBundle) {
          .hash = name,
          .taskOnError = [&](std::exception_ptr) { ++errors; }});
   };
-  create("icons-android")->InitializeRepositoryTask()->Then([&] { ++followed; })->Run();
+  create("Icons-Android")->InitializeRepositoryTask()->Then([&] { ++followed; })->Run();
   create("missing")->InitializeRepositoryTask()->Then([&] { ++followed; })->Run();
   EXPECT_EQ(create("missing"), nullptr);
   engine.RunFor(0.1);
   EXPECT_EQ(errors, 1);
   EXPECT_EQ(followed, 1);
-  EXPECT_TRUE(repositories->IsRepositoryInitializated("icons-android"));
+  EXPECT_TRUE(repositories->IsRepositoryInitializated("Icons-Android"));
   EXPECT_FALSE(repositories->IsRepositoryInitializated("missing"));
-  EXPECT_EQ(repositories->GetResourceFromBundle<TextAsset>("icons-android", "story")->text,
+  EXPECT_EQ(repositories->GetResourceFromBundle<TextAsset>("Icons-Android", "story")->text,
             "Once upon a time");
   EXPECT_TRUE(
-      repositories->GetResourceFromBundle<Picture>("icons-android", "folder/icons/coin.png"));
+      repositories->GetResourceFromBundle<Picture>("Icons-Android", "folder/icons/coin.png"));
   EXPECT_TRUE(repositories->GetResourcesFromBundle<Picture>("missing").empty());
 }
 
