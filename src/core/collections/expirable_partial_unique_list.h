@@ -60,7 +60,7 @@ class ExpirablePartialUniqueList {
   int LastUpdateTime(const T& element) const { return Find(element).lastUpdateTime; }
   /// In seconds.
   int CalculateTimeToExpire(const T& element) const {
-    return LastUpdateTime(element) + _expirationDuration - _timeProvider.Time();
+    return LastUpdateTime(element) - _timeProvider.Time() + _expirationDuration;
   }
   bool IsExpired(const T& element) const { return CalculateTimeToExpire(element) < 1; }
 

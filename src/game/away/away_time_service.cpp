@@ -1,6 +1,8 @@
 #include "game/away/away_time_service.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <limits>
 
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
@@ -50,7 +52,8 @@ int AwayTimeService::CalculateMinTimeAway() const {
 }
 
 int AwayTimeService::CalculateRealTimeAway() const {
-  return std::max(0, GetCurrentTime() - CalculateTimeAwayStartTime());
+  std::int64_t away = std::int64_t{GetCurrentTime()} - CalculateTimeAwayStartTime();
+  return static_cast<int>(std::clamp<std::int64_t>(away, 0, std::numeric_limits<int>::max()));
 }
 
 int AwayTimeService::CalculateLimitedTimeAway() const {

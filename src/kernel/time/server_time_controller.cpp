@@ -9,19 +9,19 @@
 
 namespace ambervine::kernel {
 
+// The server's time stays between 0 and the end of its type, whatever the clocks say: so the time
+// between two moments can always be told.
+
 void ServerTimeController::SetServerReferenceTime(int unixSeconds) {
-  _serverReferenceTime = unixSeconds;
+  _serverReferenceTime = std::max(unixSeconds, 0);
   _localTimeWhenReferenceSetted = static_cast<int>(ToUnixSeconds(_wallClock->UtcNow()));
 }
 
 int ServerTimeController::GetDelta() const {
   std::int64_t now = static_cast<int>(ToUnixSeconds(_wallClock->UtcNow()));
-  // The server's time stops at the end of its type, whatever the server's clock says.
-  using Limits = std::numeric_limits<int>;
-  std::int64_t reference = _serverReferenceTime;
-  return static_cast<int>(std::clamp(now - _localTimeWhenReferenceSetted,
-                                     Limits::min() - std::min<std::int64_t>(reference, 0),
-                                     Limits::max() - std::max<std::int64_t>(reference, 0)));
+  return static_cast<int>(
+      std::clamp<std::int64_t>(now - _localTimeWhenReferenceSetted, -_serverReferenceTime,
+                               std::numeric_limits<int>::max() - _serverReferenceTime));
 }
 
 int ServerTimeController::GetHoursDifferenceWithServer() const {

@@ -240,7 +240,8 @@ TEST_F(Saves, ADocumentThatContinuesAnotherIsNewerWhateverTheClocksSay) {
     EXPECT_EQ(run.save->GetPersistentModel<Restaurant>()->money, money) << now;
     run.money = ++money;
     EXPECT_THAT(run.Save(), testing::StartsWith("saved "));
-    EXPECT_NEAR(run.save->GetPersistentModel()->timestamp, now, 5) << "the time away is measured";
+    EXPECT_NEAR(run.save->GetPersistentModel()->timestamp, std::max(now, 0), 5)
+        << "the time away is measured";
     run.money = ++money;
     EXPECT_THAT(run.Save(), testing::StartsWith("saved "));
     EXPECT_EQ(remote.reads, 0);

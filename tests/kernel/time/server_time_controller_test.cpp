@@ -29,7 +29,7 @@ TEST(ServerTime, FollowsTheDeviceFromTheReferenceOn) {
   }
 }
 
-TEST(ServerTime, StopsAtTheLastSecondThatItCanTell) {
+TEST(ServerTime, StaysWithinWhatItCanTell) {
   constexpr int kLast = std::numeric_limits<int>::max();
   Engine engine;
   engine.Services().Install<DIMessageBusInstaller>();
@@ -40,6 +40,10 @@ TEST(ServerTime, StopsAtTheLastSecondThatItCanTell) {
   EXPECT_EQ(time.GetServerTimestamp(), kLast);
   engine.wallClock.Shift(std::chrono::hours(-1));
   EXPECT_EQ(time.GetServerTimestamp(), kLast - 3600 + 7);
+  time.SetServerReferenceTime(-5);
+  EXPECT_EQ(time.GetServerTimestamp(), 0);
+  engine.wallClock.Shift(std::chrono::hours(-1));
+  EXPECT_EQ(time.GetServerTimestamp(), 0);
 }
 
 TEST(ServerTime, TellsEverySecondOnce) {
