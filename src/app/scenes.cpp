@@ -124,19 +124,20 @@ void BuildGameTasks(Scene& scene) {
   auto& missions = AddTask<economy::TaskCheckQuests>(enter, {quests});
   auto& offline = AddTask<game::TaskSimulateOffline>(enter, {missions});
   auto& start = AddTask<game::TaskStartGame>(enter, {offline});
-  auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start});
-  AddTask<game::TaskChangeSoundVolume>(enter, {menu});
-  AddTask<game::TaskRemoveRadioEffect>(enter, {menu});
-  AddTask<ui::EnableNotificationsTask>(enter, {menu});
-  auto& sales = AddTask<ui::TaskTryShowSalesMenu>(enter, {menu});
-  auto& salaries = AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});
 
   auto& splashTime = AddTask<TaskWait>(enter);  // long enough to be seen
   splashTime.secondsToWait = 3;
-  // Before the time away: that one ends when the player has been welcomed.
+  // Before the time away: that one ends when the player has been welcomed, by sounds too.
   auto& hide = AddTask<ui::TaskHideSplashScreen>(enter, {quests, splashTime});
   auto& uncover = AddTask<ui::TaskHideLoadingScreen>(enter, {quests, splashTime});  // of a journey
   AddTask<TaskUnloadScene>(enter, {hide}).sceneName = "Splash";
+  AddTask<game::TaskChangeSoundVolume>(enter, {missions, splashTime});
+  AddTask<game::TaskRemoveRadioEffect>(enter, {missions, splashTime});
+
+  auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start, hide});
+  AddTask<ui::EnableNotificationsTask>(enter, {menu});
+  auto& sales = AddTask<ui::TaskTryShowSalesMenu>(enter, {menu});
+  auto& salaries = AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});
   AddTask<tutorial::TaskTryStartTutorial>(enter, {salaries, hide, uncover});
 
   SceneObject& exit = AddGroup(root, "ExitTasks");

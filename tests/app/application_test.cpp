@@ -5,12 +5,16 @@
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/scenery/seen.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_model.h"
+#include "shell/clock/time_service.h"
+#include "ui/kit/drawing.h"
 #include "ui/startup/popups.h"
+#include "ui/startup/splash_screen.h"
 
 namespace ambervine::app {
 namespace {
@@ -34,6 +38,32 @@ TEST_F(TheProgram, EntersTheGameBehindTheSplashScreen) {
   engine.RunFor(1);
   EXPECT_FALSE(engine.Services().Get<kernel::UserModel>().id_user.empty());
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheProgram, ShowsItsMascotAtOnceAndAMorningAfterTheSplashScreen) {
+  engine.RunFor(0.5);
+  auto drawings = engine.scenes.FindAll<ui::Drawing>();
+  Ref<SceneObject> intro = engine.scenes.FindByName("SplashIntro");
+  auto mascot = std::ranges::find_if(
+      drawings, [&](const auto& drawing) { return drawing->Object().Parent() == intro; });
+  ASSERT_NE(mascot, drawings.end());
+  Rect place = (*mascot)->GetRect(engine.view.Size());
+  Color rice = SeenAt(engine, place.Center() + Vector2(0, 0.27f * place.size.y));
+  EXPECT_GT(rice.b, SeenAt(engine, {20, 20}).b + 0.3f) << "only the ground is seen";
+
+  auto isSeen = [&](const char* screen) {
+    Ref<SceneObject> object = engine.scenes.FindByName(screen);
+    return object && object->IsActiveInTree();
+  };
+  ASSERT_TRUE(engine.RunUntil([&] { return !isSeen("SplashIntro"); }, 3));
+  EXPECT_TRUE(isSeen("SplashScreen"));
+  ASSERT_TRUE(engine.RunUntil([&] { return isSeen("MainMenu"); }, 30));
+  for (const auto& splash : engine.scenes.FindAll<ui::SplashScreen>()) {
+    EXPECT_FALSE(splash->IsVisible());
+  }
+  int time = engine.scenes.Find("Game")->Services().Get<shell::ITimeService>().GameTime();
+  EXPECT_GE(time, 800);
+  EXPECT_LT(time, 830);
 }
 
 TEST_F(TheProgram, NoServiceLacksAnother) {

@@ -21,6 +21,7 @@ TEST_F(TheKitchen, IsAProblemWithoutACook) {
       return notice.sourceId == kNigiri && notice.eventType == "NoEmployeeProblem";
     });
   };
+  ASSERT_TRUE(engine.RunUntil([&] { return notices.AreNotificationsEnabled(); }));
   problems.RefreshNotifications();
   problems.RefreshNotifications();
   EXPECT_EQ(hasProblem(), 1);

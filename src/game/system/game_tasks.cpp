@@ -19,6 +19,7 @@
 #include "kernel/bus/events.h"
 #include "kernel/server/call_base.h"
 #include "kernel/server/error_codes.h"
+#include "shell/clock/time_service.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/guide/first_day.h"
 #include "tutorial/tutorial_ports.h"
@@ -26,6 +27,10 @@
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::game {
+
+namespace {
+constexpr int kMorning = 800;  // when the player finds the restaurant open
+}
 
 void TaskDisableSleepTimeout::DoStart() {
   _view->KeepScreenOn();
@@ -106,6 +111,7 @@ void TaskSimulateOffline::DoStart() {
 void TaskStartGame::DoStart() {
   _tutorialsSystem->UpdateTutorialVisuals();
   _firstDay->PrepareNewCity();
+  _time->SetGameTime(kMorning);
   _gameSystem->StartGame();
   _gameSystem->SaveGame(false);  // with what the time away has brought
   Complete();

@@ -22,6 +22,9 @@ class IUpdateQuestsService;
 namespace ambervine::kernel {
 class RestartManager;
 }
+namespace ambervine::shell {
+class ITimeService;
+}
 namespace ambervine::tutorial {
 class FirstDay;
 class ITutorialProgressService;
@@ -122,6 +125,7 @@ class TaskStartGame final : public kernel::Task {
  private:
   Inject<GameSystem> _gameSystem;
   Inject<tutorial::FirstDay> _firstDay;
+  Inject<shell::ITimeService> _time;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;
 };
 

@@ -20,9 +20,9 @@ namespace ambervine::ui {
 namespace {
 
 void FillHeader(AmbervineHeader& header) {
-  header.money.value.text = Gallery::Amount("8.3K");
-  header.gems.value.text = Gallery::Amount("50");
-  header.tokens.value.text = Gallery::Amount("12");
+  header.money.value.text = Gallery::Amount("2,457,400");
+  header.gems.value.text = Gallery::hasHugeNumbers ? "88,888,888" : "50";
+  header.tokens.value.text = Gallery::hasHugeNumbers ? "888,888" : "12";
   header.builders.value.text = "1/2";
   header.energy.SetValues(17, 35);
   header.water.SetValues(48, 120);
@@ -57,10 +57,10 @@ void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<AmbervineHeader>("header", FillHeader);
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
   gallery.Add<AmbervineMainMenu>("main-menu-offers", ShowTags);
-  gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.Play(1.5f); });
+  gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.StandAt(1.5f); });
   gallery.Add<LoadingCurtain>("loading");
   gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {
-    screen.Fill("Clients who wait too long leave without paying.", "482 913", "1.4.0");
+    screen.Fill("Clients who wait too long leave without paying.", "482 913", "Version 1.4.0");
     screen.SetProgress(0.4f);
   });
   const std::pair<const char*, WelcomeUIModel> times[] = {

@@ -12,7 +12,6 @@ namespace ambervine::ui {
 namespace {
 
 constexpr int kIntroOrder = 1050;  // over the splash screen
-constexpr double kRest = 0.25;
 
 /// How far a movement has come that begins at one time and ends at another.
 float Part(float now, float from, float to, Ease ease) {
@@ -31,8 +30,19 @@ SplashIntro::SplashIntro() {
   _name.text = "Ambervine";
 }
 
+void SplashIntro::Play() {
+  Object().SetActive(true);
+  _seconds = 0;
+  _isPlaying = true;
+}
+
 void SplashIntro::OnUpdate() {
-  if (_isPlaying) _seconds += _clock->UnscaledDeltaTime();
+  if (!_isPlaying) return;
+  _seconds += _clock->UnscaledDeltaTime();
+  _group->opacity = 1 - Part(_seconds, kSeconds, kSeconds + kFade, Ease::Linear);
+  if (_seconds < kSeconds + kFade) return;
+  _isPlaying = false;
+  Object().SetActive(false);
 }
 
 void SplashIntro::OnPlaced() {
@@ -48,16 +58,16 @@ void TaskSplashAnimation::DoStart() {
   StartRoutine(PlayAndWait());
 }
 
-Routine TaskSplashAnimation::PlayAndWait() {
-  co_await RealSeconds(kRest);
+Ref<SplashIntro> TaskSplashAnimation::Chosen() const {
   auto chosen = animations.find(_preferences->GetText(kActiveSplashID));
   if (chosen == animations.end()) chosen = animations.find("");
-  if (chosen != animations.end() && chosen->second) {
-    chosen->second->Object().SetActive(true);
-    chosen->second->Play();
-    co_await RealSeconds(SplashIntro::kSeconds);
-    chosen->second->Object().SetActive(false);
-  }
+  return chosen == animations.end() ? nullptr : chosen->second;
+}
+
+Routine TaskSplashAnimation::PlayAndWait() {
+  Ref<SplashIntro> intro = Chosen();
+  if (intro) intro->Play();
+  co_await RealSeconds(SplashIntro::kFade + (intro ? SplashIntro::kSeconds : 0));
   Complete();
 }
 

@@ -19,13 +19,13 @@ namespace ambervine::ui {
 /// The very first thing that is seen: the little nigiri jumps onto its plate.
 class SplashIntro final : public Canvas {
  public:
-  static constexpr float kSeconds = 1.8f;
+  static constexpr float kSeconds = 1.8f, kFade = 0.25f;
 
   SplashIntro();
-  void Play(float from = 0) {
-    _seconds = from;
-    _isPlaying = true;
-  }
+  /// Plays, and gives way to what lies below, whatever becomes of who has started it.
+  void Play();
+  /// Stands as it does so many seconds after its beginning.
+  void StandAt(float seconds) { _seconds = seconds; }
   void OnUpdate() override;
 
  protected:
@@ -37,6 +37,7 @@ class SplashIntro final : public Canvas {
   Box& _plate = Add<Box>("plate");
   Drawing& _mascot = Add<Drawing>("mascot");
   Label& _name = Add<Label>("name");
+  Ref<ElementGroup> _group = Object().Add<ElementGroup>();
   Inject<Clock> _clock;
   float _seconds = 0;  // since it began
   bool _isPlaying = false;
@@ -51,6 +52,7 @@ class TaskSplashAnimation final : public kernel::Task {
   void DoStart() override;
 
  private:
+  Ref<SplashIntro> Chosen() const;
   Routine PlayAndWait();
   Inject<Preferences> _preferences;
 };

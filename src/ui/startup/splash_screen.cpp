@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/text/string_extensions.h"
 #include "engine/base/random.h"
 #include "engine/records/json.h"
 #include "engine/texts/texts.h"
@@ -22,14 +23,21 @@ SplashScreen::SplashScreen() {
 
 void SplashScreen::InitializeInternal() {
   _sceneModel = _kernelSettings->GetSceneById(kFirstGameScene);
-  Fill("", _userModel->id_user, ToJson(_gameSettings->APP_VERSION));
+  Fill("", _userModel->id_user,
+       core::StringExtensions::Fill(_texts->Get("UI_VERSION", "UI"),
+                                    ToJson(_gameSettings->APP_VERSION)));
   ChangeTipForRandomTip();
 }
 
-void SplashScreen::Fill(std::string hint, std::string player, std::string version) {
+void SplashScreen::Fill(std::string hint, const std::string& player, std::string version) {
   _hint.text = std::move(hint);
-  _player.text = std::move(player);
+  ShowPlayer(player);
   _version.text = std::move(version);
+}
+
+void SplashScreen::ShowPlayer(const std::string& id) {
+  if (id.empty()) return;  // until he has logged in for the first time
+  _player.text = core::StringExtensions::Fill(_texts->Get("UI_PLAYER", "UI"), id);
 }
 
 void SplashScreen::ChangeTipForRandomTip() {
@@ -45,7 +53,10 @@ void SplashScreen::OnEnterButtonClick() {
 }
 
 void SplashScreen::OnUpdate() {
-  if (_sceneModel) SetProgress(_sceneModel->loadProgress);
+  if (_sceneModel) {
+    SetProgress(_sceneModel->loadProgress);
+    if (_player.text.empty()) ShowPlayer(_userModel->id_user);
+  }
   _bar.value = Progress();
   _bar.caption.text = std::to_string(std::lround(Progress() * 100)) + "%";
 }

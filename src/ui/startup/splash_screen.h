@@ -24,7 +24,7 @@ class SplashScreen final : public LoadingScreen {
   int tipsCount = 17;  // the texts "UI_TIP_1" and so on
 
   SplashScreen();
-  void Fill(std::string hint, std::string player, std::string version);
+  void Fill(std::string hint, const std::string& player, std::string version);
   /// Enters the first game scene.
   void OnEnterButtonClick();
   void ChangeTipForRandomTip();
@@ -38,6 +38,8 @@ class SplashScreen final : public LoadingScreen {
   void HideInstantlyInternal() override { ShowInstantlyInternal(); }
 
  private:
+  void ShowPlayer(const std::string& id);
+
   Box& _shade = Add<Box>("shade");
   Box& _logo = Add<Box>("logo");
   Drawing& _mascot = _logo.Add<Drawing>("mascot");

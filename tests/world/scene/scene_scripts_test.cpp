@@ -2,9 +2,11 @@
 
 #include "engine/animation/animator.h"
 #include "engine/engine.h"
+#include "engine/scenery/hues.h"
 #include "engine/space/colliders.h"
 #include "engine/view/marks.h"
 #include "engine/view/material.h"
+#include "world/scene/day_light.h"
 #include "world/scene/doors.h"
 #include "world/scene/interior.h"
 
@@ -17,6 +19,14 @@ SceneObject& AddCharacter(Scene& scene, const Vector3& place) {
   character.Add<SphereCollider>(0.2f);
   character.SetPosition(place);
   return character;
+}
+
+TEST(DayLight, LeavesMeadowsGreen) {
+  Color grass = ParseColor("#ABD077");
+  for (float hour = 0; hour < 24; hour += 0.25f) {
+    Color light = DayLight::ColorAt(hour / 24);
+    EXPECT_GT(grass.g * light.g, 1.15f * grass.r * light.r) << hour;
+  }
 }
 
 TEST(Doors, StayOpenUntilTheLastOneHasLeft) {
