@@ -50,10 +50,11 @@ void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
       _tweens->Sequence()
           .SetTarget(this)
           .OnRealTime()
-          .Append(_tweens->Change<float>(1, 0, kFadeSeconds, [this](float now) { SetVolume(now); }))
+          .Append(_tweens->Change<float>(1, 0, kFadeSeconds, [this](float now) { SetVolume(now); })
+                      .SetEase(Ease::InQuad))
           .Call([this, clip] { PlaySong(clip); })
-          .Append(
-              _tweens->Change<float>(0, 1, kFadeSeconds, [this](float now) { SetVolume(now); }));
+          .Append(_tweens->Change<float>(0, 1, kFadeSeconds, [this](float now) { SetVolume(now); })
+                      .SetEase(Ease::OutQuad));
 }
 
 void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {

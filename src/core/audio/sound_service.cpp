@@ -2,6 +2,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/audio/audio.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 
@@ -15,16 +16,20 @@ SavedVolume& SoundService::Volumes() const {
   return *_volume;
 }
 
-void SoundService::PlaySound(const std::string& clipName) {
+void SoundService::PlaySofter(const std::string& clipName, float decibels) {
   auto clip = _assets->Load<SoundClip>("sounds/" + clipName);
   if (!clip) {
     Log::Error("#Audio# No audio clip with name " + clipName +
                " found in sound settings. Ignoring play operation.");
     return;
   }
+  double now = _clock->UnscaledTime();
+  const double* last = _startedAt.Find(clipName);
+  if (last && now < *last + kRepeatSeconds) return;
+  _startedAt.insert_or_assign(clipName, now);
   Volumes();
   if (!_player) _player = std::make_unique<AudioPlayer>(*_audio, "EffectsVolume");
-  _player->PlayOnce(clip);
+  _player->PlayOnce(clip, decibels);
 }
 
 void SoundService::SetSoundsVolume(float volume) {

@@ -1,8 +1,11 @@
 #include "economy/quests/quests_events.h"
 
+#include <algorithm>
+
 #include "economy/economy_ports.h"
 #include "economy/economy_screens.h"
 #include "economy/level/player_level_system.h"
+#include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/quests/quest_controller.h"
 #include "engine/base/log.h"
@@ -15,14 +18,21 @@
 
 namespace ambervine::economy {
 
+bool QuestsEventsEmitter::IsOnShow(const QuestController& quest) const {
+  auto isIt = [&](const auto& shown) { return shown->Id() == quest.Id(); };
+  return std::ranges::any_of(_missions->CurrentQuests(), isIt) ||
+         std::ranges::any_of(_orderedMissions->CurrentQuests(), isIt);
+}
+
 void QuestsEventsEmitter::OnQuestComplete(const QuestController& quest) const {
   if (!_cities->CurrentLoadedCity()) return;
   Log::Info("#QUESTS# Quest with id " + quest.GetStaticModel().id + " completed");
+  bool isOnShow = IsOnShow(quest);
   _quests->RefreshQuestGroups();
   _screen.Tell(&IUIQuestsEventsListener::TryRefresh, false);
   _tutorials->TryStartTutorial("NEW_TUT_PRE_MISSIONS");
   _menus->RefreshHud();
-  _sounds->PlaySound(liveops::eSound::QuestCompleted);
+  if (isOnShow) _sounds->PlaySound(liveops::eSound::QuestCompleted);
 }
 
 void QuestsEventsEmitter::OnQuestValueChanged(const QuestController&) const {

@@ -27,6 +27,7 @@ namespace ambervine::economy {
 class IPlayerLevelSystem;
 class IUIQuestsEventsListener;
 class IUpdateQuestsService;
+class OrderedMissionsSystem;
 class QuestController;
 class ReusableMissionsSystem;
 
@@ -42,6 +43,7 @@ class QuestsEventsEmitter final {
   void OnRewardCooldownStarted() const;
 
  private:
+  bool IsOnShow(const QuestController& quest) const;
   void ReportBatch(int number, const char* event) const;
 
   Inject<world::CitySystem> _cities;
@@ -52,6 +54,7 @@ class QuestsEventsEmitter final {
   Inject<liveops::ISoundService> _sounds;
   Inject<ui::INewsService> _news;
   Inject<ReusableMissionsSystem> _missions;
+  Inject<OrderedMissionsSystem> _orderedMissions;
   Inject<shell::IAnalyticsSystem> _analyticsSystem;
   Inject<shell::IAnalyticsService> _analytics;
   Inject<IPlayerLevelSystem> _playerLevel;

@@ -12,6 +12,7 @@
 #include "engine/records/json.h"
 #include "engine/texts/culture.h"
 #include "liveops/ads/videos_system.h"
+#include "liveops/liveops_ports.h"
 #include "shell/game/game_root.h"
 
 namespace ambervine::economy {
@@ -53,6 +54,7 @@ void TipJarController::Collect() {
   } else {
     _currencies->MoneyController().AddAmount(amount);
   }
+  if (_sounds) _sounds->PlaySound(liveops::eSound::ClaimMoneyReward);
   OnTipJarCollected(amount);
   _game->SaveGame(false);
 }

@@ -140,13 +140,13 @@ bool Audio::Owns(const AudioPlayer& player, int channel) const {
 }
 
 int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter,
-                 const AudioPlayer* owner) {
+                 const AudioPlayer* owner, float decibels) {
   if (!clip) return -1;
   if (_played.size() >= 100) _played.erase(_played.begin());
   _played.push_back(clip->name);
   Sound* sound = _isAudible ? Decode(clip) : nullptr;
   int channel = sound ? Mix_PlayChannel(-1, sound->chunk, 0) : -1;
-  if (channel >= 0) _channels[channel] = {volumeParameter, owner};
+  if (channel >= 0) _channels[channel] = {volumeParameter, owner, decibels};
   ApplyVolumes();
   return channel;
 }
@@ -164,8 +164,8 @@ float Audio::GetParameter(std::string_view name) const {
 void Audio::ApplyVolumes() {
   float radio = SnapshotWeight("Radio");
   for (const auto& [channel, played] : _channels) {
-    float gain =
-        std::pow(10.0f, GetParameter(played.volumeParameter) / 20) * (1 - radio * (1 - kRadioGain));
+    float decibels = GetParameter(played.volumeParameter) + played.decibels;
+    float gain = std::pow(10.0f, decibels / 20) * (1 - radio * (1 - kRadioGain));
     Mix_Volume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
   }
 }
@@ -238,8 +238,8 @@ bool AudioPlayer::IsPlaying() const {
   return _isActive && !_isPaused && _audio._clock.UnscaledTime() < _endsAt;
 }
 
-void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip) {
-  _audio.Start(clip, _volumeParameter, nullptr);
+void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip, float decibels) {
+  _audio.Start(clip, _volumeParameter, nullptr, decibels);
 }
 
 }  // namespace ambervine

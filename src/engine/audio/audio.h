@@ -33,7 +33,8 @@ class AudioPlayer {
   void Stop();
   bool IsPlaying() const;
   /// Plays another clip once, without disturbing this one.
-  void PlayOnce(const std::shared_ptr<const SoundClip>& clip);
+  /// It may be louder or softer by some decibels.
+  void PlayOnce(const std::shared_ptr<const SoundClip>& clip, float decibels = 0);
 
  private:
   friend class Audio;
@@ -83,7 +84,7 @@ class Audio {
   void ForgetSounds();
   /// The channel it plays on, or -1.
   int Start(const std::shared_ptr<const SoundClip>& clip, const std::string& volumeParameter,
-            const AudioPlayer* owner);
+            const AudioPlayer* owner, float decibels = 0);
   /// A channel whose sound has ended goes to others.
   bool Owns(const AudioPlayer& player, int channel) const;
   void ApplyVolumes();
@@ -95,6 +96,7 @@ class Audio {
   struct Channel {
     std::string volumeParameter;
     const AudioPlayer* owner = nullptr;  // none for what plays once
+    float decibels = 0;                  // beside its parameter
   };
   std::map<int, Channel> _channels;
   Table<std::string, float> _parameters;

@@ -12,11 +12,12 @@ namespace ambervine {
 struct Brush {
   Canvas& canvas;
   Projection projection;
-  Vector2 origin{0, 0};  // where the point (0, 0, 0) is seen
-  float sway = 0;        // how far the wind bends what sways: from -2 to 2
+  Vector2 origin{0, 0};     // where the point (0, 0, 0) is seen
+  float sway = 0;           // how far the wind bends what sways: from -2 to 2
+  bool isDiagonal = false;  // places are turned by an eighth, like those of a `Model`
 
   Vector2 At(const Vector3& place) const {
-    return origin + projection(place) +
+    return origin + projection(isDiagonal ? Model::TurnedByAnEighth(place) : place) +
            Vector2(0.12f * sway * place.y * place.y * projection.point, 0);
   }
   /// A line's width, between bounds in points.

@@ -18,6 +18,8 @@ namespace {
 constexpr int kDetail = 2;
 constexpr float kShadowReach = 12;  // points beyond the tile: shadows are soft
 constexpr float kShadowBlur = 1.3f;
+constexpr Projection kOverview{10, 1};
+constexpr float kFarthestMetre = 18;  // points, after zooming out
 constexpr Vector3 kShadowLoss{0.34f, 0.31f, 0.17f};
 
 std::uint64_t KeyOf(int column, int row) {
@@ -110,9 +112,15 @@ void PaintShadows(Canvas& ground, const Projection& projection, const Vector2& c
 
 }  // namespace
 
+GroundPainter::GroundPainter(SDL_Renderer* renderer, PictureStore& store)
+    : _renderer(renderer), _store(store) {
+  _overview.projection = kOverview;
+}
+
 GroundPainter::~GroundPainter() {
   Clear(_layer);
   Clear(_next);
+  Clear(_overview);
 }
 
 void GroundPainter::Clear(Layer& layer) {
@@ -223,7 +231,7 @@ void GroundPainter::Copy(Layer& layer, float scale, const Vector2& origin, const
       auto tile = layer.tiles.find(KeyOf(column, row));
       if (tile != layer.tiles.end() && tile->second.texture) {
         SDL_RenderCopy(_renderer, tile->second.texture, nullptr, &area);
-      } else {
+      } else if (&layer == &_overview) {
         std::uint32_t meadow = Multiplied(_scenery.meadow);
         SDL_SetRenderDrawColor(_renderer, meadow >> 16 & 0xff, meadow >> 8 & 0xff, meadow & 0xff,
                                255);
@@ -245,8 +253,17 @@ void GroundPainter::Draw(const Projection& projection, const Vector2& origin, co
     }
   }
   float scale = projection.metre / _layer.projection.metre;
-  Prepare(_layer, FindRange(_layer, scale, origin, screen));
+  if (!Prepare(_layer, FindRange(_layer, scale, origin, screen))) {
+    Copy(_overview, projection.metre / _overview.projection.metre, origin, screen);
+  }
   Copy(_layer, scale, origin, screen);
+}
+
+void GroundPainter::PrepareOverview(const Projection& projection, const Vector2& origin,
+                                    const Vector2& screen) {
+  Vector2 middle = (screen / 2.0f - origin) * (kOverview.metre / projection.metre);
+  Vector2 area = screen / projection.point * (kOverview.metre / kFarthestMetre);
+  Prepare(_overview, FindRange(_overview, 1, area / 2.0f - middle, area));
 }
 
 void GroundPainter::PrepareAround(const Projection& projection, const Vector2& origin,
@@ -254,6 +271,7 @@ void GroundPainter::PrepareAround(const Projection& projection, const Vector2& o
   if (projection.metre != _layer.projection.metre) return;
   Range range = FindRange(_layer, 1, origin, screen, 1);
   Prepare(_layer, range);
+  PrepareOverview(projection, origin, screen);
   // What lies far outside is forgotten.
   std::erase_if(_layer.tiles, [&](auto& named) {
     int column = static_cast<int>(named.first >> 32), row = static_cast<int>(named.first);

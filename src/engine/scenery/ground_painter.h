@@ -35,7 +35,7 @@ class GroundPainter {
  public:
   static constexpr float kTile = 120;  // points
 
-  GroundPainter(SDL_Renderer* renderer, PictureStore& store) : _renderer(renderer), _store(store) {}
+  GroundPainter(SDL_Renderer* renderer, PictureStore& store);
   ~GroundPainter();
   GroundPainter(const GroundPainter&) = delete;
   GroundPainter& operator=(const GroundPainter&) = delete;
@@ -44,7 +44,8 @@ class GroundPainter {
   void SetScenery(GroundScenery scenery);
 
   /// Covers the screen; the origin is where the point (0, 0, 0) is seen. While the metre changes,
-  /// the tiles that are there are stretched.
+  /// the tiles that are there are stretched. Where there is none yet, a small picture of the whole
+  /// neighbourhood is.
   void Draw(const Projection& projection, const Vector2& origin, const Vector2& screen,
             bool isZooming);
   /// Makes the tiles around the screen while there is time.
@@ -73,13 +74,15 @@ class GroundPainter {
   bool Prepare(Layer& layer, const Range& range);
   void Copy(Layer& layer, float scale, const Vector2& origin, const Vector2& screen);
   void Clear(Layer& layer);
+  /// All that is seen after zooming out from here.
+  void PrepareOverview(const Projection& projection, const Vector2& origin, const Vector2& screen);
   Canvas Paint(const Projection& projection, int column, int row, const std::vector<Placed>& floors,
                const std::vector<Placed>& shadows) const;
 
   SDL_Renderer* _renderer;
   PictureStore& _store;
   GroundScenery _scenery;
-  Layer _layer, _next;
+  Layer _layer, _next, _overview;
   int _version = 1;
 };
 

@@ -49,7 +49,8 @@ MadePicture MakePicture(const Projection& projection, const Vector2& min, const 
   draw({canvas,
         {projection.metre * kThingDetail, projection.point * kThingDetail},
         -corner * static_cast<float>(kThingDetail)});
-  return CutOut(canvas.Shrunk<kThingDetail>(), static_cast<int>(corner.x), static_cast<int>(corner.y));
+  return CutOut(canvas.Shrunk<kThingDetail>(), static_cast<int>(corner.x),
+                static_cast<int>(corner.y));
 }
 
 MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,
@@ -87,6 +88,7 @@ MadePicture DrawPicture(const Model& model, const Projection& projection, int sw
                      [&](const Brush& brush) {
                        Brush swaying = brush;
                        swaying.sway = static_cast<float>(sway);
+                       swaying.isDiagonal = model.isDiagonal;
                        DrawModel(swaying, model);
                      });
 }

@@ -38,6 +38,12 @@ std::uint64_t Hashed(std::uint64_t hash, const Color& more) {
                 std::bit_cast<std::uint32_t>(more.a));
 }
 
+Vector3 Model::TurnedByAnEighth(const Vector3& place, bool back) {
+  constexpr float kPart = 0.70710678f;
+  float x = kPart * place.x, z = kPart * place.z;
+  return back ? Vector3(x - z, place.y, z + x) : Vector3(x + z, place.y, z - x);
+}
+
 void Model::Finish() {
   std::vector<Bounds> boxes;
   for (const Shape& shape : shapes) boxes.push_back(shape.GetBounds());
@@ -45,12 +51,21 @@ void Model::Finish() {
   sways = std::ranges::any_of(shapes, &Shape::sways);
   if (!boxes.empty()) bounds = boxes[0];
   for (const Bounds& box : boxes) bounds.Include(box);
+  if (isDiagonal) {
+    Vector3 min = bounds.min, max = bounds.max;
+    for (const Vector3& corner :
+         {min, max, Vector3(min.x, max.y, max.z), Vector3(max.x, min.y, min.z)}) {
+      Vector3 turned = TurnedByAnEighth(corner);
+      if (corner == min) bounds = {turned, turned};
+      bounds.Include({turned, turned});
+    }
+  }
   if (!isFloor) {  // floors lie on each other as they were given
     std::vector<Shape> ordered;
     for (int index : DrawingOrder(boxes)) ordered.push_back(std::move(shapes[index]));
     shapes = std::move(ordered);
   }
-  hash = shapes.size();
+  hash = shapes.size() << 1 | static_cast<std::size_t>(isDiagonal);
   for (const Shape& shape : shapes) {
     hash = Hashed(hash, static_cast<std::uint64_t>(shape.patterns) << 8 |
                             static_cast<std::uint64_t>(shape.kind) << 1 | shape.sways);

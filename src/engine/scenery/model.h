@@ -84,6 +84,9 @@ struct Model {
   std::uint64_t hash = 0;  // equal models share it, and their pictures
   bool isFloor = false;    // only floors: it belongs to the ground
   bool sways = false;
+  /// All of it is turned by half a quarter turn. It has no floors then.
+  bool isDiagonal = false;
+  static Vector3 TurnedByAnEighth(const Vector3& place, bool back = false);
 
   /// Brings the shapes into their order and fills in what follows from them.
   void Finish();

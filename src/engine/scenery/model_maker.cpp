@@ -136,8 +136,9 @@ void ModelMaker::Add(Model& model, const ThingRecord& thing, Context context) {
   addAll(*prop, context);
 }
 
-std::shared_ptr<const Model> ModelMaker::Make(const ThingRecord& thing) {
+std::shared_ptr<const Model> ModelMaker::Make(const ThingRecord& thing, bool isDiagonal) {
   auto model = std::make_shared<Model>();
+  model->isDiagonal = isDiagonal;
   Add(*model, thing, {});
   model->Finish();
   return model;

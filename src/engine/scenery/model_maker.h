@@ -40,8 +40,9 @@ class ModelMaker {
  public:
   explicit ModelMaker(Assets& assets) : _assets(assets) {}
 
-  /// One thing; its place, count and step are up to the caller.
-  std::shared_ptr<const Model> Make(const ThingRecord& thing);
+  /// One thing; its place, count and step are up to the caller. It can be turned by an eighth
+  /// beyond its quarter turns.
+  std::shared_ptr<const Model> Make(const ThingRecord& thing, bool isDiagonal = false);
   /// A prop by itself, or null.
   std::shared_ptr<const Model> MakeProp(std::string_view prop);
   /// A name of the palette, or "#RRGGBB".

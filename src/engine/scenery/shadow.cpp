@@ -35,7 +35,11 @@ std::vector<Vector2> ConvexHull(std::vector<Vector2>& points) {
 
 }  // namespace
 
-void FillShadow(const Brush& brush, const Model& model) {
+void FillShadow(const Brush& ground, const Model& model) {
+  Brush brush = ground;
+  brush.isDiagonal = model.isDiagonal;
+  const Vector3 way =
+      model.isDiagonal ? Model::TurnedByAnEighth(kShadowWay, true) : Vector3(kShadowWay);
   std::vector<Vector2> points;
   for (const Shape& shape : model.shapes) {
     if (shape.size.y < 0.02f) continue;
@@ -43,7 +47,7 @@ void FillShadow(const Brush& brush, const Model& model) {
     bool isRound = shape.kind == ShapeKind::Round;
     auto add = [&](float up, float wide) {  // an outline of the shape, at a part of its height
       float height = shape.place.y + up * shape.size.y;
-      Vector3 middle = Vector3(shape.place.x, 0, shape.place.z) + height * kShadowWay;
+      Vector3 middle = Vector3(shape.place.x, 0, shape.place.z) + height * way;
       Vector3 half(wide * shape.size.x / 2, 0, wide * shape.size.z / 2);
       if (isRound) {
         for (int i = 0; i < 12; ++i) {

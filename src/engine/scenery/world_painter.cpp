@@ -166,9 +166,19 @@ std::vector<WorldPainter::Moving> WorldPainter::PlaceMoving() const {
     });
     one.turn = hiding == things.end() ? _arrangement.Things().size() : hiding->first;
   }
-  std::stable_sort(moving.begin(), moving.end(), [](const Moving& a, const Moving& b) {
-    if (a.turn != b.turn) return a.turn < b.turn;
-    return a.bounds.min.x + a.bounds.min.z > b.bounds.min.x + b.bounds.min.z;
+  auto distance = [](const Moving& one) { return one.bounds.min.x + one.bounds.min.z; };
+  std::ranges::stable_sort(moving, std::less(), distance);
+  for (auto near = moving.begin(); near != moving.end(); ++near) {
+    // What is behind one that comes early must come even earlier.
+    for (auto far = near + 1; far != moving.end(); ++far) {
+      if (far->turn > near->turn && ComesBefore(far->bounds, near->bounds) &&
+          TouchOnScreen(far->bounds, near->bounds)) {
+        far->turn = near->turn;
+      }
+    }
+  }
+  std::ranges::stable_sort(moving, [&](const Moving& a, const Moving& b) {
+    return a.turn != b.turn ? a.turn < b.turn : distance(a) > distance(b);
   });
   return moving;
 }

@@ -4,13 +4,14 @@
 #include <utility>
 
 #include "economy/currencies/currency_service.h"
-#include "economy/currencies/screen_middle.h"
+#include "engine/objects/scenes.h"
 #include "engine/records/fields.h"
 #include "engine/routines/routines.h"
 #include "game/away/away_clients_placement.h"
 #include "game/away/away_simulator_service.h"
 #include "game/away/away_time_service.h"
 #include "liveops/ads/videos_system.h"
+#include "liveops/liveops_ports.h"
 #include "shell/globals/globals_system.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
@@ -40,18 +41,20 @@ Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
     onComplete();
     co_return;
   }
+  while (_scenes->IsLoaded("Splash")) co_await NextFrame();
   _mainMenu->RefreshHeader();
   ui::WelcomeUIModel model = CreateModel(result);
-  _welcomeMenu->ShowMenu(model,
-                         [this, model, onComplete = std::move(onComplete)](bool hasSeenVideo) {
-                           double amount = model.moneyToObtain * model.videoMultiplier;
-                           if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
-                           economy::CurrencyController& money = _currencies->MoneyController();
-                           money.ShowExplosionFromUiPoint(economy::kScreenMiddle);
-                           money.AddAmountWithAnimationFromUIPoint(amount, economy::kScreenMiddle);
-                           _hold = nullptr;
-                           onComplete();
-                         });
+  _welcomeMenu->ShowMenu(
+      model, [this, model, onComplete = std::move(onComplete)](bool hasSeenVideo) {
+        double amount = model.moneyToObtain * model.videoMultiplier;
+        if (hasSeenVideo) amount *= VIDEO_MULTIPLIER;
+        economy::CurrencyController& money = _currencies->MoneyController();
+        money.ShowExplosionFromUiPoint(_welcomeMenu->PlaceOfSum());
+        money.AddAmountWithAnimationFromUIPoint(amount, _welcomeMenu->PlaceOfSum());
+        if (_sounds) _sounds->PlaySound(liveops::eSound::ClaimMoneyReward);
+        _hold = nullptr;
+        onComplete();
+      });
 }
 
 ui::WelcomeUIModel AwayGameUseCases::CreateModel(const AwaySimulationResult& result) const {

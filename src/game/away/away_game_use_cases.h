@@ -10,13 +10,15 @@
 
 namespace ambervine {
 class Routines;
-}
+class Scenes;
+}  // namespace ambervine
 namespace ambervine::economy {
 class ICurrencyService;
 }
 namespace ambervine::liveops {
+class ISoundService;
 class IVideosSystem;
-}
+}  // namespace ambervine::liveops
 namespace ambervine::shell {
 class GlobalsSystem;
 }
@@ -63,7 +65,9 @@ class AwayGameUseCases {
   Inject<AwaySimulatorService> _simulator;
   Inject<AwayTimeService> _time;
   Inject<Routines> _routines;
+  Inject<Scenes> _scenes;
   Inject<economy::ICurrencyService> _currencies;
+  Inject<liveops::ISoundService> _sounds{Need::Optional};
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IGameRoot> _game;
   Inject<shell::GlobalsSystem> _globals;

@@ -35,7 +35,10 @@ void AudioClipFromLibrary::OnStart() {
 }
 
 void RandomizeAudioClip::OnStart() {
-  if (onStart) Randomize();
+  if (!onStart) return;
+  Randomize();
+  Ref<ScenePlayer> player = Object().Get<ScenePlayer>();
+  if (player && player->playsOnEnable) player->Player().Play();
 }
 
 void RandomizeAudioClip::OnUpdate() {

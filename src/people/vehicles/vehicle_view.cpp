@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <utility>
 
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 
-#include "core/audio/sound_service.h"
 #include "engine/animation/animator.h"
 #include "engine/assets/content.h"
 #include "engine/base/clock.h"
@@ -16,6 +16,7 @@
 #include "engine/scenery/thing.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/material.h"
+#include "people/vehicles/street_sounds.h"
 
 namespace ambervine::people {
 
@@ -28,9 +29,9 @@ Quaternion TurnedTo(const Vector3& heading) {
 }
 
 /// Cars are drawn on their way to -x; each quarter turn takes them on to +z, +x and -z.
-int SideOf(const Vector3& heading) {
-  if (std::abs(heading.x) >= std::abs(heading.z)) return heading.x > 0 ? 2 : 0;
-  return heading.z > 0 ? 1 : 3;
+std::size_t SideOf(const Vector3& heading) {
+  constexpr float kEighth = std::numbers::pi_v<float> / 4;
+  return static_cast<std::size_t>(std::lround(std::atan2(heading.z, -heading.x) / kEighth) + 8) % 8;
 }
 
 }  // namespace
@@ -63,12 +64,13 @@ void VehicleView::ShowRandomVisual() {
   car.color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
   doors.prop = "car_doors";
   doors.color = car.color;
-  for (int turn = 0; turn < 4; ++turn) {
-    car.turn = turn;
+  for (std::size_t side = 0; side < _closed.size(); ++side) {
+    bool isDiagonal = side % 2 == 1;
+    car.turn = static_cast<int>(side / 2);
     car.parts.clear();
-    _closed[turn] = _maker->Make(car);
+    _closed[side] = _maker->Make(car, isDiagonal);
     car.parts.push_back(doors);
-    _open[turn] = _maker->Make(car);
+    _open[side] = _maker->Make(car, isDiagonal);
   }
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(
@@ -96,7 +98,7 @@ void VehicleView::OpenDoors() {
 }
 
 void VehicleView::PlaySound(const char* clipName) {
-  if (_sounds) _sounds->PlaySound(clipName);
+  if (_sounds) _sounds->Play(clipName, Position());
 }
 
 // Driving

@@ -21,14 +21,13 @@ class Tweens;
 struct AnimationGraph;
 struct Model;
 }  // namespace ambervine
-namespace ambervine::core {
-class ISoundService;
-}
 
 namespace ambervine::people {
 
+class StreetSounds;
+
 /// A car in the street, or in its spot: while it is parked, its object stays in the lane before the
-/// spot, and only what is seen of it moves in and out. It is seen from four sides.
+/// spot, and only what is seen of it moves in and out. It is seen from eight sides.
 class VehicleView final : public Component,
                           public shell::INavigationUnit,
                           public shell::INavigationEventsListener,
@@ -48,7 +47,7 @@ class VehicleView final : public Component,
   ~VehicleView() override;
   static void Build(SceneObject& root);  // its template
   float movementSpeed = 4;               // metres a second
-  float rotationSpeed = 180;             // degrees a second
+  float rotationSpeed = 257;             // degrees a second: a quarter turn takes 0.35 s
 
   void Initialize(shell::UnitWalkSystem& walkSystem);
   void Dispose() { _walk = nullptr; }
@@ -103,7 +102,7 @@ class VehicleView final : public Component,
   Ref<shell::IAnimationFinishedListener> _animationListener;
   Ref<Animator> _animator;
   Ref<Thing> _body;
-  using Sides = std::array<std::shared_ptr<const Model>, 4>;  // by quarter turns
+  using Sides = std::array<std::shared_ptr<const Model>, 8>;  // by eighths of a turn
   Sides _closed, _open;
   std::unique_ptr<ModelMaker> _maker;  // a view is used for many cars
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
@@ -114,7 +113,7 @@ class VehicleView final : public Component,
   Inject<Clock> _clock;
   Inject<Random> _random;
   Inject<Tweens> _tweens;
-  Inject<core::ISoundService> _sounds{Need::Optional};
+  Inject<StreetSounds> _sounds{Need::Optional};
 };
 
 }  // namespace ambervine::people

@@ -2,6 +2,7 @@
 
 #include "engine/container/container.h"
 #include "people/vehicles/parking_zone.h"
+#include "people/vehicles/street_sounds.h"
 #include "people/vehicles/vehicles_system.h"
 #include "zones/game/zone_kinds.h"
 
@@ -11,6 +12,7 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
   container.Single<VehiclesSystem, VehiclesSystem, IVehiclesSystem, IVehicleViewsPoolService,
                    IParkingBuiltService>();
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
+  container.Single<StreetSounds>();
   container.Get<zones::ZoneKinds>()
       .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>("Parking",
                                                                               "ZoneMenu");

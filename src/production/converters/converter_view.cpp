@@ -4,9 +4,12 @@
 #include <cmath>
 
 #include "core/text/string_extensions.h"
+#include "engine/audio/audio.h"
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/marks.h"
+#include "engine/view/sight.h"
+#include "liveops/audio/ambient_sounds.h"
 
 namespace ambervine::production {
 
@@ -219,6 +222,18 @@ void ConverterZoneView::ShowProducts(const StoredItems& items) {
 
 void ConverterZoneView::ShowWorldWidget(bool isVisible) {
   if (_widget) _widget->SetVisible(isVisible);
+}
+
+void ConverterZoneView::PlayCooking() {
+  if (!IsInView(*_view, Object().Position())) return;
+  if (!_cooking) {
+    SceneObject& sounds = Object().AddChild("CookingSounds");
+    _cooking = sounds.Add<liveops::ScenePlayer>();
+    sounds.Add<liveops::RandomizeAudioClip>(
+        std::vector<std::string>{"cooking_chop", "cooking_pot", "cooking_sizzle"});
+  } else if (!_cooking->Player().IsPlaying()) {
+    _cooking->Player().Play();
+  }
 }
 
 }  // namespace ambervine::production

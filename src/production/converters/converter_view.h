@@ -13,7 +13,11 @@ namespace ambervine {
 class Icon;
 class Sign;
 class Tweens;
+class View;
 }  // namespace ambervine
+namespace ambervine::liveops {
+class ScenePlayer;
+}
 
 namespace ambervine::production {
 
@@ -102,6 +106,8 @@ class ConverterZoneView final : public zones::AmbervineZoneView {
   void ShowIngredients(const StoredItems& items);
   void ShowProducts(const StoredItems& items);
   void ShowWorldWidget(bool isVisible);
+  /// Somebody begins to cook: a knife, a pan or a pot is heard if the station is seen.
+  void PlayCooking();
 
  private:
   /// A node of the look; where that has none, one of the view's own.
@@ -109,6 +115,8 @@ class ConverterZoneView final : public zones::AmbervineZoneView {
   void ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items, bool showAmount);
 
   Ref<ConverterWorldWidget> _widget;
+  Ref<liveops::ScenePlayer> _cooking;
+  Inject<View> _view;
 };
 
 }  // namespace ambervine::production

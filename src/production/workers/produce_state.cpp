@@ -4,6 +4,7 @@
 #include "people/commands/people_movement_use_cases.h"
 #include "people/game/ambervine_people_view.h"
 #include "production/converters/converter_speed.h"
+#include "production/converters/converter_view.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/workers/converter_worker_states.h"
 #include "tutorial/tutorial_ports.h"
@@ -51,6 +52,9 @@ Routine ConverterWorkerProduceState::GoToWork() {
 Routine ConverterWorkerProduceState::Produce() {
   ConverterWorkerController& worker = *ConverterWorker();
   if (_workSlot) _animation->PlaySlotAnimationNoWait(worker, *_workSlot);
+  if (auto* view = dynamic_cast<ConverterZoneView*>(_converter->AmbervineView())) {
+    view->PlayCooking();
+  }
   _converter->StorageSub->SolvePickupIngredientsTransfers(worker);
   // Some do it at once, and some have to do it again.
   while (true) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/math.h"
+
 namespace ambervine {
 class SceneObject;
 }
@@ -154,6 +156,8 @@ class IWelcomeMenu {
   virtual void ShowMenu(const WelcomeUIModel& /*model*/, std::function<void(bool)> onComplete) {
     onComplete(false);
   }
+  /// Where the screen shows the sum, also when it has closed.
+  virtual Vector2 PlaceOfSum() const { return {0, 0}; }
 };
 
 }  // namespace ambervine::ui

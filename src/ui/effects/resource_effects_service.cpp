@@ -27,11 +27,11 @@ constexpr float kSpread = 46;  // points from where the icons pop up
 constexpr int kExplosionIcons = 8;
 
 // Seconds.
-constexpr double kFadeDuration = 0.2;   // of an icon that comes or goes
+constexpr double kFadeDuration = 0.1;   // of an icon that comes or goes
 constexpr double kSpawnDuration = 0.2;  // until the last icon has come
 constexpr double kTravelToStartDuration = 0.1;
-constexpr double kTravelDelay = 0.2;
-constexpr double kTravelDuration = 1;
+constexpr double kTravelDelay = 0.05;
+constexpr double kTravelDuration = 0.5;
 constexpr double kTravelExtraDuration = 0.1;  // more for each icon
 constexpr double kExplosionDuration = 0.5;
 constexpr float kSecondsPerGemIcon = 0.12f;

@@ -4,6 +4,7 @@
 
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/utilities/readable_values.h"
 
@@ -107,6 +108,7 @@ void WelcomeMenuController::SubscribeToEventsInternal() {
 }
 
 void WelcomeMenuController::Complete(bool isDoubled) {
+  _placeOfSum = menu->coin.GetRect({View::kWidth, View::kHeight}).Center();
   HideMenu().Call([isDoubled, onComplete = std::exchange(_onComplete, nullptr)] {
     if (onComplete) onComplete(isDoubled);
   });

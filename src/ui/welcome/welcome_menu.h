@@ -63,6 +63,8 @@ class WelcomeMenu final : public AmbervineMenu {
 
  protected:
   void GainFocusInternal() override;
+  /// It follows once the coins are on their way.
+  bool ShouldShowMainMenuOnHide() const override { return false; }
 
  private:
   Inject<Texts> _texts;
@@ -73,6 +75,7 @@ class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu>,
  public:
   /// The action hears, once, whether the amount is to be doubled.
   void ShowMenu(const WelcomeUIModel& model, std::function<void(bool)> onComplete) override;
+  Vector2 PlaceOfSum() const override { return _placeOfSum; }
 
  protected:
   void SubscribeToEventsInternal() override;
@@ -81,6 +84,7 @@ class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu>,
   void Complete(bool isDoubled);
 
   std::function<void(bool)> _onComplete;
+  Vector2 _placeOfSum{0, 0};
   Inject<shell::PrettifierService> _numbers;
 };
 

@@ -44,7 +44,7 @@ TEST_F(Music, FadesIntoWhatIsPlayedOnce) {
   music->PlayMusicOneShot(Clip("success"));
   engine.RunFor(0.5);
   EXPECT_THAT(Played(), ElementsAre("day"));
-  EXPECT_LT(music->Volume(), 0.6f);
+  EXPECT_LT(music->Volume(), 0.8f);
   engine.RunFor(1.6);
   EXPECT_EQ(music->Volume(), 1);
   engine.RunFor(engine.audio.Length(Clip("success")));
@@ -74,6 +74,18 @@ TEST_F(Music, StaysMutedThroughItsFades) {
   music->SetMuted(false);
   EXPECT_EQ(music->Volume(), 1);
   EXPECT_EQ(engine.audio.GetParameter("MusicVolume"), 0);
+}
+
+TEST(Effects, OfOneKindAreHeardOnceWhenTheyComeTogether) {
+  Engine engine;
+  engine.Services().Install<AudioInstaller>();
+  auto& effects = engine.Services().Get<ISoundService>();
+  for (const char* clip : {"QuestCompleted", "PopupOpen", "QuestCompleted"}) {
+    effects.PlaySound(clip);
+  }
+  engine.RunFor(0.1);
+  effects.PlaySound("QuestCompleted");
+  EXPECT_THAT(engine.audio.Played(), ElementsAre("QuestCompleted", "PopupOpen", "QuestCompleted"));
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "engine/scenery/world_painter.h"
 
-#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/person_figure.h"
+#include "engine/scenery/seen.h"
 #include "engine/scenery/thing.h"
 #include "engine/view/material.h"
 
@@ -24,20 +24,7 @@ class ThePicture : public testing::Test {
     object.SetPosition(ToVector(record.place));
     return object.Add<Thing>(ModelMaker(engine.assets).Make(record));
   }
-  Color At(const Vector3& place) {
-    Path file = engine.DataFolder() / "seen.png";
-    EXPECT_TRUE(engine.view.SavePicture(file));
-    SDL_Surface* loaded = IMG_Load(file.c_str());
-    SDL_Surface* picture = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
-    Vector2 point = camera.WorldToScreen(place);
-    auto pixel = reinterpret_cast<const std::uint32_t*>(
-        static_cast<const Uint8*>(picture->pixels) +
-        static_cast<int>(point.y) * picture->pitch)[static_cast<int>(point.x)];
-    SDL_FreeSurface(loaded);
-    SDL_FreeSurface(picture);
-    auto part = [&](int shift) { return static_cast<float>(pixel >> shift & 0xff) / 255; };
-    return {part(16), part(8), part(0), 1};
-  }
+  Color At(const Vector3& place) { return SeenAt(engine, camera.WorldToScreen(place)); }
 
   Engine engine;
   Scene& scene = engine.scenes.Lasting();
@@ -79,6 +66,35 @@ TEST_F(ThePicture, ShowsTheNewestFloorOnItsPlaceInTheTree) {
   // A preview lets the meadow through; the table's floor stays.
   room.material = std::make_shared<Material>(Material{"preview", {0.6f, 0.85f, 1, 0.7f}, 0.6f});
   EXPECT_GT(At({1.5f, 0, 1.5f}).g, 0.25f);
+}
+
+TEST_F(ThePicture, ShowsNearerCarsBeforeFartherOnes) {
+  Add({.size = {1, 1, 1}, .color = "#00FF00"});
+  // The first stands behind the hut, the second behind the first.
+  Add({.place = {1.6f, 0, 0}, .size = {2, 0.5f, 0.8f}, .color = "#FF0000"}).isDriving = true;
+  Add({.place = {2.4f, 0, 1}, .size = {2, 0.5f, 0.8f}, .color = "#0000FF"}).isDriving = true;
+  Color roof = At({2.4f, 0.5f, 0.3f});
+  EXPECT_GT(roof.r, 2 * roof.b) << "the farther car stands on it";
+}
+
+TEST_F(ThePicture, HasNoHolesAfterZoomingOut) {
+  Add({.size = {60, 0, 2}, .color = "#FF0000"});
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 540, 960, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  {
+    WorldPainter painter(renderer, 1);
+    for (int frame = 0; frame < 200; ++frame) painter.Draw(engine.stage, camera);
+    camera.orthographicSize = 20;
+    painter.Draw(engine.stage, camera);
+    SDL_RenderFlush(renderer);
+  }
+  Vector2 far = camera.WorldToScreen({12, 0, 0});
+  auto pixel = reinterpret_cast<const std::uint32_t*>(static_cast<const Uint8*>(surface->pixels) +
+                                                      static_cast<int>(far.y) *
+                                                          surface->pitch)[static_cast<int>(far.x)];
+  EXPECT_GT(pixel >> 16 & 0xff, 2 * (pixel >> 8 & 0xff)) << "the road ends at what was seen";
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(surface);
 }
 
 TEST_F(ThePicture, ShowsWhoIsAngry) {

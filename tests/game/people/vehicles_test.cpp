@@ -3,10 +3,14 @@
 
 #include <gmock/gmock.h>
 
+#include "core/audio/audio_installer.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/statistics/statistics_system.h"
+#include "engine/engine.h"
+#include "engine/view/camera.h"
 #include "game/people/people_fixture.h"
 #include "people/vehicles/parking_zone.h"
+#include "people/vehicles/street_sounds.h"
 #include "people/vehicles/vehicle_controller.h"
 #include "people/vehicles/vehicles_system.h"
 #include "shell/globals/globals_system.h"
@@ -93,6 +97,20 @@ TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
   ASSERT_EQ(clients.Clients().size(), 5u);
   for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
   EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
+}
+
+TEST(StreetSounds, AreFewAndOfCarsThatAreSeen) {
+  Engine engine;
+  engine.Services().Install<core::AudioInstaller>();
+  engine.Services().Single<StreetSounds>();
+  engine.scenes.Lasting().Create("Camera").Add<Camera>().LookAt({0, 0, 0});
+  auto& street = engine.Services().Get<StreetSounds>();
+  street.Play("car_door", {0, 0, 0});
+  street.Play("car_engine_on", {1, 0, 0});
+  engine.RunFor(StreetSounds::kSecondsBetween + 0.1);
+  street.Play("car_engine_off", {500, 0, 0});
+  street.Play("car_engine_on", {1, 0, 0});
+  EXPECT_THAT(engine.audio.Played(), testing::ElementsAre("car_door", "car_engine_on"));
 }
 
 }  // namespace

@@ -54,8 +54,10 @@ TEST_F(ResourceEffects, OnlyShowWhatTheBalanceHasAlready) {
   economy::CurrencyController& money = currencies->MoneyController();
   money.AddAmountWithAnimationFromUIPoint(500, {270, 480});
   EXPECT_EQ(money.GetAmount(), 500);
-  engine.RunFor(0.9);
+  engine.RunFor(0.5);
   EXPECT_EQ(tab->landed, 0);
+  engine.RunFor(0.4);
+  EXPECT_GE(tab->landed, 1) << "the first comes soon";
   engine.RunFor(3);
   EXPECT_EQ(tab->landed, 4);
   EXPECT_EQ(tab->ends, "5 0 ");
