@@ -106,8 +106,7 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
 
   player.Tap("Employee_ASSIGNED_State_" + place);
   player.WaitFor("EmployeeMenu/fire");
-  EXPECT_THAT(services->Get<ui::EmployeeMenu>().card.salary.label.text,
-              testing::StartsWith("Salary -"));
+  EXPECT_THAT(services->Get<ui::EmployeeMenu>().card.salary.label.text, testing::StartsWith("-"));
   player.Tap("EmployeeMenu/fire");
   player.Tap("FireMenu/fire");
   player.WaitFor(free);

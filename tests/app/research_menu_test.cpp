@@ -61,8 +61,7 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   player.Tap("InnovationMenu/buy");
   EXPECT_EQ(Money(), money - 2500);
   EXPECT_EQ(Tokens(), 4);
-  player.Tap("InnovationMenu/buy");
-  EXPECT_EQ(Tokens(), 4) << "it runs already";
+  EXPECT_FALSE(player.CanTap("InnovationMenu/buy")) << "it runs already";
   player.Tap("InnovationMenu/close");
   player.Tap("ResearchMenu/Investigation_DEFAULT_State_INV_NIGIRI_KAPPA_RECIPE");
   player.Tap("InnovationMenu/buy");

@@ -44,7 +44,7 @@ std::shared_ptr<const Material> Placeholder() {
 }
 std::shared_ptr<const Material> Highlight() {
   static const auto material =
-      std::make_shared<const Material>(Material{"highlight", {1, 0.9f, 0.4f, 0.45f}, 1});
+      std::make_shared<const Material>(Material{"highlight", {1, 0.88f, 0.3f, 0.85f}, 1});
   return material;
 }
 

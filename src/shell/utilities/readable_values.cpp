@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "engine/texts/culture.h"
+#include "engine/texts/texts.h"
 
 namespace ambervine::shell {
 
@@ -32,6 +33,13 @@ std::string TimeUtils::ToReadableTimeUnitsScaled(const Texts& texts, int seconds
                                                  core::TIME_UNIT highestTimeUnit) {
   return core::IntExtensions::ToShortReadableTime(texts, seconds, scale * 100, hexColor,
                                                   maxTimeUnits, lowestTimeUnit, highestTimeUnit);
+}
+
+std::string TimeUtils::ToRoomyTime(const Texts& texts, int seconds) {
+  constexpr int kMinute = 60, kHour = 3600;
+  bool isMinutes = kMinute <= seconds && seconds < kHour && seconds % kMinute == 0;
+  if (!isMinutes) return ToReadableTimeUnitsScaled(texts, seconds);
+  return std::to_string(seconds / kMinute) + " " + texts.Get("CM_MINUTE_ROOMY", "COMMON");
 }
 
 }  // namespace ambervine::shell

@@ -113,6 +113,12 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
   if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }
 
+/// What hangs at the sides does so on a tablet, too.
+void AmbervineMainMenu::OnPlaced() {
+  _side.offset.x = _sales.offset.x = Beside();
+  _left.offset.x = _offers.offset.x = -Beside();
+}
+
 /// So every return to the city saves the game.
 void AmbervineMainMenu::PreShow() {
   AmbervineMenu::PreShow();

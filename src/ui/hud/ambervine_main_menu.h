@@ -103,6 +103,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void PostShow() override;
   void TickInternal(float deltaTime) override;
   void SubscribeToEventsInternal() override;
+  void OnPlaced() override;
 
  private:
   struct Entry {

@@ -88,7 +88,9 @@ void Button::OnPointerCancel(const Pointer&) {
 }
 
 void Button::OnPointerClick(const Pointer&) {
-  if (std::exchange(_willClick, false) && IsInteractable()) Click();
+  bool isMeant = std::exchange(_willClick, false);
+  if (!IsInteractable()) return OnRefused();
+  if (isMeant) Click();
 }
 
 /// It lets go when the finger has left it, or has come so far that no tap is meant.

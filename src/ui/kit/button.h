@@ -70,6 +70,11 @@ class Button : public Widget, public IPointerHandler {
   /// Whether the click goes on to those who listen.
   virtual bool AcceptsClick() { return true; }
   virtual void PlaySound();
+  /// It was pressed while it can't be.
+  virtual void OnRefused() {}
+
+  Inject<Tweens> _tweens;
+  Inject<core::ISoundService> _sounds{Need::Optional};
 
  private:
   /// A change that began at a moment of real time.
@@ -89,8 +94,6 @@ class Button : public Widget, public IPointerHandler {
   Change<float> _scale{1, 1};
   std::optional<Change<Color>> _color;  // none until it is seen
   Inject<ParticleEffectsService> _particles{Need::Optional};
-  Inject<Tweens> _tweens;
-  Inject<core::ISoundService> _sounds{Need::Optional};
   Inject<IButtonEventsListener> _listener{Need::Optional};
   Inject<Clock> _clock;
   double _appeared = 0;   // real time

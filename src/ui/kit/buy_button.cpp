@@ -1,9 +1,16 @@
 #include "ui/kit/buy_button.h"
 
+#include <cmath>
+#include <numbers>
+
+#include "core/audio/sound_service.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/popups/tooltip.h"
 #include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
@@ -12,6 +19,10 @@ namespace {
 bool IsGems(const std::string& id) {
   return core::StringExtensions::ToUpper(id) == "GEMS";
 }
+
+constexpr double kShakeSeconds = 0.4;
+constexpr float kShake = 7, kSwings = 3;  // points; there and back again
+
 }  // namespace
 
 void BuyButton::SetPrice(std::string word, const Table<std::string, double>& prices) {
@@ -43,6 +54,28 @@ bool BuyButton::HasEnough(bool ofGems) const {
     if (IsGems(id) == ofGems && !_currencies->HasEnoughCurrency(id, amount)) return false;
   }
   return true;
+}
+
+void BuyButton::OnRefused() {
+  if (ShownState() == State::Disabled) return;  // its price isn't what is missing
+  _tweens->KillAllOf(&price);
+  _tweens
+      ->Change<float>(0, 1, kShakeSeconds,
+                      [this](float part) {
+                        price.offset.x = kShake * (1 - part) *
+                                         std::sin(2 * std::numbers::pi_v<float> * kSwings * part);
+                      })
+      .SetTarget(&price)
+      .OnRealTime();
+  if (_sounds) _sounds->PlaySound("GardenToolError");
+  for (const auto& [id, amount] : _prices) {
+    if (IsGems(id) || _currencies->HasEnoughCurrency(id, amount)) continue;
+    std::string key = "UI_MORE_" + core::StringExtensions::ToUpper(id);
+    Rect face = GetRect({View::kWidth, View::kHeight});
+    Vector2 above = face.Center() - Vector2(0, face.size.y);
+    if (_tooltip && _texts->Has(key, "UI")) _tooltip->Show(_texts->Get(key, "UI"), above);
+    return;
+  }
 }
 
 bool BuyButton::AcceptsClick() {

@@ -16,10 +16,11 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class INotEnoughGemsPopup;
+class Tooltip;
 class UICurrencyService;
 
-/// A price in currencies of the game, by their ids. What can't be paid is seen, and can't be
-/// pressed. Gems that are missing can be: that leads to where there are more.
+/// A price in currencies of the game, by their ids. What can't be paid can't be pressed: the price
+/// shakes, and a word tells where more comes from. Gems that are missing lead there.
 class BuyButton : public PriceButton {
  public:
   /// Prices of 0 are left out. When nothing remains, it says that it is free.
@@ -34,6 +35,7 @@ class BuyButton : public PriceButton {
 
  protected:
   bool AcceptsClick() override;
+  void OnRefused() override;
 
  private:
   bool HasEnough(bool ofGems) const;
@@ -45,6 +47,7 @@ class BuyButton : public PriceButton {
   Inject<shell::PrettifierService> _numbers;
   Inject<INotEnoughGemsPopup> _notEnoughGems;
   Inject<Texts> _texts;
+  Inject<Tooltip> _tooltip{Need::Optional};
 };
 
 /// Ends at once what has begun, mostly for gems. It tends to appear under the very finger that

@@ -17,9 +17,9 @@ void Canvas::OnLateUpdate() {
 
 void Canvas::Arrange() {
   Rect area = _safeArea->Area();
-  float beside = std::max(0.0f, area.size.x - View::kWidth);
-  area.position.x += beside / 2;
-  area.size.x -= beside;
+  _beside = std::max(0.0f, area.size.x - View::kWidth) / 2;
+  area.position.x += _beside;
+  area.size.x -= 2 * _beside;
   Layout::Arrange(*this, *_styles, area);
   float below = _view->Size().y - area.End().y;
   for (Widget* part : Parts()) {

@@ -21,7 +21,12 @@ class Canvas : public Widget {
   /// Where a point of the screen is among its parts.
   Vector2 FromScreen(const Vector2& point) const { return point - position + size / 2.0f; }
 
+ protected:
+  /// Points that a tablet leaves free at each side.
+  float Beside() const { return _beside; }
+
  private:
+  float _beside = 0;
   Inject<SafeAreaFitter> _safeArea;
   Inject<Style> _styles;
   Inject<View> _view;

@@ -8,9 +8,16 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr float kSmallest = 0.72f;  // of its height; a line that is still too long is cut
-constexpr float kTolerance = 0.1f;  // points; it was measured with this very width
+constexpr float kSmallest = 0.72f;       // of its height; a line that is still too long is cut
+constexpr float kSmallestNumber = 0.3f;  // one that is cut would read as another
+constexpr float kTolerance = 0.1f;       // points; it was measured with this very width
 constexpr const char* kEllipsis = "…";
+
+bool IsNumber(const std::string& text) {
+  auto isLetter = [](char sign) { return (sign | 0x20) >= 'a' && (sign | 0x20) <= 'z'; };
+  auto isDigit = [](char sign) { return '0' <= sign && sign <= '9'; };
+  return std::ranges::any_of(text, isDigit) && std::ranges::none_of(text, isLetter);
+}
 
 }  // namespace
 
@@ -144,7 +151,10 @@ TextLines TextLines::Fit(std::string_view text, float height, bool isStrong, int
   if (maxLines == 1) {
     std::ranges::replace(marked.plain, '\n', ' ');
     float natural = lines.LineOf(marked, 0, marked.plain.size(), false).width;
-    if (natural > width + kTolerance) lines._height *= std::max(kSmallest, width / natural);
+    if (natural > width + kTolerance) {
+      float least = IsNumber(marked.plain) ? kSmallestNumber : kSmallest;
+      lines._height *= std::max(least, width / natural);
+    }
   }
   std::size_t from = 0;
   do {

@@ -96,6 +96,35 @@ WaitingResponsePopup::WaitingResponsePopup() {
   Wear("WaitingPopup");
   picture.picture = "⏳";
   text.Object().Add<TextLocalize>("UI_ONE_MOMENT");
+  around.state = State::Disabled;  // it only catches touches
+  _ignoreHeader = true;
+}
+
+void WaitingResponsePopup::SetSeen(bool isSeen) {
+  shade.SetShown(isSeen);
+  sheet.SetShown(isSeen);
+}
+
+Tween WaitingResponsePopup::ShowInternal() {
+  return _tweens->Sequence().OnRealTime().Call([this] {
+    ShowInstantlyInternal();
+    SetSeen(false);
+    _tweens->CallAfter(kUnseenSeconds, [this] { SetSeen(true); }).SetTarget(this).OnRealTime();
+  });
+}
+
+Tween WaitingResponsePopup::HideInternal() {
+  _tweens->KillAllOf(this);
+  if (shade.IsShown()) return AmbervineMenu::HideInternal();
+  constexpr double kDoubleTap = 0.3;  // the second one isn't meant for what comes next
+  return _tweens->Sequence().OnRealTime().Wait(kDoubleTap).Call([this] {
+    HideInstantlyInternal();
+  });
+}
+
+void WaitingResponsePopup::HideInstantlyInternal() {
+  _tweens->KillAllOf(this);
+  AmbervineMenu::HideInstantlyInternal();
 }
 
 }  // namespace ambervine::ui

@@ -95,15 +95,30 @@ class ConnectionErrorPopupController final : public AmbervineMenuController<Conn
   Inject<Texts> _texts;
 };
 
-/// Stands while a reply of the server is awaited.
+/// Stands while a reply of the server is awaited. It catches touches from the beginning, but is
+/// seen only when the reply is late.
 class WaitingResponsePopup final : public AmbervineMenu {
  public:
+  static constexpr double kUnseenSeconds = 1;
   void OnAndroidBackButtonClicked() override {}
+  bool IsQuiet() const override { return true; }
+  void SetCovered(bool) override {}  // it knows when to be seen
+  BackgroundButton& around = Add<BackgroundButton>("around");
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& text = sheet.Add<Label>("text");
   WaitingResponsePopup();
+
+ protected:
+  bool ShouldShowMainMenuOnHide() const override { return false; }
+  bool ShouldHideMainMenuOnShow() const override { return false; }
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+  void HideInstantlyInternal() override;
+
+ private:
+  void SetSeen(bool isSeen);
 };
 
 class WaitingResponsePopupController final : public AmbervineMenuController<WaitingResponsePopup> {

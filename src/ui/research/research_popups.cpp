@@ -44,7 +44,7 @@ void InnovationMenu::Fill(const InnovationModel& model) {
                                               : "RESEARCH_BONUS");
   buy.SetPrice(_texts->Get("UI_BUY", "UI"), model.cost);
   buy.state = model.canStart ? State::None : State::Disabled;
-  buy.SetShown(now == DEFAULT);
+  buy.SetShown(now == DEFAULT && !isRunning);
   FillNeeds(need, *_texts, model.needs);
   if (now != LOCKED) need.SetShown(false);
   done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");

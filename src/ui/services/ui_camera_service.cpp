@@ -11,7 +11,7 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr float kMoveSeconds = 0.25f, kZoomSeconds = 0.5f, kUsualZoom = 0.5f;
+constexpr float kMoveSeconds = 0.25f, kZoomSeconds = 0.5f;
 }
 
 float UICameraService::ZoomFactor() const {
@@ -27,7 +27,8 @@ void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor
   _camera->CenterOn(position, zoomFactor, verticalOffset, kMoveSeconds);
 }
 
-void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset) {
+void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,
+                                   float zoomFactor) {
   auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
   if (!zone) return Log::Error("could not find zone with id = " + zoneId);
   if (zone->Model().staticModel.zoneType == "WarehouseShelf") {
@@ -40,7 +41,7 @@ void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffs
     return CenterOnPosition(point->Object().Position(), point->zoom, verticalOffset);
   }
   Log::Info("#CAMERA# Zone with id = " + zoneId + " does not have a zoom factor, using position");
-  CenterOnPosition(view->Object().Position(), kUsualZoom, verticalOffset);
+  CenterOnPosition(view->Object().Position(), zoomFactor, verticalOffset);
 }
 
 }  // namespace ambervine::ui

@@ -21,8 +21,8 @@ class UICameraService final {
   float ZoomFactor() const;
   void ZoomTo(float zoomFactor);
   /// The place comes above the middle, by a part of the way to the screen's upper edge: 0.35 leaves
-  /// room for a menu below.
-  void CenterOnZone(const std::string& zoneId, float verticalOffset = 0);
+  /// room for a menu below. A zone may have a zoom of its own.
+  void CenterOnZone(const std::string& zoneId, float verticalOffset = 0, float zoomFactor = 0.5f);
   void CenterOnPosition(const Vector3& position, float zoomFactor, float verticalOffset = 0);
 
  private:

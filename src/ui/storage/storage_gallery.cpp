@@ -73,7 +73,7 @@ void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& m
   gallery.Add<WarehouseMenu>(name, [model](WarehouseMenu& menu) {
     menu.FillZone(model);
     menu.shelves.Fill(Shelves());
-    menu.restock.Set("📥", "Restock");
+    menu.restock.Set("📥", "Storage limits");
     menu.restock.SetBadge(-1);
   });
 }
@@ -114,7 +114,7 @@ void AddStorageScreens(Gallery& gallery) {
                                .sendGain = {},
                                .onEnd = {}});
     menu.shelves.Fill(Shelves());
-    menu.restock.Set("🔒", "Restock");
+    menu.restock.Set("🔒", "Storage limits");
     menu.restock.state = State::Locked;
   });
   AddSuppliers(gallery, "suppliers", {.canSkip = true});

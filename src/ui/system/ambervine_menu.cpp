@@ -27,13 +27,13 @@ void AmbervineMenu::SubscribeToCommonEvents() {
 }
 
 Tween AmbervineMenu::ShowInternal() {
-  Tween show = _tweens->Sequence().OnRealTime();
+  Tween show = _tweens->Sequence().OnRealTime().Append(Screen::ShowInternal());
   Menu* mainMenu = _uiSystem->MainMenu();
   if (mainMenu && ShouldHideMainMenuOnShow() && _uiSystem->MenusStack().size() == 1 &&
       mainMenu->IsVisible()) {
-    show.Append(mainMenu->Hide());
+    show.Insert(0, mainMenu->Hide());
   }
-  return show.Append(Screen::ShowInternal());
+  return show;
 }
 
 Tween AmbervineMenu::HideInternal() {

@@ -21,10 +21,12 @@ class AmbervineMenu : public Screen {
   bool GivesWay() const { return _givesWay; }
   /// Called while it is open.
   virtual void OnMoneyUpdated() {}
+  /// It comes and goes without a sound.
+  virtual bool IsQuiet() const { return false; }
   /// Those below a sheet would only peep out. Popups have a shade instead, through which they are
   /// seen.
   virtual bool StandsAlone() const;
-  void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
+  virtual void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
 
  protected:
   /// The button with a cross, which closes the screen.

@@ -136,15 +136,18 @@ void AmbervineUISystem::RefreshCoveredMenus() const {
   }
 }
 
-void AmbervineUISystem::OnMenuHideStarted(Menu&) {
+void AmbervineUISystem::OnMenuHideStarted(Menu& menu) {
   RefreshCoveredMenus();
-  _sounds->PlaySound("PopupClose");
+  auto* hidden = dynamic_cast<AmbervineMenu*>(&menu);
+  if (!hidden || !hidden->IsQuiet()) _sounds->PlaySound("PopupClose");
 }
 
 void AmbervineUISystem::OnMenuShowStarted(Menu& menu) {
-  _sounds->PlaySound(menu.Object().Name() == "WelcomeMenu" ? "WelcomebackOpen" : "PopupOpen");
   if (_camera) _camera->EndSwipe();
   auto* shown = dynamic_cast<AmbervineMenu*>(&menu);
+  if (!shown || !shown->IsQuiet()) {
+    _sounds->PlaySound(menu.Object().Name() == "WelcomeMenu" ? "WelcomebackOpen" : "PopupOpen");
+  }
   if (_isInitialized && shown) RefreshHeaderVisibility(*shown);
 }
 

@@ -1,20 +1,58 @@
 #include "ui/zones/zone_menu.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "ui/news/notifications_service.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
 
 namespace {
-constexpr float kAboveTheSheet = 0.3f;  // of the way from the middle to the upper edge
+constexpr float kHeader = 112, kDoors = 40;              // points above the zone and the sheet
+constexpr float kLeastAbove = 0.3f, kMostAbove = 0.62f;  // the middle; of the way to the edge
+constexpr float kNear = 0.25f;                           // where one of several is meant
+constexpr float kNoticed = 12;                           // points that a sheet has grown
+}  // namespace
+
+float AmbervineZoneMenu::SheetTop() const {
+  for (const Widget* part : Parts()) {
+    if (part->Object().Name() == "sheet") return part->position.y - part->size.y / 2;
+  }
+  return size.y / 2;
+}
+
+void AmbervineZoneMenu::ShowZone() {
+  _sheetTop = SheetTop();
+  float middle = (kHeader + _sheetTop - kDoors) / 2;
+  float above = std::clamp(1 - 2 * middle / size.y, kLeastAbove, kMostAbove);
+  _camera->CenterOnZone(ZoneId(), above, _highlighted ? std::min(_zoom, kNear) : _zoom);
+}
+
+/// Where there are several of a kind, this one shines, and is seen from nearer.
+void AmbervineZoneMenu::HighlightZone() {
+  auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(ZoneId()));
+  if (!_highlightsZone || !zone || !zone->IsBuilt() || !zone->AmbervineView()) return;
+  auto isAlike = [&](const zones::ZoneController* other) {
+    return other != zone && other->IsBuilt() &&
+           other->Model().staticModel.zoneType == zone->Model().staticModel.zoneType;
+  };
+  if (std::ranges::none_of(_zones->All(), isAlike)) return;
+  _highlighted = *zone->AmbervineView();
+  _highlighted->ShowSelectionHighlight();
 }
 
 void AmbervineZoneMenu::PreShow() {
   AmbervineMenu::PreShow();
   _originalZoomFactor = _camera->ZoomFactor();
   HideThoseOfOthers();
-  _camera->CenterOnZone(ZoneId(), kAboveTheSheet);
+  HighlightZone();
+  ShowZone();
 }
 
 void AmbervineZoneMenu::HideThoseOfOthers() {
@@ -30,12 +68,22 @@ void AmbervineZoneMenu::HideThoseOfOthers() {
 
 void AmbervineZoneMenu::PreHide() {
   AmbervineMenu::PreHide();
+  if (_highlighted) _highlighted->HideSelectionHighlight();
+  _highlighted = nullptr;
   _camera->ZoomTo(_originalZoomFactor);
+}
+
+/// A sheet that has grown over the zone makes it move up.
+void AmbervineZoneMenu::TickInternal(float deltaTime) {
+  AmbervineMenu::TickInternal(deltaTime);
+  float top = SheetTop();
+  bool rests = top == std::exchange(_lastTop, top);
+  if (rests && std::abs(top - _sheetTop) > kNoticed) ShowZone();
 }
 
 void AmbervineZoneMenu::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (!HaveThisZoneIDAssigned(zoneId)) return;
-  _camera->CenterOnZone(zoneId, kAboveTheSheet);
+  ShowZone();
   _notices->DismissAll([&](const Notice& notice) {
     return notice.sourceId == zoneId && notice.eventType == "BuildFinished";
   });

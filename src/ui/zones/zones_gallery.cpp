@@ -82,7 +82,7 @@ std::vector<ZoneImprovementUIModel> Improvements() {
   using enum eZoneImprovementState;
   return {{"price", "💰", UPGRADEABLE, 2, 4},
           {"speed", "⏩", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
-          {"new", "🛎️", UNLOCKEABLE, 0, 2},
+          {"new", "🛎️", UNLOCKEABLE, 0, 2, "", 0, Gallery::Amount("340")},
           {"locked", "💧", LOCKED, 0, 2, "Research"},
           {"full", "💵", MAXED, 3, 3}};
 }

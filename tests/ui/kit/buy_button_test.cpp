@@ -1,8 +1,11 @@
 #include "ui/kit/buy_button.h"
 
+#include "core/audio/audio_installer.h"
+#include "engine/audio/audio.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/kit/kit_fixture.h"
+#include "ui/popups/tooltip.h"
 #include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
@@ -25,6 +28,9 @@ TEST_F(Kit, WhatAPriceSaysAndDoes) {
   engine.Services().Single<Purse, UICurrencyService>();
   engine.Services().Single<GemsHint, GemsHint, INotEnoughGemsPopup>();
   engine.Services().Single<shell::PrettifierService>();
+  engine.Services().Install<core::AudioInstaller>();
+  Tooltip& word = AddScreen<Tooltip>(engine.scenes.Lasting(), "Tooltip");
+  engine.Services().Instance(word);
   BuyButton& buy = Show<Till>().buy;
   int bought = 0;
   auto clicked = buy.onClick.Subscribe([&] { ++bought; });
@@ -56,6 +62,9 @@ TEST_F(Kit, WhatAPriceSaysAndDoes) {
     engine.RunFor(0.1);
     EXPECT_EQ(bought, each.bought) << each.shown;
     EXPECT_EQ(hint.shown, each.hints) << each.shown;
+    bool isRefused = !each.bought && !each.hints;
+    EXPECT_EQ(engine.audio.Played().back() == "GardenToolError", isRefused) << each.shown;
+    EXPECT_EQ(word.IsVisible(), isRefused) << "where more comes from: " << each.shown;
   }
 }
 

@@ -189,6 +189,7 @@ TEST_F(Kit, TextsShrinkThenEndAtAWord) {
   EXPECT_EQ(fit("Fresh fish every day", 2, whole * 0.35f), "Fresh|fish…|");
   EXPECT_EQ(fit("Frischfischverkäuferin", 2, whole * 0.6f).find("…|") != std::string::npos, true);
   EXPECT_EQ(fit("one\ntwo", 3, whole), "one|two|");
+  EXPECT_EQ(fit("2,457,400", 1, 45), "2,457,400|") << "a number is never cut";
 
   TextLines colored =
       TextLines::Fit("for <color=honeyDeep>12 gems</color> now", 20, false, 1, whole);

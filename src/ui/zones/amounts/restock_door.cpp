@@ -5,6 +5,7 @@
 #include "ui/kit/button.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_features.h"
+#include "zones/game/ambervine_zone_controller.h"
 #include "zones/warehouse/smart_storage.h"
 #include "zones/zone/zones_system.h"
 
@@ -28,7 +29,9 @@ void RestockDoor::Fill(BadgeButton& button, const std::string& zoneId) const {
   if (!zone) return;
   bool isUnlocked = zone->SmartStorage().IsFeatureUnlocked();
   button.state = isUnlocked ? State::None : State::Locked;
-  button.Set(isUnlocked ? "📥" : "🔒", _texts->Get("UI_RESTOCK", "UI"));
+  auto* data = dynamic_cast<const zones::AmbervineZoneController*>(zone);
+  std::string title = data->AmbervineModel().StaticModel.localizationKey + "_AUTORESTOCK_TITLE";
+  button.Set(isUnlocked ? "📥" : "🔒", _texts->Get(title, "UI"));
   button.SetBadge(isUnlocked && _news->IsNew(NewsOf(zoneId)) ? -1 : 0);
 }
 

@@ -43,7 +43,7 @@ std::string BuildCard::Text(const char* key) const {
 }
 
 std::string BuildCard::TimeText(float seconds) const {
-  return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, static_cast<int>(seconds));
+  return shell::TimeUtils::ToRoomyTime(*_texts, static_cast<int>(seconds));
 }
 
 void BuildCard::Fill(const BuildZoneWidgetModel& model) {

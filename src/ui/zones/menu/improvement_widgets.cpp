@@ -32,10 +32,13 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
   badge.text = "+";
   badge.SetShown(model.state == UNLOCKEABLE || model.state == UPGRADEABLE);
   state = State::None;
+  bool isNew = model.state == UNLOCKEABLE || model.state == UNLOCKEABLE_NOT_AVAILABLE;
+  cost.SetShown(isNew);
+  steps.SetShown(!isNew);
   switch (model.state) {
     case UNLOCKEABLE:
     case UNLOCKEABLE_NOT_AVAILABLE:
-      steps.text = _texts->Get("UI_NEW", "UI");
+      amount.text = model.price;
       break;
     case LOCKED:
       steps.text = saysWhyLocked ? WhyLocked(model) : _texts->Get("UI_LOCKED", "UI");
@@ -52,6 +55,7 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
 }
 
 void ImprovementButton::FillLevel(int level) {
+  cost.SetShown(false);
   icon.picture = "🔨";
   steps.text =
       core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"), std::to_string(level));

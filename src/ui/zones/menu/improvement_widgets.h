@@ -23,8 +23,12 @@ class ImprovementButton final : public AmbervineSelectableWidget {
  public:
   Icon& icon = Add<Icon>("icon");
   Label& steps = Add<Label>("steps");
+  Box& cost = Add<Box>("cost");  // of one that wasn't begun yet
+  Icon& coin = cost.Add<Icon>("coin");
+  Label& amount = cost.Add<Label>("amount");
   Label& badge = Add<Label>("badge");
 
+  ImprovementButton() { coin.picture = "🪙"; }
   /// A locked one can say what it waits for.
   void Fill(const ZoneImprovementUIModel& model, const std::string& selectedId,
             bool saysWhyLocked = false);

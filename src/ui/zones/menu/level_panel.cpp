@@ -74,6 +74,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   words.SetShown(hasWords);
   if (hasWords) FillWords(model, shown);
   cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
+  cheer.Wear(shown == LOCKED_BY_IMPROVEMENTS ? "SmallCheer" : "");
   cheer.picture = isOpening ? "🎉" : shown == MAX_LEVEL ? "🏆" : "🔒";
   upgrade.SetShown(isReady);
   upgrade.state = State::None;
@@ -85,7 +86,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
 
 void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   auto time = [&](float seconds) {
-    return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, static_cast<int>(seconds));
+    return shell::TimeUtils::ToRoomyTime(*_texts, static_cast<int>(seconds));
   };
   auto written = [](int steps) { return core::IntExtensions::ToDotSeparated(steps, "N0"); };
   auto fill = [&](float value, std::string caption) {

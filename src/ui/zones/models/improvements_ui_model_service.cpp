@@ -63,7 +63,8 @@ std::vector<ZoneImprovementUIModel> ImprovementsUIModelService::GetImprovementsF
     shown.push_back({improvement->Id(), improvement->StaticModel().Icon, state,
                      std::max(improvement->Level() - before, 0),
                      improvement->GetMaxLevelForTier(tier) - before, RequiredTypeOf(*improvement),
-                     improvement->GetNextLevelTierIndex() + 1});
+                     improvement->GetNextLevelTierIndex() + 1,
+                     _numbers->ToShortNumber(improvement->Cost())});
   }
   return shown;
 }

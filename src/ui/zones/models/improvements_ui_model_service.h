@@ -38,6 +38,7 @@ struct ZoneImprovementUIModel {
   int steps = 0, allSteps = 0;  // at the zone's level
   std::string requiredType;     // that it waits for: "Research", "Zone" or nothing
   int requiredLevel = 0;        // of its zone, for the next step
+  std::string price;            // of the next step, in money
 };
 
 enum class eSelectedImprovementInfoState { HIDDEN, AVAILABLE, MAX_LEVEL, OUTER_REQUIREMENT };

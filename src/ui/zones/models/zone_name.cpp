@@ -1,5 +1,7 @@
 #include "ui/zones/models/zone_name.h"
 
+#include <algorithm>
+
 #include "engine/texts/texts.h"
 #include "zones/game/ambervine_zone_controller.h"
 
@@ -9,7 +11,9 @@ std::string NameOf(const zones::AmbervineZoneController& zone, const Texts& text
   const zones::AmbervineZoneStaticModel& data = zone.AmbervineModel().StaticModel;
   const std::string& key =
       data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
-  return texts.Get(key + "_NAME", "ZONES");
+  const std::string& id = zone.Model().id;
+  std::string own = key + id.substr(std::min(id.rfind('_'), id.size())) + "_NAME";
+  return texts.Get(texts.Has(own, "ZONES") ? own : key + "_NAME", "ZONES");
 }
 
 }  // namespace ambervine::ui
