@@ -15,6 +15,7 @@
 #include "engine/view/stage.h"
 #include "world/camera/focus_camera.h"
 #include "world/camera/focus_input.h"
+#include "world/effects/clouds_parallax.h"
 #include "world/scene/day_light.h"
 
 namespace ambervine::world {
@@ -79,6 +80,19 @@ void BuildStageDemo(Scene& scene) {
   SceneObject& block = scene.Create("Block");
   block.Add<Box>().color = {0.3f, 0.6f, 0.7f, 1};
   block.Add<Rotate>();
+
+  SceneObject& clouds = scene.Create("Clouds");
+  clouds.SetPosition({0, 3, 0});
+  clouds.Add<CloudsParallax>();
+  for (int i = 0; i < 16; ++i) {
+    SceneObject& cloud = clouds.AddChild("Cloud");
+    float row = static_cast<float>(i / 4), column = static_cast<float>(i % 4);
+    cloud.SetLocalPosition({row * 5 - 8 + column, 0.3f * column, column * 5 - 8 - row});
+    Icon& picture = cloud.Add<Icon>();
+    picture.emoji = "☁️";
+    picture.height = 2;
+    picture.opacity = 0.7f;
+  }
 }
 
 }  // namespace ambervine::world
