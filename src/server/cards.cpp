@@ -5,11 +5,10 @@
 #include <numeric>
 #include <string_view>
 
-#include "engine/base/random.h"
 #include "engine/base/table.h"
-#include "engine/crypto/crypto.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
+#include "server/prizes.h"
 #include "server/resources.h"
 #include "server/routes.h"
 
@@ -31,14 +30,6 @@ CardsByRarity CardsOfTypes(const Call& call, const std::vector<std::string>& typ
     cards[static_cast<std::size_t>(rarity - kRarities.begin())].push_back(std::move(token));
   }
   return cards;
-}
-
-Random FreshRandom() {
-  std::uint64_t seed = 0;
-  for (char byte : crypto::RandomBytes(sizeof(seed))) {
-    seed = seed << 8 | static_cast<unsigned char>(byte);
-  }
-  return Random(seed);
 }
 
 }  // namespace

@@ -10,7 +10,9 @@ namespace ambervine::server {
 static constexpr int kFirstNumber = 100000;  // so that every id is long enough for the bucket
 
 PlayerRow Database::Add(int number, const std::string& id, const std::string& device, int now) {
-  PlayerRow row{id, "Chef" + std::to_string(number), device, now, now, 0};
+  std::string nick = "Chef" + std::to_string(number);
+  while (FindPlayerByNick(nick)) nick += '_';
+  PlayerRow row{id, nick, device, now, now, 0};
   Statement(*this,
             "INSERT OR REPLACE INTO players (number, id, nick, device, first_session, "
             "last_session) VALUES "
@@ -49,6 +51,11 @@ std::optional<PlayerRow> Database::FindPlayer(const std::string& id) {
   if (!found.Bind(id).Step()) return std::nullopt;
   return PlayerRow{found.Text(0),   found.Text(1),   found.Text(2),
                    found.Number(3), found.Number(4), found.Number(5)};
+}
+
+std::optional<PlayerRow> Database::FindPlayerByNick(const std::string& nick) {
+  Statement found(*this, "SELECT id FROM players WHERE nick = ?");
+  return found.Bind(nick).Step() ? FindPlayer(found.Text(0)) : std::nullopt;
 }
 
 void Database::SetNick(const std::string& playerId, const std::string& nick) {

@@ -1,6 +1,7 @@
 #include "server/clans.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
+#include "server/friends.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
 #include "server/resources.h"
@@ -29,6 +30,9 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   data.Set("rotatingEvent", LatestEvent(call));
   if (Value clan = FindClan(call, ClanIdOf(call, call.playerId)); !clan.IsNone()) {
     data.Set("clans", ClanRecords(call, {clan}));
+  }
+  if (!call.database.FindData(call.playerId, kFriends).IsNone()) {
+    data.Set("friends", FriendRecords(call));
   }
   reply.Set("dynamicData", std::move(data));
   reply.Set("first_session_of_day", isFirstOfDay);

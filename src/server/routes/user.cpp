@@ -31,7 +31,10 @@ Value Echo(Call& call) {
 }
 
 Value UpdateNick(Call& call) {
-  call.database.SetNick(call.playerId, call.data["nick"].AsText());
+  std::string nick = call.data["nick"].AsText();
+  auto owner = call.database.FindPlayerByNick(nick);
+  if (owner && owner->id != call.playerId) return Refuse(ErrorCodes::UsedOrInvalidNick);
+  call.database.SetNick(call.playerId, nick);
   return OkWithPlayer(call);
 }
 
