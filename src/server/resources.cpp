@@ -31,6 +31,12 @@ void AddResource(Call& call, const std::string& id, std::int64_t amount) {
   call.database.StoreData(call.playerId, kResources, amounts);
 }
 
+void GiveResource(Call& call, const std::string& id, std::int64_t amount) {
+  const Value& resource = call.gameData.Table("resources")[id];
+  bool isOfTheGame = resource["is_primary"].AsBool() && !resource["premium"].AsBool();
+  if (!resource.IsNone() && !isOfTheGame && amount > 0) AddResource(call, id, amount);
+}
+
 bool SpendResource(Call& call, const std::string& id, std::int64_t amount) {
   if (amount < 0 || Resources(call)[id].AsInt() < amount) return false;
   AddResource(call, id, -amount);

@@ -15,6 +15,9 @@ Value Resources(Call& call);
 /// Answers false, and takes nothing, when the player has less.
 bool SpendResource(Call& call, const std::string& id, std::int64_t amount);
 void AddResource(Call& call, const std::string& id, std::int64_t amount);
+/// Adds a reward, if it is one that the server keeps. Of the others, which each city has for
+/// itself, the game adds them.
+void GiveResource(Call& call, const std::string& id, std::int64_t amount);
 /// What the rules know of the player's resources. What changes there isn't stored.
 rules::ResourcesWarehouse ResourcesForRules(Call& call);
 /// The id of the resource that is bought with money; empty when there is none.

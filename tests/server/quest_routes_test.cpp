@@ -19,7 +19,7 @@ class QuestRoutes : public testing::Test {
       WriteFile(folder.GetPath() / "game" / (std::string(table) + ".json"), text);
     };
     write("resources", R"({"gems": {"id": "gems", "initial": 5, "premium": true},
-                           "money": {"id": "money"}})");
+                           "money": {"id": "money", "is_primary": true}})");
     write("questGroups", R"({
       "TUTORIAL": {"id": "TUTORIAL", "quests": ["COOK", "SELL"], "active_on_register": true},
       "UNIQUE_QUESTS_GROUP":

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 
 #include "server/city_quests.h"
 #include "server/dynamic_data.h"
@@ -10,14 +11,48 @@ namespace ambervine::server {
 
 namespace {
 
-/// The server pays what is its own; the game adds the rest itself.
-void PayReward(Call& call, const Value& quest) {
-  const Value::List& resources = quest["reward_resource"].Items();
-  const Value::List& amounts = quest["reward_amount"].Items();
+/// The highest level among the player's things of a template, counted from 1; 0 without any.
+std::int64_t HighestLevel(const Value& things, const std::string& templateId) {
+  std::int64_t highest = 0;
+  for (const auto& [id, thing] : things.Members()) {
+    if (thing["templateId"].AsText() != templateId) continue;
+    highest = std::max(highest, thing["level"].AsInt() + 1);
+  }
+  return highest;
+}
+
+/// What the player has of what a goal asks for. None when only the game can tell.
+std::optional<std::int64_t> ValueOfGoal(Call& call, const std::string& check,
+                                        const std::string& parameter) {
+  if (check == "CHECK_RESOURCE_AMOUNT") return Resources(call)[parameter].AsInt();
+  Value data = DynamicData(call);
+  if (check == "CHECK_BUILDING_LEVEL") return HighestLevel(data["buildings"], parameter);
+  if (check == "CHECK_CHARACTER_LEVEL") return HighestLevel(data["characters"], parameter);
+  if (check == "CHECK_ITEM_QUANTITY") {
+    return std::ranges::count_if(data["items"].Members(), [&](const Value::Member& item) {
+      return item.value["templateId"].AsText() == parameter;
+    });
+  }
+  return std::nullopt;
+}
+
+bool IsComplete(Call& call, const Value& quest, const Value& definition) {
+  if (definition["resolved_at_server"].AsBool()) return quest["is_completed"].AsBool();
+  const Value::List& checks = definition["goal_check"].Items();
+  const Value::List& parameters = definition["goal_parameter"].Items();
+  const Value::List& targets = definition["goal_value"].Items();
+  for (std::size_t i = 0; i < std::min({checks.size(), parameters.size(), targets.size()}); ++i) {
+    auto value = ValueOfGoal(call, checks[i].AsText(), parameters[i].AsText());
+    if (value && *value < targets[i].AsInt()) return false;
+  }
+  return true;
+}
+
+void PayReward(Call& call, const Value& definition) {
+  const Value::List& resources = definition["reward_resource"].Items();
+  const Value::List& amounts = definition["reward_amount"].Items();
   for (std::size_t i = 0; i < std::min(resources.size(), amounts.size()); ++i) {
-    if (resources[i].AsText() == PremiumResource(call)) {
-      AddResource(call, resources[i].AsText(), amounts[i].AsInt());
-    }
+    GiveResource(call, resources[i].AsText(), amounts[i].AsInt());
   }
 }
 
@@ -31,12 +66,14 @@ Value Claim(Call& call) {
     bool isClaimed = data["quests"][id]["is_claimed"].AsBool();
     return Refuse(isClaimed ? ErrorCodes::QuestsAlreadyClaimed : ErrorCodes::QuestsNotFound);
   }
+  Value quest = data["quests"][id];
+  const Value& definition = call.gameData.Table("quests")[quest["template_id"].AsText()];
+  if (!IsComplete(call, quest, definition)) return Refuse(ErrorCodes::QuestsNotComplete);
   quests.erase(found);
   group.Set("quests", std::move(quests));
-  Value quest = data["quests"][id];
   quest.Set("is_completed", true);
   quest.Set("is_claimed", true);
-  PayReward(call, call.gameData.Table("quests")[quest["template_id"].AsText()]);
+  PayReward(call, definition);
 
   Value changes;
   SetRecord(changes, "questGroups", groupId, std::move(group));
@@ -52,6 +89,15 @@ Value CreateNew(Call& call) {
   ForgetClaimedQuests(call);
   return OkWithChanges(call, NextBatch(call, {.unique = call.data["unique_amount"].AsInt(),
                                               .everyday = call.data["dynamic_amount"].AsInt()}));
+}
+
+/// Brings the quests of groups that are newer than the last login.
+Value RefreshQuests(Call& call) {
+  ForgetClaimedQuests(call);
+  ProvideQuestGroups(call);
+  Value data = DynamicData(call), changes;
+  for (const char* table : {"quests", "questGroups"}) changes.Set(table, data[table]);
+  return OkWithChanges(call, std::move(changes));
 }
 
 }  // namespace
@@ -79,6 +125,8 @@ void ProvideQuestGroups(Call& call) {
   BringQuestsOfCity(call);
 }
 
-const AddRoutes questRoutes{{"Quests/Claim", Claim}, {"Influencers/CreateNew", CreateNew}};
+const AddRoutes questRoutes{{"Quests/Claim", Claim},
+                            {"Quests/Refresh", RefreshQuests},
+                            {"Influencers/CreateNew", CreateNew}};
 
 }  // namespace ambervine::server

@@ -51,20 +51,13 @@ Value LaunchSpin(Call& call) {
   return OkWithPrizes(call, cards);
 }
 
-/// Adds what the server keeps. Of the others, which each city has for itself, the game adds them.
-void GivePackResource(Call& call, const std::string& id, std::int64_t amount) {
-  const Value& resource = call.gameData.Table("resources")[id];
-  bool isOfTheGame = resource["is_primary"].AsBool() && !resource["premium"].AsBool();
-  if (!resource.IsNone() && !isOfTheGame && amount > 0) AddResource(call, id, amount);
-}
-
 Value BuyInGame(Call& call) {
   const Value& pack = call.gameData.Table("inGames")[call.data["inGame"].AsText()];
   if (pack.IsNone()) return Refuse(kInGameNotFound);
   if (!SpendResource(call, pack["resource"].AsText(), pack["amount"].AsInt())) {
     return Refuse(kInGameInsufficientResources);
   }
-  GivePackResource(call, pack["result_resource"].AsText(), pack["amount_result"].AsInt());
+  GiveResource(call, pack["result_resource"].AsText(), pack["amount_result"].AsInt());
   return OkWithPlayer(call);
 }
 
@@ -74,8 +67,8 @@ Value BuyInApp(Call& call) {
   const Value& pack = call.gameData.Table("inApps")[call.data["inApp"].AsText()];
   if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
   for (const char* slot : {"1", "2", "3"}) {
-    GivePackResource(call, pack[std::string("resource") + slot].AsText(),
-                     pack[std::string("amount") + slot].AsInt());
+    GiveResource(call, pack[std::string("resource") + slot].AsText(),
+                 pack[std::string("amount") + slot].AsInt());
   }
   return OkWithPrizes(call, DrawCards(call, DrawOf(pack, "guaranteed_amount")));
 }

@@ -1,0 +1,184 @@
+#include "generic/quests/quests_system.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "generic/model/building.h"
+#include "generic/model/task_init_warehouses.h"
+#include "generic/statistics/statistics_system.h"
+#include "server/client.h"
+
+namespace ambervine::generic {
+namespace {
+
+/// A player of the template's data.
+class QuestsOfTheTown : public testing::Test {
+ protected:
+  QuestsOfTheTown() { LogIn(); }
+  void LogIn() {
+    client.login->IsCompleted = false;
+    EXPECT_TRUE(client.LogIn());
+    client.engine.scenes.Main().Create("start").Add<TaskInitWarehouses>().DoStart();
+  }
+  QuestsSystem::QuestPtr Find(const std::string& id) {
+    return town.Get<kernel::IWarehouse<Quest>>().Find(id);
+  }
+  QuestsSystem::GroupPtr Town() { return town.Get<kernel::IWarehouse<QuestGroup>>().Find("TOWN"); }
+  /// "ok", or else the server's error code.
+  std::string Claim(const QuestsSystem::QuestPtr& quest) {
+    std::string ended;
+    quests.Claim(
+        Town(), quest, [&](CallQuestsClaim&) { ended += "ok"; },
+        [&](const kernel::CallBase& failed) { ended += std::to_string(failed.errorCode); });
+    client.engine.RunUntil([&] { return !ended.empty(); }, 10);
+    return ended;
+  }
+  int Amount(const char* resource) {
+    return client.Get<kernel::UserController>().GetResourceAmount(resource);
+  }
+  void AddBuilding(const std::string& id, int level) {
+    auto record = std::make_shared<kernel::BuildingDynamicModel>();
+    record->id = id;
+    record->level = level;
+    client.Get<kernel::IWarehouse<Building>>().Register(
+        id, std::make_shared<Building>(client.Get<kernel::GameStaticModel>().GetBuilding("SAWMILL"),
+                                       record));
+  }
+
+  TemporaryFolder folder;
+  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::Client client{server, folder.GetPath()};
+
+  Container town{&client.engine.Services()};
+  QuestsSystem& quests = QuestsOf(town, client.engine.Services());
+
+ private:
+  static QuestsSystem& QuestsOf(Container& town, Container& services) {
+    services.Install<DIWarehousesInstaller>();
+    town.Install<DIStatisticsSystemInstaller>();
+    town.Install<DIQuestsSystemInstaller>();
+    town.Start();
+    return town.Get<QuestsSystem>();
+  }
+};
+
+TEST_F(QuestsOfTheTown, ARewardIsPaidOnceAndOutlivesANewLogin) {
+  auto sword = Find("TOWN_SWORD");
+  ASSERT_TRUE(sword);
+  EXPECT_EQ(Town()->Quests.size(), 4u);
+  EXPECT_TRUE(quests.IsQuestAvailable(*Town(), *sword));
+  ASSERT_TRUE(quests.CheckQuestCompletion(*sword));
+  int wood = Amount("wood");
+  client.analytics.lines.clear();
+  EXPECT_EQ(Claim(sword), "ok");
+  EXPECT_EQ(Amount("wood"), wood + 100);
+  EXPECT_EQ(client.analytics.Count("design TOWN_SWORD/Quests/Claimed"), 1);
+  EXPECT_EQ(client.analytics.Count("resource wood 100"), 1);
+  EXPECT_FALSE(Find("TOWN_SWORD")) << "its record came back with the reply";
+  EXPECT_FALSE(quests.IsQuestAvailable(*Town(), *sword));
+  EXPECT_EQ(Town()->Quests.size(), 3u);
+
+  EXPECT_EQ(Claim(sword), "1103");
+  EXPECT_EQ(Amount("wood"), wood + 100);
+  LogIn();
+  EXPECT_EQ(Amount("wood"), wood + 100);
+  EXPECT_FALSE(Find("TOWN_SWORD"));
+}
+
+TEST_F(QuestsOfTheTown, TheServerPaysNothingForGoalsThatAreAhead) {
+  for (const char* id : {"TOWN_SAWMILL", "TOWN_HALL", "TOWN_WOOD"}) {
+    auto quest = Find(id);
+    ASSERT_TRUE(quest);
+    EXPECT_FALSE(quests.CheckQuestCompletion(*quest));
+    EXPECT_EQ(Claim(quest), "1101") << id;
+  }
+  bool isRefreshed = false;
+  quests.Refresh([&](CallQuestsRefresh&) { isRefreshed = true; });
+  ASSERT_TRUE(client.engine.RunUntil([&] { return isRefreshed; }, 10));
+  EXPECT_EQ(Amount("gold"), 500);
+  EXPECT_EQ(Town()->Quests.size(), 4u) << "they are still open";
+}
+
+TEST_F(QuestsOfTheTown, ProgressIsWhatThePlayerHas) {
+  using enum Quest::EContext;
+  AddBuilding("SAWMILL_1", 2);
+  AddBuilding("SAWMILL_2", 4);
+  client.Get<kernel::UserModel>().elo.Set(1000);
+  auto& progress = client.Get<kernel::GameDynamicModel>().progress;
+  progress.Put("gold_COLLECTED", std::make_shared<kernel::ProgressDynamicModel>());
+  progress.Get("gold_COLLECTED")->currentLevel = 12;
+  struct Case {
+    const char *check, *parameter;
+    Quest::EContext context;
+    int start, progress;
+  };
+  for (const Case& it : {Case{"CHECK_RESOURCE_AMOUNT", "gold", LOCAL, 30, 470},
+                         {"CHECK_RESOURCE_AMOUNT", "gold", GLOBAL, 30, 500},
+                         {"CHECK_RESOURCE_COLLECTION_AMOUNT", "gold", GLOBAL, 0, 12},
+                         {"CHECK_PROGRESS_AMOUNT", "gold_COLLECTED", GLOBAL, 0, 12},
+                         {"CHECK_PROGRESS_AMOUNT", "UNKNOWN", GLOBAL, 0, 0},
+                         {"CHECK_BUILDING_LEVEL", "SAWMILL", GLOBAL, 0, 5},
+                         {"CHECK_BUILDING_LEVEL", "MARKET", GLOBAL, 0, 0},
+                         {"CHECK_CHARACTER_LEVEL", "KNIGHT", GLOBAL, 0, 1},
+                         {"CHECK_ITEM_QUANTITY", "ARROW", GLOBAL, 0, 1},
+                         {"CHECK_STATISTIC", "CHESTS_OPENED", GLOBAL, 0, 0},
+                         {"CHECK_ARENA_LEVEL", "", GLOBAL, 0, 1},
+                         {"none", "gold", GLOBAL, 0, 0}}) {
+    EXPECT_EQ(quests.GetCurrentProgress(it.check, it.context, it.parameter, it.start), it.progress)
+        << it.check << " " << it.parameter;
+  }
+  client.Get<kernel::UserModel>().elo.Set(-5);
+  EXPECT_EQ(quests.GetCurrentProgress("CHECK_ARENA_LEVEL", GLOBAL, "", 0), 0);
+}
+
+TEST_F(QuestsOfTheTown, WhoDecidesDependsOnTheQuest) {
+  auto make = [](const char* check, int target, bool isOfServer) {
+    auto definition = std::make_shared<kernel::QuestStaticModel>();
+    definition->resolved_at_server = isOfServer;
+    definition->goal_check = {check};
+    definition->goal_parameter = {"gold"};
+    definition->goal_value = {target};
+    return Quest(definition, std::make_shared<kernel::QuestDynamicModel>());
+  };
+  EXPECT_TRUE(quests.CheckQuestCompletion(make("CHECK_RESOURCE_AMOUNT", 500, false)));
+  EXPECT_FALSE(quests.CheckQuestCompletion(make("CHECK_RESOURCE_AMOUNT", 501, false)));
+  EXPECT_FALSE(quests.CheckQuestCompletion(make("none", 0, false)));
+  Quest ofServer = make("none", 0, true);
+  EXPECT_FALSE(quests.CheckQuestCompletion(ofServer));
+  ofServer.SetCompleted(true);
+  EXPECT_TRUE(quests.CheckQuestCompletion(ofServer));
+  EXPECT_EQ(ofServer.GetContext(0), Quest::EContext::NONE);
+  EXPECT_EQ(ofServer.GetResourceRewardId(0), "none");
+}
+
+TEST_F(QuestsOfTheTown, ACompletedQuestIsToldOnce) {
+  std::string told;
+  Subscription subscription =
+      client.Get<kernel::IMessageBusGlobalSubscriber>().Subscribe<EventQuestCompleted>(
+          [&](const auto& event) { told += event.IdQuestCompleted; });
+  Find("TOWN_HALL")->SetCompleted(true);
+  EXPECT_EQ(told, "TOWN_HALL");
+  bool isRefreshed = false;
+  quests.Refresh([&](CallQuestsRefresh&) { isRefreshed = true; });
+  ASSERT_TRUE(client.engine.RunUntil([&] { return isRefreshed; }, 10));
+  EXPECT_EQ(told, "TOWN_HALL");
+}
+
+TEST_F(QuestsOfTheTown, WhatCannotBeReadDoesNotHoldUpTheRest) {
+  auto& data = client.Get<kernel::GameDynamicModel>();
+  auto lost = std::make_shared<kernel::QuestDynamicModel>();
+  lost->id = "LOST";
+  lost->template_id = "GONE";
+  data.quests.Put("LOST", lost);
+  data.questGroups.Get("TOWN")->quests.insert(data.questGroups.Get("TOWN")->quests.begin(), "LOST");
+  LogCapture log;
+  kernel::OnCallBaseOk ok(nullptr);
+  client.Get<kernel::IMessageBusGlobalSubscriber>().Notify(ok);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "No template with id GONE found for quest LOST"));
+  EXPECT_EQ(Town()->Quests.size(), 4u);
+  EXPECT_FALSE(quests.ConsolidateQuestInWarehouses("NOBODY"));
+  EXPECT_TRUE(log.Has(LogLevel::Error, "No quest data found in game dynamic model with id NOBODY"));
+}
+
+}  // namespace
+}  // namespace ambervine::generic
