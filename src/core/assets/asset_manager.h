@@ -4,6 +4,7 @@
 
 #include "core/assets/asset_provider.h"
 #include "core/assets/asset_providers.h"
+#include "core/assets/atlas.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
 
@@ -20,6 +21,11 @@ class AssetManager final : public IAssetProvider, public Initializable, public D
                 CleanType cleanType) override;
   bool UnloadResource(const std::string& name) override;
 
+  /// The sprites of a scene's own atlas, for whoever has one. Nobody else sees them.
+  std::unique_ptr<FromAtlasProvider> atlasProvider;
+  /// From that atlas. None, with an error in the log, while there isn't any.
+  std::shared_ptr<const Picture> ProvideSpriteFromAtlasByName(const std::string& name);
+
  private:
   Inject<kernel::IMessageBus> _bus;
   Inject<kernel::GameStaticModel> _staticModel;
@@ -28,7 +34,7 @@ class AssetManager final : public IAssetProvider, public Initializable, public D
   Inject<AssetBundles> _bundles;
   Inject<Preferences> _preferences;
   std::unique_ptr<FromResourcesFolderProvider> _resourcesProvider;
-  std::unique_ptr<FromNewAtlasSystemProvider> _atlasProvider;
+  std::unique_ptr<FromNewAtlasSystemProvider> _newSystemAtlasProvider;
   std::unique_ptr<FromBundleProvider> _bundleProvider;  // the first that is asked
 };
 
@@ -36,7 +42,7 @@ struct DIBundleInstaller {
   CustomAtlasSettings atlasSettings;
   void InstallBindings(Container& container) const {
     container.Keep(atlasSettings);
-    container.Single<AssetManager, IAssetProvider>();
+    container.Single<AssetManager, AssetManager, IAssetProvider>();
   }
 };
 

@@ -88,6 +88,22 @@ TEST_F(AssetProviders, TheEndOfASceneReleasesWhatItWasGiven) {
   EXPECT_FALSE(provider->UnloadResource("icons-android"));
 }
 
+TEST_F(AssetProviders, AnAtlasOfTheSceneIsAskedByName) {
+  auto& manager = engine.Services().Get<AssetManager>();
+  EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("rice"), nullptr);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "#AssetManager# Atlas is not created!"));
+
+  auto& atlas = engine.scenes.Lasting().Create("atlas").Add<Atlas>();
+  for (const char* emoji : {"🍙", "🍘"}) {
+    atlas.AddSprite("rice", std::make_shared<Picture>(Picture{"rice", "", emoji}));
+  }
+  atlas.Setup();
+  manager.atlasProvider = std::make_unique<FromAtlasProvider>(atlas);
+  EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("rice")->emoji, "🍙");
+  EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("coin"), nullptr);
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->emoji, "🍚");
+}
+
 TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
   Path file = folder.GetPath() / "Bundles/Build/Android/Icons-Android";
   std::string bundle = *ReadFile(file);
