@@ -58,6 +58,13 @@ std::optional<PlayerRow> Database::FindPlayerByNick(const std::string& nick) {
   return found.Bind(nick).Step() ? FindPlayer(found.Text(0)) : std::nullopt;
 }
 
+std::vector<std::string> Database::PlayerIds() {
+  Statement found(*this, "SELECT id FROM players ORDER BY number");
+  std::vector<std::string> ids;
+  while (found.Step()) ids.push_back(found.Text(0));
+  return ids;
+}
+
 void Database::SetNick(const std::string& playerId, const std::string& nick) {
   Statement(*this, "UPDATE players SET nick = ? WHERE id = ?").Bind(nick).Bind(playerId).Step();
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/records/value.h"
 #include "server/storage.h"
@@ -29,6 +30,8 @@ class Database : public Storage {
   std::optional<PlayerRow> FindPlayer(const std::string& id);
   /// Two players never have one nick.
   std::optional<PlayerRow> FindPlayerByNick(const std::string& nick);
+  /// In the order in which they registered.
+  std::vector<std::string> PlayerIds();
   void SetNick(const std::string& playerId, const std::string& nick);
   void SetLastSession(const std::string& playerId, int now);
 

@@ -93,6 +93,21 @@ TEST_F(QuestRoutes, ARewardIsPaidOnceAndTheRestIsThereAtTheNextLogin) {
   EXPECT_THAT(QuestsOf(caller.LastDynamicData(), "TUTORIAL"), testing::ElementsAre("SELL"));
 }
 
+TEST_F(QuestRoutes, ARewardMayBeALottery) {
+  WriteFile(folder.GetPath() / "server/gachas.json", R"({
+    "categories": {"GEMS": [{"type": "RESOURCES", "json": "gems"}]},
+    "gachas": {"SMALL": [{"id": "SMALL", "weight": 1,
+                          "prizes": [{"category": "GEMS", "qty": 1, "force_qty": "7-7"}]}]}})");
+  WriteFile(folder.GetPath() / "game/quests.json", R"({"SELL": {"reward_gacha": "SMALL"},
+    "COOK": {"resolved_at_server": true, "reward_resource": ["gems"], "reward_amount": [3]}})");
+  caller.LogIn();
+  EXPECT_EQ(Claim("TUTORIAL", "COOK")["errorCode"].AsInt(), ErrorCodes::QuestsNotComplete);
+  Value reply = Claim("TUTORIAL", "SELL");
+  ASSERT_EQ(reply["questGachaReward"]["gacha"].Items().size(), 1u);
+  EXPECT_EQ(reply["questGachaReward"]["gacha"].Items()[0]["value"].AsInt(), 7);
+  EXPECT_EQ(reply["player"]["resources"]["gems"].AsInt(), 12);
+}
+
 TEST_F(QuestRoutes, ACitysStoryIsToldOnceAndEverydayQuestsFollow) {
   caller.LogIn();
   EXPECT_THAT(QuestsOf(caller.LastDynamicData(), kUniqueGroup), testing::IsEmpty());

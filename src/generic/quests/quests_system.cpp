@@ -57,6 +57,7 @@ int HighestLevel(const kernel::IWarehouse<T>& models, const std::string& templat
 void QuestsSystem::Initialize() {
   _callSuccess = _messageBus->Subscribe<kernel::OnCallBaseOk>(
       [this](const kernel::OnCallBaseOk&) { OnCallSuccess(); });
+  OnCallSuccess();  // the login may have been before
 }
 
 void QuestsSystem::OnCallSuccess() {

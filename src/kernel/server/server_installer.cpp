@@ -28,10 +28,9 @@ void DICoreServerInstaller::InstallBindings(Container& container) const {
   container.Single<CallUserController, CallUserController, ICallUserController>();
   container.Single<Device>();
   BindCalls<CallGameDataRefresh, CallEcho, CallUserRegister, CallUserUpdateToken, CallUserLogin,
-            CallUpdateNick, CallUpdateLink, CallCheckLink, CallRefreshRanking,
-            CallUserFillWarehouse, CallUserConvertResource, CallChangeAvatar,
-            CallResolveAttribution, CallUsePremium, CallUsePremiumName, CallAddPremium,
-            CallSaveData, CallLoadData>(container);
+            CallUpdateNick, CallUpdateLink, CallCheckLink, CallUserFillWarehouse,
+            CallUserConvertResource, CallChangeAvatar, CallResolveAttribution, CallUsePremium,
+            CallUsePremiumName, CallAddPremium, CallSaveData, CallLoadData>(container);
   container.Single<CallGeoIp, ICallGeoIp>();
   if (BindUserModel) container.Single<UserModel>();
 }

@@ -7,7 +7,6 @@ namespace ambervine::kernel {
 DERIVED_RECORD_FIELDS(CallEcho, CallBase, message)
 DERIVED_RECORD_FIELDS(CallGameDataRefresh, SessionCall, gameData)
 DERIVED_RECORD_FIELDS(CallResolveAttribution, SessionCall, player, dynamicData)
-DERIVED_RECORD_FIELDS(CallRefreshRanking, SessionCall)
 DERIVED_RECORD_FIELDS(CallChangeAvatar, SessionCall, player)
 DERIVED_RECORD_FIELDS(CallUsePremium, SessionCall, player)
 DERIVED_RECORD_FIELDS(CallUsePremiumName, SessionCall, player)

@@ -34,11 +34,6 @@ struct CallResolveAttribution : SessionCall {
 };
 RECORD(CallResolveAttribution);
 
-struct CallRefreshRanking : SessionCall {
-  CallRefreshRanking() { command = "/User/RefreshRanking"; }
-};
-RECORD(CallRefreshRanking);
-
 struct CallChangeAvatar : SessionCall {
   CallChangeAvatar() { command = "User/ChangeAvatar"; }
   Inject<UserModel> player;

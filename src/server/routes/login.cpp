@@ -4,6 +4,7 @@
 #include "server/friends.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
+#include "server/rankings.h"
 #include "server/resources.h"
 #include "server/rotating_events.h"
 #include "server/routes.h"
@@ -76,6 +77,7 @@ Value PlayerRecord(Call& call) {
   user.Set("nick", player->nick);
   user.Set("device", player->device);
   user.Set("resources", Resources(call));
+  user.Set("elo", EloOf(call, player->id));
   user.Set("first_session", player->firstSession);
   user.Set("data_save_time", player->saveTime);
   TellClan(call, user);

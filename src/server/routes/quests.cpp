@@ -4,6 +4,7 @@
 #include "server/city_quests.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
+#include "server/prizes.h"
 #include "server/resources.h"
 #include "server/routes.h"
 
@@ -48,12 +49,18 @@ bool IsComplete(Call& call, const Value& quest, const Value& definition) {
   return true;
 }
 
-void PayReward(Call& call, const Value& definition) {
+/// Answers the prizes of the reward's lottery.
+Value::List PayReward(Call& call, const Value& definition, Value& changes) {
   const Value::List& resources = definition["reward_resource"].Items();
   const Value::List& amounts = definition["reward_amount"].Items();
   for (std::size_t i = 0; i < std::min(resources.size(), amounts.size()); ++i) {
     GiveResource(call, resources[i].AsText(), amounts[i].AsInt());
   }
+  std::string gacha = definition["reward_gacha"].AsText();
+  if (gacha.empty() || gacha == "none") return {};
+  Value::List prizes = DrawPrizes(call, gacha);
+  GivePrizes(call, prizes, changes);
+  return prizes;
 }
 
 Value Claim(Call& call) {
@@ -73,13 +80,11 @@ Value Claim(Call& call) {
   group.Set("quests", std::move(quests));
   quest.Set("is_completed", true);
   quest.Set("is_claimed", true);
-  PayReward(call, definition);
 
-  Value changes;
+  Value changes, reward;
+  reward.Set("gacha", PayReward(call, definition, changes));
   SetRecord(changes, "questGroups", groupId, std::move(group));
   SetRecord(changes, "quests", id, std::move(quest));
-  Value reward;
-  reward.Set("gacha", Value::List());
   Value reply = OkWithChanges(call, std::move(changes));
   reply.Set("questGachaReward", std::move(reward));
   return reply;

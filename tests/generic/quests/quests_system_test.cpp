@@ -4,62 +4,48 @@
 
 #include "engine/base/log.h"
 #include "generic/model/building.h"
-#include "generic/model/task_init_warehouses.h"
+#include "generic/resident.h"
 #include "generic/statistics/statistics_system.h"
-#include "server/client.h"
+#include "kernel/server/error_codes.h"
 
 namespace ambervine::generic {
 namespace {
 
-/// A player of the template's data.
+using kernel::ErrorCodes;
+
 class QuestsOfTheTown : public testing::Test {
  protected:
-  QuestsOfTheTown() { LogIn(); }
-  void LogIn() {
-    client.login->IsCompleted = false;
-    EXPECT_TRUE(client.LogIn());
-    client.engine.scenes.Main().Create("start").Add<TaskInitWarehouses>().DoStart();
-  }
   QuestsSystem::QuestPtr Find(const std::string& id) {
-    return town.Get<kernel::IWarehouse<Quest>>().Find(id);
+    return ana.town.Get<kernel::IWarehouse<Quest>>().Find(id);
   }
-  QuestsSystem::GroupPtr Town() { return town.Get<kernel::IWarehouse<QuestGroup>>().Find("TOWN"); }
-  /// "ok", or else the server's error code.
-  std::string Claim(const QuestsSystem::QuestPtr& quest) {
-    std::string ended;
-    quests.Claim(
-        Town(), quest, [&](CallQuestsClaim&) { ended += "ok"; },
-        [&](const kernel::CallBase& failed) { ended += std::to_string(failed.errorCode); });
-    client.engine.RunUntil([&] { return !ended.empty(); }, 10);
-    return ended;
+  QuestsSystem::GroupPtr Town() {
+    return ana.town.Get<kernel::IWarehouse<QuestGroup>>().Find("TOWN");
   }
-  int Amount(const char* resource) {
-    return client.Get<kernel::UserController>().GetResourceAmount(resource);
+  int Claim(const QuestsSystem::QuestPtr& quest) {
+    return ana.Ask([&](auto succeed, auto fail) {
+      quests.Claim(
+          Town(), quest, [=](CallQuestsClaim&) { succeed(); },
+          [=](const kernel::CallBase& failed) { fail(failed.errorCode); });
+    });
+  }
+  int Refresh() {
+    return ana.Ask([&](auto succeed, auto fail) {
+      quests.Refresh([=](CallQuestsRefresh&) { succeed(); },
+                     [=](const kernel::CallBase& failed) { fail(failed.errorCode); });
+    });
   }
   void AddBuilding(const std::string& id, int level) {
     auto record = std::make_shared<kernel::BuildingDynamicModel>();
     record->id = id;
     record->level = level;
-    client.Get<kernel::IWarehouse<Building>>().Register(
-        id, std::make_shared<Building>(client.Get<kernel::GameStaticModel>().GetBuilding("SAWMILL"),
-                                       record));
+    ana.client.Get<kernel::IWarehouse<Building>>().Register(
+        id, std::make_shared<Building>(
+                ana.client.Get<kernel::GameStaticModel>().GetBuilding("SAWMILL"), record));
   }
 
-  TemporaryFolder folder;
   server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
-  server::Client client{server, folder.GetPath()};
-
-  Container town{&client.engine.Services()};
-  QuestsSystem& quests = QuestsOf(town, client.engine.Services());
-
- private:
-  static QuestsSystem& QuestsOf(Container& town, Container& services) {
-    services.Install<DIWarehousesInstaller>();
-    town.Install<DIStatisticsSystemInstaller>();
-    town.Install<DIQuestsSystemInstaller>();
-    town.Start();
-    return town.Get<QuestsSystem>();
-  }
+  Resident ana{server, DIStatisticsSystemInstaller(), DIQuestsSystemInstaller()};
+  QuestsSystem& quests = ana.town.Get<QuestsSystem>();
 };
 
 TEST_F(QuestsOfTheTown, ARewardIsPaidOnceAndOutlivesANewLogin) {
@@ -68,20 +54,21 @@ TEST_F(QuestsOfTheTown, ARewardIsPaidOnceAndOutlivesANewLogin) {
   EXPECT_EQ(Town()->Quests.size(), 4u);
   EXPECT_TRUE(quests.IsQuestAvailable(*Town(), *sword));
   ASSERT_TRUE(quests.CheckQuestCompletion(*sword));
-  int wood = Amount("wood");
-  client.analytics.lines.clear();
-  EXPECT_EQ(Claim(sword), "ok");
-  EXPECT_EQ(Amount("wood"), wood + 100);
-  EXPECT_EQ(client.analytics.Count("design TOWN_SWORD/Quests/Claimed"), 1);
-  EXPECT_EQ(client.analytics.Count("resource wood 100"), 1);
+  int wood = ana.Amount("wood");
+  ana.client.analytics.lines.clear();
+  EXPECT_EQ(Claim(sword), 0);
+  EXPECT_EQ(ana.Amount("wood"), wood + 100);
+  EXPECT_EQ(ana.client.analytics.Count("design TOWN_SWORD/Quests/Claimed"), 1);
+  EXPECT_EQ(ana.client.analytics.Count("resource wood 100"), 1);
   EXPECT_FALSE(Find("TOWN_SWORD")) << "its record came back with the reply";
   EXPECT_FALSE(quests.IsQuestAvailable(*Town(), *sword));
   EXPECT_EQ(Town()->Quests.size(), 3u);
 
-  EXPECT_EQ(Claim(sword), "1103");
-  EXPECT_EQ(Amount("wood"), wood + 100);
-  LogIn();
-  EXPECT_EQ(Amount("wood"), wood + 100);
+  EXPECT_EQ(Claim(sword), ErrorCodes::QuestsAlreadyClaimed);
+  EXPECT_EQ(ana.Amount("wood"), wood + 100);
+  ana.client.login->IsCompleted = false;
+  ASSERT_TRUE(ana.client.LogIn());
+  EXPECT_EQ(ana.Amount("wood"), wood + 100);
   EXPECT_FALSE(Find("TOWN_SWORD"));
 }
 
@@ -90,12 +77,10 @@ TEST_F(QuestsOfTheTown, TheServerPaysNothingForGoalsThatAreAhead) {
     auto quest = Find(id);
     ASSERT_TRUE(quest);
     EXPECT_FALSE(quests.CheckQuestCompletion(*quest));
-    EXPECT_EQ(Claim(quest), "1101") << id;
+    EXPECT_EQ(Claim(quest), ErrorCodes::QuestsNotComplete) << id;
   }
-  bool isRefreshed = false;
-  quests.Refresh([&](CallQuestsRefresh&) { isRefreshed = true; });
-  ASSERT_TRUE(client.engine.RunUntil([&] { return isRefreshed; }, 10));
-  EXPECT_EQ(Amount("gold"), 500);
+  EXPECT_EQ(Refresh(), 0);
+  EXPECT_EQ(ana.Amount("gold"), 500);
   EXPECT_EQ(Town()->Quests.size(), 4u) << "they are still open";
 }
 
@@ -103,8 +88,8 @@ TEST_F(QuestsOfTheTown, ProgressIsWhatThePlayerHas) {
   using enum Quest::EContext;
   AddBuilding("SAWMILL_1", 2);
   AddBuilding("SAWMILL_2", 4);
-  client.Get<kernel::UserModel>().elo.Set(1000);
-  auto& progress = client.Get<kernel::GameDynamicModel>().progress;
+  ana.User().elo.Set(1000);
+  auto& progress = ana.Data().progress;
   progress.Put("gold_COLLECTED", std::make_shared<kernel::ProgressDynamicModel>());
   progress.Get("gold_COLLECTED")->currentLevel = 12;
   struct Case {
@@ -127,7 +112,7 @@ TEST_F(QuestsOfTheTown, ProgressIsWhatThePlayerHas) {
     EXPECT_EQ(quests.GetCurrentProgress(it.check, it.context, it.parameter, it.start), it.progress)
         << it.check << " " << it.parameter;
   }
-  client.Get<kernel::UserModel>().elo.Set(-5);
+  ana.User().elo.Set(-5);
   EXPECT_EQ(quests.GetCurrentProgress("CHECK_ARENA_LEVEL", GLOBAL, "", 0), 0);
 }
 
@@ -154,18 +139,16 @@ TEST_F(QuestsOfTheTown, WhoDecidesDependsOnTheQuest) {
 TEST_F(QuestsOfTheTown, ACompletedQuestIsToldOnce) {
   std::string told;
   Subscription subscription =
-      client.Get<kernel::IMessageBusGlobalSubscriber>().Subscribe<EventQuestCompleted>(
+      ana.client.Get<kernel::IMessageBusGlobalSubscriber>().Subscribe<EventQuestCompleted>(
           [&](const auto& event) { told += event.IdQuestCompleted; });
   Find("TOWN_HALL")->SetCompleted(true);
   EXPECT_EQ(told, "TOWN_HALL");
-  bool isRefreshed = false;
-  quests.Refresh([&](CallQuestsRefresh&) { isRefreshed = true; });
-  ASSERT_TRUE(client.engine.RunUntil([&] { return isRefreshed; }, 10));
+  EXPECT_EQ(Refresh(), 0);
   EXPECT_EQ(told, "TOWN_HALL");
 }
 
 TEST_F(QuestsOfTheTown, WhatCannotBeReadDoesNotHoldUpTheRest) {
-  auto& data = client.Get<kernel::GameDynamicModel>();
+  auto& data = ana.Data();
   auto lost = std::make_shared<kernel::QuestDynamicModel>();
   lost->id = "LOST";
   lost->template_id = "GONE";
@@ -173,7 +156,7 @@ TEST_F(QuestsOfTheTown, WhatCannotBeReadDoesNotHoldUpTheRest) {
   data.questGroups.Get("TOWN")->quests.insert(data.questGroups.Get("TOWN")->quests.begin(), "LOST");
   LogCapture log;
   kernel::OnCallBaseOk ok(nullptr);
-  client.Get<kernel::IMessageBusGlobalSubscriber>().Notify(ok);
+  ana.client.Get<kernel::IMessageBusGlobalSubscriber>().Notify(ok);
   EXPECT_TRUE(log.Has(LogLevel::Error, "No template with id GONE found for quest LOST"));
   EXPECT_EQ(Town()->Quests.size(), 4u);
   EXPECT_FALSE(quests.ConsolidateQuestInWarehouses("NOBODY"));

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/table.h"
+#include "engine/container/container.h"
+#include "engine/records/record.h"
+#include "kernel/server/call_base.h"
+#include "kernel/server/calls.h"
+
+namespace ambervine {
+class Clock;
+}
+
+namespace ambervine::generic {
+
+/// A player's place in a ranking.
+struct RankingItemModel {
+  std::string id_user;
+  std::string nick;
+  int ranking_score = 0;
+};
+RECORD(RankingItemModel);
+
+struct RankingModel {
+  std::vector<RankingItemModel> ranking;  // the best one first
+  int position = 0;                       // of the player who asked
+  int score = 0;
+};
+RECORD(RankingModel);
+
+using Rankings = Table<std::string, std::shared_ptr<RankingModel>>;
+
+struct RankingData {
+  Rankings rankings;
+};
+RECORD(RankingData);
+
+/// Brings all rankings.
+struct CallRefreshRanking : kernel::SessionCall {
+  CallRefreshRanking() { command = "/User/RefreshRanking"; }
+  RankingData rankingData;
+};
+RECORD(CallRefreshRanking);
+
+struct RankingSettings {
+  float expirationDuration = 1800;  // seconds of real time
+};
+RECORD(RankingSettings);
+
+/// The rankings that the server has sent, by id.
+class RankingController final {
+ public:
+  using OnRefreshRanking = std::function<void()>;
+
+  /// Null for one that never arrived.
+  std::shared_ptr<const RankingModel> GetRanking(const std::string& id) const;
+  /// Whether it is time to ask for it.
+  bool IsRankingExpired(const std::string& id) const;
+  /// One of the call-backs runs when the server has answered; both may be missing.
+  void RefreshRanking(const std::string& id, OnRefreshRanking onOk, OnRefreshRanking onFail);
+
+  const Rankings& rankings() const { return _rankings; }
+  /// Takes new rankings. Others stay as they are.
+  void SetRankings(const Rankings& received);
+
+ private:
+  Rankings _rankings;
+  Table<std::string, double> _lastRankingRefresh;  // in real time
+  Inject<RankingSettings> _settings;
+  Inject<Clock> _clock;
+  kernel::Calls _calls;
+};
+
+struct DIRankingInstaller {
+  void InstallBindings(Container& container) const;
+  RankingSettings rankingSettings = {};
+};
+
+}  // namespace ambervine::generic
