@@ -20,6 +20,15 @@ void SetRecord(Value& data, const std::string& table, const std::string& id, Val
   data.Set(table, std::move(records));
 }
 
+void RemoveRecord(Call& call, const std::string& table, const std::string& id) {
+  Value data = DynamicData(call), kept = Value::Object();
+  for (const auto& [otherId, record] : data[table].Members()) {
+    if (otherId != id) kept.Set(otherId, record);
+  }
+  data.Set(table, std::move(kept));
+  StoreDynamicData(call, data);
+}
+
 void ChangeDynamicData(Call& call, const Value& changes) {
   if (changes.Members().empty()) return;
   Value data = DynamicData(call);

@@ -18,6 +18,8 @@ void ChangeDynamicData(Call& call, const Value& changes);
 Value OkWithChanges(Call& call, Value changes);
 void StoreDynamicData(Call& call, const Value& data);
 void SetRecord(Value& data, const std::string& table, const std::string& id, Value record);
+/// No reply can tell of it: the client forgets the record by itself, or at its next start.
+void RemoveRecord(Call& call, const std::string& table, const std::string& id);
 
 /// Gives a player who has no records yet those that every new player has: server/start.json.
 void ProvideStartRecords(Call& call);

@@ -62,4 +62,10 @@ rules::ResourcesWarehouse ResourcesForRules(Call& call) {
   return store;
 }
 
+void StoreResources(Call& call, const rules::ResourcesWarehouse& changed) {
+  Value amounts = Resources(call), stored = Value::Object();
+  for (const Value::Member& held : amounts.Members()) stored.Set(held.name, changed.Get(held.name));
+  call.database.StoreData(call.playerId, kResources, stored);
+}
+
 }  // namespace ambervine::server

@@ -18,8 +18,10 @@ void AddResource(Call& call, const std::string& id, std::int64_t amount);
 /// Adds a reward, if it is one that the server keeps. Of the others, which each city has for
 /// itself, the game adds them.
 void GiveResource(Call& call, const std::string& id, std::int64_t amount);
-/// What the rules know of the player's resources. What changes there isn't stored.
+/// What the rules know of the player's resources. What changes there isn't stored...
 rules::ResourcesWarehouse ResourcesForRules(Call& call);
+/// ...but by this.
+void StoreResources(Call& call, const rules::ResourcesWarehouse& changed);
 /// The id of the resource that is bought with money; empty when there is none.
 std::string PremiumResource(const Call& call);
 

@@ -97,12 +97,16 @@ class BuildingsController {
   /// For the others, which count what the player has against their store. Negative when the player
   /// has more than fits.
   int ProduceCombinedResources(const std::string& id);
+  /// The one of the two that fits the building, before something is collected there.
+  int ProduceByKind(const std::string& id);
   int CollectResources(const std::string& id);
   int RemoveResources(const std::string& id, int amount);
   /// Forgets what was produced since the last call.
   bool UpdateLastProductionTime(const std::string& id);
   /// What finished stores hold of a resource at most.
   int CalculateMaxCapacity(const std::string& resource) const;
+  /// Where refunds stop: there, or at what its definition grants. Without one they don't.
+  int CalculateRefundLimit(const std::string& resource) const;
   /// What waits in the buildings that produce it.
   int CalculateCurrentAmount(const std::string& resource) const;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <limits>
 
 #include "kernel/server/error_codes.h"
 #include "rules/buildings/buildings_controller.h"
@@ -85,6 +86,12 @@ int BuildingsController::ProduceCombinedResources(const std::string& id) {
   return produced.value_or(0);
 }
 
+int BuildingsController::ProduceByKind(const std::string& id) {
+  Found found = Find(id);
+  if (!found) return 0;
+  return found.type->produce_when_full ? ProduceResources(id) : ProduceCombinedResources(id);
+}
+
 int BuildingsController::CollectResources(const std::string& id) {
   Found found = Find(id);
   if (!found) return 0;
@@ -127,6 +134,12 @@ int BuildingsController::CalculateMaxCapacity(const std::string& resource) const
     if (level.resource == resource && level.hourly == 0) capacity += level.storage;
   }
   return Limited(capacity);
+}
+
+int BuildingsController::CalculateRefundLimit(const std::string& resource) const {
+  const kernel::ResourceStaticModel* definition = resources.GetDefinition(resource);
+  return definition ? std::max(CalculateMaxCapacity(resource), definition->min_warehouse_capacity)
+                    : std::numeric_limits<int>::max();
 }
 
 int BuildingsController::CalculateCurrentAmount(const std::string& resource) const {
