@@ -50,7 +50,7 @@ void GivePrizes(Call& call, const Value::List& prizes, Value& changes) {
     std::string type = prize["type"].AsText(), id = prize["json"].AsText();
     std::int64_t amount = prize["value"].AsInt();
     if (type == "RESOURCES" && !call.gameData.Table("resources")[id].IsNone()) {
-      AddResource(call, id, amount);
+      GiveResource(call, id, amount);
     } else if (type == "CHARACTERS" && !call.gameData.Table("characters")[id].IsNone()) {
       GiveFragments(call, id, amount, changes);
     } else {

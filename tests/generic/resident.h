@@ -14,15 +14,9 @@ namespace ambervine::generic {
 class Resident {
  public:
   template <class... Installers>
-  Resident(const server::GameServer& server, Installers... modules)
-      : client(server, _folder.GetPath()) {
-    client.engine.Services().Install<DIWarehousesInstaller>();
+  explicit Resident(const server::GameServer& server, Installers... modules)
+      : client(server, _folder.GetPath()), town(Open(modules...)) {
     EXPECT_TRUE(client.LogIn());
-    (town.Install(modules), ...);
-    town.Start();
-    FillWarehouses();
-  }
-  void FillWarehouses() {
     client.engine.scenes.Main().Create("start").Add<TaskInitWarehouses>().DoStart();
   }
   kernel::UserModel& User() { return client.Get<kernel::UserModel>(); }
@@ -41,11 +35,20 @@ class Resident {
   }
 
  private:
+  template <class... Installers>
+  Container& Open(Installers... modules) {
+    client.engine.scenes.Register("town", {[=](Scene& scene) {
+                                    scene.Services().Install<DIWarehousesInstaller>();
+                                    (scene.Services().Install(modules), ...);
+                                  }});
+    return client.engine.scenes.Load("town", LoadMode::Replace)->Services();
+  }
+
   TemporaryFolder _folder;
 
  public:
   server::Client client;
-  Container town{&client.engine.Services()};
+  Container& town;
 };
 
 }  // namespace ambervine::generic

@@ -9,8 +9,8 @@
 
 namespace ambervine::generic {
 
-/// The player's messages from the server. It alone changes them: every reply brings the inbox as it
-/// is then. Whoever shows the number of messages watches `InBoxModel::message_count`.
+/// The player's messages from the server. It alone changes them: a reply brings a new inbox, so
+/// nobody keeps messages or listens to their number beyond it.
 class CoreInBoxSystem {
  public:
   template <class T>

@@ -1,6 +1,7 @@
 #include "generic/model/task_init_warehouses.h"
 
 #include "generic/model/fill_warehouse.h"
+#include "generic/sales/sales_system.h"
 #include "kernel/data/game_dynamic_model.h"
 
 namespace ambervine::generic {
@@ -39,6 +40,7 @@ void TaskInitWarehouses::DoStart() {
   FillWarehouse(*_incrementalSales, own.incrementalSales, [](const auto& sale) { return sale; });
   FillWarehouse(*_chests, own.playerChests, data, &Data::GetChest, _newChests);
   FillWarehouse(*_chests, own.freeChests, data, &Data::GetChest, _newChests);
+  if (_sales) _sales->RefreshWarehouses();
   Complete();
 }
 

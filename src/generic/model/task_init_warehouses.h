@@ -9,6 +9,8 @@
 
 namespace ambervine::generic {
 
+class SalesSystem;
+
 /// Fills the registries with models of what the last login brought.
 class TaskInitWarehouses final : public kernel::Task {
  public:
@@ -33,6 +35,7 @@ class TaskInitWarehouses final : public kernel::Task {
   Factory<Inventory> _newInventories;
   Factory<ChestModel> _newChests;
   Inject<CharacterFactory> _newCharacters;
+  Inject<SalesSystem> _sales{Need::Optional};
 };
 
 }  // namespace ambervine::generic

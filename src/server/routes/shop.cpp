@@ -1,4 +1,5 @@
 #include <string>
+#include <vector>
 
 #include "server/cards.h"
 #include "server/dynamic_data.h"
@@ -61,11 +62,8 @@ Value BuyInGame(Call& call) {
   return OkWithPlayer(call);
 }
 
-/// Nothing here proves that somebody has paid.
-Value BuyInApp(Call& call) {
-  if (!call.options.sellsWithoutProof) return Refuse(ErrorCodes::NotImplemented);
-  const Value& pack = call.gameData.Table("inApps")[call.data["inApp"].AsText()];
-  if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
+/// What a pack for money brings.
+Value GivePack(Call& call, const Value& pack) {
   for (const char* slot : {"1", "2", "3"}) {
     GiveResource(call, pack[std::string("resource") + slot].AsText(),
                  pack[std::string("amount") + slot].AsInt());
@@ -73,9 +71,54 @@ Value BuyInApp(Call& call) {
   return OkWithPrizes(call, DrawCards(call, DrawOf(pack, "guaranteed_amount")));
 }
 
+/// Nothing here proves that somebody has paid.
+Value BuyInApp(Call& call) {
+  if (!call.options.sellsWithoutProof) return Refuse(ErrorCodes::NotImplemented);
+  const Value& pack = call.gameData.Table("inApps")[call.data["inApp"].AsText()];
+  return pack.IsNone() ? Refuse(ErrorCodes::InAppNotFound) : GivePack(call, pack);
+}
+
+// Sales: packs for money that the player is offered for a while, each once
+
+/// Adds to a reply the sales that are left. Without any the client has to be told so.
+Value WithSales(Call& call, Value reply) {
+  Value data = DynamicData(call);
+  Value::Object sales = data["sales"].Members();
+  std::erase_if(
+      sales, [&](const Value::Member& sale) { return sale.value["end_time"].AsInt() <= call.now; });
+  data.Set("sales", sales);
+  StoreDynamicData(call, data);
+  reply.Set("noSales", sales.empty());
+  Value told = reply["dynamicData"];
+  told.Set("sales", std::move(sales));
+  reply.Set("dynamicData", std::move(told));
+  return reply;
+}
+
+Value RefreshSales(Call& call) {
+  return WithSales(call, OkWithPlayer(call));
+}
+
+Value BuySale(Call& call) {
+  if (!call.options.sellsWithoutProof) return Refuse(ErrorCodes::NotImplemented);
+  std::string id = call.data["saleId"].AsText();
+  Value data = DynamicData(call), sale = data["sales"][id];
+  if (sale.IsNone()) return Refuse(ErrorCodes::SaleNotFound);
+  const Value& pack = call.gameData.Table("inApps")[sale["in_app"].AsText()];
+  if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
+  Value::Object others = data["sales"].Members();
+  std::erase_if(others, [&](const Value::Member& other) { return other.name == id; });
+  data.Set("sales", std::move(others));
+  StoreDynamicData(call, data);
+  return WithSales(call, GivePack(call, pack));
+}
+
 }  // namespace
 
-const AddRoutes shopRoutes{
-    {"Spin/Launch", LaunchSpin}, {"Buy/InGame", BuyInGame}, {"Buy/InApp", BuyInApp}};
+const AddRoutes shopRoutes{{"Spin/Launch", LaunchSpin},
+                           {"Buy/InGame", BuyInGame},
+                           {"Buy/InApp", BuyInApp},
+                           {"Sales/Refresh", RefreshSales},
+                           {"Sales/Purchase", BuySale}};
 
 }  // namespace ambervine::server

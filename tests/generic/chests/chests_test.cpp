@@ -50,7 +50,7 @@ struct Opener : Resident {
   }
   bool HasChest() {
     return Data().playerChests.contains(kChest) ||
-           client.Get<kernel::IWarehouse<ChestModel>>().Find(kChest);
+           town.Get<kernel::IWarehouse<ChestModel>>().Find(kChest);
   }
 
   ChestSystem& chests = town.Get<ChestSystem>();
