@@ -49,6 +49,12 @@ T AtLevel(const std::vector<T>& list, int level) {
   return rules::EntryAt(list, rules::NearestIndex(list, level));
 }
 
+/// The entry of a list of ids; "none" outside of it.
+inline std::string IdAt(const std::vector<std::string>& ids, int index) {
+  bool isInside = index >= 0 && index < static_cast<int>(ids.size());
+  return isInside ? ids[static_cast<std::size_t>(index)] : "none";
+}
+
 /// The keys of a record's table, in its order.
 template <class T>
 std::vector<std::string> KeysOf(const Table<std::string, T>& table) {

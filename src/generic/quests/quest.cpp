@@ -4,16 +4,6 @@
 
 namespace ambervine::generic {
 
-namespace {
-
-/// What lists of ids say where they have no entry.
-std::string IdAt(const std::vector<std::string>& ids, int index) {
-  bool isInside = index >= 0 && index < static_cast<int>(ids.size());
-  return isInside ? ids[static_cast<std::size_t>(index)] : "none";
-}
-
-}  // namespace
-
 Quest::Quest(std::shared_ptr<kernel::QuestStaticModel> itsTemplate,
              std::shared_ptr<kernel::QuestDynamicModel> data)
     : TemplateModel(std::move(itsTemplate), std::move(data)),

@@ -15,11 +15,6 @@ RECORD_FIELDS(SeasonRewardStaticModel, id, percent, position, min_elo, max_elo, 
 GAME_TABLE(SeasonStaticModel, seasons)
 GAME_TABLE(SeasonRewardStaticModel, seasonRewards)
 
-std::string SeasonReward::GetResourceName(int index) const {
-  bool isInside = index >= 0 && index < static_cast<int>(Template().resources.size());
-  return isInside ? Template().resources[static_cast<std::size_t>(index)] : "none";
-}
-
 ESeasonMode Season::Mode() const {
   return core::StringExtensions::ToEnum<ESeasonMode>(Template().mode);
 }

@@ -62,7 +62,7 @@ class SeasonReward final : public RecordModel<SeasonRewardStaticModel> {
   int MaxElo() const { return Template().max_elo; }
   const std::string& Rank() const { return Template().rank; }
   const std::string& GachaId() const { return Template().gacha; }
-  std::string GetResourceName(int index) const;  // "none" outside
+  std::string GetResourceName(int index) const { return IdAt(Template().resources, index); }
   int GetResourceAmount(int index) const { return rules::EntryAt(Template().amounts, index); }
   std::string GetItemName(int index) const { return rules::EntryAt(Template().items, index); }
   int GetItemAmount(int index) const { return rules::EntryAt(Template().item_amounts, index); }
