@@ -103,6 +103,7 @@ void TaskSetQuestObjectives::SetObjectives() {
 
 void TaskSimulateOffline::DoStart() {
   if (!_tutorialProgressService->IsCompleted("NEW_TUT_INITIAL_3")) return Complete();
+  _time->SetGameTime(kMorning);  // the city is seen while the player is welcomed
   _awayService->SimulateAway([task = Ref<TaskSimulateOffline>(this)] {
     if (task) task->Complete();
   });

@@ -116,6 +116,7 @@ class TaskSimulateOffline final : public kernel::Task {
  private:
   Inject<AwayGameUseCases> _awayService;
   Inject<tutorial::ITutorialProgressService> _tutorialProgressService;
+  Inject<shell::ITimeService> _time;
 };
 
 class TaskStartGame final : public kernel::Task {

@@ -56,6 +56,7 @@ void TimeService::Advance(double gameSeconds) {
 void TimeService::SetGameTime(int unifiedTime) {
   const Units time = ConvertFromUnifiedTime(unifiedTime);
   _daySecondsElapsed = time.hours * SECONDS_IN_HOUR + time.minutes * SECONDS_IN_MINUTE;
+  _cyclePosition = static_cast<float>(_daySecondsElapsed / SECONDS_IN_DAY);  // seen at once
 }
 
 // Scheduled elements
