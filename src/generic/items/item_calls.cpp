@@ -14,6 +14,10 @@ DERIVED_RECORD_FIELDS(CallCraftItem, ItemCall)
 DERIVED_RECORD_FIELDS(CallImproveItem, ItemCall)
 DERIVED_RECORD_FIELDS(CallCharacterEvolve, kernel::SessionCall, dynamicData, message, id)
 
+void DIItemServiceInstaller::InstallBindings(Container& container) const {
+  kernel::BindCalls<CallMove, CallSwap, CallRemove, CallCraftItem, CallImproveItem>(container);
+}
+
 void DICharacterServiceInstaller::InstallBindings(Container& container) const {
   kernel::BindCalls<CallCharacterEvolve>(container);
 }

@@ -66,6 +66,11 @@ struct CallImproveItem : ItemCall {
 };
 RECORD(CallImproveItem);
 
+/// Binds the requests above.
+struct DIItemServiceInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 struct CallCharacterEvolve : kernel::SessionCall {
   CallCharacterEvolve() { command = "/CharacterService/EvolveCharacter"; }
   Inject<kernel::GameDynamicModel> dynamicData;

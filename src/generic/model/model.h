@@ -17,6 +17,7 @@ class RecordModel : public core::IModel {
   explicit RecordModel(std::shared_ptr<TRecord> data) : _data(std::move(data)) {}
 
   TRecord& Data() const { return *_data; }
+  const std::shared_ptr<TRecord>& SharedData() const { return _data; }
   void AssociateWith(std::shared_ptr<TRecord> data) { _data = std::move(data); }
   std::string GetId() const override { return _data->id; }
   void SetId(const std::string& id) override { _data->id = id; }
