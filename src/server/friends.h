@@ -6,7 +6,7 @@ namespace ambervine::server {
 
 struct Call;
 
-// The player's friends are kept by id, each with the day of the last gift to him.
+/// Under this the server keeps the ids of the player's friends.
 inline constexpr const char* kFriends = "friends";
 
 /// The friends as the client reads them: `FriendModel`.

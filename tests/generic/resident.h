@@ -16,7 +16,10 @@ class Resident {
   template <class... Installers>
   explicit Resident(const server::GameServer& server, Installers... modules)
       : client(server, _folder.GetPath()), town(Open(modules...)) {
-    EXPECT_TRUE(client.LogIn());
+    FillWarehouses();
+  }
+  /// As every start does after the login.
+  void FillWarehouses() {
     client.engine.scenes.Main().Create("start").Add<TaskInitWarehouses>().DoStart();
   }
   kernel::UserModel& User() { return client.Get<kernel::UserModel>(); }
@@ -37,6 +40,7 @@ class Resident {
  private:
   template <class... Installers>
   Container& Open(Installers... modules) {
+    EXPECT_TRUE(client.LogIn());
     client.engine.scenes.Register("town", {[=](Scene& scene) {
                                     scene.Services().Install<DIWarehousesInstaller>();
                                     (scene.Services().Install(modules), ...);

@@ -11,10 +11,17 @@
 
 namespace ambervine::server {
 
+/// The days of the player's last gifts by whom he gave them to, also to former friends.
+static constexpr const char* kGiftDays = "giftDays";
+
+static bool HasGiftOfToday(Call& call, const std::string& friendId) {
+  return call.database.FindData(call.playerId, kGiftDays)[friendId].AsInt() == call.now / 86400;
+}
+
 Value FriendRecords(Call& call) {
   Value records = Value::Object();
   Value friends = call.database.FindData(call.playerId, kFriends);
-  for (const auto& [id, dayOfGift] : friends.Members()) {
+  for (const auto& [id, isFriend] : friends.Members()) {
     auto player = call.database.FindPlayer(id);
     if (!player) continue;
     Call his = call;
@@ -23,7 +30,7 @@ Value FriendRecords(Call& call) {
     record.Set("Nick", player->nick);
     record.Set("Level", DynamicData(his)["characters"]["MAIN_PLAYER"]["level"].AsInt());
     record.Set("LastConnection", player->lastSession);
-    record.Set("todayGifted", dayOfGift.AsInt() == call.now / 86400);
+    record.Set("todayGifted", HasGiftOfToday(call, id));
     records.Set(player->nick, std::move(record));
   }
   Value all;
@@ -50,9 +57,9 @@ bool IsFriend(Call& call, const std::string& id) {
   return !call.database.FindData(call.playerId, kFriends)[id].IsNone();
 }
 
-void SetFriend(Call& call, const std::string& playerId, const std::string& id, Value dayOfGift) {
+void AddFriend(Call& call, const std::string& playerId, const std::string& id) {
   Value friends = call.database.FindData(playerId, kFriends);
-  friends.Set(id, std::move(dayOfGift));
+  friends.Set(id, true);
   call.database.StoreData(playerId, kFriends, friends);
 }
 
@@ -89,8 +96,8 @@ std::string SenderOfRequest(Call& call) {
 Value AcceptFriend(Call& call) {
   std::string other = SenderOfRequest(call);
   if (other.empty()) return Refuse(ErrorCodes::FriendsUserNotPending);
-  SetFriend(call, call.playerId, other, 0);
-  SetFriend(call, other, call.playerId, 0);
+  AddFriend(call, call.playerId, other);
+  AddFriend(call, other, call.playerId);
   // Perhaps both have asked.
   Call his = call;
   his.playerId = other;
@@ -133,10 +140,8 @@ Value RefreshFriends(Call& call) {
 Value SendGift(Call& call) {
   auto other = call.database.FindPlayerByNick(call.data["nick"].AsText());
   if (!other || !IsFriend(call, other->id)) return Refuse(ErrorCodes::FriendsNotFriends);
+  if (HasGiftOfToday(call, other->id)) return Refuse(ErrorCodes::FriendsTodayMaxFriendsReached);
   int today = call.now / 86400;
-  if (call.database.FindData(call.playerId, kFriends)[other->id].AsInt() == today) {
-    return Refuse(ErrorCodes::FriendsTodayMaxFriendsReached);
-  }
   const Value& configuration = call.gameData.Table("config")["config"];
   const Value::List& resources = configuration["gift_resources"].Items();
   const Value::List& amounts = configuration["gift_values"].Items();
@@ -154,7 +159,9 @@ Value SendGift(Call& call) {
   body.Set("loot", std::move(loot));
   message.Set("body", std::move(body));
   SendMessage(call, other->id, std::move(message));
-  SetFriend(call, call.playerId, other->id, today);
+  Value days = call.database.FindData(call.playerId, kGiftDays);
+  days.Set(other->id, today);
+  call.database.StoreData(call.playerId, kGiftDays, days);
   return OkWithFriends(call);
 }
 

@@ -107,6 +107,11 @@ TEST_F(Friends, AGiftReachesTheOtherPlayer) {
   EXPECT_EQ(bo.Delete({ana.Nick()}), 0);
   EXPECT_EQ(ana.Ask([&](auto yes, auto no) { ana.friends.RefreshFriends(yes, no); }), 0);
   EXPECT_TRUE(ana.Data().friends->friends.empty());
+
+  ASSERT_EQ(ana.Invite(bo.Nick()), 0);
+  ASSERT_EQ(bo.Accept(ana.Nick(), bo.LastMessage()), 0);
+  EXPECT_EQ(ana.SendGift(bo.Nick()), ErrorCodes::FriendsTodayMaxFriendsReached)
+      << "an old friend is no new one";
 }
 
 TEST_F(Friends, WhoDeclinesCanBeAskedAgain) {
