@@ -40,11 +40,10 @@ class Resident {
  private:
   template <class... Installers>
   Container& Open(Installers... modules) {
+    client.engine.Services().Install<DIWarehousesInstaller>();
     EXPECT_TRUE(client.LogIn());
-    client.engine.scenes.Register("town", {[=](Scene& scene) {
-                                    scene.Services().Install<DIWarehousesInstaller>();
-                                    (scene.Services().Install(modules), ...);
-                                  }});
+    client.engine.scenes.Register(
+        "town", {[=](Scene& scene) { (scene.Services().Install(modules), ...); }});
     return client.engine.scenes.Load("town", LoadMode::Replace)->Services();
   }
 
