@@ -35,6 +35,7 @@
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
+#include "zones/game/world_indicators.h"
 #include "zones/game/zones_shortcuts.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/zone/zones_system.h"
@@ -243,10 +244,12 @@ TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
   zones.Find("S01_TABLE_01")->Model().level = 1;
   Money().SetAmount(700);
   Money().AddAmountWithAnimationFromUIPoint(80, {0, 0});  // still flies when he leaves
+  Get<zones::IZonesWorldIndicatorsService>().SpawnIndicator({}, "MONEY", -30);  // still rises
   int staff = Get<people::IEmployeesSystem>().EmployeeAmount();
   Get<ui::TravelUIService>().TravelToEventCity();
   WaitForTheJourney();
   ASSERT_EQ(City(), "LOMERRY_03");
+  EXPECT_TRUE(engine.scenes.FindAll<zones::ZoneWorldIndicatorWidget>().empty());
   EXPECT_NEAR(Money().GetAmount(), 2000, 50);
   Money().SetAmount(1234);
   Get<zones::IZonesSystem>().Find("S03_TABLE_01")->Model().level = 1;

@@ -12,12 +12,12 @@ inline constexpr std::string_view kInitializeOrder[] = {
     "statistics", "city", "camera", "decks", "zones", "people", "employees", "clients", "waiters",
     "employeeDraft", "timedJobs", "requirements", "peopleRandomizer", "builders", "currency",
     "vehicles", "selection", "improvements", "suppliers", "investigations", "resourceEffects",
-    "particleEffects", "tipJarEffects", "oven", "tutorials", "vips", "premiumEmployees", "tipJar",
-    "delivery", "transfers", "rotatingEvents", "news", "itemInventory", "water", "playerLevel",
-    "quests", "orderedMissions", "reusableMissions", "orders", "converters", "analytics", "garden",
-    "videos", "tokenEntities", "managers", "pathfinding", "walk", "ui", "cleaning", "energy",
-    "liveopsOffers", "salaries", "timedBonuses", "videoPaths", "worldFx", "storageVisuals", "spins",
-    "cards"};
+    "particleEffects", "tipJarEffects", "worldIndicators", "oven", "tutorials", "vips",
+    "premiumEmployees", "tipJar", "delivery", "transfers", "rotatingEvents", "news",
+    "itemInventory", "water", "playerLevel", "quests", "orderedMissions", "reusableMissions",
+    "orders", "converters", "analytics", "garden", "videos", "tokenEntities", "managers",
+    "pathfinding", "walk", "ui", "cleaning", "energy", "liveopsOffers", "salaries", "timedBonuses",
+    "videoPaths", "worldFx", "storageVisuals", "spins", "cards"};
 
 inline constexpr std::string_view kTickOrder[] = {
     "time", "ui", "cleaning", "camera", "people", "clients", "currency", "vehicles", "zones",
@@ -31,11 +31,11 @@ inline constexpr std::string_view kDisposeOrder[] = {
     "liveopsOffers", "energy", "cleaning", "ui", "walk", "pathfinding", "managers", "tokenEntities",
     "videos", "garden", "analytics", "converters", "orders", "reusableMissions", "orderedMissions",
     "quests", "playerLevel", "water", "itemInventory", "news", "rotatingEvents", "transfers",
-    "delivery", "tipJar", "premiumEmployees", "vips", "tutorials", "oven", "tipJarEffects",
-    "particleEffects", "resourceEffects", "investigations", "suppliers", "improvements",
-    "statistics", "selection", "vehicles", "currency", "builders", "peopleRandomizer",
-    "requirements", "timedJobs", "employeeDraft", "waiters", "clients", "employees", "people",
-    "zones", "decks", "camera"};
+    "delivery", "tipJar", "premiumEmployees", "vips", "tutorials", "oven", "worldIndicators",
+    "tipJarEffects", "particleEffects", "resourceEffects", "investigations", "suppliers",
+    "improvements", "statistics", "selection", "vehicles", "currency", "builders",
+    "peopleRandomizer", "requirements", "timedJobs", "employeeDraft", "waiters", "clients",
+    "employees", "people", "zones", "decks", "camera"};
 // clang-format on
 
 }  // namespace ambervine::game

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/game/game_service.h"
 #include "engine/records/record.h"
 #include "shell/game/world_views.h"
 
@@ -48,8 +49,11 @@ class ZoneWorldIndicatorWidget final : public Component {
   Ref<Sign> _sign;
 };
 
-class AmbervineZonesWorldIndicatorsService final : public IZonesWorldIndicatorsService {
+class AmbervineZonesWorldIndicatorsService final : public IZonesWorldIndicatorsService,
+                                                   public core::IGameService {
  public:
+  /// Amounts that still rise end with the game.
+  void Dispose() override { _indicatorPool.Dispose(); }
   void SpawnIndicator(const Vector3& position, const std::string& resourceId, int amount) override;
 
  private:

@@ -57,7 +57,9 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<VehiclesZonesUseCases>();
   container.Keep(LoadContent<ZoneWorldIndicatorSettings>(container.Get<Assets>(),
                                                          "settings/world_indicators"));
-  container.Single<AmbervineZonesWorldIndicatorsService, IZonesWorldIndicatorsService>();
+  container.Single<AmbervineZonesWorldIndicatorsService, AmbervineZonesWorldIndicatorsService,
+                   IZonesWorldIndicatorsService>();
+  container.Role<AmbervineZonesWorldIndicatorsService, core::IGameService>("worldIndicators");
   container.Single<IZoneTimedJobEffectsService>().AsDefault();
   container.Single<IGlobalZonesQueueEventsListener>().AsDefault();
   container.Install<StorageModuleInstaller>();
