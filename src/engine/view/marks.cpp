@@ -67,6 +67,15 @@ float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
 }
 
+/// Whole as long as the place that it belongs to is on the screen; then it leaves with that.
+Rect KeptInSight(Rect area, const MarkSight& sight) {
+  constexpr float kMargin = 4;
+  float left = std::min(0.0f, sight.place.x) + kMargin;
+  float right = std::max(sight.camera->screenSize.x, sight.place.x) - kMargin;
+  area.position.x = std::max(left, std::min(area.position.x, right - area.size.x));
+  return area;
+}
+
 /// What stands on a pill.
 Rect Within(const Rect& pill, float unit) {
   return Around(pill.Center(), pill.size - Vector2(2 * kPadding, kOverText) * unit);
@@ -182,7 +191,7 @@ Rect Sign::FindArea(const MarkSight& sight) const {
   float before = symbol != Symbol::None || !icon.empty() ? height + 1 + kGap : 0;
   float width = StrongWidth(text, height * unit) + (before + 2 * kPadding) * unit;
   float high = (height + kOverText) * unit;
-  return Around(middle, {std::max(width, high), high});
+  return KeptInSight(Around(middle, {std::max(width, high), high}), sight);
 }
 
 Rect Sign::FindText(const Rect& area, const MarkSight& sight) const {

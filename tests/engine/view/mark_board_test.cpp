@@ -74,6 +74,19 @@ TEST_F(MarksOverTheWorld, DoNotShowHalfANumber) {
   EXPECT_FALSE(IsSeen(price));
 }
 
+TEST_F(MarksOverTheWorld, AreWholeWhileTheirPlaceIsOnTheScreen) {
+  Sign& name = Add(2, kMiddle, 12);
+  name.symbol = Sign::Symbol::None;
+  name.text = "The water tank";
+  auto placeOf = [&](float x) { return name.FindArea({&camera, {x, 480}, kMetre, 1}); };
+  const float width = placeOf(270).size.x;
+  EXPECT_FLOAT_EQ(placeOf(270).Center().x, 270);
+  EXPECT_LT(placeOf(538).End().x, View::kWidth);
+  EXPECT_GT(placeOf(2).position.x, 0);
+  EXPECT_GT(placeOf(View::kWidth + width + 5).position.x, View::kWidth) << "it leaves";
+  EXPECT_LT(placeOf(-width - 5).End().x, 0);
+}
+
 TEST_F(MarksOverTheWorld, StayWhenTheyMustBeSeen) {
   Sign& first = Add(Mark::kAlwaysStays, kMiddle);
   Sign& second = Add(Mark::kAlwaysStays, kMiddle);
