@@ -26,12 +26,13 @@ AmbervineMainMenu::AmbervineMainMenu() {
   using enum eHideableUiFeature;
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
-  AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
-  AddEntry("event", _side.Add<SideButton>("event"), "🏮", "", {});
-  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", KITCHEN);
-  AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
+  // What comes and goes stands above, so that the others keep their places.
   AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
   _entries["build"].isOnlyNews = true;
+  AddEntry("event", _side.Add<SideButton>("event"), "🏮", "", {});
+  AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
+  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", RECIPES);
+  AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
