@@ -1,5 +1,6 @@
 #include "ui/gifts/vips_ui_models.h"
 
+#include <cmath>
 #include <map>
 
 #include "core/formatting/short_time.h"
@@ -58,7 +59,7 @@ std::optional<VipsNotificationUIModel> VipsUIModelsService::GetVipsNotificationM
       .rewardIconBig = look.effectTimerMainIcon,
       .rewardIconSmall = look.notificationIconSmall,
       .rewardAmount = duration ? core::ShortTime(*_texts, _globals->GetFloat(duration))
-                               : _numbers->ToShortPrettyNumber(vip->Amount()),
+                               : _numbers->ToShortPrettyNumber(std::floor(vip->Amount())),
       .hasRemainingTime = hasTimer,
       .vipRemainingTimePercentage = vip->ActiveTimeRemainingPercentage(),
       .sign = VideoButton::SignOf(*_videos)};
