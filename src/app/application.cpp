@@ -8,6 +8,7 @@
 #include "core/startup/authentication_systems.h"
 #include "core/startup/push_messaging_controller.h"
 #include "core/startup/startup_tasks.h"
+#include "core/support/customer_support.h"
 #include "core/text/native_alert.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/assets/content.h"
@@ -117,6 +118,8 @@ void Application::InstallServices() {
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
   services.Single<core::PushMessagingController>();
   services.Defaults<core::IPushMessaging>();
+  services.Install(core::CustomerSupportCoreInstaller{
+      LoadContent<core::CustomerSupportSettings>(_engine.assets, "settings/support")});
 }
 
 void Application::AddKernel() {

@@ -29,8 +29,8 @@ void ShellInstaller::InstallBindings(Container& container) const {
   container.Defaults<ui::IFilteredInputModule, ui::INewsService, ui::INotificationsService,
                      ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
                      ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
-                     ui::ISalariesUIService, ui::IHelpSystem, ui::INotEnoughBuildersPopup,
-                     ui::INotEnoughGemsPopup, ui::IOpenScreens, ui::IWelcomeMenu>();
+                     ui::ISalariesUIService, ui::INotEnoughBuildersPopup, ui::INotEnoughGemsPopup,
+                     ui::IOpenScreens, ui::IWelcomeMenu>();
 }
 
 }  // namespace ambervine::shell

@@ -8,6 +8,7 @@
 #include "app/application.h"
 #include "core/audio/music_service.h"
 #include "core/audio/sound_service.h"
+#include "core/support/customer_support.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "people/data/people_records.h"
@@ -38,8 +39,10 @@ namespace {
 /// Presses buttons one by one and writes down what each does.
 class Buttons : public testing::Test {
  protected:
-  struct Help final : ui::IHelpSystem {
+  struct Help final : core::IHelpSystem {
     explicit Help(std::string& itsTrace) : trace(itsTrace) {}
+    bool IsThere() const override { return true; }
+    void ShowConversation() override {}
     void ShowFAQS() override { trace += "help "; }
     std::string& trace;
   };
@@ -53,7 +56,7 @@ class Buttons : public testing::Test {
 
   void SetUp() override {
     engine.scenes.Extend("Game", [this](Scene& scene) {
-      scene.Services().Instance<ui::IHelpSystem>(help).Instead();
+      scene.Services().Instance<core::IHelpSystem>(help);
       scene.Services().Instance<people::AffluenceTable>(noGuests).WithId("affluence").Instead();
     });
     application.Start();

@@ -5,6 +5,7 @@
 
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
+#include "engine/records/value.h"
 #include "kernel/bus/message_bus.h"
 #include "kernel/server/calls.h"
 
@@ -29,6 +30,7 @@ class IPushMessaging {
   virtual void StartAnalytics(const std::string& /*userId*/) {}
   Signal<const std::string&> onToken;   // this device's address
   Signal<const std::string&> onSender;  // of a message that has come
+  Signal<const Value&> onMessage;       // its data: texts by name
 };
 
 /// Starts the service and tells the game server the device's token, once for each version.

@@ -96,13 +96,6 @@ class IUIWaitersEventsListener {
   virtual void OnClientAttended(int /*clientId*/) {}
 };
 
-/// Help for players.
-class IHelpSystem {
- public:
-  virtual ~IHelpSystem() = default;
-  virtual void ShowFAQS() {}
-};
-
 /// Opens when nobody is free to build.
 class INotEnoughBuildersPopup {
  public:

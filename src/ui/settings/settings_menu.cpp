@@ -32,6 +32,8 @@ void SettingsMenu::Fill(const Model& model) {
   restore.Set("", text("UI_RESTORE_PURCHASES"));
   restore.SetShown(model.hasStore);
   help.Set("💬", text("UI_HELP"));
+  help.SetShown(model.hasHelp);
+  buttons.SetShown(model.hasStore || model.hasHelp);
   player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), model.playerId));
   version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);
 }

@@ -24,7 +24,7 @@ class SettingsMenu final : public AmbervineMenu {
  public:
   struct Model {
     bool hasMusic = true, hasSounds = true, isSignedIn = false;
-    bool hasStore = true;
+    bool hasStore = true, hasHelp = true;
     std::string playerId, version;
   };
   SettingsMenu();

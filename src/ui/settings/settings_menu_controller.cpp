@@ -3,6 +3,7 @@
 #include "core/audio/music_service.h"
 #include "core/audio/sound_service.h"
 #include "core/startup/authentication_system.h"
+#include "core/support/customer_support.h"
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "engine/storage/preferences.h"
@@ -14,7 +15,6 @@
 #include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 #include "liveops/purchases/native_in_apps.h"
-#include "shell/screens/ui_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/shop/shop_ui_service.h"
@@ -31,6 +31,7 @@ void SettingsMenuController::Refresh() {
               .hasSounds = !_sounds->IsMuted(),
               .isSignedIn = _preferences->GetInt("HasBeenAuthenticated") != 0,
               .hasStore = _store->areNativeInAppsLoaded(),
+              .hasHelp = _help->IsThere(),
               .playerId = _user->id_user,
               .version = ToJson(_settings->APP_VERSION)});
 }

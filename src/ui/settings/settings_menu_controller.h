@@ -11,6 +11,7 @@ class View;
 
 namespace ambervine::core {
 class IAuthenticationSystem;
+class IHelpSystem;
 class IMusicService;
 class ISoundService;
 }  // namespace ambervine::core
@@ -27,7 +28,6 @@ class INativeInAppSystem;
 
 namespace ambervine::ui {
 
-class IHelpSystem;
 class IShopUIService;
 class OneButtonGenericPopupController;
 class WaitingResponsePopupController;
@@ -59,7 +59,7 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<kernel::RestartManager> _restart;
   Inject<OneButtonGenericPopupController> _message;
   Inject<WaitingResponsePopupController> _waiting;
-  Inject<IHelpSystem> _help;
+  Inject<core::IHelpSystem> _help;
   Inject<IShopUIService> _shop;
   Inject<liveops::INativeInAppSystem> _store;
   Inject<Preferences> _preferences;
