@@ -3,6 +3,7 @@
 
 #include "app/application.h"
 #include "app/ending.h"
+#include "app/game_editor_register.h"
 #include "app/program.h"
 #include "engine/engine.h"
 #include "tutorial/guide/tutorial_progress_service.h"
@@ -38,6 +39,7 @@ int main(int count, char** arguments) {
   if (options->device) engine.view.ShowAsOn(*options->device);
   app::Application application(engine);
   engine.Services().Keep(tutorial::NewPlayers{.haveTutorials = !options->isHeadless});
+  app::AddGameEditor(engine);
   if (options->scene.empty()) {
     application.Start();
   } else if (!engine.scenes.Load(options->scene, LoadMode::Replace)) {

@@ -26,7 +26,8 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
                     StageDemo or WalkDemo
   --help          show this
 
-F1 opens the developers' panels.
+F1 opens the developers' panels. In a build for developers, holding still for a second opens their
+editor.
 )";
 
 template <class T>

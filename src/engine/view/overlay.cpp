@@ -1,6 +1,8 @@
 #include "engine/view/overlay.h"
 
 #include <cstdint>
+#include <filesystem>
+#include <utility>
 
 #include <SDL.h>
 #include <backends/imgui_impl_sdl.h>
@@ -12,6 +14,14 @@
 namespace ambervine {
 
 namespace {
+
+/// One with the arrows of what opens and closes. Without it the built-in one serves.
+void AddFont() {
+  constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+  static constexpr ImWchar kLetters[] = {0x20, 0xFF, 0x25A0, 0x25FF, 0};
+  if (!std::filesystem::exists(kFont)) return;
+  ImGui::GetIO().Fonts->AddFontFromFileTTF(kFont, Overlay::kFontSize, nullptr, kLetters);
+}
 
 SDL_Texture* MakeFontTexture(SDL_Renderer* renderer) {
   unsigned char* pixels = nullptr;
@@ -52,6 +62,7 @@ void Overlay::Open(SDL_Window* window, SDL_Renderer* renderer) {
   _renderer = renderer;
   ImGui::CreateContext();
   ImGui::GetIO().IniFilename = nullptr;
+  AddFont();
   ImGui_ImplSDL2_InitForSDLRenderer(window);
   ImGui::GetIO().Fonts->SetTexID(MakeFontTexture(renderer));
 }
@@ -69,16 +80,47 @@ bool Overlay::Handle(const SDL_Event& event) {
     _isVisible = !_isVisible;
     return true;
   }
-  if (!_isVisible) return false;
-  ImGui_ImplSDL2_ProcessEvent(&event);
-  return ImGui::GetIO().WantCaptureMouse && event.type >= SDL_MOUSEMOTION &&
-         event.type <= SDL_MOUSEWHEEL;
+  bool isOpen = _renderer && IsOpen();
+  if (isOpen) ImGui_ImplSDL2_ProcessEvent(&event);
+  bool isMeant = isOpen && ImGui::GetIO().WantCaptureMouse;
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button != SDL_BUTTON_LEFT) return isMeant;
+      _isGameHeld = !isMeant;
+      if (isMeant) _held = Vector2(event.button.x, event.button.y);
+      return isMeant;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) return isMeant;
+      _isGameHeld =
+          false;  // who has heard of the press hears of its end, whatever opened meanwhile
+      return std::exchange(_held, std::nullopt).has_value();
+    case SDL_MOUSEMOTION:
+      if (_held) _held = Vector2(event.motion.x, event.motion.y);
+      return _held || (isMeant && !_isGameHeld);
+    case SDL_MOUSEWHEEL:
+      return isMeant;
+    case SDL_KEYDOWN:
+      return isOpen && ImGui::GetIO().WantTextInput;
+    default:
+      return false;
+  }
 }
 
 void Overlay::Draw() {
-  if (!_renderer || !_isVisible) return;
+  if (!_renderer) return;
+  if (!IsOpen()) return ImGui::ClearActiveID();  // nothing stays pressed until it opens again
   ImGui_ImplSDL2_NewFrame();
+  if (_isGameHeld) ImGui::GetIO().MouseDown[0] = false;
   ImGui::NewFrame();
+  if (_isVisible) DrawPanels();
+  if (_layer && _layer->IsShown() && !Guarded("The developers' layer", [&] { _layer->Draw(); })) {
+    ImGui::ErrorCheckEndFrameRecover(nullptr);
+  }
+  ImGui::Render();
+  Render(_renderer, *ImGui::GetDrawData());
+}
+
+void Overlay::DrawPanels() {
   const auto panels = _panels;  // one may add or remove others
   for (std::size_t i = 0; i < panels.size(); ++i) {
     const auto& [name, draw] = panels[i];
@@ -93,8 +135,6 @@ void Overlay::Draw() {
     }
     ImGui::End();
   }
-  ImGui::Render();
-  Render(_renderer, *ImGui::GetDrawData());
 }
 
 }  // namespace ambervine

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <functional>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
+
+#include "engine/base/math.h"
 
 struct SDL_Renderer;
 struct SDL_Window;
@@ -16,6 +19,18 @@ namespace ambervine {
 /// `DeveloperPanel`.
 class Overlay {
  public:
+  static constexpr float kFontSize = 15;  // pixels
+
+  /// Draws windows of its own whenever it wants to be seen, also while the panels are closed.
+  class Layer {
+   public:
+    virtual bool IsShown() const = 0;
+    virtual void Draw() = 0;
+
+   protected:
+    ~Layer() = default;
+  };
+
   Overlay() = default;
   ~Overlay() { Close(); }
   Overlay(const Overlay&) = delete;
@@ -34,6 +49,11 @@ class Overlay {
   bool IsVisible() const { return _isVisible; }
   void SetVisible(bool isVisible) { _isVisible = isVisible; }
 
+  /// There is one at the most; null: none.
+  void SetLayer(Layer* layer) { _layer = layer; }
+  /// Where the finger is that was laid on something drawn here. The game hears nothing of it.
+  std::optional<Vector2> HeldPoint() const { return _held; }
+
   // For the view.
   void Open(SDL_Window* window, SDL_Renderer* renderer);
   void Close();
@@ -42,9 +62,16 @@ class Overlay {
   void Draw();
 
  private:
+  /// Whether anything is to be drawn.
+  bool IsOpen() const { return _isVisible || (_layer && _layer->IsShown()); }
+  void DrawPanels();
+
   std::vector<std::pair<std::string, std::function<void()>>> _panels;
   SDL_Renderer* _renderer = nullptr;
+  Layer* _layer = nullptr;
+  std::optional<Vector2> _held;
   bool _isVisible = false;
+  bool _isGameHeld = false;  // a finger lies on the game
 };
 
 }  // namespace ambervine
