@@ -2,6 +2,7 @@
 
 #include "generic/model/fill_warehouse.h"
 #include "generic/sales/sales_system.h"
+#include "generic/seasons/season_system.h"
 #include "kernel/data/game_dynamic_model.h"
 
 namespace ambervine::generic {
@@ -41,6 +42,7 @@ void TaskInitWarehouses::DoStart() {
   FillWarehouse(*_chests, own.playerChests, data, &Data::GetChest, _newChests);
   FillWarehouse(*_chests, own.freeChests, data, &Data::GetChest, _newChests);
   if (_sales) _sales->RefreshWarehouses();
+  if (_seasons) _seasons->RefreshWarehouses();
   Complete();
 }
 

@@ -10,6 +10,7 @@
 namespace ambervine::generic {
 
 class SalesSystem;
+class SeasonSystem;
 
 /// Fills the registries with models of what the last login brought.
 class TaskInitWarehouses final : public kernel::Task {
@@ -36,6 +37,7 @@ class TaskInitWarehouses final : public kernel::Task {
   Factory<ChestModel> _newChests;
   Inject<CharacterFactory> _newCharacters;
   Inject<SalesSystem> _sales{Need::Optional};
+  Inject<SeasonSystem> _seasons{Need::Optional};
 };
 
 }  // namespace ambervine::generic

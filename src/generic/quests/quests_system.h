@@ -30,8 +30,7 @@ class Character;
 class Item;
 class StatisticsSystem;
 
-/// The player has reached all goals of a quest, as the server says. It may come while the reply is
-/// still being read, so whoever claims the quest then waits for the next frame.
+/// The player has reached all goals of a quest, as the server says.
 struct EventQuestCompleted : kernel::IMessageBusEvent {
   explicit EventQuestCompleted(std::string id) : IdQuestCompleted(std::move(id)) {}
   const std::string IdQuestCompleted;

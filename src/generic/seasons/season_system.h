@@ -20,10 +20,9 @@ struct RankingModel;
 
 /// Tells where the seasons are in their periods, by the server's date in UTC, and who has earned
 /// what. Seasons are asked for by id; an unknown one gives 0, false or nothing.
-class SeasonSystem final : public Initializable {
+class SeasonSystem final {
  public:
-  void Initialize() override { RefreshWarehouses(); }
-  /// Registers the seasons of the game data and their rewards; call it after each login.
+  /// Registers the seasons of the game data and their rewards. `TaskInitWarehouses` calls it.
   void RefreshWarehouses();
 
   /// Null when all are finished.

@@ -36,7 +36,8 @@ struct JsonValue<kernel::RecordTable<T>> {
         value.Held().Read(value.Held().Untouched(), node.Member(i), reader);
         continue;
       }
-      std::shared_ptr<T>& held = value[id];
+      // A copy, as who hears of a change may remove the record.
+      const std::shared_ptr<T> held = value[id];
       if (held && value.reading == TableReading::Fill) {
         ReadJson(*held, node.Member(i), reader);
         continue;
@@ -50,7 +51,7 @@ struct JsonValue<kernel::RecordTable<T>> {
         FillFromJson(ToJson(*made, options), *held);
         ReadJson(*held, node.Member(i), reader);
       } else {
-        held = std::move(made);
+        value[id] = std::move(made);
       }
     }
   }

@@ -55,7 +55,7 @@ TEST_F(BuildingsEvents, EachIsToldOnce) {
   mayor.client.Get<WallClock>().Shift(std::chrono::hours(1));
   EXPECT_EQ(Check(), "!mill") << "it finishes what is overdue";
   EXPECT_EQ(Check(), "");
-  EXPECT_FALSE(mayor.client.Get<kernel::IWarehouse<Building>>().Find("mill")->IsBuilding());
+  EXPECT_FALSE(mayor.town.Get<kernel::IWarehouse<Building>>().Find("mill")->IsBuilding());
 
   buildings.Build("MAIN_BUILDING", 0, true);
   EXPECT_EQ(Check(), "") << "the next level takes its own time";

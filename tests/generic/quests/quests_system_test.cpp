@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/records/json.h"
 #include "generic/model/building.h"
 #include "generic/resident.h"
 #include "generic/statistics/statistics_system.h"
@@ -38,7 +39,7 @@ class QuestsOfTheTown : public testing::Test {
     auto record = std::make_shared<kernel::BuildingDynamicModel>();
     record->id = id;
     record->level = level;
-    ana.client.Get<kernel::IWarehouse<Building>>().Register(
+    ana.town.Get<kernel::IWarehouse<Building>>().Register(
         id, std::make_shared<Building>(
                 ana.client.Get<kernel::GameStaticModel>().GetBuilding("SAWMILL"), record));
   }
@@ -145,6 +146,19 @@ TEST_F(QuestsOfTheTown, ACompletedQuestIsToldOnce) {
   EXPECT_EQ(told, "TOWN_HALL");
   EXPECT_EQ(Refresh(), 0);
   EXPECT_EQ(told, "TOWN_HALL");
+}
+
+TEST_F(QuestsOfTheTown, WhoHearsOfACompletedQuestMayClaimIt) {
+  Subscription subscription =
+      ana.client.Get<kernel::IMessageBusGlobalSubscriber>().Subscribe<EventQuestCompleted>(
+          [&](const auto& event) { quests.Claim(Town(), Find(event.IdQuestCompleted)); });
+  // As a reply is read.
+  FillFromJson(R"({"quests": {"TOWN_HALL": {"id": "TOWN_HALL", "template_id": "TOWN_HALL",
+                                            "is_completed": true, "progress": [1]}}})",
+               ana.Data());
+  EXPECT_FALSE(Find("TOWN_HALL"));
+  EXPECT_FALSE(ana.Data().quests.contains("TOWN_HALL"));
+  EXPECT_EQ(Town()->Quests.size(), 3u);
 }
 
 TEST_F(QuestsOfTheTown, WhatCannotBeReadDoesNotHoldUpTheRest) {
