@@ -6,9 +6,15 @@
 #include "app/game_editor_register.h"
 #include "app/program.h"
 #include "engine/engine.h"
+#include "sample/start/template_game.h"
 #include "tutorial/guide/tutorial_progress_service.h"
 
 using namespace ambervine;
+
+static int Run(Engine& engine, const app::Options& options) {
+  bool isWell = options.isHeadless ? app::RunHeadless(engine, options) : app::RunInWindow(engine);
+  return isWell ? 0 : 1;
+}
 
 int main(int count, char** arguments) {
   int status = 0;
@@ -33,10 +39,17 @@ int main(int count, char** arguments) {
 
   app::Ending::Watch();
   std::uint64_t seed = options->isHeadless ? 1 : std::random_device()();
+  bool isTemplate = options->scene == sample::TemplateGame::kScene;
   Engine engine({.seed = options->seed.value_or(seed),
-                 .dataFolder = options->dataFolder,
+                 .dataFolder = isTemplate ? options->dataFolder / "template" : options->dataFolder,
                  .isHeadless = options->isHeadless});
   if (options->device) engine.view.ShowAsOn(*options->device);
+  if (isTemplate) {
+    sample::TemplateGame game(engine);
+    app::AddGameEditor(engine);
+    game.Start();
+    return Run(engine, *options);
+  }
   app::Application application(engine);
   engine.Services().Keep(tutorial::NewPlayers{.haveTutorials = !options->isHeadless});
   app::AddGameEditor(engine);
@@ -46,6 +59,5 @@ int main(int count, char** arguments) {
     return 2;
   }
 
-  bool isWell = options->isHeadless ? app::RunHeadless(engine, *options) : app::RunInWindow(engine);
-  return isWell ? 0 : 1;
+  return Run(engine, *options);
 }

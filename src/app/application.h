@@ -25,7 +25,6 @@ class Application {
 
  private:
   void InstallServices();
-  void AddKernel();
 
   Engine& _engine;
   /// Runs inside the program when no address of a server is set.

@@ -23,7 +23,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
                   as on a device with so many pixels, of which a notch and round corners hide
                     some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
-                    StageDemo or WalkDemo
+                    StageDemo, WalkDemo or Template, a small game with data of its own
   --help          show this
 
 F1 opens the developers' panels. In a build for developers, holding still for a second opens their

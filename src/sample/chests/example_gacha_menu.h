@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "kernel/data/records/gacha_prizes_model.h"
+#include "ui/kit/button.h"
+#include "ui/menus/menu.h"
+
+namespace ambervine::sample {
+
+/// What a chest has brought: resources in a grid, and whoever has joined the player.
+class ExampleGachaMenu final : public ui::Menu {
+ public:
+  ui::Box& sheet = Add<ui::Box>("sheet");
+  ui::Box& characterPlaceHolder = sheet.Add<ui::Box>("characterPlaceHolder");
+  ui::Box& iconsGrid = sheet.Add<ui::Box>("iconsGrid");
+  ui::TextButton& close = sheet.Add<ui::TextButton>("close");
+
+  ExampleGachaMenu();
+  /// Before it is shown. They go when it is hidden.
+  void AssociatePrizes(const std::vector<kernel::GachaPrizesModel>& prizes);
+
+ protected:
+  void InitializeInternal() override;
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+  void ShowInstantlyInternal() override { _canvasGroup->opacity = 1; }
+  void HideInstantlyInternal() override { _canvasGroup->opacity = 0; }
+  void PostHide() override;
+
+ private:
+  template <class View>
+  void Create(ui::Box& place, const kernel::GachaPrizesModel& prize);
+
+  std::map<kernel::GachaType, std::function<void(const kernel::GachaPrizesModel&)>>
+      _creationFunctions;
+  std::vector<Ref<SceneObject>> _created;
+};
+
+}  // namespace ambervine::sample

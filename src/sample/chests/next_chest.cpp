@@ -1,0 +1,29 @@
+#include "sample/chests/next_chest.h"
+
+#include "kernel/data/game_dynamic_model.h"
+
+namespace ambervine::sample {
+
+bool NextChest::IsThere() const {
+  return !_playerData->freeChests.empty() || !_playerData->playerChests.empty();
+}
+
+void NextChest::Open(const generic::ChestSystem::OnChestSuccess& onSuccess,
+                     const generic::ChestSystem::OnChestError& onError) {
+  if (!_playerData->freeChests.empty()) {
+    std::string id = _playerData->freeChests.begin()->first;
+    _chests->FinishOpenFree(id, onSuccess, onError);
+  } else if (!_playerData->playerChests.empty()) {
+    const auto& [index, chest] = *_playerData->playerChests.begin();
+    std::string id = chest->id, place = index;
+    if (!chest->isOpening) {
+      _chests->OpenInstantly(id, place, onSuccess, onError);
+    } else if (_chests->GetOpenTimeLeft(*chest).count() > 0) {
+      _chests->FinishOpenInstantly(id, place, onSuccess, onError);
+    } else {
+      _chests->FinishOpen(id, place, onSuccess, onError);
+    }
+  }
+}
+
+}  // namespace ambervine::sample

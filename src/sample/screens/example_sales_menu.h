@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <set>
+#include <string>
+
+#include "ui/kit/button.h"
+#include "ui/kit/list.h"
+#include "ui/menus/menu.h"
+
+namespace ambervine::generic {
+class Sale;
+class SalesSystem;
+}  // namespace ambervine::generic
+namespace ambervine::kernel {
+template <class T>
+class DataWarehouse;
+}
+
+namespace ambervine::sample {
+
+/// A sale by its id, with a mark once the player has tried to buy it.
+class SaleButton final : public ui::Button {
+ public:
+  ui::Label& label = Add<ui::Label>("label");
+  ui::Icon& mark = Add<ui::Icon>("mark");
+  void Fill(const std::shared_ptr<generic::Sale>& sale);
+  const std::string& SaleId() const { return _saleId; }
+  void ShowResult(bool isBought);
+
+ private:
+  std::string _saleId;
+};
+
+/// What the server offers the player for a while.
+class ExampleSalesMenu final : public ui::Menu {
+ public:
+  ui::Box& sheet = Add<ui::Box>("sheet");
+  ui::List<SaleButton>& sales = sheet.Add<ui::List<SaleButton>>("sales");
+  ui::TextButton& close = sheet.Add<ui::TextButton>("close");
+
+  ExampleSalesMenu();
+
+ protected:
+  Tween ShowInternal() override;
+  Tween HideInternal() override;
+  void ShowInstantlyInternal() override { _canvasGroup->opacity = 1; }
+  void HideInstantlyInternal() override { _canvasGroup->opacity = 0; }
+  void PreShow() override { Refresh(); }
+
+ private:
+  void Refresh();
+
+  Inject<generic::SalesSystem> _salesSystem;
+  Inject<kernel::DataWarehouse<generic::Sale>> _store;
+};
+
+}  // namespace ambervine::sample

@@ -1,0 +1,96 @@
+#include "sample/screens/example_ui_system.h"
+
+#include "engine/base/clock.h"
+#include "engine/view/input.h"
+#include "sample/chests/example_gacha_menu.h"
+#include "sample/screens/example_sales_menu.h"
+#include "ui/menus/ui_animations.h"
+
+namespace ambervine::sample {
+
+ExampleNavigationMenu::ExampleNavigationMenu() {
+  gachaButton.Set("🎁", "Chest");
+  salesButton.Set("🛒", "Sales");
+}
+
+void ExampleNavigationMenu::SubscribeToEventsInternal() {
+  Listen(gachaButton, [this] { OpenChest(); });
+  Listen(salesButton, [this] { _uiSystem->ShowSalesMenu(); });
+}
+
+void ExampleNavigationMenu::TickInternal(float) {
+  bool canOpen = _nextChest->IsThere() && !_isOpening;
+  gachaButton.state = canOpen ? ui::State::None : ui::State::Disabled;
+}
+
+void ExampleNavigationMenu::OpenChest() {
+  _isOpening = true;
+  gachaButton.label.text = "Chest";
+  _nextChest->Open(
+      [this](const auto& prizes) {
+        _isOpening = false;
+        _gachaMenu->AssociatePrizes(prizes);
+        _uiSystem->ShowGachaMenu();
+      },
+      [this](int errorCode) {
+        _isOpening = false;
+        gachaButton.label.text = "ERROR: " + std::to_string(errorCode);
+      });
+}
+
+Tween ExampleNavigationMenu::ShowInternal() {
+  return ui::UIAnimations(*_tweens).FadeIn(_canvasGroup, ANIMATIONS_DURATION);
+}
+
+Tween ExampleNavigationMenu::HideInternal() {
+  return ui::UIAnimations(*_tweens).FadeOut(_canvasGroup, ANIMATIONS_DURATION);
+}
+
+void ExampleUISystem::ShowNavigationMenu() {
+  ShowMenu(*_navigationMenu);
+}
+
+void ExampleUISystem::ShowGachaMenu() {
+  ShowMenu(*_gachaMenu);
+}
+
+void ExampleUISystem::ShowSalesMenu() {
+  ShowMenu(*_salesMenu);
+}
+
+void ExampleUISystem::InitializeInternal() {
+  for (ui::Menu* menu :
+       {static_cast<ui::Menu*>(&*_navigationMenu), static_cast<ui::Menu*>(&*_gachaMenu),
+        static_cast<ui::Menu*>(&*_salesMenu)}) {
+    menu->Initialize();
+    if (menu->HasFocus()) menu->LoseFocus();
+    menu->HideInstantly();
+  }
+  ShowMainMenu();
+  ShowNavigationMenu();
+}
+
+void ExampleUISystem::TickInternal(float) {
+  if (_input->WasKeyPressed('1')) ShowNavigationMenu();
+}
+
+void ExampleGameplaySystem::Initialize() {
+  _uiSystem->Initialize();
+  IsInitialized = true;
+}
+
+void ExampleGameplaySystem::Tick(float deltaTime) {
+  if (IsPlaying) _uiSystem->Tick(deltaTime);
+}
+
+void ExampleGameplaySystem::OnUpdate() {
+  Tick(_clock->DeltaTime());
+}
+
+void TaskStartExmapleGameplay::DoStart() {
+  _gameplay->Initialize();
+  _gameplay->IsPlaying = true;
+  Complete();
+}
+
+}  // namespace ambervine::sample

@@ -1,0 +1,55 @@
+#include "sample/start/template_game.h"
+
+#include "engine/assets/content.h"
+#include "engine/engine.h"
+#include "game/start/framework.h"
+#include "generic/buildings/building_calls.h"
+#include "generic/buildings/building_system.h"
+#include "generic/chests/chest_system.h"
+#include "generic/clans/clan_system.h"
+#include "generic/model/warehouses.h"
+#include "generic/sales/funnel_system.h"
+#include "generic/sales/sales_system.h"
+#include "kernel/boot/kernel.h"
+#include "kernel/server/core_server_settings.h"
+#include "liveops/purchases/native_in_apps.h"
+#include "sample/start/template_scene.h"
+#include "server/game_server.h"
+#include "ui/kit/style.h"
+
+namespace ambervine::sample {
+
+TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
+  Container& services = engine.Services();
+  auto server = LoadContent<kernel::CoreServerSettings>(engine.assets, "settings/server");
+  server.serverList = {};  // those that are set know the restaurant
+  _server = game::StartOwnServer(engine, server, engine.assets.Folder() / "template");
+  game::InstallFramework(services, engine.assets, server);
+
+  services.Install<generic::DIGameDataInstaller>();
+  services
+      .Single<generic::ClansDynamicModel, generic::ClansDynamicModel, kernel::GameDynamicModel>()
+      .Instead();
+  services.Install<generic::DIWarehousesInstaller>();
+  services.Single<rules::BuildingsController>();
+  services.Single<generic::BuildingSystem, generic::BuildingSystem, kernel::IBuildingSystem>();
+  services.Install<generic::DIBuildingServiceInstaller>();
+  services.Install<generic::DIChestInstaller>();
+  services.Install(generic::FunnelSystemInstaller{});
+  services.Install<generic::DISalesInstaller>();
+  services.Single<liveops::INativeInAppSystem>();  // there is no store
+
+  game::AddKernel(engine, "template/settings/kernel");
+  engine.scenes.Register(kScene, {BuildTemplate});
+}
+
+TemplateGame::~TemplateGame() = default;
+
+void TemplateGame::Start() {
+  _engine.Services().Start();
+  _engine.Services().Get<ui::Style>().Add(LoadContent<Value>(_engine.assets, "template/style"));
+  _engine.scenes.Load(kScene, LoadMode::Replace);
+  _engine.Services().Get<kernel::Kernel>().Initialize();
+}
+
+}  // namespace ambervine::sample
