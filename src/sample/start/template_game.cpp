@@ -7,12 +7,16 @@
 #include "generic/buildings/building_system.h"
 #include "generic/chests/chest_system.h"
 #include "generic/clans/clan_system.h"
+#include "generic/items/item_calls.h"
+#include "generic/items/item_system.h"
 #include "generic/model/warehouses.h"
 #include "generic/sales/funnel_system.h"
 #include "generic/sales/sales_system.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/server/core_server_settings.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "liveops/purchases/native_in_apps.h"
+#include "sample/start/example_services.h"
 #include "sample/start/template_scene.h"
 #include "server/game_server.h"
 #include "ui/kit/style.h"
@@ -34,10 +38,16 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Single<rules::BuildingsController>();
   services.Single<generic::BuildingSystem, generic::BuildingSystem, kernel::IBuildingSystem>();
   services.Install<generic::DIBuildingServiceInstaller>();
+  services.Single<generic::ItemSystem>();
+  services.Install<generic::DIItemServiceInstaller>();
   services.Install<generic::DIChestInstaller>();
   services.Install(generic::FunnelSystemInstaller{});
   services.Install<generic::DISalesInstaller>();
   services.Single<liveops::INativeInAppSystem>();  // there is no store
+
+  services.Install<DiAchievementSystemInstallerExampe>();
+  services.Keep(liveops::ReminderSettings());
+  services.Single<TestNotificationGenerator, liveops::ILocalPushNotificationGenerator>();
 
   game::AddKernel(engine, "template/settings/kernel");
   engine.scenes.Register(kScene, {BuildTemplate});

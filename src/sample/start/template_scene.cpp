@@ -6,7 +6,9 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "liveops/notifications/local_push_notification_api.h"
 #include "sample/chests/example_gacha_menu.h"
+#include "sample/items/inventory_menu.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
 #include "sample/town/city_building_menu.h"
@@ -17,17 +19,41 @@ namespace ambervine::sample {
 
 using kernel::AddTask;
 
+namespace {
+
+/// Shows what the last login has brought.
+class TaskOpenTown final : public kernel::Task {
+ public:
+  void DoStart() override {
+    for (ui::Menu* menu : {static_cast<ui::Menu*>(&*_town), static_cast<ui::Menu*>(&*_items)}) {
+      menu->Dispose();
+      menu->Initialize();
+      menu->ShowInstantly();
+      menu->GainFocus();
+    }
+    Complete();
+  }
+
+ private:
+  Inject<CityBuildingMenu> _town;
+  Inject<InventoryMenu> _items;
+};
+
+}  // namespace
+
 void BuildTemplate(Scene& scene) {
   Container& services = scene.Services();
   services.Instance<ui::FilteredInputModule, ui::IFilteredInputModule>(
       scene.Create("Input").Add<ui::FilteredInputModule>());
   services.Instance(ui::AddScreen<CityBuildingMenu>(scene, "CityBuildingMenu"));
+  services.Instance(ui::AddScreen<InventoryMenu>(scene, "InventoryMenu"));
   services.Instance(ui::AddScreen<ExampleNavigationMenu>(scene, "NavigationMenu"));
   services.Instance(ui::AddScreen<ExampleGachaMenu>(scene, "GachaMenu"));
   services.Instance(ui::AddScreen<ExampleSalesMenu>(scene, "SalesMenu"));
   services.Single<NextChest>();
   services.Single<ui::PortraitsService>();
   services.Instance(scene.Create("Screens").Add<ExampleUISystem>());
+  scene.Create("Notifications").Add<liveops::LocalPushNotificationApi>();
   services.Instance(scene.Create("Gameplay").Add<ExampleGameplaySystem>());
 
   SceneObject& root = scene.Create("TemplateController");

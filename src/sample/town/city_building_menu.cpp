@@ -167,12 +167,4 @@ void CityBuildingMenu::Refresh() {
   resourcesLabel.text = amounts;
 }
 
-void TaskOpenTown::DoStart() {
-  _town->Dispose();
-  _town->Initialize();
-  _town->ShowInstantly();
-  _town->GainFocus();
-  Complete();
-}
-
 }  // namespace ambervine::sample

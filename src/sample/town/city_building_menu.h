@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "kernel/boot/task.h"
+#include "ui/kit/button.h"
 #include "ui/kit/list.h"
 #include "ui/kit/scroll.h"
 #include "ui/kit/selectable_group.h"
@@ -91,15 +91,6 @@ class CityBuildingMenu final : public ui::Screen {
   Inject<generic::BuildingSystem> _buildingSystem;
   Inject<kernel::GameStaticModel> _gameStaticModel;
   Inject<kernel::UserController> _userController;
-};
-
-/// Shows the town that the last login has brought.
-class TaskOpenTown final : public kernel::Task {
- public:
-  void DoStart() override;
-
- private:
-  Inject<CityBuildingMenu> _town;
 };
 
 }  // namespace ambervine::sample

@@ -6,6 +6,10 @@
 #include "generic/buildings/building_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/user/user_controller.h"
+#include "sample/chests/example_gacha_menu.h"
+#include "sample/items/inventory_menu.h"
+#include "sample/screens/example_sales_menu.h"
+#include "sample/screens/example_ui_system.h"
 #include "sample/town/city_building_menu.h"
 #include "ui/player.h"
 
@@ -16,9 +20,19 @@ namespace {
 struct Mayor {
   explicit Mayor(const Path& folder) : engine({.dataFolder = folder}) {
     game.Start();
-    player.WaitFor("CityBuildingMenu/create", 30);
+    player.WaitUntil([this] { return IsShown<ExampleNavigationMenu>(); }, 30);
+    engine.RunFor(0.1);
   }
-  CityBuildingMenu& Town() { return *engine.scenes.FindAll<CityBuildingMenu>().at(0); }
+  template <class T>
+  bool IsShown() {
+    auto found = engine.scenes.FindAll<T>();
+    return !found.empty() && found[0]->IsVisible();
+  }
+  template <class T>
+  T& Get() {
+    return *engine.scenes.FindAll<T>().at(0);
+  }
+  CityBuildingMenu& Town() { return Get<CityBuildingMenu>(); }
   /// What the town says of it.
   std::string Press(std::string_view button) {
     player.Tap("CityBuildingMenu/" + std::string(button));
@@ -41,6 +55,23 @@ struct Mayor {
       cells[index].InvokeClick();
       engine.RunFor(0.1);
     }
+  }
+  std::string ItemAt(InventoryMenu::Slots& slots, int position) {
+    auto item = slots[position].itemWidget.item;
+    return item ? item->GetId() : "";
+  }
+  /// Drags what lies in a slot of the inventory to the middle of the widget.
+  void Drag(int position, const ui::Widget& target) {
+    auto middle = [](const Element& element) {
+      return element.GetRect({View::kWidth, View::kHeight}).Center();
+    };
+    Vector2 from = middle(Get<InventoryMenu>().inventoryWidget[position]);
+    engine.input.Press(from);
+    engine.Frame();
+    engine.input.MoveTo(middle(target));
+    engine.Frame();
+    engine.input.Release();
+    engine.RunFor(0.2);
   }
   int Gold() { return engine.Services().Get<kernel::UserController>().GetResourceAmount("gold"); }
 
@@ -90,6 +121,62 @@ TEST(TemplateGame, FirstConstructionThatIsCancelledLeavesNothing) {
   EXPECT_EQ(mayor.Press("cancel"), "SUCCESS");
   EXPECT_EQ(mayor.Town().buildings.Count(), 1);
   EXPECT_EQ(mayor.Town().statsLabel.text, "NO BUILDING SELECTED");
+}
+
+TEST(TemplateGame, ASwordThatIsDraggedIntoTheEquipmentStaysThere) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath());
+    auto& menu = mayor.Get<InventoryMenu>();
+    ASSERT_EQ(mayor.ItemAt(menu.inventoryWidget, 0), "SWORD_1");
+    mayor.Drag(0, menu.equipmentWidget[1]);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 0), "SWORD_1") << "that is for armour";
+    mayor.Drag(0, mayor.Town().statsLabel);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 0), "SWORD_1");
+    EXPECT_EQ(menu.inventoryWidget[0].itemWidget.offset, Vector2(0, 0)) << "it is back";
+    mayor.Drag(0, menu.equipmentWidget[2]);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 0), "");
+    EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_1");
+    mayor.Drag(1, menu.remove);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "");
+
+    mayor.player.Tap("equipmentWidget/line/itemWidget");
+    EXPECT_TRUE(menu.itemInfoWidget.IsShown());
+    mayor.player.Tap("inventoryWidget/line");
+    EXPECT_FALSE(menu.itemInfoWidget.IsShown());
+  }
+  Mayor mayor(folder.GetPath());
+  auto& menu = mayor.Get<InventoryMenu>();
+  EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_1");
+  EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "");
+}
+
+TEST(TemplateGame, ChestsShowWhatTheyBring) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  for (int chest = 0; chest < 3; ++chest) {  // a free one, and two for gems
+    mayor.player.Tap("NavigationMenu/gachaButton");
+    mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
+    auto& menu = mayor.Get<ExampleGachaMenu>();
+    EXPECT_GT(menu.iconsGrid.Parts().size() + menu.characterPlaceHolder.Parts().size(), 0u);
+    mayor.engine.RunFor(0.1);
+    mayor.player.Tap("GachaMenu/close");
+    mayor.engine.RunFor(0.5);
+    EXPECT_FALSE(menu.IsVisible());
+    EXPECT_EQ(menu.iconsGrid.Parts().size() + menu.characterPlaceHolder.Parts().size(), 0u);
+  }
+  EXPECT_EQ(mayor.Get<ExampleNavigationMenu>().gachaButton.state, ui::State::Disabled);
+}
+
+TEST(TemplateGame, WithoutAStoreASaleShowsItsErrorMark) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.player.Tap("NavigationMenu/salesButton");
+  mayor.engine.RunFor(0.5);
+  mayor.player.Tap("SalesMenu/sales/line");
+  auto& sale = mayor.Get<ExampleSalesMenu>().sales[0];
+  EXPECT_TRUE(sale.mark.IsShown());
+  EXPECT_EQ(sale.mark.picture, "❌");
 }
 
 }  // namespace

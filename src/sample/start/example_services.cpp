@@ -1,0 +1,17 @@
+#include "sample/start/example_services.h"
+
+#include "engine/base/wall_clock.h"
+
+namespace ambervine::sample {
+
+std::vector<liveops::PendingNotification> TestNotificationGenerator::GenerateNotifications() {
+  std::vector<liveops::PendingNotification> notifications;
+  for (int i = 0; i < 2; ++i) {
+    std::string number = std::to_string(i);
+    notifications.push_back({"TITLE_" + number, "SUBTITLE_" + number, "TEST_" + number,
+                             _clock->UtcNow() + std::chrono::seconds(5 * (i + 1))});
+  }
+  return notifications;
+}
+
+}  // namespace ambervine::sample

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/container/inject.h"
+#include "generic/achievements/achievement_system.h"
+#include "liveops/notifications/pending_notification.h"
+
+namespace ambervine {
+class WallClock;
+}
+
+namespace ambervine::sample {
+
+/// Where a game puts the platform's ids of its achievements.
+template <const char* kNativeId>
+class ExampleAchievements final : public generic::IAchievementsContainer {
+ public:
+  std::string GetAchivementNativeId(const std::string& name) const override {
+    return name == "ACHIEVEMENT_01" ? kNativeId : "";
+  }
+};
+inline constexpr char kAndroidPlaceholder[] = "ANDROID_ACHIEVEMENT_ID";
+inline constexpr char kIosPlaceholder[] = "IOS_ACHIEVEMENT_ID";
+using AndroidAchievementsContainer = ExampleAchievements<kAndroidPlaceholder>;
+using iOSAchievementsContainer = ExampleAchievements<kIosPlaceholder>;
+
+struct DiAchievementSystemInstallerExampe final : generic::DiAchievementSystemInstaller {
+  void InstallAndroidContainer(Container& container) const override {
+    container.Single<AndroidAchievementsContainer, generic::IAchievementsContainer>();
+  }
+  void InstalliOSContainer(Container& container) const override {
+    container.Single<iOSAchievementsContainer, generic::IAchievementsContainer>();
+  }
+};
+
+/// Two notices, soon after the player has left.
+class TestNotificationGenerator final : public liveops::ILocalPushNotificationGenerator {
+ public:
+  std::vector<liveops::PendingNotification> GenerateNotifications() override;
+
+ private:
+  Inject<WallClock> _clock;
+};
+
+}  // namespace ambervine::sample
