@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "generic/buildings/building_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/user/user_controller.h"
 #include "sample/chests/example_gacha_menu.h"
+#include "sample/chests/gacha_prize_views.h"
 #include "sample/items/inventory_menu.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
@@ -30,7 +32,7 @@ struct Mayor {
   }
   template <class T>
   T& Get() {
-    return *engine.scenes.FindAll<T>().at(0);
+    return *engine.scenes.FindAll<T>(Inactive::Include).at(0);
   }
   CityBuildingMenu& Town() { return Get<CityBuildingMenu>(); }
   /// What the town says of it.
@@ -149,6 +151,36 @@ TEST(TemplateGame, ASwordThatIsDraggedIntoTheEquipmentStaysThere) {
   auto& menu = mayor.Get<InventoryMenu>();
   EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_1");
   EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "");
+}
+
+TEST(TemplateGame, ARefusedOperationEndsWithWhatTheServerHas) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  auto& menu = mayor.Get<InventoryMenu>();
+  ASSERT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "ARROW_1");
+  menu.inventoryWidget[1].itemWidget.item->Data().quantity = 50;  // 20 more than there are
+  mayor.Drag(1, menu.remove);
+  EXPECT_TRUE(mayor.engine.RunUntil(
+      [&] {
+        auto arrows = menu.inventoryWidget[1].itemWidget.item;
+        return arrows && arrows->Quantity() == 30;
+      },
+      10));
+}
+
+TEST(TemplateGame, PeopleAreShownInTheirClothes) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  auto& menu = mayor.Get<ExampleGachaMenu>();
+  LogCapture log;
+  menu.AssociatePrizes({{"CHARACTERS", "SQUIRE", 1, false, {}, {}, 0, 0},
+                        {"CHARACTERS", "DRAGON", 1, false, {}, {}, 0, 0},
+                        {"RESOURCES", "silver", 7, true, {}, {}, 0, 0}});
+  ASSERT_EQ(menu.characterPlaceHolder.Parts().size(), 2u);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Unable to find DRAGON in resources"));
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Unable to load silverIcon from resources"));
+  auto* silver = dynamic_cast<IconGachaView*>(menu.iconsGrid.Parts().at(0));
+  EXPECT_EQ(silver->valueText.text, "7") << "the amount is shown all the same";
 }
 
 TEST(TemplateGame, ChestsShowWhatTheyBring) {
