@@ -10,6 +10,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/kit/video_button.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/screen_listeners.h"
 #include "ui/listeners/select_listener.h"
@@ -56,7 +57,7 @@ void AddGeneralMenus(AmbervineUISystem& system) {
 void AddButtons(Container& services, AmbervineMainMenu& hud) {
   hud.SetBadge("video", [&services] {
     auto& rewards = services.Get<IVideoRewardsUIService>();
-    return rewards.IsInCooldown()
+    return rewards.IsInCooldown() || !VideoButton::CanGive(services.Get<liveops::IVideosSystem>())
                ? 0
                : rewards.GetCurrentPathTotalSteps() - rewards.GetCurrentPathCompletedSteps();
   });

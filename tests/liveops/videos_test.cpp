@@ -154,6 +154,7 @@ TEST_F(Videos, WithoutAFilmAreGiftsOfWhichOneIsReadyEveryTwoMinutes) {
     gifts->Tick();
   }
   EXPECT_FALSE(videos.HasVideo());
+  EXPECT_NEAR(videos.SecondsToVideo(), 1, 0.1);
   engine.RunFor(1.5);
   gifts->Tick();
   EXPECT_TRUE(videos.HasVideo());

@@ -1,8 +1,14 @@
 #include "liveops/ads/gifts_without_film.h"
 
+#include <algorithm>
+
 #include "engine/base/clock.h"
 
 namespace ambervine::liveops {
+
+double GiftsWithoutFilm::SecondsToNext() const {
+  return std::max(0.0, _nextTime - _clock->RealTime());
+}
 
 void GiftsWithoutFilm::Initialize(const std::vector<std::string>&) {
   _isLoading = false;

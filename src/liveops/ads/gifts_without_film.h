@@ -17,6 +17,7 @@ class GiftsWithoutFilm final : public IMediationSdk, public Tickable {
   static constexpr double kSecondsBetween = 120;  // real ones
 
   bool HasFilm() const override { return false; }
+  double SecondsToNext() const override;
   void Initialize(const std::vector<std::string>& adUnitIds) override;
   void Load(EAdType type, const std::string& adUnitId) override;
   void Show(EAdType type, const std::string& adUnitId) override;

@@ -38,6 +38,8 @@ class IMediationSdk {
   virtual ~IMediationSdk() = default;
   /// Something plays before the reward.
   virtual bool HasFilm() const { return true; }
+  /// Until the next reward, as far as that is known.
+  virtual double SecondsToNext() const { return 0; }
   virtual void SetSdkKey(const std::string& /*key*/) {}
   virtual void SetUserId(const std::string& /*userId*/) {}
   virtual void Initialize(const std::vector<std::string>& /*adUnitIds*/) {}

@@ -23,6 +23,10 @@ bool VideosSystem::HasVideo() const {
   return _ads->IsVideoAvailable();
 }
 
+double VideosSystem::SecondsToVideo() const {
+  return _sdk->SecondsToNext();
+}
+
 bool VideosSystem::HasFilm() const {
   return _sdk->HasFilm();
 }

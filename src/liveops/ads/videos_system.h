@@ -42,6 +42,8 @@ class IVideosSystem {
   virtual ~IVideosSystem() = default;
   virtual int TotalVideosWatched() const { return 0; }
   virtual bool HasVideo() const { return false; }
+  /// Until there is one, as far as that is known.
+  virtual double SecondsToVideo() const { return 0; }
   /// Something plays before the reward. Without, a video is a gift.
   virtual bool HasFilm() const { return true; }
   virtual bool HasNoAds() const { return false; }  // the player has removed the adverts
@@ -66,6 +68,7 @@ class VideosSystem final : public Referable, public IVideosSystem, public core::
 
   int TotalVideosWatched() const override;
   bool HasVideo() const override;
+  double SecondsToVideo() const override;
   bool HasFilm() const override;
   bool HasNoAds() const override;
   bool HasNoAdsVisible() const override;

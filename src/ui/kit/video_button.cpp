@@ -1,10 +1,14 @@
 #include "ui/kit/video_button.h"
 
+#include "core/formatting/short_time.h"
+
 namespace ambervine::ui {
 
 void VideoButton::Refresh() {
-  bool hasVideo = _videos->HasNoAds() || _videos->HasVideo();
-  TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳", _word);
+  bool hasVideo = CanGive(*_videos);
+  double seconds = hasVideo || _word.empty() ? 0 : _videos->SecondsToVideo();
+  TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳",
+                  seconds < 1 ? _word : core::ShortTime(*_texts, static_cast<float>(seconds)));
   state = hasVideo && isUseful ? State::None : State::Disabled;
 }
 

@@ -5,11 +5,15 @@
 #include "liveops/ads/videos_system.h"
 #include "ui/kit/button.h"
 
+namespace ambervine {
+class Texts;
+}
+
 namespace ambervine::ui {
 
 /// Gives something for a video that the player watches to its end. While none is ready it can't be
-/// pressed; whoever has bought the adverts off gets it for nothing, and so does everybody where no
-/// film is shown.
+/// pressed, and says how long that takes; whoever has bought the adverts off gets it for nothing,
+/// and so does everybody where no film is shown.
 class VideoButton final : public TextButton, public liveops::IVideoEventsListener {
  public:
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;
@@ -20,6 +24,10 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   void SetContext(std::string context) { _context = std::move(context); }
   void OnUpdate() override { Refresh(); }
   void Refresh();
+  /// Whether the player gets something now.
+  static bool CanGive(const liveops::IVideosSystem& videos) {
+    return videos.HasNoAds() || videos.HasVideo();
+  }
   /// "🎬", or "🎁" where the player gets it without a film.
   static const char* SignOf(const liveops::IVideosSystem& videos) {
     return videos.HasNoAds() || !videos.HasFilm() ? "🎁" : "🎬";
@@ -35,6 +43,7 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
 
   std::string _word, _context;
   Inject<liveops::IVideosSystem> _videos;
+  Inject<Texts> _texts;
 };
 
 }  // namespace ambervine::ui
