@@ -40,6 +40,7 @@ void BigCard::FillAll(const GachaItemUIModel& model, const GachaDescUIModel& des
   text.text = desc.description;
   gift.picture = desc.bonusIcon;
   value.text = desc.bonus;
+  bonus.SetShown(!desc.bonus.empty());
 }
 
 void BigCard::Fill(const GachaItemInfoPopupUIModel& model) {
@@ -85,6 +86,7 @@ void BigCard::ShowRecycled(const GachaRecycledDescUIModel& model) {
   cards = std::string("<color=") + ColourOf(_rarity) + ">" + cards + "</color>";
   text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC", "UI"),
                                      std::to_string(model.tokens), cards);
+  bonus.SetShown(true);
   gift.picture = "💎";
   value.text = "+" + std::to_string(model.resourceAmount);
 }

@@ -24,7 +24,7 @@ struct GachaItemUIModel {
 /// What it does.
 struct GachaDescUIModel {
   std::string description;
-  std::string bonusIcon, bonus;  // "+20 %"
+  std::string bonusIcon, bonus;  // "+20 %"; none below level 1
 };
 
 struct GachaItemInfoPopupUIModel {

@@ -51,7 +51,9 @@ GachaDescUIModel UIGachasService::GetGachaDescUIModel(const CardController& card
   const economy::CardGameStaticModel& row = card.StaticModel();
   return {.description = _texts->Get(row.localizationKey + "_DESC", "CARDS"),
           .bonusIcon = row.bonusIcon,
-          .bonus = core::FillNumber(row.bonusFormat, card.GetBonusForLevel(card.Level()))};
+          .bonus = card.Level() == 0
+                       ? ""
+                       : core::FillNumber(row.bonusFormat, card.GetBonusForLevel(card.Level()))};
 }
 
 GachaOpenUIModel UIGachasService::GetGachaOpenUIModel(

@@ -83,6 +83,7 @@ TEST_F(CardModels, GroupTheCollectionByRarity) {
     told += "\n";
   }
   EXPECT_EQ(told, "Legendary cards:\nEpic cards: SUN\nRare cards:\nCommon cards: NIGHT\n");
+  EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "") << "none yet";
   Win(1, 0, 2, 1);
   EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "+20%");
   EXPECT_FALSE(Models().GetGachaItemInfoPopupUIModel("MARS"));
