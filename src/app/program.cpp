@@ -61,7 +61,8 @@ bool RunInWindow(Engine& engine) {
     return false;
   }
   // Where the display doesn't set the pace. A bit less than a frame, so that none of its is missed.
-  constexpr std::chrono::duration<double> kShortestFrame{0.97 / kernel::Kernel::FRAME_RATE};
+  constexpr double kShortest = 0.97;
+  const int& frameRate = engine.Services().Get<kernel::Kernel>().frameRate;
   Ending::WatchDisplay(engine);
   for (auto start = SteadyClock::now(); !engine.view.IsClosing() && !Ending::IsWanted();) {
     if (engine.view.IsMinimized()) {
@@ -76,7 +77,7 @@ bool RunInWindow(Engine& engine) {
     double seconds = SecondsSince(start);
     start = SteadyClock::now();
     engine.Frame(seconds);
-    std::this_thread::sleep_until(start + kShortestFrame);
+    std::this_thread::sleep_until(start + std::chrono::duration<double>(kShortest / frameRate));
   }
   Ending::AwaitPurchases(engine);
   Ending::Quit(engine);

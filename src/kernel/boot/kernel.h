@@ -25,6 +25,7 @@ class TaskManager;
 class Kernel final : public Component {
  public:
   static constexpr int FRAME_RATE = 60;
+  int frameRate = FRAME_RATE;  // that a window aims at
 
   Ref<TaskManager> tasks;  // of the start-up
 

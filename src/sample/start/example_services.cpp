@@ -1,8 +1,13 @@
 #include "sample/start/example_services.h"
 
 #include "engine/base/wall_clock.h"
+#include "kernel/boot/kernel.h"
 
 namespace ambervine::sample {
+
+void SetupTargetFrameRate::OnCreate() {
+  _kernel->frameRate = _frameRate;
+}
 
 std::vector<liveops::PendingNotification> TestNotificationGenerator::GenerateNotifications() {
   std::vector<liveops::PendingNotification> notifications;

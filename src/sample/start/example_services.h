@@ -1,11 +1,15 @@
 #pragma once
 
 #include "engine/container/inject.h"
+#include "engine/objects/component.h"
 #include "generic/achievements/achievement_system.h"
 #include "liveops/notifications/pending_notification.h"
 
 namespace ambervine {
 class WallClock;
+}
+namespace ambervine::kernel {
+class Kernel;
 }
 
 namespace ambervine::sample {
@@ -30,6 +34,16 @@ struct DiAchievementSystemInstallerExampe final : generic::DiAchievementSystemIn
   void InstalliOSContainer(Container& container) const override {
     container.Single<iOSAchievementsContainer, generic::IAchievementsContainer>();
   }
+};
+
+/// Says how often the scene is drawn.
+class SetupTargetFrameRate final : public Component {
+ public:
+  int _frameRate = 60;
+  void OnCreate() override;
+
+ private:
+  Inject<kernel::Kernel> _kernel;
 };
 
 /// Two notices, soon after the player has left.

@@ -11,6 +11,7 @@
 #include "sample/items/inventory_menu.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
+#include "sample/start/example_services.h"
 #include "sample/town/city_building_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/staff/portraits_service.h"
@@ -53,6 +54,7 @@ void BuildTemplate(Scene& scene) {
   services.Single<NextChest>();
   services.Single<ui::PortraitsService>();
   services.Instance(scene.Create("Screens").Add<ExampleUISystem>());
+  scene.Create("FrameRate").Add<SetupTargetFrameRate>();
   scene.Create("Notifications").Add<liveops::LocalPushNotificationApi>();
   services.Instance(scene.Create("Gameplay").Add<ExampleGameplaySystem>());
 

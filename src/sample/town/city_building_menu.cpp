@@ -20,6 +20,7 @@ constexpr const char* kNoneSelected = "NO BUILDING SELECTED";
 void BuildingCellView::Fill(const std::shared_ptr<Building>& building,
                             const std::string& selected) {
   _buildingId = building->GetId();
+  icon.Wear("Building" + building->Template().id);
   text.text = "Building " + _buildingId;
   state = _buildingId == selected ? ui::State::Selected : ui::State::None;
 }

@@ -25,6 +25,7 @@ namespace ambervine::sample {
 /// A building of the town.
 class BuildingCellView final : public ui::Button {
  public:
+  ui::Icon& icon = Add<ui::Icon>("icon");
   ui::Label& text = Add<ui::Label>("text");
   void Fill(const std::shared_ptr<generic::Building>& building, const std::string& selected);
   const std::string& BuildingId() const { return _buildingId; }

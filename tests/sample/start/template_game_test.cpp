@@ -125,6 +125,19 @@ TEST(TemplateGame, FirstConstructionThatIsCancelledLeavesNothing) {
   EXPECT_EQ(mayor.Town().statsLabel.text, "NO BUILDING SELECTED");
 }
 
+TEST(TemplateGame, WhatCantBeBuiltIsRefusedWithItsCode) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.Raise("MAIN_BUILDING");
+  mayor.Select("MAIN_BUILDING");
+  EXPECT_EQ(mayor.Raise("MARKET"), "SUCCESS");
+  EXPECT_EQ(mayor.Raise("SAWMILL"), "SUCCESS");
+  EXPECT_EQ(mayor.Raise("HOUSE"), "ERROR: 217") << "both builders are busy";
+  EXPECT_EQ(mayor.Press("build"), "SUCCESS") << "the town hall needs none";
+  mayor.engine.RunFor(25);
+  EXPECT_EQ(mayor.Press("build"), "ERROR: 201") << "there is too little gold";
+}
+
 TEST(TemplateGame, ASwordThatIsDraggedIntoTheEquipmentStaysThere) {
   TemporaryFolder folder;
   {
@@ -198,6 +211,20 @@ TEST(TemplateGame, ChestsShowWhatTheyBring) {
     EXPECT_EQ(menu.iconsGrid.Parts().size() + menu.characterPlaceHolder.Parts().size(), 0u);
   }
   EXPECT_EQ(mayor.Get<ExampleNavigationMenu>().gachaButton.state, ui::State::Disabled);
+}
+
+TEST(TemplateGame, ARestartClosesWhatWasOpen) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
+  mayor.engine.Services().Get<kernel::RestartManager>().Restart();
+  mayor.engine.RunFor(3);
+  EXPECT_FALSE(mayor.IsShown<ExampleGachaMenu>());
+  EXPECT_EQ(mayor.Raise("MAIN_BUILDING"), "SUCCESS");
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.engine.RunFor(1);
+  EXPECT_TRUE(mayor.IsShown<ExampleGachaMenu>());
 }
 
 TEST(TemplateGame, WithoutAStoreASaleShowsItsErrorMark) {
