@@ -1,6 +1,7 @@
 #include "engine/scenery/arrangement.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/objects/scene_object.h"
 #include "engine/scenery/order.h"
@@ -42,15 +43,19 @@ bool Arrangement::Update(const Stage& stage) {
   standing.reserve(_all.size());
   for (const Thing* thing : _all) {
     if (!thing->model) continue;
-    Standing one{thing, thing->model.get(), thing->material.get(), thing->Object().Position()};
+    Standing one{thing, thing->model.get(), thing->material.get(), thing->Object().Position(),
+                 thing->isCarried};
     (thing->isDriving ? _driving : standing).push_back(one);
   }
   Color meadow = _meadow ? _meadow->color : Meadow().color;
-  if (standing == _standing && meadow == _meadowColor) return false;
+  bool hasNewMeadow = meadow != _meadowColor;
+  if (standing == _standing && !hasNewMeadow) return false;
+  auto still = std::views::filter([](const Standing& one) { return !one.isCarried; });
+  bool hasChanged = hasNewMeadow || !std::ranges::equal(standing | still, _standing | still);
   _meadowColor = meadow;
   _standing = standing;
   Sort(std::move(standing));
-  return true;
+  return hasChanged;
 }
 
 void Arrangement::Sort(std::vector<Standing> standing) {
@@ -80,7 +85,8 @@ GroundScenery Arrangement::Ground() const {
     if (!isPreview) scenery.floors.push_back({floor.model, floor.place});
   }
   for (const Standing& thing : _things) {
-    if (!thing.model->shapes.empty()) scenery.shadows.push_back({thing.model, thing.place});
+    if (!thing.isCarried && !thing.model->shapes.empty())
+      scenery.shadows.push_back({thing.model, thing.place});
   }
   return scenery;
 }

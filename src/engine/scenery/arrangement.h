@@ -22,12 +22,14 @@ class Arrangement {
     const Model* model = nullptr;
     const Material* material = nullptr;
     Vector3 place{0, 0, 0};
+    bool isCarried = false;
     int depth = 0;  // in the scene's tree
     Bounds GetBounds() const { return model->bounds.MovedBy(place); }
     friend bool operator==(const Standing&, const Standing&) = default;
   };
 
-  /// Answers whether what stands still, or how it is covered, has changed.
+  /// Answers whether what stands still, or how it is covered, has changed. What somebody carries
+  /// is sorted with it, but doesn't count.
   bool Update(const Stage& stage);
 
   const std::vector<Standing>& Floors() const { return _floors; }    // the lowest first

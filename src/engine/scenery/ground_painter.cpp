@@ -19,6 +19,7 @@ constexpr int kDetail = 2;
 constexpr float kShadowReach = 12;  // points beyond the tile: shadows are soft
 constexpr float kShadowBlur = 1.3f;
 constexpr Projection kOverview{10, 1};
+constexpr int kOverviewPause = 8;     // frames: a boat that sails would have it drawn in each
 constexpr float kFarthestMetre = 18;  // points, after zooming out
 constexpr Vector3 kShadowLoss{0.34f, 0.31f, 0.17f};
 
@@ -151,6 +152,7 @@ GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
 bool GroundPainter::Prepare(Layer& layer, int column, int row) {
   Tile& tile = layer.tiles[KeyOf(column, row)];
   if (tile.version == _version) return true;
+  if (tile.texture && &layer == &_overview && _overviewFrames % kOverviewPause != 0) return true;
   if (!tile.texture && !_store.HasTime()) return false;
   const Projection& projection = layer.projection;
   auto size = static_cast<float>(TileSize(projection));
@@ -261,6 +263,7 @@ void GroundPainter::Draw(const Projection& projection, const Vector2& origin, co
 
 void GroundPainter::PrepareOverview(const Projection& projection, const Vector2& origin,
                                     const Vector2& screen) {
+  ++_overviewFrames;
   Vector2 middle = (screen / 2.0f - origin) * (kOverview.metre / projection.metre);
   Vector2 area = screen / projection.point * (kOverview.metre / kFarthestMetre);
   Prepare(_overview, FindRange(_overview, 1, area / 2.0f - middle, area));

@@ -84,6 +84,7 @@ class GroundPainter {
   GroundScenery _scenery;
   Layer _layer, _next, _overview;
   int _version = 1;
+  int _overviewFrames = 0;  // in which there was time for it
 };
 
 }  // namespace ambervine

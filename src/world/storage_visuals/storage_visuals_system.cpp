@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/objects/scene_object.h"
 #include "engine/records/fields.h"
+#include "engine/scenery/thing.h"
+#include "engine/space/path_seeker.h"
 
 namespace ambervine::world {
 
@@ -34,7 +37,10 @@ void StorageVisualController::RefreshVisual(const std::string& visualType, int n
   if (suffix.empty()) {
     _loader->Unload();
   } else {
-    _loader->Load(suffix);
+    Ref<SceneObject> shown = _loader->Load(suffix);
+    if (!shown || !_visualParent->GetInParents<PathSeeker>()) return;
+    // Somebody goes about with it.
+    for (const Ref<Thing>& thing : shown->GetAllInChildren<Thing>()) thing->isCarried = true;
   }
 }
 
