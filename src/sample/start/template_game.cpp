@@ -1,5 +1,7 @@
 #include "sample/start/template_game.h"
 
+#include <chrono>
+
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "game/start/framework.h"
@@ -53,7 +55,19 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   engine.scenes.Register(kScene, {BuildTemplate});
 }
 
-TemplateGame::~TemplateGame() = default;
+/// What the player did last still reaches the server, which hears of one thing after the other.
+TemplateGame::~TemplateGame() {
+  using Time = std::chrono::steady_clock;
+  constexpr std::chrono::seconds kLongest(2);
+  constexpr int kQuietFrames = 3;
+  auto start = Time::now();
+  for (int quiet = 0; quiet < kQuietFrames && Time::now() - start < kLongest; ++quiet) {
+    _engine.Frame();
+    if (!_engine.http.IsWaiting()) continue;
+    _engine.http.Wait(10);
+    quiet = -1;
+  }
+}
 
 void TemplateGame::Start() {
   _engine.Services().Start();

@@ -25,9 +25,9 @@ void BuildingCellView::Fill(const std::shared_ptr<Building>& building,
   state = _buildingId == selected ? ui::State::Selected : ui::State::None;
 }
 
-void TemplateOption::Fill(const kernel::BuildingStaticModel& type, const std::string& selected) {
-  _templateId = type.id;
-  text.text = type.name;
+void TemplateOption::Fill(const Type& type, const std::string& selected) {
+  _templateId = type.first;
+  text.text = type.second->name;
   state = _templateId == selected ? ui::State::Selected : ui::State::None;
 }
 
@@ -151,9 +151,7 @@ void CityBuildingMenu::Refresh() {
   std::ranges::copy_if(_buildingSystem->buildings(), std::back_inserter(shown),
                        [](const auto& building) { return building != nullptr; });
   buildings.Fill(shown, _selectedBuilding);
-  std::vector<kernel::BuildingStaticModel> types;
-  for (const auto& [id, type] : _gameStaticModel->buildings) types.push_back(*type);
-  templateIds.Fill(types, _selectedTemplate);
+  templateIds.Fill(_gameStaticModel->buildings, _selectedTemplate);
 
   auto building = Selected();
   statsLabel.text = building ? building->GetId() + ", template: " + building->Template().id +

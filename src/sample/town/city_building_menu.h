@@ -38,7 +38,8 @@ class BuildingCellView final : public ui::Button {
 class TemplateOption final : public ui::Button {
  public:
   ui::Label& text = Add<ui::Label>("text");
-  void Fill(const kernel::BuildingStaticModel& type, const std::string& selected);
+  using Type = std::pair<const std::string, std::shared_ptr<kernel::BuildingStaticModel>>;
+  void Fill(const Type& type, const std::string& selected);
   const std::string& TemplateId() const { return _templateId; }
 
  private:

@@ -114,6 +114,20 @@ TEST(TemplateGame, TheTownIsStillThereAfterAStart) {
   EXPECT_THAT(mayor.Press("collect"), testing::HasSubstr("SUCCESS, resources collected"));
 }
 
+TEST(TemplateGame, WhatWasDoneLastIsKept) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath());
+    mayor.engine.http.SetWaitsForReplies(false);  // as in a window
+    auto& buildings = mayor.engine.Services().Get<generic::BuildingSystem>();
+    buildings.Create("MAIN_BUILDING", "MAIN_BUILDING", true);
+    buildings.Create("SHOP", "MARKET", true);
+    buildings.Create("SAW", "SAWMILL", true);
+  }
+  Mayor mayor(folder.GetPath());
+  EXPECT_EQ(mayor.Town().buildings.Count(), 3);
+}
+
 TEST(TemplateGame, FirstConstructionThatIsCancelledLeavesNothing) {
   TemporaryFolder folder;
   Mayor mayor(folder.GetPath());
