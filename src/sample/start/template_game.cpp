@@ -9,11 +9,18 @@
 #include "generic/buildings/building_system.h"
 #include "generic/chests/chest_system.h"
 #include "generic/clans/clan_system.h"
+#include "generic/combatlog/combat_log.h"
+#include "generic/friends/friends_system.h"
+#include "generic/inbox/core_inbox_system.h"
 #include "generic/items/item_calls.h"
 #include "generic/items/item_system.h"
 #include "generic/model/warehouses.h"
+#include "generic/quests/quests_system.h"
+#include "generic/ranking/ranking_controller.h"
 #include "generic/sales/funnel_system.h"
 #include "generic/sales/sales_system.h"
+#include "generic/seasons/season_system.h"
+#include "generic/statistics/statistics_system.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/notifications/local_push_notification_api.h"
@@ -37,6 +44,14 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
       .Single<generic::ClansDynamicModel, generic::ClansDynamicModel, kernel::GameDynamicModel>()
       .Instead();
   services.Install<generic::DIWarehousesInstaller>();
+  services.Install<generic::DiClanSystemInstaller>();
+  services.Install<generic::DiCombatLogInstaller>();
+  services.Install<generic::DIFriendSystemInstaller>();
+  services.Install<generic::DIInboxSystemInstaller>();
+  services.Install<generic::DIStatisticsSystemInstaller>();
+  services.Install<generic::DIQuestsSystemInstaller>();
+  services.Install<generic::DIRankingInstaller>();
+  services.Install<generic::DISeasonsInstaller>();
   services.Single<rules::BuildingsController>();
   services.Single<generic::BuildingSystem, generic::BuildingSystem, kernel::IBuildingSystem>();
   services.Install<generic::DIBuildingServiceInstaller>();

@@ -1,5 +1,6 @@
 #include "sample/start/template_scene.h"
 
+#include "generic/clans/clan_system.h"
 #include "generic/model/task_init_warehouses.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel_installer.h"
@@ -26,6 +27,7 @@ namespace {
 class TaskOpenTown final : public kernel::Task {
  public:
   void DoStart() override {
+    _clans->RefreshWarehouses();
     for (ui::Menu* menu : {static_cast<ui::Menu*>(&*_town), static_cast<ui::Menu*>(&*_items)}) {
       menu->Dispose();
       menu->Initialize();
@@ -38,6 +40,7 @@ class TaskOpenTown final : public kernel::Task {
  private:
   Inject<CityBuildingMenu> _town;
   Inject<InventoryMenu> _items;
+  Inject<generic::ClanSystem> _clans;
 };
 
 }  // namespace

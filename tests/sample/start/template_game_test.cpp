@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "generic/buildings/building_system.h"
+#include "generic/clans/clan_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/user/user_controller.h"
 #include "sample/chests/example_gacha_menu.h"
@@ -112,6 +113,19 @@ TEST(TemplateGame, TheTownIsStillThereAfterAStart) {
   EXPECT_EQ(mayor.Town().buildings.Count(), 2);
   mayor.Select("MARKET");
   EXPECT_THAT(mayor.Press("collect"), testing::HasSubstr("SUCCESS, resources collected"));
+}
+
+TEST(TemplateGame, HasAllGeneralModules) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  Container& services = mayor.engine.Services();
+  EXPECT_THAT(services.MissingBindings(), testing::IsEmpty());
+  EXPECT_THAT(mayor.engine.scenes.Main().Services().MissingBindings(), testing::IsEmpty());
+  auto result = generic::EClanOperationError::ServerUnknownError;
+  services.Get<generic::ClanSystem>().Create("Bakers", "We bake", {},
+                                             [&](auto, auto error) { result = error; });
+  mayor.engine.RunFor(0.5);
+  EXPECT_EQ(result, generic::EClanOperationError::None);
 }
 
 TEST(TemplateGame, WhatWasDoneLastIsKept) {
