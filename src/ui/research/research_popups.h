@@ -80,7 +80,6 @@ class InnovationMenuController final : public AmbervineMenuController<Innovation
   std::string _id;
   Inject<InvestigationsUIModelService> _models;
   Inject<UIInvestigationsService> _service;
-  Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
 };
 
@@ -99,7 +98,6 @@ class QualityMenuController final : public AmbervineMenuController<QualityMenu> 
   std::string _id;
   Inject<InvestigationsUIModelService> _models;
   Inject<UIInvestigationsService> _service;
-  Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirements;
 };
 

@@ -57,6 +57,20 @@ int ZoneAttendingSubController::GetClientForJob(const TimedJobController& job) c
   return record ? record->clientId : NO_PEOPLE_ID;
 }
 
+void ZoneAttendingSubController::Attend(int waiterId, int clientId, bool isInstant,
+                                        const std::function<Job()>& make) {
+  const bool isNew = GetCurrentState(clientId) == eZoneAttendingState::NONE;
+  const Job job = isNew ? make() : Find(clientId);
+  AddJob(job, waiterId, clientId);
+  SetState(*job, eZoneAttendingState::BEING_ATTENDED);
+  if (isNew) {
+    job->Start();
+  } else {
+    job->Resume();
+  }
+  if (isInstant) job->Finish();
+}
+
 void ZoneAttendingSubController::AddJob(const Job& job, int waiterId, int clientId) {
   std::erase_if(_peopleByJob, [&](const PeopleAttending& record) { return record.job == job; });
   _peopleByJob.push_back({job, waiterId, clientId});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -38,6 +39,9 @@ class ZoneAttendingSubController : public IZoneAttendingSubController {
   int GetWaiterForJob(const TimedJobController& job) const;
   int GetClientForJob(const TimedJobController& job) const;
 
+  /// Begins a job that is made for the client, or goes on with the one that he has. An instant one
+  /// ends at once.
+  void Attend(int waiterId, int clientId, bool isInstant, const std::function<Job()>& make);
   /// Replaces the record that the job has.
   void AddJob(const Job& job, int waiterId, int clientId);
   void SetState(const TimedJobController& job, eZoneAttendingState state);

@@ -238,23 +238,13 @@ void CounterDeskZoneController::StartAttending() {
   const int client = AssignedClientId(), waiter = AssignedWaiterId();
   if (!counter || !HasClient()) return;
   const bool isInstant = _bonusService->IsInstantJobTriggered(waiter);
-  const bool isNew = _attending.GetCurrentState(client) == eZoneAttendingState::NONE;
-  auto job = _attending.Find(client);
-  if (isNew) {
-    job =
-        Job->CreateJob({.Listener = Ref<IAmbervineTimedJobEventsListener>(this),
-                        .Duration = counter->GetBaseOrderTimeDuration(),
-                        .BindingPoint = AmbervineView() ? AmbervineView()->timedJobPoint : nullptr,
-                        .SpeedFactor = _speedFactors.Create(*counter, *this)});
-  }
-  _attending.AddJob(job, waiter, client);
-  _attending.SetState(*job, eZoneAttendingState::BEING_ATTENDED);
-  if (isNew) {
-    job->Start();
-  } else {
-    job->Resume();
-  }
-  if (isInstant) job->Finish();
+  _attending.Attend(waiter, client, isInstant, [&] {
+    return Job->CreateJob(
+        {.Listener = Ref<IAmbervineTimedJobEventsListener>(this),
+         .Duration = counter->GetBaseOrderTimeDuration(),
+         .BindingPoint = AmbervineView() ? AmbervineView()->timedJobPoint : nullptr,
+         .SpeedFactor = _speedFactors.Create(*counter, *this)});
+  });
 }
 
 void CounterDeskZoneController::SlowerTick(float accumulatedTime) {

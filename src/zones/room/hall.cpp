@@ -257,24 +257,15 @@ void TableZoneController::StartOrder(TableSeatSlotController& seat) {
   const int client = seat.ClientID(), waiter = seat.WaiterID();
   if (client == ZoneAttendingSubController::NO_PEOPLE_ID) return;
   const bool isInstant = _tablesBonusService->IsInstantJobTriggered(waiter);
-  const bool isNew = _attending.GetCurrentState(client) == eZoneAttendingState::NONE;
-  auto job = _attending.Find(client);
-  if (isNew) {
+  _attending.Attend(waiter, client, isInstant, [&] {
     auto* view = dynamic_cast<TableSeatSlotView*>(seat.View().Get());
-    job = seat.Job()->CreateJob({.Listener = Ref<IAmbervineTimedJobEventsListener>(seat),
-                                 .Duration = GetBaseOrderTimeDuration(),
-                                 .BindingPoint = view ? view->ClientJobBindingPoint : nullptr,
-                                 .SpeedFactor = _speedFactors.Create(*this, seat)});
-  }
-  _attending.AddJob(job, waiter, client);
-  _attending.AddSeatByJob(seat, job);
-  _attending.SetState(*job, eZoneAttendingState::BEING_ATTENDED);
-  if (isNew) {
-    job->Start();
-  } else {
-    job->Resume();
-  }
-  if (isInstant) job->Finish();
+    auto job = seat.Job()->CreateJob({.Listener = Ref<IAmbervineTimedJobEventsListener>(seat),
+                                      .Duration = GetBaseOrderTimeDuration(),
+                                      .BindingPoint = view ? view->ClientJobBindingPoint : nullptr,
+                                      .SpeedFactor = _speedFactors.Create(*this, seat)});
+    _attending.AddSeatByJob(seat, job);
+    return job;
+  });
 }
 
 void TableZoneController::SlowerTick(float accumulatedTime) {
