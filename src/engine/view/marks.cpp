@@ -67,12 +67,12 @@ float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
 }
 
-/// Whole as long as the place that it belongs to is on the screen; then it leaves with that.
+/// Whole, or not there at all: half a price is another price.
 Rect KeptInSight(Rect area, const MarkSight& sight) {
   constexpr float kMargin = 4;
-  float left = std::min(0.0f, sight.place.x) + kMargin;
-  float right = std::max(sight.camera->screenSize.x, sight.place.x) - kMargin;
-  area.position.x = std::max(left, std::min(area.position.x, right - area.size.x));
+  const float width = sight.camera->screenSize.x, half = area.size.x / 2;
+  if (sight.place.x < -half || sight.place.x > width + half) return {};
+  area.position.x = std::max(kMargin, std::min(area.position.x, width - kMargin - area.size.x));
   return area;
 }
 

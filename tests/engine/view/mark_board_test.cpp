@@ -74,17 +74,19 @@ TEST_F(MarksOverTheWorld, DoNotShowHalfANumber) {
   EXPECT_FALSE(IsSeen(price));
 }
 
-TEST_F(MarksOverTheWorld, AreWholeWhileTheirPlaceIsOnTheScreen) {
-  Sign& name = Add(2, kMiddle, 12);
-  name.symbol = Sign::Symbol::None;
-  name.text = "The water tank";
-  auto placeOf = [&](float x) { return name.FindArea({&camera, {x, 480}, kMetre, 1}); };
-  const float width = placeOf(270).size.x;
-  EXPECT_FLOAT_EQ(placeOf(270).Center().x, 270);
-  EXPECT_LT(placeOf(538).End().x, View::kWidth);
-  EXPECT_GT(placeOf(2).position.x, 0);
-  EXPECT_GT(placeOf(View::kWidth + width + 5).position.x, View::kWidth) << "it leaves";
-  EXPECT_LT(placeOf(-width - 5).End().x, 0);
+TEST_F(MarksOverTheWorld, AreWholeOrNotThereAtTheEdges) {
+  Sign& price = Add(2, kMiddle, 12);
+  price.symbol = Sign::Symbol::None;
+  price.text = "6,000";
+  auto areaAt = [&](float x) { return price.FindArea({&camera, {x, 480}, kMetre, 1}); };
+  const float width = areaAt(270).size.x;
+  EXPECT_FLOAT_EQ(areaAt(270).Center().x, 270);
+  for (float x : {-width / 3, 2.0f, View::kWidth - 2, View::kWidth + width / 3}) {
+    EXPECT_GT(areaAt(x).position.x, 0) << x;
+    EXPECT_LT(areaAt(x).End().x, View::kWidth) << x;
+    EXPECT_EQ(areaAt(x).size.x, width) << x;
+  }
+  for (float x : {-width, View::kWidth + width}) EXPECT_EQ(areaAt(x).size.x, 0) << x;
 }
 
 TEST_F(MarksOverTheWorld, StayWhenTheyMustBeSeen) {
