@@ -30,6 +30,7 @@ void VipPopup::GainFocusInternal() {
 }
 
 void VipPopupController::ShowMenu(const std::string& vipId) {
+  if (liveops::IVipController* vip = _vips->GetVip(vipId)) vip->Calculate();  // its worth today
   auto model = _models->GetBaseVipModel(vipId);
   if (!model) return;
   _vipId = vipId;
