@@ -84,6 +84,10 @@ void WaterVipController::ClaimInternal() {
 
 // Boosts. Their value has the name of the bonus.
 
+void GrowthVipController::Boost(const char* bonusId, const char* duration) {
+  _timedBonuses->ActivateTimedBonus(bonusId, Global(duration), Global(bonusId));
+}
+
 bool CropVipController::ShouldActivateInternal() const {
   auto isInTheGarden = [](const production::PatchZoneController& patch) {
     return patch.IsBuilt() && !dynamic_cast<const production::FishingPatchZoneController*>(&patch);
@@ -92,8 +96,7 @@ bool CropVipController::ShouldActivateInternal() const {
 }
 
 void CropVipController::ClaimInternal() {
-  _timedBonuses->ActivateTimedBonus(ITimedBonusesSystem::CROPS, Global(BONUS_DURATION),
-                                    Global(ITimedBonusesSystem::CROPS));
+  Boost(ITimedBonusesSystem::CROPS, BONUS_DURATION);
 }
 
 bool FishVipController::ShouldActivateInternal() const {
@@ -101,8 +104,7 @@ bool FishVipController::ShouldActivateInternal() const {
 }
 
 void FishVipController::ClaimInternal() {
-  _timedBonuses->ActivateTimedBonus(ITimedBonusesSystem::FISH, Global(BONUS_DURATION),
-                                    Global(ITimedBonusesSystem::FISH));
+  Boost(ITimedBonusesSystem::FISH, BONUS_DURATION);
 }
 
 }  // namespace ambervine::liveops

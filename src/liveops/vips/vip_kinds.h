@@ -96,38 +96,39 @@ class WaterVipController final : public BaseVipController {
   int _amount = 0;
 };
 
-/// Everything in the garden grows faster for a while.
-class CropVipController final : public BaseVipController {
+/// What the player grows is ready sooner for a while.
+class GrowthVipController : public BaseVipController {
+ protected:
+  std::optional<float> DelayInternal() override { return DrawDelay("VIDEO_CROPS_DELAY"); }
+  /// The seconds stand in the global of this name, the factor in that of the bonus.
+  void Boost(const char* bonusId, const char* duration);
+
+  Inject<zones::IZonesSystem> _zones;
+
+ private:
+  Inject<ITimedBonusesSystem> _timedBonuses;
+};
+
+class CropVipController final : public GrowthVipController {
  public:
   static constexpr const char* ID = "VIDEO_CROP";
   static constexpr const char* BONUS_DURATION = "VIDEO_BOOST_CROP_DURATION";
   std::string Id() const override { return ID; }
 
  protected:
-  std::optional<float> DelayInternal() override { return DrawDelay("VIDEO_CROPS_DELAY"); }
   bool ShouldActivateInternal() const override;
   void ClaimInternal() override;
-
- private:
-  Inject<zones::IZonesSystem> _zones;
-  Inject<ITimedBonusesSystem> _timedBonuses;
 };
 
-/// The same for what is fished.
-class FishVipController final : public BaseVipController {
+class FishVipController final : public GrowthVipController {
  public:
   static constexpr const char* ID = "VIDEO_FISH";
   static constexpr const char* BONUS_DURATION = "VIDEO_BOOST_FISH_DURATION";
   std::string Id() const override { return ID; }
 
  protected:
-  std::optional<float> DelayInternal() override { return DrawDelay("VIDEO_CROPS_DELAY"); }
   bool ShouldActivateInternal() const override;
   void ClaimInternal() override;
-
- private:
-  Inject<zones::IZonesSystem> _zones;
-  Inject<ITimedBonusesSystem> _timedBonuses;
 };
 
 }  // namespace ambervine::liveops
