@@ -131,6 +131,12 @@ TEST_F(Offers, AreBoughtAsOftenAsTheyMay) {
   EXPECT_EQ(Shown(), "LOST");
   engine.RunFor(3);
   EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 6);
+
+  buy("PACK");
+  Life("liveopsOffers").Dispose();
+  server.Answer(R"({"result": 1})");
+  engine.RunFor(3);
+  EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 9);
 }
 
 TEST(WeeklyOffers, AreOnFromHourToHour) {

@@ -41,15 +41,17 @@ void LiveopsOffer::Purchase(Action onSuccess, Action onFailure) {
     if (onFailure) onFailure();
     return;
   }
-  _inApps->Purchase(pack, "", [=, this](int result, const Prizes& prizes) {
-    if (result != kernel::CallBase::RESULT_OK) {
-      if (onFailure) onFailure();
-      return;
-    }
-    OnPurchased();
-    _purchases->GivePack(*pack, prizes);
-    if (onSuccess) onSuccess();
-  });
+  // The offers may be made anew before the server answers. What was paid for is given all the same.
+  _inApps->Purchase(
+      pack, "", [=, self = Ref(this), purchases = &*_purchases](int result, const Prizes& prizes) {
+        if (result != kernel::CallBase::RESULT_OK) {
+          if (onFailure) onFailure();
+          return;
+        }
+        if (self) self->OnPurchased();
+        purchases->GivePack(*pack, prizes);
+        if (onSuccess) onSuccess();
+      });
 }
 
 void LiveopsOffer::OnPurchased() {

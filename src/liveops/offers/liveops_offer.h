@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/base/date_time.h"
+#include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 #include "kernel/data/record_table.h"
@@ -45,10 +46,10 @@ struct LiveopsOfferPersistentModel {
 RECORD(LiveopsOfferPersistentModel);
 
 /// A pack that is offered to chosen players. This kind has no time of its own.
-class LiveopsOffer {
+class LiveopsOffer : public Referable {
  public:
   explicit LiveopsOffer(const LiveopsOffersGameOfferStaticModel& model) : _model(model) {}
-  virtual ~LiveopsOffer() = default;
+  ~LiveopsOffer() override = default;
 
   const LiveopsOffersGameOfferStaticModel& Model() const { return _model; }
   /// As it was found when it was last looked at.
