@@ -181,10 +181,15 @@ void RotatingEventsSystem::AdvanceEvents(eEventState state) {
       {&Controller::TimeToStart, &Listener::OnRotatingEventStarted, " started"},
       {&Controller::TimeToFinish, &Listener::OnRotatingEventFinished, " finished"}};
   const Step& step = steps[static_cast<int>(state)];
-  for (auto& [id, event] : _events) {
-    const Controller& controller = *event.controller;
-    if (event.state != state || (controller.*step.timeLeft)() > 0) continue;
-    event.state = static_cast<eEventState>(static_cast<int>(state) + 1);
+  std::vector<std::string> due;  // who hears of one may end it
+  for (const auto& [id, event] : _events) {
+    if (event.state == state && (event.controller.get()->*step.timeLeft)() <= 0) due.push_back(id);
+  }
+  for (const std::string& id : due) {
+    Event* event = _events.Find(id);
+    if (!event) continue;
+    const Controller& controller = *event->controller;
+    event->state = static_cast<eEventState>(static_cast<int>(state) + 1);
     Log::Info("#ROTATING_EVENTS# event with id = " + controller.EventID() + step.text);
     _listeners.Tell(step.tell, controller);
     ChooseCurrentEvent();
