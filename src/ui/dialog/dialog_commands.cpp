@@ -154,7 +154,7 @@ Routine TxtCommandDialogBox::Process() {
 }
 
 void TxtCommandDialogBoxOffset::Parse(const std::string& line) {
-  _offset = ParseToVector2(Field(GetParsedLine(line), 1));
+  _offset = ParseToVector2(Field(GetParsedLine(line), 1)) * Vector2(1, -1);
 }
 
 Routine TxtCommandDialogBoxOffset::Process() {

@@ -76,7 +76,7 @@ class TxtCommandDialogBox final : public tutorial::TxtCommandBase {
   Inject<DialogPopup> _dialog;
 };
 
-/// BOX_OFFSET (x,y), in points to the right and down.
+/// BOX_OFFSET (x,y), in points to the right and up, like the hand's.
 class TxtCommandDialogBoxOffset final : public tutorial::TxtCommandBase {
  public:
   void Parse(const std::string& line) override;

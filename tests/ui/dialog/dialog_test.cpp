@@ -161,8 +161,8 @@ TEST_F(Dialogs, NeverLockThePlayerOut) {
 }
 
 TEST_F(Dialogs, MoveTheirBoxUntilTheyAreHidden) {
-  Play("DIALOG SHOW\nBOX_OFFSET (0,-200)");
-  EXPECT_EQ(dialog.box.offset, Vector2(0, -200));
+  Play("DIALOG SHOW\nBOX_OFFSET (30,200)");
+  EXPECT_EQ(dialog.box.offset, Vector2(30, -200)) << "up, where the hand's offset leads, too";
   Play("DIALOG HIDE");
   dialog.Show({});
   EXPECT_EQ(dialog.box.offset, Vector2(0, 0));
