@@ -9,6 +9,7 @@
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "liveops/purchases/native_in_apps.h"
+#include "ui/other_screens.h"
 #include "ui/sales/sales_menu.h"
 #include "ui/shop/shop_ui_service.h"
 
@@ -73,6 +74,20 @@ TEST(Sales, GreetThePlayerAndHangOnTheMainMenu) {
   EXPECT_TRUE(sales.AreNewSales());
   sales.SetSaleAsViewed("BASKET_SALE");
   EXPECT_FALSE(sales.AreNewSales());
+
+  start.Get<ui::IShopMenu>().ShowMenu(ui::eShopCategoryType::SALES);
+  start.engine.RunFor(1);
+  FillFromJson(R"({"inApps": {"late_sale": {
+      "id": "late_sale", "sku": "a.basket", "resource1": "gems", "amount1": 80}}})",
+               start.Get<kernel::GameStaticModel>());
+  FillFromJson(R"({"sales": {
+      "LATE_SALE": {"id": "LATE_SALE", "in_app": "late_sale", "end_time": 2147483647}}})",
+               start.Get<kernel::GameDynamicModel>());
+  EXPECT_TRUE(sales.AreNewSales());
+  start.engine.RunFor(2);
+  EXPECT_FALSE(sales.AreNewSales()) << "it has come while he looks at the shelves";
+  start.player.Tap("ShopMenu/close");
+  start.WaitUntilHome();
 
   bool isDone = false;
   start.Get<ui::ISalesMenu>().ShowMenu("LOST_SALE", [&] { isDone = true; });

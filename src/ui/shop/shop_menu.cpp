@@ -141,13 +141,7 @@ void ShopMenuController::ShowMenu(eShopCategoryType category) {
 }
 
 void ShopMenuController::PreShow() {
-  std::vector<ShopShelfModel> shelves = _shelves->Get();
-  menu->Fill(shelves);
-  for (const ShopShelfModel& shelf : shelves) {
-    for (const SaleCardModel& offer : shelf.sales) {
-      if (!offer.saleId.empty()) _sales->SetSaleAsViewed(offer.saleId);
-    }
-  }
+  Refresh();
 }
 
 void ShopMenuController::TryRefresh() {
@@ -156,7 +150,13 @@ void ShopMenuController::TryRefresh() {
 
 void ShopMenuController::Refresh() {
   _refreshedAt = _serverTime->GetServerTimestamp();
-  menu->Fill(_shelves->Get());
+  std::vector<ShopShelfModel> shelves = _shelves->Get();
+  menu->Fill(shelves);
+  for (const ShopShelfModel& shelf : shelves) {
+    for (const SaleCardModel& offer : shelf.sales) {
+      if (!offer.saleId.empty()) _sales->SetSaleAsViewed(offer.saleId);
+    }
+  }
 }
 
 void ShopMenuController::TickInternal(float) {
