@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/start.h"
+#include "core/formatting/number_formatting.h"
 #include "economy/statistics/statistics_system.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
@@ -174,6 +175,9 @@ TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
   start->engine.RunFor(2);
   EXPECT_EQ(menu->amount.text, "60");
   EXPECT_NEAR(menu->bar.value, 0.125f, 0.001f) << "one goal of ten, and a quarter of the next";
+  start->Get<economy::StatisticsSystem>().SetDouble("EVENT_POINTS", 4'000'000'000.9);
+  start->engine.RunFor(2);
+  EXPECT_EQ(menu->amount.text, core::DoubleExtensions::ToDotSeparated(4e9, "N0"));
 
   start->Wait(3 * 24 + 1);  // it is over
   start->engine.RunFor(5);

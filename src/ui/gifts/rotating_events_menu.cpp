@@ -1,5 +1,7 @@
 #include "ui/gifts/rotating_events_menu.h"
 
+#include <cmath>
+
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "shell/utilities/readable_values.h"
@@ -36,8 +38,8 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
   if (!event) return model;
 
   const auto& objectives = event->Objectives();
-  model.points = core::IntExtensions::ToDotSeparated(
-      static_cast<int>(objectives.CurrentObjectiveAmount()), "N0");
+  model.points =
+      core::DoubleExtensions::ToDotSeparated(std::floor(objectives.CurrentObjectiveAmount()), "N0");
   if (int goals = objectives.ObjectivesAmount(); goals > 0) {
     model.progress = (objectives.CurrentObjectiveProgress() +
                       static_cast<float>(objectives.ObjectivesCompleted())) /
