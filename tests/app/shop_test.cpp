@@ -176,6 +176,8 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
     FillFromJson(R"({"inApps": {
         "GEMS": {"id": "GEMS", "sku": "a.gems", "show_in_shop": true, "resource1": "gems",
                  "amount1": 80},
+        "BAG": {"id": "BAG", "sku": "a.bag", "show_in_shop": true, "resource1": "gems",
+                "amount1": 80, "resource2": "research_tokens", "amount2": 5},
         "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
                   "fake_discount": 0.5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
@@ -186,8 +188,11 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   auto& menu = start.Get<ui::ShopMenu>();
   EXPECT_EQ(menu.tabs.Count(), 5);
   store.Sell("a.gems", 4.99);
+  store.Sell("a.bag", 5.99);
   store.Sell("a.kenji", 4.99);
   start.player.WaitUntil([&] { return menu.tabs.Count() == 7; });
+  ASSERT_EQ(menu.shelves[0].sales.Count(), 1) << "a bag with gems and tokens";
+  EXPECT_EQ(menu.shelves[0].sales[0].buy.price.text, "$5.99");
   const ui::PurchaseButton& kenji = menu.shelves[1].managers[0].buy;
   EXPECT_EQ(kenji.price.text, "$4.99");
   EXPECT_EQ(kenji.was.text, "$9.98");

@@ -45,6 +45,11 @@ bool IsMixed(const InAppUIModel& pack) {
   return !IsForManager(pack) && (kinds > 1 || pack.cardsAmount > 0 || !pack.managers.empty());
 }
 
+/// Only people are had once and for all.
+bool IsOwned(const InAppUIModel& pack) {
+  return pack.hasAllInAppContent && (!pack.managers.empty() || pack.buildersAmount > 0);
+}
+
 /// Those that bring only so much of one thing.
 void AddTiles(const std::vector<InAppUIModel>& packs, int InAppUIModel::*amount,
               const char* picture, std::vector<PackTileModel>& tiles) {
@@ -132,7 +137,7 @@ void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& pa
     if (card) (card->pack.cardsAmount > 0 ? limited : offers).sales.push_back(*std::move(card));
   }
   for (const InAppUIModel& pack : packs) {
-    if (IsMixed(pack) && pack.isAvailable && !pack.hasAllInAppContent) {
+    if (IsMixed(pack) && pack.isAvailable && !IsOwned(pack)) {
       offers.sales.push_back(ToCard(pack));
     }
   }
