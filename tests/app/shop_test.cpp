@@ -178,6 +178,7 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
                  "amount1": 80},
         "BAG": {"id": "BAG", "sku": "a.bag", "show_in_shop": true, "resource1": "gems",
                 "amount1": 80, "resource2": "research_tokens", "amount2": 5},
+        "GONE": {"id": "GONE", "sku": "a.gone", "show_in_shop": true},
         "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
                   "fake_discount": 0.5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
@@ -201,6 +202,8 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   start.player.Tap("managers/line/buy");
   start.player.WaitUntil([&] { return !store.asked.empty() && menu.HasFocus(); });
   EXPECT_TRUE(kenji.IsShown());
+  start.engine.RunFor(3);
+  EXPECT_EQ(start.log.Count(LogLevel::Error), 1) << "one product is missing";
   start.engine.scenes.NotifyQuit();
 }
 

@@ -60,7 +60,9 @@ std::optional<InAppUIModel> ShopUIModelsService::GetInAppModel(const std::string
   if (!pack || !_store->areNativeInAppsLoaded()) return {};
   auto found = _store->nativeInApps().find(pack->sku);
   if (found == _store->nativeInApps().end()) {
-    Log::Error("#IN_APPS# could not get native inapp with sku = " + pack->sku);
+    if (_missingProducts.insert(pack->sku).second) {
+      Log::Error("#IN_APPS# could not get native inapp with sku = " + pack->sku);
+    }
     return {};
   }
   const liveops::NativeInApp& product = found->second;

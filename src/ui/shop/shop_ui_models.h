@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -128,6 +129,7 @@ class ShopUIModelsService final : public IShopUIModelsService {
   Inject<liveops::SalesUseCases> _sales;
   Inject<people::IPremiumEmployeesSystem> _premium;
   Inject<shell::GlobalsSystem> _globals;
+  mutable std::set<std::string> _missingProducts;  // that the log has told of
 };
 
 }  // namespace ambervine::ui
