@@ -105,8 +105,9 @@ void DeckController::LoadPersistentData(const DeckSaveModel& saveModel) {
       !counts.empty()) {
     return;
   }
-  _shuffledStack.clear();
-  for (const auto& [card, copies] : saveModel.cardsToDraw) Append(_shuffledStack, card, copies);
+  std::vector<std::string> pile;
+  for (const auto& [card, copies] : saveModel.cardsToDraw) Append(pile, card, copies);
+  _shuffledStack = core::EnumerableExtensions::Shuffle(pile, *_random);
 }
 
 Table<std::string, int> CountCards(const std::vector<std::string>& cards) {

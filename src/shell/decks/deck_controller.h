@@ -57,7 +57,8 @@ class DeckController {
   std::vector<std::string> GetRemainingCards() const;
 
   DeckSaveModel GeneratePersistentData() const;
-  /// Keeps the pile when the saved cards aren't those of the deck. A restored pile isn't shuffled.
+  /// Keeps the pile when the saved cards aren't those of the deck. Saved cards are only counted, so
+  /// a restored pile is shuffled: else the rare ones would come first after every start.
   void LoadPersistentData(const DeckSaveModel& saveModel);
   /// Replaces the draw pile; the last card is the top.
   void SetPile(std::vector<std::string> cards) { _shuffledStack = std::move(cards); }

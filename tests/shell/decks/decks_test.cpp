@@ -128,6 +128,16 @@ TEST_F(Decks, GoOnFromASave) {
   EXPECT_THAT(Draw("orders", 2), UnorderedElementsAre("A", "B"));
 }
 
+TEST_F(Decks, DealARareCardNoSoonerAfterALoad) {
+  int timesFirst = 0;
+  for (int i = 0; i < 300; ++i) {
+    decks.Find("orders")->ShuffleDeck();
+    decks.LoadSaveModel(decks.GenerateSaveModel());
+    if (decks.DrawCard("orders") == "B") ++timesFirst;
+  }
+  EXPECT_NEAR(timesFirst, 100, 40);  // it is one of three
+}
+
 TEST_F(Decks, KeepTheirPileWhenASaveDoesNotFit) {
   for (const char* saved :
        {R"({"decks2": {"orders": {"cardsToDraw": {"B": 2}, "discardedCards": {"A": 1}}}})",
