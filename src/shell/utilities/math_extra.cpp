@@ -15,7 +15,7 @@ namespace ambervine::shell {
 
 namespace {
 
-constexpr float kGravity = -9.81f;
+constexpr float kGravity = 9.81f;
 
 }  // namespace
 

@@ -40,7 +40,7 @@ struct MathExtra {
   static Vector3 SemiParabola(const Vector3& start, const Vector3& end, float height, float time) {
     return Parabola(start, end, height / 4, time);
   }
-  /// At which angle to throw; 0, with a line in the log, when it can't be reached.
+  /// At which angle to throw, the higher of two; 0, with a line in the log, when it is too far.
   static float BallisticPath(const Vector3& start, const Vector3& end, float speed);
 
   // From 0 to 1.

@@ -1,4 +1,7 @@
+#include <cmath>
+
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -33,6 +36,17 @@ TEST(Geometry, FindsPointsAndAngles) {
   ASSERT_TRUE(crossing);
   EXPECT_EQ(*crossing, Vector3(3, 0, 0));
   EXPECT_FALSE(MathExtra::LineToLineIntersection({0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {1, 0, 0}));
+}
+
+TEST(Geometry, ThrowsArriveUphillAndDownhill) {
+  constexpr float kSpeed = 10;
+  for (const Vector3& target : {Vector3(3, 0, 4), Vector3(0, 2, 5), Vector3(5, -3, 0)}) {
+    float angle = glm::radians(MathExtra::BallisticPath({0, 0, 0}, target, kSpeed));
+    float seconds = std::hypot(target.x, target.z) / (kSpeed * std::cos(angle));
+    float height = kSpeed * std::sin(angle) * seconds - 9.81f / 2 * seconds * seconds;
+    EXPECT_NEAR(height, target.y, 1e-3);
+  }
+  EXPECT_EQ(MathExtra::BallisticPath({0, 0, 0}, {100, 0, 0}, kSpeed), 0);
 }
 
 TEST(Geometry, FollowsTheCameras) {
