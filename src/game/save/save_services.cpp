@@ -14,7 +14,6 @@
 #include "liveops/events/rotating_events_system.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
-#include "zones/energy/energy_system.h"
 #include "zones/game/zones_persistence.h"
 
 namespace ambervine::game {

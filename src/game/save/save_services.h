@@ -24,7 +24,6 @@ class CityPersistenceUseCases;
 class CitySystem;
 }  // namespace ambervine::world
 namespace ambervine::zones {
-class EnergySystem;
 class ZonesPersistence;
 }  // namespace ambervine::zones
 
@@ -65,7 +64,6 @@ class AmbervinePersistentModelLoadService {
   Inject<world::CityPersistenceUseCases> _cityPersistence;
   Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;
   Inject<economy::IGiveRecipeInvestigationsToOldUsersGameService> _oldUsersGrant;
-  Inject<zones::EnergySystem> _energySystem;
 };
 
 /// Binds the saving of the game's document, with the settings of `content/settings/save.json`.

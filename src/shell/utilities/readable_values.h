@@ -4,8 +4,6 @@
 
 #include "core/formatting/number_formatting.h"
 
-namespace ambervine {}
-
 namespace ambervine::shell {
 
 struct FloatUtils {

@@ -34,7 +34,7 @@ class UnitWalkController {
   /// Stops, asks for a way and walks it. With names for its ends it is only looked for once.
   void MoveWithPathfinding(const Vector3& fromPoint, const Vector3& targetPoint,
                            const std::string& from = {}, const std::string& to = {});
-  /// Follows the points; what is left of a running walk comes first.
+  /// Follows the points. Who is on his way goes there from where he stands.
   void MoveWithPath(const std::vector<Vector3>& pathPoints);
   /// Leaves the unit where it stands.
   void ForceStopWalk();

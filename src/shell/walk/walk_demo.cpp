@@ -1,7 +1,5 @@
 #include "shell/walk/walk_demo.h"
 
-#include <glm/gtc/quaternion.hpp>
-
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -12,9 +10,9 @@
 #include "engine/scenery/thing.h"
 #include "engine/space/ground.h"
 #include "engine/space/ways.h"
-#include "engine/tweens/tweens.h"
 #include "engine/view/camera.h"
 #include "engine/view/input.h"
+#include "shell/walk/turning.h"
 
 namespace ambervine::shell {
 
@@ -41,11 +39,8 @@ void WalkTestUnitController::OnNavigationSegmentCompleted(const Vector3& directi
   Vector3 ahead(direction.x, 0, direction.z);
   if (ahead == Vector3(0, 0, 0)) return;
   WalkTestUnit& unit = *Object().Get<WalkTestUnit>();
-  Quaternion rotation = glm::quatLookAtLH(glm::normalize(ahead), Vector3(0, 1, 0));
-  if (!faceSegmentSmoothed) return unit.SetRotation(rotation);
-  float cosine = std::min(1.0f, std::abs(glm::dot(unit.Rotation(), rotation)));
-  float angle = glm::degrees(2 * std::acos(cosine));
-  _turn = _tweens->Turn(Object(), rotation, angle / unit.RotationSpeed()).SetEase(Ease::Linear);
+  if (!faceSegmentSmoothed) return unit.SetRotation(Facing(ahead));
+  _turn = TurnTo(*_tweens, unit, Facing(ahead));
 }
 
 void WalkTestUnitController::OnNavigationError(const std::string& errorMessage) {

@@ -29,8 +29,8 @@ struct Improvements final : core::ISavePart {
 struct Managers final : core::ISavePart {
   void LoadSaveModel(const Value& part) override { heard += "managers:" + part.AsText() + " "; }
 };
-struct Clients final : core::ISavePart {
-  void PostLoad() override { heard += "clients"; }
+struct Employees final : core::ISavePart {
+  void PostLoad() override { heard += "employees"; }
 };
 struct Grant final : economy::IGiveRecipeInvestigationsToOldUsersGameService {
   bool GiveInvestigations() override { return isThere; }
@@ -72,7 +72,7 @@ class SaveServices : public testing::Test {
     services.Install(AmbervineGameInstaller{engine.assets, world});
     services.Instance<core::ISavePart>(improvements).WithId("improvements");
     services.Instance<core::ISavePart>(managers).WithId("managers");
-    services.Instance<core::ISavePart>(clients).WithId("clients");
+    services.Instance<core::ISavePart>(employees).WithId("employees");
     services.Instance<liveops::IRotatingEventsPersistenceService>(events);
     services.Instance<economy::IGiveRecipeInvestigationsToOldUsersGameService>(grant);
     services.Instance<kernel::ISaveService>(saves);
@@ -108,7 +108,7 @@ class SaveServices : public testing::Test {
   LogCapture log;
   Improvements improvements;
   Managers managers;
-  Clients clients;
+  Employees employees;
   Events events;
   Grant grant;
   Saves saves;
@@ -118,7 +118,7 @@ class SaveServices : public testing::Test {
 TEST_F(SaveServices, LoadTheCityAndThenEveryDomain) {
   saves.document->cityLevel = 7;  // which is no more
   EXPECT_EQ(Load(""), "MAIN_01");
-  EXPECT_EQ(heard, "[improvements:main managers:all improvements:main clients]");
+  EXPECT_EQ(heard, "[improvements:main managers:all improvements:main employees]");
 
   engine.routines.Start(engine.Services().Get<world::CitySystem>().DisposeAndWait());
   engine.RunFor(0.5);

@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "engine/view/camera.h"
 
 namespace ambervine::shell {
 namespace {
@@ -32,6 +34,21 @@ TEST(AnimationBehaviours, SwitchAllChildrenOfAName) {
   EXPECT_FALSE(knife.IsActive());
   EXPECT_FALSE(farKnife.IsActive());
   EXPECT_FALSE(pan.IsActive()) << "nothing is said about it";
+}
+
+TEST(FaceCamera, TurnsOnceAsTheCameraIsTurned) {
+  LogCapture log;
+  Engine engine;
+  SceneObject& sign = engine.scenes.Main().Create("sign");
+  auto& faceCamera = sign.Add<FaceCamera>();
+  engine.Frame();
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Could not find the main camera"));
+
+  Camera& camera = engine.scenes.Main().Create("camera").Add<Camera>();
+  camera.LookAt({0, 0, 0});
+  faceCamera.SetEnabled(false);
+  faceCamera.SetEnabled(true);
+  EXPECT_EQ(sign.World().rotation, camera.Object().World().rotation);
 }
 
 }  // namespace

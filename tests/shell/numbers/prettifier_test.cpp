@@ -4,6 +4,7 @@
 
 #include "engine/engine.h"
 #include "engine/texts/culture.h"
+#include "engine/tweens/tweens.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/numbers/prettifier_utils.h"
 
@@ -52,6 +53,27 @@ TEST(PrettyNumbers, GetAUnitWhenTheyAreLarge) {
   EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(120), 12);
   EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(123'456), 123.456);
   EXPECT_DOUBLE_EQ(PrettifierService::ConvertToShortNumber(1'234'567), 12.34567);
+}
+
+TEST(PrettyNumbers, CountUpInTheirColours) {
+  Engine engine;
+  const Color gain{0, 1, 0, 1}, loss{1, 0, 0, 1};
+  std::string text;
+  Color color;
+  PrettifierUtils(engine.texts)
+      .DOMoneyBalance(
+          engine.tweens,
+          [&](std::string now, Color itsColor) {
+            text = std::move(now);
+            color = itsColor;
+          },
+          -1000, 1000, gain, loss, 1, PrettifierUtils::FORMAT::A, true);
+  engine.RunFor(0.1);
+  EXPECT_EQ(text.front(), '-');
+  EXPECT_EQ(color, loss);
+  engine.RunFor(1);
+  EXPECT_EQ(text, "+1,000");
+  EXPECT_EQ(color, gain);
 }
 
 }  // namespace

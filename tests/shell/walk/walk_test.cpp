@@ -102,6 +102,18 @@ TEST_F(Walks, PauseAndChangeTheirSpeed) {
   EXPECT_EQ(walker->heard, "next next done ") << "the new way took the place of the old one";
 }
 
+TEST_F(Walks, CanEndAtOnce) {
+  auto walker = Add();
+  walker->walk.MoveWithPath({{0, 0, 0}, {8, 0, 0}, {8, 0, 4}});
+  Run(1);
+  system.StartJob(0.125f);
+  walker->walk.FinishInstantly(true);
+  EXPECT_EQ(walker->heard, "next next done ");
+  Run(1);
+  EXPECT_EQ(walker->object->Position(), Vector3(8, 0, 4));
+  EXPECT_EQ(walker->heard, "next next done ");
+}
+
 TEST_F(Walks, ANewWayBeginsWhereOneStands) {
   for (bool isPaused : {false, true}) {
     auto walker = Add();
