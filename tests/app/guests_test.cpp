@@ -107,6 +107,23 @@ TEST_F(NewGame, DirtySeatsAreCleaned) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(NewGame, AClumsyWaiterCleansUntilItIsClean) {
+  EmployeeTraitStaticModel clumsy;
+  clumsy.rarity = eEmployeeTraitRarity::NEGATIVE;
+  clumsy.effect = "CHANCE_FAIL_JOB";
+  clumsy.value = 1;
+  Waiter()->SetTraits({&clumsy});
+  auto& table = Zone<zones::TableZoneController>();
+  table.Cleaning->ForceSetDirty(table.GetRandomSeat(true)->ID);
+  ASSERT_TRUE(engine.RunUntil([&] { return IsWaiterIn("Clean"); }, 60));
+  engine.RunFor(30);
+  EXPECT_TRUE(table.HasDirtyElements());
+  clumsy.value = 0;
+  EXPECT_TRUE(engine.RunUntil([&] { return !table.HasDirtyElements(); }, 30));
+  Waiter()->SetTraits({});
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
 TEST_F(NewGame, GuestsAtDirtySeatsAreServedWhileOthersQueue) {
   for (auto* table : Zone<zones::ClientsHallZoneController>().Tables()) {
     while (!table->IsAtMaxLevel()) table->BuildInstantly();

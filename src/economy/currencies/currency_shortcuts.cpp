@@ -4,6 +4,7 @@
 
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/screen_middle.h"
+#include "economy/tips/tip_jar_system.h"
 
 namespace ambervine::economy {
 
@@ -15,6 +16,9 @@ void CurrencyShortcuts::AddResearchTokens() const {
 }
 void CurrencyShortcuts::ClearMoney() const {
   _currencies->MoneyController().SetAmount(0);
+}
+void CurrencyShortcuts::AddTip() const {
+  if (ITipJarController* jar = _tipJars->GetTipJar(ROOM_TIP_ID)) jar->Add(amount);
 }
 
 void CurrencyShortcuts::AddMoneyWithEffects() const {
@@ -36,6 +40,8 @@ void CurrencyShortcuts::Draw() {
   ImGui::SameLine();
   if (ImGui::Button("Add research tokens")) AddResearchTokens();
   if (ImGui::Button("Clear money")) ClearMoney();
+  ImGui::SameLine();
+  if (ImGui::Button("Add a tip")) AddTip();
   if (ImGui::Button("Fly money")) AddMoneyWithEffects();
   ImGui::SameLine();
   if (ImGui::Button("Fly tokens")) AddTokensWithEffects();

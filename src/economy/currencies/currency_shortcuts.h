@@ -7,6 +7,7 @@ namespace ambervine::economy {
 
 class ICurrencyService;
 class IResourceEffectsService;
+class ITipJarSystem;
 
 /// The developers' panel "Currencies": money and research tokens for nothing.
 class CurrencyShortcuts final : public DeveloperPanel {
@@ -18,6 +19,8 @@ class CurrencyShortcuts final : public DeveloperPanel {
   void AddMoney() const;
   void AddResearchTokens() const;
   void ClearMoney() const;
+  /// Into the jar of the dining room, for the player to collect.
+  void AddTip() const;
   // From the middle of the screen.
   void AddMoneyWithEffects() const;
   void AddTokensWithEffects() const;
@@ -28,6 +31,7 @@ class CurrencyShortcuts final : public DeveloperPanel {
 
   Inject<ICurrencyService> _currencies;
   Inject<IResourceEffectsService> _effects;
+  Inject<ITipJarSystem> _tipJars;
 };
 
 }  // namespace ambervine::economy

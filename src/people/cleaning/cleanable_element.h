@@ -34,7 +34,6 @@ class CleanableElementController final : public Referable, public zones::ITimedJ
   /// None when the table has gone.
   const Ref<zones::TableZoneController>& Owner() const { return _owner; }
   bool IsDirty() const { return _isDirty; }
-  bool IsBeingCleaned() const { return _job != nullptr; }
 
   void SetDirty();
   /// By the table's probability.

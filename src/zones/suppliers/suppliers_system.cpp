@@ -172,7 +172,9 @@ float SuppliersSystem::GetSuppliersPriceBonus() const {
 // Saving
 
 Value SuppliersSystem::GenerateSaveModel() const {
-  Value saved = ToValue(SuppliersSystemSaveModel{_remainingTime, _hasRequest});
+  // The goods of a lorry that hasn't arrived are nowhere else: it sets out anew after a load.
+  const float remainingTime = _isDelivering ? 0 : _remainingTime;
+  Value saved = ToValue(SuppliersSystemSaveModel{remainingTime, _hasRequest});
   Value suppliers{Value::List()};
   for (const SupplierController* supplier : AllSuppliers()) {
     suppliers.Append(ToValue(SupplierSaveModel{supplier->Product(), supplier->Amount()}));

@@ -8,11 +8,14 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "engine/view/marks.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
 #include "liveops/ads/videos_system.h"
 #include "shell/data/game_static_model.h"
+#include "zones/storage/storage_displayer.h"
 #include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/shelf_visuals.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -99,6 +102,43 @@ TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
   EXPECT_EQ(warehouse->GetItemAmount("RICE"), 130);
   EXPECT_EQ(warehouse->SmartStorageSub->GetAmountForItem("RICE"), 70);
   EXPECT_EQ(shop.earned, earned);
+}
+
+TEST_F(Stocks, CanBeSeenOverTheirPlace) {
+  auto displayer = engine.Services().Make<StorageDisplayer>(*warehouse->Storage);
+  displayer->Initialize();
+  auto shown = [&] {
+    displayer->Refresh();
+    std::string text;
+    for (const auto& row : engine.scenes.FindAll<Amounts>()) {
+      for (const Amounts::Entry& entry : row->entries) text += entry.text + " ";
+    }
+    return text;
+  };
+  EXPECT_EQ(shown(), "");
+  warehouse->SetAmount("RICE", 3, false);
+  warehouse->SetAmount("FISH", 2, false);
+  EXPECT_EQ(shown(), "x3 x2 ");
+  warehouse->SellItem("RICE", 3);
+  EXPECT_EQ(shown(), "x2 ");
+  displayer->SetVisibleWhenEmpty(true);
+  EXPECT_EQ(shown(), "x0 x2 ");
+  displayer->SetVisibilityCondition([] { return false; });
+  EXPECT_EQ(shown(), "");
+}
+
+TEST(Shelves, LookAsFullAsTheyAre) {
+  LogCapture log;
+  WarehouseZoneViewSettings settings;
+  settings.warehouseVisualUpgradeDatas["RICE"] = {{0.1f, "few"}, {0.5f, "many"}};
+  const std::pair<float, const char*> cases[] = {{0.7f, "many"}, {0.5f, "many"}, {0.4f, "few"}};
+  for (const auto& [ratio, look] : cases) {
+    EXPECT_EQ(settings.GetWarehouseShelvesTemplateSufix("RICE", ratio), look) << ratio;
+  }
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+  EXPECT_EQ(settings.GetWarehouseShelvesTemplateSufix("RICE", 0), "few");
+  EXPECT_EQ(log.Count(LogLevel::Error), 1);
+  EXPECT_EQ(settings.GetWarehouseShelvesTemplateSufix("SALT", 1), "");
 }
 
 // Tips

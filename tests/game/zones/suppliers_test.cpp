@@ -68,6 +68,19 @@ TEST_F(Suppliers, BringWhatIsOrderedAgainAndAgain) {
   EXPECT_EQ(lorries.sent, "1A 1B 8C 1A 1B 8C ");
 }
 
+TEST_F(Suppliers, SendALorryAgainThatHadNotArrivedWhenTheGameEnded) {
+  Order("A", 4);
+  suppliers.Tick(61);
+  ASSERT_TRUE(suppliers.IsDelivering());
+  Value saved = suppliers.GenerateSaveModel();
+  suppliers.Initialize();
+  suppliers.LoadSaveModel(saved);
+  suppliers.Tick(0.1f);
+  EXPECT_EQ(lorries.sent, "4A 4A ");
+  suppliers.DeliverFinished();
+  EXPECT_EQ(suppliers.GenerateSaveModel()["remainingTime"].AsDouble(), 60);
+}
+
 TEST_F(Suppliers, WaitForOrdersAfterAJourney) {
   Order("A", 4);
   for (SupplierController* each : suppliers.AllSuppliers()) each->SetAmount(0);
