@@ -1,12 +1,17 @@
+#include <atomic>
+
 #include <gtest/gtest.h>
 
+#include "engine/assets/assets.h"
 #include "engine/base/log.h"
+#include "kernel/data/game_variable_image_helper.h"
 #include "kernel/save/save_remote_service.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/server/web_call_engine.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_calls.h"
 #include "server/client.h"
+#include "server/http_door.h"
 
 namespace ambervine {
 namespace {
@@ -99,6 +104,72 @@ TEST_F(ClientAndServer, ANetworkFailureIsTriedAgainAndGeoIpNeverMatters) {
   Client client(server, Device("a"));
   EXPECT_TRUE(client.LogIn());
   EXPECT_EQ(client.analytics.Count("design USER_REGISTER/Server/Calls/Started"), 3);
+}
+
+TEST_F(ClientAndServer, TheCountryIsKnownFromAnEarlierStart) {
+  auto countryAfter = [&](const char* cache) {
+    Client client(server, Device("a"));
+    if (cache) client.engine.preferences.SetText("geoip_data", cache);
+    EXPECT_TRUE(client.LogIn());
+    return std::string(client.analytics.Has(R"("country":"ES")")   ? "ES"
+                       : client.analytics.Has(R"("country":"ND")") ? "unknown"
+                                                                   : "none");
+  };
+  EXPECT_EQ(countryAfter(nullptr), "ES");
+  server.SetFault("geoip", Fault::ErrorStatus);
+  EXPECT_EQ(countryAfter(nullptr), "ES");
+  EXPECT_EQ(countryAfter("{damaged"), "unknown");
+}
+
+TEST_F(ClientAndServer, RequestsTakeTheirTurns) {
+  Client client(server, Device("a"));
+  std::string order;
+  auto send = [&](const char* name, CallBase::ePriority priority) {
+    auto call = client.Make<CallEcho>();
+    call->voice(name);
+    call->priority = priority;
+    call->Call([&](CallBase& reply) { order += static_cast<CallEcho&>(reply).message; }, nullptr);
+  };
+  using enum CallBase::ePriority;
+  send("a", PRIORITY_NORMAL);
+  send("b", PRIORITY_NORMAL);
+  send("c", PRIORITY_URGENT);
+  send("d", PRIORITY_NOW);
+  client.engine.RunFor(0.5);
+  EXPECT_EQ(std::exchange(order, ""), "dcab");
+
+  server.SetFault("echo", Fault::DropConnection, 1);
+  send("a", PRIORITY_NORMAL);
+  send("b", PRIORITY_NORMAL);
+  client.engine.RunFor(0.5);
+  EXPECT_EQ(order, "ba") << "one that is tried again goes behind the others";
+}
+
+TEST_F(ClientAndServer, PicturesOfVariablesAreDownloadedOnce) {
+  std::atomic<int> asked = 0;
+  server::HttpDoor bucket(0, [&asked](const server::Request& request) {
+    ++asked;
+    return server::Response{.body = request.path == "sales/a.gif" ? "GIF89a" : "<html>"};
+  });
+  auto show = [&](const char* path) {
+    Client client(server, Device("a"));
+    client.Get<CoreServerSettings>()._S3BucketURL =
+        "http://127.0.0.1:" + std::to_string(bucket.Port()) + "/";
+    auto variable = std::make_shared<GameVariableModel>();
+    variable->type = GameVariableType::TYPE_IMAGE;
+    variable->value = path;
+    auto& images = client.engine.scenes.Lasting().Create("images").Add<GameVariableImageHelper>();
+    client.engine.routines.Start(images.Download(variable));
+    client.engine.RunFor(0.2);
+    auto picture = variable->GetAsSprite(nullptr);
+    return picture ? picture->bytes : "nothing";
+  };
+  EXPECT_EQ(show("sales/a.gif"), "GIF89a");
+  EXPECT_EQ(show("sales/a.gif"), "GIF89a");
+  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(show("sales/b.gif"), "nothing") << "a page isn't a picture";
+  EXPECT_EQ(show("sales/b.gif"), "nothing");
+  EXPECT_EQ(asked, 3) << "and isn't kept";
 }
 
 TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {
@@ -225,6 +296,9 @@ TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   Client client(server, Device("a"));
   ASSERT_TRUE(client.LogIn());
   auto remote = client.engine.Services().Make<SaveRemoteServiceCore>();
+  std::string url = remote->GetLoadUrl("Save");
+  EXPECT_TRUE(url.starts_with(server.BucketAddress() + "index/")) << url;
+  EXPECT_TRUE(url.ends_with("user_data/1/10/100/1000/index100001/Save")) << url;
   std::vector<std::string> heard;
   auto tell = [&](const std::string& text) { heard.push_back(text); };
   auto wait = [&](std::size_t count) {

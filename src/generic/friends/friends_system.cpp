@@ -59,8 +59,9 @@ void FriendsSystem::SendGift(const std::string& fullNick, OnSuccess onSuccess, O
 
 void DIFriendSystemInstaller::InstallBindings(Container& container) const {
   container.Single<FriendsSystem>();
-  kernel::BindCalls<friends::CallInvite, friends::CallAccept, friends::CallCancel,
-                    friends::CallRemove, friends::CallRefresh, friends::CallSendGift>(container);
+  kernel::BindCalls<CallAddMessage, CallGetHistory, friends::CallInvite, friends::CallAccept,
+                    friends::CallCancel, friends::CallRemove, friends::CallRefresh,
+                    friends::CallSendGift>(container);
 }
 
 }  // namespace ambervine::generic

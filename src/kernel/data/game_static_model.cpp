@@ -147,6 +147,7 @@ void GameStaticModel::Clear() {
   questGroups.clear();
   quests.clear();
   chests.clear();
+  for (const GameTableType& table : GameTables()) table.clear(*this);
 }
 
 // The data bundle

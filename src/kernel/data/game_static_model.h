@@ -84,7 +84,8 @@ class GameStaticModel {
   std::vector<ResourceStaticModel*> GetResourcesArray() const;
   /// The first resource that is marked as premium; empty when none is.
   std::string GetPremiumResourceId() const;
-  virtual void Clear();
+  /// Empties every table, those of the domains too.
+  void Clear();
   /// Whether everything is there without which no game can start.
   bool CanBePlayed() const { return !resources.empty(); }
 

@@ -10,11 +10,12 @@
 
 namespace ambervine::kernel {
 
-/// What `GAME_TABLE` says: how the game data read a table, and how services find it.
+/// What `GAME_TABLE` says: how the game data read and empty a table, and how services find it.
 struct GameTableType {
   std::string_view name;
   void (*describe)(RecordBuilder<GameStaticModel>& record);
   void (*bind)(Container& container);
+  void (*clear)(GameStaticModel& data);
 };
 /// Before the game data are first used. Answers true, for initialisers.
 bool RegisterGameTable(const GameTableType& type);
@@ -39,7 +40,8 @@ const bool isGameTableRegistered = RegisterGameTable(
      },
      [](Container& container) {
        container.Part<typename Tag::Type, &BoundGameTable<Tag>>(std::string(Tag::kName));
-     }});
+     },
+     [](GameStaticModel& data) { GameTableOf<Tag>(data).clear(); }});
 
 }  // namespace ambervine::kernel
 

@@ -84,13 +84,13 @@ double GameVariableModel::GetAsDouble(double defaultValue) const {
     return defaultValue;
   }
   std::string digits(Trim(value));
-  // Commas separate thousands, so they stand before the decimal point only.
-  auto point = std::min(digits.find('.'), digits.size());
-  std::string whole = digits.substr(0, point);
+  // Commas separate thousands, so they stand before the decimal point and the exponent only.
+  auto end = std::min(digits.find_first_of(".eE"), digits.size());
+  std::string whole = digits.substr(0, end);
   bool startsWithDigit = !whole.starts_with(',');
   std::erase(whole, ',');
   double read;
-  if (startsWithDigit && Parse(whole + digits.substr(point), read) && std::isfinite(read)) {
+  if (startsWithDigit && Parse(whole + digits.substr(end), read) && std::isfinite(read)) {
     return read;
   }
   LogUnreadable();

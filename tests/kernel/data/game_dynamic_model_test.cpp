@@ -82,6 +82,7 @@ TEST(GameVariables, AReadNeverFails) {
                              {"1.5e3", 1500.0},
                              {"-.5", -0.5},
                              {"1.2,3", -1.0},
+                             {"1e1,0", -1.0},
                              {",1", -1.0},
                              {"nan", -1.0}}) {
     put("f", "float", text);
