@@ -12,14 +12,27 @@ namespace ambervine::economy {
 
 namespace {
 
-Ref<SceneObject> AddIcon(SceneObject& parent, const char* emoji, float height,
-                         const Vector3& place = {}) {
+Ref<SceneObject> AddIcon(SceneObject& parent, const char* emoji, float height) {
   SceneObject& object = parent.AddChild("Icon");
-  object.SetLocalPosition(place);
   Icon& icon = object.Add<Icon>();
   icon.emoji = emoji;
   icon.height = height;
   return object;
+}
+
+/// Money on a sign over the jar.
+Sign& AddSign(SceneObject& jar, const char* name) {
+  SceneObject& place = jar.AddChild(name);
+  place.SetLocalPosition({0, 0.9f, 0});
+  Sign& sign = place.AddChild("Sign").Add<Sign>();
+  sign.icon = marks::kCoin;
+  sign.height = 13;
+  sign.rank = 4;
+  return sign;
+}
+
+std::string Text(double amount) {
+  return core::DoubleExtensions::ToDotSeparated(amount, "N0");
 }
 
 }  // namespace
@@ -37,20 +50,22 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   for (int i = 0; i < 3; ++i) {
     view._thresholds.push_back({thresholds[i], AddIcon(*view._looks, looks[i], 0.35f + 0.05f * i)});
   }
-  view._indicator = AddIcon(root, "👆", 0.3f, {0, 0.6f, 0});
-  SceneObject& label = root.AddChild("Amount");
-  label.SetLocalPosition({0, 0.6f, 0});
-  view._amountLabel = label.AddChild("Sign").Add<Sign>();
-  view._amountLabel->icon = marks::kCoin;
-  view._amountLabel->height = 13;
-  view._amountLabel->rank = 4;
+  view._indicator = AddSign(root, "Invitation");
+  view._indicator->plate = marks::kHoney;
+  view._indicator->color = marks::kHoneyText;
+  view._amountLabel = AddSign(root, "Amount");
   view._amountLabel->Object().SetActive(false);
   view.ShowInvitation(false);
   view.Clear();
   return view;
 }
 
+void TipJarView::ShowInvitation(bool isShown) {
+  _indicator->Object().SetActive(isShown);
+}
+
 void TipJarView::SetThreshold(double amount) {
+  _indicator->text = Text(amount);
   std::size_t index = 0;
   for (std::size_t i = 0; i < _thresholds.size(); ++i) {
     if (_thresholds[i].Threshold < amount) index = i;
@@ -67,7 +82,7 @@ void TipJarView::SetThreshold(double amount) {
 }
 
 void TipJarView::Collect(double amount) {
-  _amountLabel->text = "+" + core::DoubleExtensions::ToDotSeparated(amount, "N0");
+  _amountLabel->text = "+" + Text(amount);
   _amountLabel->Object().SetActive(true);
   _tweens
       ->Change<float>(0, 1, Sign::kSecondsToRise,

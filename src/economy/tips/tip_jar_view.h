@@ -34,12 +34,13 @@ class TipJarView final : public Component {
   void Clear() { SetThreshold(0); }
 
  private:
-  void ShowInvitation(bool isShown) { _indicator->SetActive(isShown); }
+  void ShowInvitation(bool isShown);
 
   Inject<Tweens> _tweens;
   std::size_t _currentThreshold = 0;
-  Ref<SceneObject> _looks, _indicator;
-  Ref<Sign> _amountLabel;
+  Ref<SceneObject> _looks;
+  Ref<Sign> _indicator;    // what waits for a tap
+  Ref<Sign> _amountLabel;  // what a tap has brought
 };
 
 }  // namespace ambervine::economy
