@@ -20,6 +20,7 @@
 #include "kernel/data/assertion_system.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
+#include "liveops/ads/idfa_system.h"
 #include "server/game_server.h"
 #include "ui/kit/kit_installer.h"
 #include "ui/menus/loading_screen_service.h"
@@ -76,6 +77,7 @@ void InstallFramework(Container& services, Assets& assets, const CoreServerSetti
   services.Single<core::NativeAlert>();
   services.Single<core::PushMessagingController>();
   services.Defaults<core::IPushMessaging>();
+  services.Install<liveops::IdfaInstaller>();
 }
 
 Task& AddKernel(Engine& engine, std::string_view settings) {
@@ -96,6 +98,7 @@ Task& AddKernel(Engine& engine, std::string_view settings) {
   SceneObject& start = addGroup("StartTasks");
   AddTask<TaskInitLocale>(start);
   auto& consent = AddTask<core::TaskConsentForm>(start);
+  AddTask<liveops::TaskIDFATracking>(start, {consent});
   AddTask<core::TaskInitAnalytics>(start, {consent});
   auto& attributionStart = AddTask<core::TaskInitializeAttribution>(start, {consent});
   AddTask<core::TaskStartAttribution>(start, {attributionStart});
