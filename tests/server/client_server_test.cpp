@@ -5,6 +5,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "kernel/data/game_variable_image_helper.h"
+#include "kernel/login/call_user_controller.h"
 #include "kernel/save/save_remote_service.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/server/web_call_engine.h"
@@ -217,6 +218,22 @@ TEST_F(ClientAndServer, ASessionOfAnotherDeviceEndsRequestsQuietly) {
   call->Call(nullptr, nullptr);
   second.engine.RunFor(0.2);
   EXPECT_EQ(second.Get<UserModel>().nick.Value(), "Eva");
+}
+
+TEST_F(ClientAndServer, WhatThePlayerChangesOfHisRecordEndsWithACode) {
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  auto& user = client.Get<CallUserController>();
+  std::string heard;
+  auto succeed = [&] { heard += "done "; };
+  auto fail = [&](int code) { heard += std::to_string(code) + " "; };
+  user.ChangeNick("Ana", succeed, fail);
+  user.ChangeNick("", succeed, fail);
+  user.ConvertResource("unknown", 5, succeed, fail);
+  user.ChangeNick("Eva", nullptr, nullptr);
+  client.engine.RunFor(0.5);
+  EXPECT_EQ(heard, "done 900 902 ");
+  EXPECT_EQ(client.Get<UserModel>().nick.Value(), "Eva");
 }
 
 TEST_F(ClientAndServer, ACallBackThatFailsDoesNotEndTheRequestTwice) {

@@ -10,7 +10,6 @@ namespace ambervine::kernel {
 
 class Kernel;
 class RestartManager;
-class UserController;
 
 /// The container of the scene that the game is in, for code that no container made.
 class InjectionSystem {
@@ -38,11 +37,6 @@ struct DIKernelInstaller {
   GameSettings gameSettings;
   Ref<RestartManager> restartManager;
   Ref<Kernel> kernel;
-  void InstallBindings(Container& container) const;
-};
-
-struct DIUserControllerInstaller {
-  Ref<UserController> userController;
   void InstallBindings(Container& container) const;
 };
 

@@ -8,8 +8,6 @@
 
 namespace ambervine::kernel {
 
-enum class eSaveEncodeType { PLAIN = 0, AESEncryption = 1 };
-
 /// `content/settings/save.json`.
 struct SaveSettings {
   int minSecondsBetweenRemoteSaves = 120;

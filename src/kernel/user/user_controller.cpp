@@ -1,5 +1,8 @@
 #include "kernel/user/user_controller.h"
 
+#include <limits>
+
+#include "engine/container/container.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/user/user_calls.h"
@@ -104,6 +107,29 @@ void UserController::UnSubscribeLocal(const Token& subscription) {
 void UserController::UnSubscribeLocalAll() {
   for (const Token& subscription : _localSubscriptions) subscription->End();
   _localSubscriptions.clear();
+}
+
+namespace {
+
+/// Until there are buildings, nothing can be had for the premium resource.
+class NoBuildings final : public IBuildingSystem {
+ public:
+  int GetPremiumForResource(const std::string&, int) const override {
+    return std::numeric_limits<int>::max();
+  }
+};
+
+class NoCharacters final : public ICharacterLevels {
+ public:
+  int GetLevel(const std::string&) const override { return -1; }
+};
+
+}  // namespace
+
+void DIUserControllerInstaller::InstallBindings(Container& container) const {
+  container.Instance(*userController);
+  container.Single<NoBuildings, IBuildingSystem>().AsDefault();
+  container.Single<NoCharacters, ICharacterLevels>().AsDefault();
 }
 
 }  // namespace ambervine::kernel

@@ -79,4 +79,9 @@ class UserController final : public core::MonoController<UserModel, UserView> {
   std::vector<Token> _localSubscriptions;
 };
 
+struct DIUserControllerInstaller {
+  Ref<UserController> userController;
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::kernel

@@ -33,7 +33,8 @@ Value Echo(Call& call) {
 Value UpdateNick(Call& call) {
   std::string nick = call.data["nick"].AsText();
   auto owner = call.database.FindPlayerByNick(nick);
-  if (owner && owner->id != call.playerId) return Refuse(ErrorCodes::UsedOrInvalidNick);
+  bool isUsed = owner && owner->id != call.playerId;
+  if (nick.empty() || isUsed) return Refuse(ErrorCodes::UsedOrInvalidNick);
   call.database.SetNick(call.playerId, nick);
   return OkWithPlayer(call);
 }
