@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 
 namespace ambervine {
 
+class CameraPicture;
 class Stage;
 
 /// Looks at the world from where its object stands, along its z axis. Screen points are in points
@@ -19,6 +22,8 @@ class Camera final : public Component {
   float fieldOfView = 0;
   /// The screen, in points. The view keeps it.
   Vector2 screenSize{540, 960};
+  /// None: it draws on the screen.
+  std::shared_ptr<CameraPicture> picture;
 
   /// Places the camera so that it looks down at a point of the ground. Degrees: the pitch from the
   /// horizon, the yaw around the up axis.

@@ -11,7 +11,8 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
-#include "engine/scenery/thing_picture.h"
+#include "engine/scenery/picture_store.h"
+#include "engine/view/camera_picture.h"
 #include "engine/view/fonts.h"
 
 namespace ambervine {
@@ -312,6 +313,18 @@ void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const R
   });
   Vector2 from = ToPixels(rect.position);
   Copy(drawn, {from.x, from.y, PixelsOf(rect.size.x), PixelsOf(rect.size.y)}, tint);
+}
+
+void Painter::DrawSeen(const CameraPicture& picture, const Rect& rect) {
+  const Pixels& seen = picture.Seen();
+  SDL_Texture* texture = MakeTexture(_renderer, seen.width, seen.height, seen.argb.data());
+  if (!texture) return;
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  Vector2 from = ToPixels(rect.position);
+  Copy({texture, seen.width, seen.height},
+       {from.x, from.y, PixelsOf(rect.size.x), PixelsOf(rect.size.y)}, {});
+  SDL_DestroyTexture(texture);  // it may show something else in the next frame
 }
 
 void Painter::EndFrame() {

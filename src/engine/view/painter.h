@@ -15,6 +15,7 @@ struct SDL_Renderer;
 
 namespace ambervine {
 
+class CameraPicture;
 struct Picture;
 struct Pixels;
 
@@ -60,6 +61,7 @@ class Painter {
                 float opacity = 1, bool isGrey = false);
   void DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                    Color tint = {});
+  void DrawSeen(const CameraPicture& picture, const Rect& rect);
 
   /// Forgets what was not drawn for a while. Called after every frame.
   void EndFrame();

@@ -24,8 +24,9 @@ class Stage {
   const std::vector<Mark*>& Marks() const { return _marks; }
   /// How often a drawable came or went.
   int Changes() const { return _changes; }
-  /// The one that came first; null without any.
-  Camera* MainCamera() const { return _cameras.empty() ? nullptr : _cameras.front(); }
+  const std::vector<Camera*>& Cameras() const { return _cameras; }
+  /// The first one that draws on the screen; null without any.
+  Camera* MainCamera() const;
   /// For what moves by itself, in seconds.
   double Time() const;
 

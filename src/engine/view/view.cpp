@@ -10,6 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/scenery/world_painter.h"
+#include "engine/view/camera_picture.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/input.h"
 #include "engine/view/mark_board.h"
@@ -252,6 +253,9 @@ void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) cons
 }
 
 void View::Draw() {
+  for (Camera* camera : _stage.Cameras()) {
+    if (camera->picture) camera->picture->Draw(_stage, *camera, _size.y);
+  }
   if (!_window) return;
   SDL_Renderer* renderer = _window->renderer;
   _size = _window->Fit();

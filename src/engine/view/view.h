@@ -20,7 +20,8 @@ class Stage;
 class WorldPainter;
 
 /// Shows the scenes: the world through the first active camera, the interface over it. With a
-/// window it also feeds the input. Without one it draws only when a picture is asked for.
+/// window it also feeds the input. Without one it draws only when a picture is asked for, and what
+/// cameras draw into pictures of their own.
 class View {
  public:
   /// The screen has at least so many points. Taller or wider windows show more, up to the most.

@@ -2,6 +2,9 @@
 
 #include "engine/engine.h"
 #include "engine/scenery/person_figure.h"
+#include "engine/scenery/thing.h"
+#include "engine/view/camera.h"
+#include "engine/view/camera_picture.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/marks.h"
 #include "engine/view/plate.h"
@@ -47,6 +50,28 @@ TEST_F(Screen, TheCameraProjectsBothWays) {
   }
   EXPECT_LT(camera.WorldToScreen({3, 1, 5}).y, middle.y) << "up is up";
   EXPECT_GT(camera.DepthOf({10, 0, 12}), camera.DepthOf({0, 0, 0}));
+}
+
+TEST_F(Screen, ACameraCanDrawIntoAPictureOfItsOwn) {
+  scene.Create("meadow").Add<Meadow>(Color{0, 0, 1, 1});
+  auto addCamera = [this] {
+    Camera& camera = scene.Create("camera").Add<Camera>();
+    camera.LookAt({0, 0, 0});
+    return Ref<Camera>(camera);
+  };
+  Ref<Camera> own = addCamera(), main = addCamera();
+  own->picture = std::make_shared<CameraPicture>();
+  own->picture->width = 54;
+  own->picture->height = 96;
+  EXPECT_EQ(engine.view.MainCamera(), main);
+  engine.Frame();
+  const Pixels& seen = own->picture->Seen();
+  ASSERT_EQ(seen.argb.size(), 54u * 96);
+  EXPECT_GT(seen.argb[54 * 48 + 27] & 0xFF, 0xC0u) << "the meadow is blue";
+  own->SetEnabled(false);
+  own->picture->width = 10;
+  engine.Frame();
+  EXPECT_EQ(seen.width, 54) << "it keeps what was seen last";
 }
 
 TEST_F(Screen, TouchesReachTheTopmostElement) {
