@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/container/container.h"
 
 namespace ambervine::core {
 
@@ -112,6 +113,10 @@ bool PooledByTypeController::FreeView(IModel* model) const {
 
 void PooledByTypeController::FreeAll() const {
   for (const PoolByTypeNode& node : Pools) node.Pool->FreeAll();
+}
+
+void DIControllerInstaller::InstallBindings(Container& container) const {
+  container.Instance(pooledByTypeController);
 }
 
 }  // namespace ambervine::core

@@ -6,6 +6,10 @@
 
 #include "core/mvc/controller.h"
 
+namespace ambervine {
+class Container;
+}
+
 namespace ambervine::core {
 
 /// Shows models of any kind through views of one template, which it takes from the object pool on
@@ -73,6 +77,12 @@ class PooledByTypeController final : public Component {
 
  private:
   bool _isInitialized = false;
+};
+
+/// Lets a scene's services find its controller.
+struct DIControllerInstaller {
+  PooledByTypeController& pooledByTypeController;
+  void InstallBindings(Container& container) const;
 };
 
 }  // namespace ambervine::core

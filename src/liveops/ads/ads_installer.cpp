@@ -10,13 +10,17 @@
 
 namespace ambervine::liveops {
 
-void AdsInstaller::InstallBindings(Container& container) const {
+void AdvertsInstaller::InstallBindings(Container& container) const {
   container.Keep(settings);
-  container.Defaults<IMediationSdk>();  // the application's
+  container.Defaults<IMediationSdk>();
   container.Single<MediationVideoProvider, VideoAdProvider>().WithId("MediationSdk");
   container.Single<VideoAdSystem>();
   container.Single<VideoAdRewardedEventsService>();
   container.Single<AdRevenueEventsService>();
+}
+
+void AdsInstaller::InstallBindings(Container& container) const {
+  container.Install(AdvertsInstaller{settings});
   container.Single<InterstitialConstraintsService, IInterstitialConstraintsService>();
   container.Single<VideosSystem, VideosSystem, IVideosSystem>();
   container.Role<VideosSystem, core::IGameService>("videos");

@@ -8,7 +8,13 @@ class Container;
 
 namespace ambervine::liveops {
 
-/// Binds the videos, and the adverts under them.
+/// Binds the adverts; their `IMediationSdk` is the application's.
+struct AdvertsInstaller {
+  AdMediationSettings settings;
+  void InstallBindings(Container& container) const;
+};
+
+/// Binds the restaurant's videos, and the adverts under them.
 struct AdsInstaller {
   AdMediationSettings settings;
   void InstallBindings(Container& container) const;

@@ -3,7 +3,10 @@
 #include "engine/base/clock.h"
 #include "engine/view/input.h"
 #include "sample/chests/example_gacha_menu.h"
+#include "sample/screens/example_main_menu.h"
 #include "sample/screens/example_sales_menu.h"
+#include "sample/screens/level_menu.h"
+#include "sample/screens/settings_menu.h"
 #include "ui/menus/ui_animations.h"
 
 namespace ambervine::sample {
@@ -59,14 +62,14 @@ void ExampleUISystem::ShowSalesMenu() {
 }
 
 void ExampleUISystem::InitializeInternal() {
-  for (ui::Menu* menu :
-       {static_cast<ui::Menu*>(&*_navigationMenu), static_cast<ui::Menu*>(&*_gachaMenu),
-        static_cast<ui::Menu*>(&*_salesMenu)}) {
+  SetMainMenu(*_exampleMainMenu);
+  std::initializer_list<ui::Menu*> menus = {&*_exampleMainMenu, &*_navigationMenu, &*_gachaMenu,
+                                            &*_salesMenu,       &*_levelMenu,      &*_settingsMenu};
+  for (ui::Menu* menu : menus) {
     menu->Initialize();
     if (menu->HasFocus()) menu->LoseFocus();
     menu->HideInstantly();
   }
-  ShowMainMenu();
   ShowNavigationMenu();
 }
 
@@ -76,6 +79,7 @@ void ExampleUISystem::TickInternal(float) {
 
 void ExampleGameplaySystem::Initialize() {
   _uiSystem->Initialize();
+  _uiSystem->ShowMainMenu();  // that has just hidden it
   IsInitialized = true;
 }
 

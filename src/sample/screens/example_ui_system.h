@@ -12,8 +12,11 @@ class Clock;
 namespace ambervine::sample {
 
 class ExampleGachaMenu;
+class ExampleMainMenu;
 class ExampleSalesMenu;
 class ExampleUISystem;
+class LevelMenu;
+class SettingsMenu;
 
 /// The way to the other sample menus. Its first button opens the player's next chest.
 class ExampleNavigationMenu final : public ui::Menu {
@@ -57,6 +60,9 @@ class ExampleUISystem final : public ui::UISystem {
   Inject<ExampleNavigationMenu> _navigationMenu;
   Inject<ExampleGachaMenu> _gachaMenu;
   Inject<ExampleSalesMenu> _salesMenu;
+  Inject<ExampleMainMenu> _exampleMainMenu;
+  Inject<LevelMenu> _levelMenu;
+  Inject<SettingsMenu> _settingsMenu;
   Inject<Input> _input;
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/engine.h"
+#include "engine/objects/templates.h"
 #include "game/start/framework.h"
 #include "generic/buildings/building_calls.h"
 #include "generic/buildings/building_system.h"
@@ -23,8 +24,11 @@
 #include "generic/statistics/statistics_system.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/server/core_server_settings.h"
+#include "liveops/ads/gifts_without_film.h"
 #include "liveops/notifications/local_push_notification_api.h"
 #include "liveops/purchases/native_in_apps.h"
+#include "sample/level/level_scene.h"
+#include "sample/screens/level_menu.h"
 #include "sample/start/example_services.h"
 #include "sample/start/template_scene.h"
 #include "server/game_server.h"
@@ -61,13 +65,17 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install(generic::FunnelSystemInstaller{});
   services.Install<generic::DISalesInstaller>();
   services.Single<liveops::INativeInAppSystem>();  // there is no store
+  services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
 
   services.Install<DiAchievementSystemInstallerExampe>();
   services.Keep(liveops::ReminderSettings());
   services.Single<TestNotificationGenerator, liveops::ILocalPushNotificationGenerator>();
 
   game::AddKernel(engine, "template/settings/kernel");
+  engine.templates.Register(LevelCellView::kTemplate,
+                            [](SceneObject& root) { root.Add<LevelCellView>(); });
   engine.scenes.Register(kScene, {BuildTemplate});
+  engine.scenes.Register("TemplateLevel", {BuildLevel});
 }
 
 /// What the player did last still reaches the server, which hears of one thing after the other.

@@ -1,5 +1,6 @@
 #include "sample/start/template_scene.h"
 
+#include "core/startup/startup_tasks.h"
 #include "generic/clans/clan_system.h"
 #include "generic/model/task_init_warehouses.h"
 #include "kernel/boot/add_task.h"
@@ -10,8 +11,11 @@
 #include "liveops/notifications/local_push_notification_api.h"
 #include "sample/chests/example_gacha_menu.h"
 #include "sample/items/inventory_menu.h"
+#include "sample/screens/example_main_menu.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
+#include "sample/screens/level_menu.h"
+#include "sample/screens/settings_menu.h"
 #include "sample/start/example_services.h"
 #include "sample/town/city_building_menu.h"
 #include "ui/input/filtered_input_module.h"
@@ -54,6 +58,11 @@ void BuildTemplate(Scene& scene) {
   services.Instance(ui::AddScreen<ExampleNavigationMenu>(scene, "NavigationMenu"));
   services.Instance(ui::AddScreen<ExampleGachaMenu>(scene, "GachaMenu"));
   services.Instance(ui::AddScreen<ExampleSalesMenu>(scene, "SalesMenu"));
+  services.Instance(ui::AddScreen<SettingsMenu>(scene, "SettingsMenu"));
+  auto& levels = ui::AddScreen<LevelMenu>(scene, "LevelMenu");
+  services.Instance(levels);
+  levels.AddViews(scene);
+  services.Instance(scene.Create("MainMenu").Add<ExampleMainMenu>());
   services.Single<NextChest>();
   services.Single<ui::PortraitsService>();
   services.Instance(scene.Create("Screens").Add<ExampleUISystem>());
@@ -67,6 +76,7 @@ void BuildTemplate(Scene& scene) {
   tasks.taskContainer = enter;
   root.Add<kernel::SceneController>().enterTasks = tasks;
   AddTask<kernel::TaskSetSceneContext>(enter);
+  AddTask<core::TaskInitControllers>(enter);
   auto& login = AddTask<kernel::TaskLoginOrRegister>(enter);
   auto& models = AddTask<generic::TaskInitWarehouses>(enter, {login});
   auto& town = AddTask<TaskOpenTown>(enter, {models});

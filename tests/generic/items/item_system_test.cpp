@@ -79,7 +79,7 @@ TEST_F(PlayersItems, LieWhereHeHasPutThem) {
 
 TEST_F(PlayersItems, AreCraftedAndImproved) {
   EXPECT_EQ(items.CraftItem("HELMET", bag, tell, 1), kOk);
-  std::string helmet = At("PLAYERBASE_1", 4);
+  std::string helmet = At("PLAYERBASE_1", 5);
   ASSERT_TRUE(Find(helmet));
   EXPECT_EQ(Find(helmet)->Quantity(), 1);
   EXPECT_EQ(player.Amount("gold"), 450);

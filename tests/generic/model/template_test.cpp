@@ -58,7 +58,7 @@ TEST(Template, APlayerWhoIsBroughtBackBeginsAnewOnce) {
   EXPECT_EQ(caller.LastDynamicData()["characters"]["MAIN_PLAYER"]["id"].AsText(),
             "MAIN_PLAYER-index100007");
   caller.LogIn("index100007");
-  EXPECT_EQ(caller.LastDynamicData()["items"].Members().size(), 5u);
+  EXPECT_EQ(caller.LastDynamicData()["items"].Members().size(), 6u);
 }
 
 }  // namespace

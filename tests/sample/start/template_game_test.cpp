@@ -1,9 +1,14 @@
 #include "sample/start/template_game.h"
 
+#include <algorithm>
+
 #include <gmock/gmock.h>
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/objects/templates.h"
+#include "engine/view/camera.h"
+#include "engine/view/camera_picture.h"
 #include "generic/buildings/building_system.h"
 #include "generic/clans/clan_system.h"
 #include "kernel/boot/restart_manager.h"
@@ -11,8 +16,11 @@
 #include "sample/chests/example_gacha_menu.h"
 #include "sample/chests/gacha_prize_views.h"
 #include "sample/items/inventory_menu.h"
+#include "sample/level/main_menu.h"
+#include "sample/level/snapshot_camera.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
+#include "sample/screens/level_menu.h"
 #include "sample/town/city_building_menu.h"
 #include "ui/player.h"
 
@@ -182,6 +190,10 @@ TEST(TemplateGame, ASwordThatIsDraggedIntoTheEquipmentStaysThere) {
     EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_1");
     mayor.Drag(1, menu.remove);
     EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "");
+    mayor.Drag(3, menu.inventoryWidget[2]);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 3), "PLANK_1") << "something else lies there";
+    mayor.Drag(4, menu.equipmentWidget[2]);
+    EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 4), "SWORD_1") << "one sword for the other";
 
     mayor.player.Tap("equipmentWidget/line/itemWidget");
     EXPECT_TRUE(menu.itemInfoWidget.IsShown());
@@ -190,7 +202,7 @@ TEST(TemplateGame, ASwordThatIsDraggedIntoTheEquipmentStaysThere) {
   }
   Mayor mayor(folder.GetPath());
   auto& menu = mayor.Get<InventoryMenu>();
-  EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_1");
+  EXPECT_EQ(mayor.ItemAt(menu.equipmentWidget, 2), "SWORD_2");
   EXPECT_EQ(mayor.ItemAt(menu.inventoryWidget, 1), "");
 }
 
@@ -264,6 +276,67 @@ TEST(TemplateGame, WithoutAStoreASaleShowsItsErrorMark) {
   auto& sale = mayor.Get<ExampleSalesMenu>().sales[0];
   EXPECT_TRUE(sale.mark.IsShown());
   EXPECT_EQ(sale.mark.picture, "❌");
+}
+
+TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  LogCapture log;
+  mayor.player.Tap("MainMenu/levels");
+  mayor.engine.RunFor(0.2);
+  auto& levels = mayor.Get<LevelMenu>();
+  auto isSeen = [&](const char* name) {
+    auto cells = levels.cells.Object().GetAllInChildren<ui::TextButton>();
+    return std::ranges::any_of(cells, [&](auto& cell) { return cell->label.text == name; });
+  };
+  EXPECT_TRUE(isSeen("Level 0"));
+  levels.scroller.SetPosition(levels.scroller.Range());
+  mayor.engine.RunFor(0.1);
+  EXPECT_TRUE(isSeen("Level 999"));
+  EXPECT_FALSE(isSeen("Level 0"));
+
+  mayor.player.Tap("LevelMenu/LevelCellView");
+  mayor.engine.RunFor(1);
+  EXPECT_THAT(mayor.engine.scenes.Main().Services().MissingBindings(), testing::IsEmpty());
+  auto& menu = mayor.Get<MainMenu>();
+  EXPECT_FALSE(menu.photo.IsShown());
+  mayor.player.Tap("MainMenu/snapshot");
+  mayor.engine.RunFor(0.3);
+  EXPECT_FALSE(menu.photo.picture->Seen().argb.empty());
+  EXPECT_FALSE(mayor.Get<SnapshotCamera>().Object().Get<Camera>()->IsEnabled());
+  mayor.player.Tap("MainMenu/videoAds");
+  EXPECT_EQ(menu.videoAds.label.text, "1");
+  EXPECT_EQ(menu.videoAds.state, ui::State::Disabled) << "the next one takes a while";
+
+  mayor.player.Tap("MainMenu/town");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleNavigationMenu>(); }, 10);
+  EXPECT_EQ(mayor.Raise("MAIN_BUILDING"), "SUCCESS");
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST(SnapshotCamera, IsOnForItsExposureOnly) {
+  Engine engine;
+  engine.view.SetShape({1082, 1086});
+  engine.templates.Register("Snapshots", [](SceneObject& root) {
+    root.Add<Camera>();
+    auto& snapshots = root.Add<SnapshotCamera>();
+    snapshots.resolutionDownsampling = 4;
+    snapshots.exposureTime = 1;
+    snapshots.targetTexture = std::make_shared<CameraPicture>();
+  });
+  SceneObject& object = engine.templates.Find("Snapshots")->Instantiate(engine.scenes.Lasting());
+  auto snapshots = object.Get<SnapshotCamera>();
+  EXPECT_EQ(snapshots->targetTexture->width, 270);   // 270.5
+  EXPECT_EQ(snapshots->targetTexture->height, 272);  // 271.5
+  auto isOn = [&] { return object.Get<Camera>()->IsEnabled(); };
+  EXPECT_FALSE(isOn());
+  snapshots->TakeSnapshot();
+  engine.RunFor(0.8);
+  snapshots->TakeSnapshot();
+  engine.RunFor(0.8);
+  EXPECT_TRUE(isOn()) << "it began anew";
+  engine.RunFor(0.3);
+  EXPECT_FALSE(isOn());
 }
 
 }  // namespace

@@ -1,0 +1,42 @@
+#include "sample/level/main_menu.h"
+
+#include "engine/view/camera_picture.h"
+#include "engine/view/painter.h"
+#include "kernel/boot/restart_manager.h"
+#include "liveops/ads/video_ad_system.h"
+#include "sample/level/snapshot_camera.h"
+
+namespace ambervine::sample {
+
+void Snapshot::DrawContent(Painter& painter, const Rect& rect) const {
+  constexpr float kFrame = 8;
+  if (picture) painter.DrawSeen(*picture, rect.Shrunk(kFrame));
+}
+
+MainMenu::MainMenu() {
+  snapshot.Set("📷", "Photo");
+  town.Set("🏛", "Town");
+  photo.SetShown(false);
+}
+
+void MainMenu::SubscribeToEventsInternal() {
+  Listen(videoAds, [this] { OnVideoAdsButtonClick(); });
+  Listen(snapshot, [this] {
+    _camera->TakeSnapshot();
+    photo.picture = _camera->targetTexture;
+    photo.SetShown(true);
+  });
+  // The town is the initial scene, which opens with a start only.
+  Listen(town, [this] { _restart->Restart(); });
+}
+
+void MainMenu::OnVideoAdsButtonClick() {
+  _videoAdSystem->ShowVideo("MAIN_MENU", {});
+}
+
+void MainMenu::OnUpdate() {
+  videoAds.Set("🎬", std::to_string(_videoAdSystem->TotalVideosWatched()));
+  videoAds.state = _videoAdSystem->IsVideoAvailable() ? ui::State::None : ui::State::Disabled;
+}
+
+}  // namespace ambervine::sample
