@@ -55,6 +55,28 @@ TEST_F(ServerRecords, WhatAPlayerHasIsKept) {
   EXPECT_EQ(Play(id, 10), 20);
 }
 
+TEST_F(ServerRecords, AnAccountBelongsToOnePlayer) {
+  GameServer server(Options());
+  Caller first(server), second(server);
+  std::string id = first.LogIn()["id_user"].AsText(), other = second.LogIn()["id_user"].AsText();
+  auto link = [](Caller& caller, const std::string& playerId) {
+    Value data = Value::Object{{"id", "G7"}, {"idUser", playerId}, {"socialNetwork", "GooglePlay"}};
+    Value reply = caller.Ask("User/UpdateLink", data);
+    return reply["result"].AsInt() == 1 ? 0 : reply["errorCode"].AsInt();
+  };
+  auto owner = [&] {
+    Value reply = second.Ask("User/CheckLink", Value::Object{{"id", "G7"}});
+    return reply["result"].AsInt() == 1 ? reply["player"]["id_user"].AsText()
+                                        : std::to_string(reply["errorCode"].AsInt());
+  };
+  EXPECT_EQ(owner(), std::to_string(ErrorCodes::SocialNetworkLinkDoesNotExist));
+  EXPECT_EQ(link(first, other), ErrorCodes::BadParameters) << "only for himself";
+  EXPECT_EQ(link(first, id), 0);
+  EXPECT_EQ(link(second, other), ErrorCodes::SocialNetworkLinkAlreadyExists);
+  EXPECT_EQ(owner(), id);
+  EXPECT_EQ(first.LogIn(id)["social_network_data"]["GooglePlay"]["id"].AsText(), "G7");
+}
+
 TEST_F(ServerRecords, HowFarThePlayerHasComeIsKept) {
   GameServer server(Options());
   Caller caller(server);

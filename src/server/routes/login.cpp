@@ -4,6 +4,7 @@
 #include "server/friends.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
+#include "server/links.h"
 #include "server/rankings.h"
 #include "server/resources.h"
 #include "server/rotating_events.h"
@@ -78,6 +79,9 @@ Value PlayerRecord(Call& call) {
   user.Set("device", player->device);
   user.Set("resources", Resources(call));
   user.Set("elo", EloOf(call, player->id));
+  if (Value links = call.database.FindData(player->id, kLinks); !links.IsNone()) {
+    user.Set("social_network_data", std::move(links));
+  }
   user.Set("first_session", player->firstSession);
   user.Set("data_save_time", player->saveTime);
   TellClan(call, user);

@@ -77,8 +77,8 @@ void SettingsMenuController::CheckLink() {
       [this](auto& call) { call.Id(_authentication->GetUserId()); },
       [this](auto&) { Tell("UI_SETTINGS_ALREADY_LINKED_MESSAGE"); },
       [this](const kernel::CallBase& failed) {
-        Log::Info("CheckLink error: " + std::to_string(failed.result));
-        if (failed.result == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) UpdateLink();
+        Log::Info("CheckLink error: " + std::to_string(failed.errorCode));
+        if (failed.errorCode == kernel::ErrorCodes::SocialNetworkLinkDoesNotExist) UpdateLink();
       });
 }
 
