@@ -73,6 +73,18 @@ struct View::Window {
   }
 };
 
+namespace {
+
+bool HasGraphicsCard() {
+  std::error_code error;
+  for (const char* device : {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"}) {
+    if (std::filesystem::exists(device, error)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
 View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
     : _scenes(scenes),
       _stage(stage),
@@ -108,6 +120,10 @@ bool View::OpenWindow(const std::string& title) {
   auto window = std::make_unique<Window>();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  if (!HasGraphicsCard()) {  // an imitated one takes three times the time, and 120 MB
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
   SDL_Rect desktop{0, 0, 1920, 1080};
   SDL_GetDisplayUsableBounds(0, &desktop);
   float size = std::min(1.0f, static_cast<float>(desktop.h) * 0.92f / _size.y);
