@@ -59,8 +59,11 @@ void WaterSystem::LoadSaveModel(const Value& saved) {
 // The tank
 
 const zones::AmbervineZoneController* WaterDataProvider::Tank() const {
-  return _zones->FindFirst<zones::AmbervineZoneController>(
-      [](const auto& zone) { return zone.Model().staticModel.zoneType == "WaterTank"; });
+  if (!_tank) {
+    _tank = _zones->FindFirst<zones::AmbervineZoneController>(
+        [](const auto& zone) { return zone.Model().staticModel.zoneType == "WaterTank"; });
+  }
+  return _tank.Get();
 }
 
 int WaterDataProvider::Capacity() const {

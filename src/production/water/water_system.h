@@ -2,6 +2,7 @@
 
 #include "core/game/game_service.h"
 #include "core/game/save_part.h"
+#include "engine/base/ref.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
@@ -82,6 +83,7 @@ class WaterDataProvider final : public IWaterDataProvider {
  private:
   const zones::AmbervineZoneController* Tank() const;
   Inject<zones::IZonesSystem> _zones;
+  mutable Ref<const zones::AmbervineZoneController> _tank;  // asked for in every frame
 };
 
 }  // namespace ambervine::production

@@ -9,7 +9,8 @@
 
 namespace ambervine::zones {
 
-/// Keeps a view over a storage, as long as that holds something and a condition says so.
+/// Keeps a view over a storage, as long as that holds something and a condition says so. For zones
+/// that want to show their stock; none does yet.
 class StorageDisplayer {
  public:
   explicit StorageDisplayer(StorageContainer& storage) : _storage(storage) {}

@@ -22,6 +22,10 @@ void StorageItemsView::SetData(StorageContainer& storage, eStorageContainerType 
 }
 
 void StorageItemsView::Tick(float) {
+  if (_visuals->IsActive()) FollowBindingPoint();
+}
+
+void StorageItemsView::FollowBindingPoint() {
   Ref<SceneObject> point = _storage ? _storage->BindingPoint() : nullptr;
   if (!point) return;
   Object().SetPosition(point->Position());
@@ -29,7 +33,7 @@ void StorageItemsView::Tick(float) {
 }
 
 void StorageItemsView::Show() {
-  Tick(0);
+  FollowBindingPoint();
   _visuals->SetActive(true);
 }
 

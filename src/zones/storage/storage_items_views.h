@@ -32,6 +32,9 @@ class StorageItemsView : public Component, public ITransferStorageItemsView {
   Ref<StorageContainer> _storage;
   eStorageContainerType _destinationContainerType = eStorageContainerType::Input;
   Ref<SceneObject> _visuals;
+
+ private:
+  void FollowBindingPoint();
 };
 
 class TransferStorageItemsIconsView final : public StorageItemsView {
