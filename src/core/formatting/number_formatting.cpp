@@ -54,18 +54,17 @@ std::string Tagged(const std::string& name, float scale, const std::string& colo
 std::string WriteDuration(const Texts& texts, float totalSeconds, const std::string& separator,
                           const std::function<std::string(const std::string&)>& tag) {
   std::string text;
-  auto whole = static_cast<int>(totalSeconds);
+  double rest = std::round(totalSeconds * 10.0) / 10;  // as it is shown: never "60s" or "1m 0s"
   auto append = [&](const std::string& number, TIME_UNIT unit) {
     text += number + tag(TimeExtensionsUtil::GetTimeUnitShortName(texts, unit)) + separator;
   };
   for (TIME_UNIT unit : {TIME_UNIT::DAY, TIME_UNIT::HOUR, TIME_UNIT::MINUTE}) {
     int duration = TimeExtensionsUtil::GetTimeUnitDuration(unit);
-    int count = whole / duration;
+    int count = static_cast<int>(rest) / duration;
     if (count > 0) append(std::to_string(count), unit);
-    whole -= count * duration;
-    totalSeconds -= static_cast<float>(count) * static_cast<float>(duration);
+    rest -= count * duration;
   }
-  if (totalSeconds > 0) append(Culture::Current().Format(totalSeconds, "0.#"), TIME_UNIT::SECOND);
+  if (rest > 0) append(Culture::Current().Format(rest, "0.#"), TIME_UNIT::SECOND);
   if (!separator.empty() && text.size() > 2) {
     while ((static_cast<unsigned char>(text.back()) & 0xC0) == 0x80) text.pop_back();
     text.pop_back();

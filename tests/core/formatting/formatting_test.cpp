@@ -43,6 +43,8 @@ TEST_F(Formatting, ReadableTimesLeaveOutWhatIsZero) {
 
 TEST_F(Formatting, DurationsKeepTheirFraction) {
   EXPECT_EQ(FloatExtensions::ToShortReadableDuration(texts, 90.5f), "1m 30.5s");
+  EXPECT_EQ(FloatExtensions::ToShortReadableDuration(texts, 59.98f), "1m");
+  EXPECT_EQ(FloatExtensions::ToShortReadableDuration(texts, 60.01f), "1m");
   EXPECT_EQ(FloatExtensions::ToShortReadableDuration(texts, 0), "");
   EXPECT_EQ(FloatExtensions::ToShortReadableDuration(texts, 86400), "1d");
   EXPECT_EQ(FloatExtensions::ToShortReadableTimeDurationScaled(texts, 3661, 75, "", ""),
