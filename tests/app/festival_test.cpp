@@ -24,14 +24,24 @@ constexpr double kThursday = 72, kFriday = 96, kWeeksLater = kFriday + 21 * 24;
 struct Visit : Start {
   Visit(const Path& folder, double hours) : Start(folder, hours) { Arrive(); }
   ~Visit() { engine.scenes.NotifyQuit(); }
-  void Arrive() {
+  /// Answers whether the restaurant has earned something meanwhile.
+  bool Arrive() {
+    bool hasEarned = false;
     player.WaitUntil(
-        [this] {
-          if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+        [&] {
+          if (player.CanTap("WelcomeMenu/claim")) {
+            player.Tap("WelcomeMenu/claim");
+            hasEarned = true;
+          }
           return player.IsHome() && !engine.scenes.IsLoaded("Splash") &&
                  Get<shell::IGameRoot>().IsPlaying();
         },
         60);
+    return hasEarned;
+  }
+  void TravelToFestival() {
+    Get<ui::TravelUIService>().TravelToEventCity();
+    player.WaitUntil([this] { return !player.IsHome(); }, 10);
   }
   std::string City() { return Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id; }
   int Gems() { return Get<economy::GemsController>().GetAmount(); }
@@ -60,8 +70,7 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
       Visit(folder.GetPath(), kThursday).Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
   {
     Visit friday(folder.GetPath(), kFriday);
-    friday.Get<ui::TravelUIService>().TravelToEventCity();
-    friday.player.WaitUntil([&] { return !friday.player.IsHome(); }, 10);
+    friday.TravelToFestival();
     friday.Arrive();
     ASSERT_EQ(friday.City(), "LOMERRY_03");
     EXPECT_TRUE(friday.Get<world::IBuildersService>().HasMaxBuilders()) << "no pack counts here";
@@ -83,6 +92,17 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     EXPECT_EQ(later.Points(), 0);
     EXPECT_TRUE(later.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
     EXPECT_EQ(later.log.Count(LogLevel::Error), 0);
+  }
+}
+
+TEST(Festival, HasEarnedNothingBeforeItBegins) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  for (double hours : {kFriday, kWeeksLater}) {
+    Visit visit(folder.GetPath(), hours);
+    visit.TravelToFestival();
+    EXPECT_FALSE(visit.Arrive()) << hours;
+    EXPECT_EQ(visit.City(), "LOMERRY_03");
   }
 }
 

@@ -7,6 +7,7 @@
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
 #include "kernel/time/server_time_controller.h"
+#include "liveops/events/rotating_events_system.h"
 #include "people/managers/managers_system.h"
 #include "shell/globals/globals_system.h"
 #include "world/city/city_system.h"
@@ -26,7 +27,9 @@ int AwayTimeService::GetCurrentTime() const {
 int AwayTimeService::CalculateTimeAwayStartTime() const {
   auto document = _saveService->GetPersistentModel<AmbervineGamePersistentModel>();
   if (!document) return 0;
-  return _city->IsEvent() ? document->rotatingEventProgress.timestamp : document->timestamp;
+  if (!_city->IsEvent()) return document->timestamp;
+  const auto& progress = document->rotatingEventProgress;
+  return _events->ShouldLoadPreviousEventProgress(progress.eventID) ? progress.timestamp : 0;
 }
 
 int AwayTimeService::LastSeenTime() const {

@@ -7,6 +7,9 @@ namespace ambervine::kernel {
 class ISaveService;
 class ServerTimeController;
 }  // namespace ambervine::kernel
+namespace ambervine::liveops {
+class IRotatingEventsPersistenceService;
+}
 namespace ambervine::people {
 class IAmbervineManagerMultipliersService;
 }
@@ -24,7 +27,8 @@ namespace ambervine::game {
 class AwayTimeService final : public shell::IAwayTimeService {
  public:
   int GetCurrentTime() const;
-  /// When the city that is loaded was last saved; 0 before the first save.
+  /// When the city that is loaded was last saved; 0 before the first save. The city of an event
+  /// begins anew with each run.
   int CalculateTimeAwayStartTime() const;
   /// When the player was last in any city.
   int LastSeenTime() const;
@@ -40,6 +44,7 @@ class AwayTimeService final : public shell::IAwayTimeService {
 
  private:
   Inject<kernel::ISaveService> _saveService;
+  Inject<liveops::IRotatingEventsPersistenceService> _events;
   Inject<kernel::ServerTimeController> _serverTime;
   Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<shell::GlobalsSystem> _globals;
