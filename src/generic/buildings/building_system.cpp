@@ -381,4 +381,10 @@ bool BuildingSystem::ValidateBoostProduction(const std::string& id) const {
   return record && record->bIsBoosted != 0;
 }
 
+void DIBuildingInstaller::InstallBindings(Container& container) const {
+  container.Single<rules::BuildingsController>();
+  container.Single<BuildingSystem, BuildingSystem, kernel::IBuildingSystem>();
+  container.Install<DIBuildingServiceInstaller>();
+}
+
 }  // namespace ambervine::generic

@@ -127,4 +127,9 @@ class BuildingSystem : public kernel::IBuildingSystem {
   kernel::Calls _calls;
 };
 
+/// Binds the buildings' system with its rules and requests.
+struct DIBuildingInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::generic

@@ -254,4 +254,9 @@ bool ItemSystem::ValidateCraftItem(const std::string& templateId, const Quantiti
   return mismatch.empty();
 }
 
+void DIItemInstaller::InstallBindings(Container& container) const {
+  container.Single<ItemSystem>();
+  container.Install<DIItemServiceInstaller>();
+}
+
 }  // namespace ambervine::generic

@@ -107,4 +107,9 @@ class ItemSystem {
   kernel::Calls _calls;
 };
 
+/// Binds the items' system with its requests.
+struct DIItemInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::generic

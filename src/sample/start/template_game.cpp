@@ -6,14 +6,12 @@
 #include "engine/engine.h"
 #include "engine/objects/templates.h"
 #include "game/start/framework.h"
-#include "generic/buildings/building_calls.h"
 #include "generic/buildings/building_system.h"
 #include "generic/chests/chest_system.h"
 #include "generic/clans/clan_system.h"
 #include "generic/combatlog/combat_log.h"
 #include "generic/friends/friends_system.h"
 #include "generic/inbox/core_inbox_system.h"
-#include "generic/items/item_calls.h"
 #include "generic/items/item_system.h"
 #include "generic/model/warehouses.h"
 #include "generic/quests/quests_system.h"
@@ -56,11 +54,8 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install<generic::DIQuestsSystemInstaller>();
   services.Install<generic::DIRankingInstaller>();
   services.Install<generic::DISeasonsInstaller>();
-  services.Single<rules::BuildingsController>();
-  services.Single<generic::BuildingSystem, generic::BuildingSystem, kernel::IBuildingSystem>();
-  services.Install<generic::DIBuildingServiceInstaller>();
-  services.Single<generic::ItemSystem>();
-  services.Install<generic::DIItemServiceInstaller>();
+  services.Install<generic::DIBuildingInstaller>();
+  services.Install<generic::DIItemInstaller>();
   services.Install<generic::DIChestInstaller>();
   services.Install(generic::FunnelSystemInstaller{});
   services.Install<generic::DISalesInstaller>();

@@ -6,7 +6,6 @@
 
 #include "core/analytics/analytics_provider.h"
 #include "engine/base/wall_clock.h"
-#include "generic/buildings/building_calls.h"
 #include "generic/resident.h"
 #include "kernel/data/record_table_fields.h"
 #include "kernel/server/error_codes.h"
@@ -44,9 +43,7 @@ struct TownInstaller {
   Ledger& ledger;
   void InstallBindings(Container& container) const {
     container.Instance<core::IAnalyticsProvider>(ledger);
-    container.Single<rules::BuildingsController>();
-    container.Single<BuildingSystem>();
-    container.Install<DIBuildingServiceInstaller>();
+    container.Install<DIBuildingInstaller>();
   }
 };
 

@@ -3,21 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/wall_clock.h"
-#include "generic/buildings/building_calls.h"
 #include "generic/buildings/building_system.h"
 #include "generic/resident.h"
 
 namespace ambervine::generic {
 namespace {
-
-struct WatchedTownInstaller {
-  void InstallBindings(Container& container) const {
-    container.Single<rules::BuildingsController>();
-    container.Single<BuildingSystem>();
-    container.Install<DIBuildingServiceInstaller>();
-    container.Install<DIBuildingsEventsDispatcher>();
-  }
-};
 
 class BuildingsEvents : public testing::Test {
  protected:
@@ -37,7 +27,7 @@ class BuildingsEvents : public testing::Test {
   }
 
   server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
-  Resident mayor{server, WatchedTownInstaller()};
+  Resident mayor{server, DIBuildingInstaller(), DIBuildingsEventsDispatcher()};
   BuildingSystem& buildings = mayor.town.Get<BuildingSystem>();
   BuildingsEventsDispatcher& dispatcher = mayor.town.Get<BuildingsEventsDispatcher>();
   std::string told;

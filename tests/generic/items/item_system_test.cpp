@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "generic/items/item_calls.h"
 #include "generic/resident.h"
 #include "kernel/data/record_table_fields.h"
 #include "kernel/server/error_codes.h"
@@ -13,13 +12,6 @@ namespace {
 using kernel::ErrorCodes;
 
 constexpr int kOk = ErrorCodes::ItemsNone;
-
-struct ItemsInstaller {
-  void InstallBindings(Container& container) const {
-    container.Single<ItemSystem>();
-    container.Install<DIItemServiceInstaller>();
-  }
-};
 
 class PlayersItems : public testing::Test {
  protected:
@@ -47,7 +39,7 @@ class PlayersItems : public testing::Test {
   }
 
   server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
-  Resident player{server, ItemsInstaller()};
+  Resident player{server, DIItemInstaller()};
   ItemSystem& items = player.town.Get<ItemSystem>();
   Inventory& bag = *player.client.Get<kernel::IWarehouse<Inventory>>().Find("PLAYERBASE_1");
   std::string events;  // each call-back and each restart
