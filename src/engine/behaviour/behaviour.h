@@ -15,15 +15,14 @@ namespace ambervine {
 
 /// Runs a behaviour graph on its object.
 ///
-/// - Enabling starts at the first state; disabling runs the exit step of the current state's
-/// actions.
-/// - Entering a state enters its actions in order. When all have finished, the "finished"
-/// transition
-///   is taken at the next update.
-/// - An event that is sent while actions are being called waits until that has ended. An event
-///   without a transition is dropped.
-/// - There is at most one transition between two updates, so a refused action can't loop within a
-///   frame; an event that comes too early waits for the next update.
+/// Enabling starts at the first state; disabling runs the exit step of the current state's actions.
+/// Entering a state enters its actions in order. When all have finished, the "finished" transition
+/// is taken at the next update.
+///
+/// An event that is sent while actions are being called waits until that has ended. An event
+/// without a transition is dropped. There is at most one transition between two updates, so a
+/// refused action can't loop within a frame; an event that comes too early waits for the next
+/// update.
 class Behaviour final : public Component {
  public:
   /// One state of this graph's own, with its own actions.
