@@ -43,6 +43,7 @@ Routine AwayClientsPlacement::SimulateAndPlaceClients() {
   if (_pathfinding->IsDirty()) _pathfinding->Rebuild();  // they walk at once
   CreateSimulatedClients();
   DistributeClients();
+  // While the game isn't played yet, its ticks move nobody; but what is new starts in these frames.
   for (int i = 0, ticks = _globals->GetInt("AWAY_FILL_SECONDS"); i < ticks; ++i) {
     _game->Tick(static_cast<float>(i));
     co_await EndOfFrame();
