@@ -190,10 +190,6 @@ void Animator::OnUpdate() {
 void Animator::Advance(Playing& playing, float seconds) {
   if (!playing.state) return;
   const AnimationState* state = playing.state;
-  auto graph = _graph;  // what plays lasts as long as these
-  auto overrides = _overrides;
-  int bindings = _bindings;
-  auto hasSwitched = [&] { return playing.state != state || _bindings != bindings; };
   const AnimationClip& clip = *playing.clip;
   float before = playing.normalizedTime;
   // What has no length has played once after its first update.
@@ -202,6 +198,12 @@ void Animator::Advance(Playing& playing, float seconds) {
   // Also tells events at the very place where it begins.
   if (!std::exchange(playing.hasBegun, true)) before = std::nextafter(before, -1.0f);
   playing.normalizedTime = after;
+  if (playing.behaviours->empty() && clip.events.empty()) return;
+
+  auto graph = _graph;  // what plays lasts as long as these
+  auto overrides = _overrides;
+  int bindings = _bindings;
+  auto hasSwitched = [&] { return playing.state != state || _bindings != bindings; };
   auto behaviours = playing.behaviours;
   for (const auto& behaviour : *behaviours) {
     Guarded(Object().Name(), [&] { behaviour->OnUpdate(*this, seconds); });

@@ -34,12 +34,13 @@ std::vector<people::EmployeeController*> FarmerController::GetCoworkers() const 
                                                         : AssociatedZone->LastAssociatedZoneId();
   auto* patch = dynamic_cast<PatchZoneController*>(_zones->Find(zoneId));
   if (!patch || !patch->Garden()) return {};
-  return _employees->FindAll([&](const people::EmployeeController& each) {
-    const auto* farmer = dynamic_cast<const FarmerController*>(&each);
-    if (!farmer || farmer == this) return false;
-    const PatchZoneController* own = farmer->AssociatedPatch();
-    return own && own->Garden() == patch->Garden();
-  });
+  std::vector<people::EmployeeController*> coworkers;
+  for (const PatchZoneController* each : patch->Garden()->Patches()) {
+    for (people::EmployeeController* employee : _employees->FindEmployeesAtZone(each->Model().id)) {
+      if (employee != this) coworkers.push_back(employee);
+    }
+  }
+  return coworkers;
 }
 
 // Fishers
