@@ -13,6 +13,7 @@ namespace ambervine::sample {
 /// What a chest has brought: resources in a grid, and whoever has joined the player.
 class ExampleGachaMenu final : public ui::Menu {
  public:
+  ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
   ui::Box& characterPlaceHolder = sheet.Add<ui::Box>("characterPlaceHolder");
   ui::Box& iconsGrid = sheet.Add<ui::Box>("iconsGrid");

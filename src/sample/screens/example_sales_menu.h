@@ -35,6 +35,7 @@ class SaleButton final : public ui::Button {
 /// What the server offers the player for a while.
 class ExampleSalesMenu final : public ui::Menu {
  public:
+  ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
   ui::List<SaleButton>& sales = sheet.Add<ui::List<SaleButton>>("sales");
   ui::TextButton& close = sheet.Add<ui::TextButton>("close");

@@ -47,6 +47,7 @@ class LevelMenu final : public ui::Menu {
  public:
   static constexpr int kLevels = 1000;
   static constexpr float kCellHeight = 100;
+  ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
   ui::Scroll& scroller = sheet.Add<ui::Scroll>("scroller");
   ui::Box& above = scroller.Add<ui::Box>("above");

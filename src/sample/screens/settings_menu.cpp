@@ -10,7 +10,6 @@ void CopyToClipboard::Copy() const {
 }
 
 SettingsMenu::SettingsMenu() {
-  Wear("SampleShade");
   done.Set("", "OK");
   closeButton = done;
 }

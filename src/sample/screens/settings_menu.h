@@ -18,6 +18,7 @@ struct CopyToClipboard {
 /// Who plays.
 class SettingsMenu final : public ui::Menu {
  public:
+  ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
   ui::Label& playerId = sheet.Add<ui::Label>("playerId");
   ui::TextButton& copy = sheet.Add<ui::TextButton>("copy");

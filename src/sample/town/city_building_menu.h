@@ -50,6 +50,7 @@ class TemplateOption final : public ui::Button {
 /// buildings' rules answer is shown by its code.
 class CityBuildingMenu final : public ui::Screen {
  public:
+  ui::Box& ground = Add<ui::Box>("ground");
   ui::Label& resourcesLabel = Add<ui::Label>("resourcesLabel");
   ui::Box& kinds = Add<ui::Box>("kinds");
   ui::List<TemplateOption>& templateIds = kinds.Add<ui::List<TemplateOption>>("templateIds");
