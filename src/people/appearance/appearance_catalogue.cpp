@@ -50,7 +50,6 @@ void AddCategories(const Value& drawings, PeopleRandomizerGroup& group) {
     PeopleRandomizerCategory& category = group.categories[type];
     category.type = type;
     category.skipChance = static_cast<float>(drawings["skipChances"][type].AsDouble());
-    category.layer = static_cast<int>(drawings["layers"][type].AsInt());
     for (const auto& [variant, parts] : complements.Members()) {
       auto colors = type == "hair" ? group.hairColors : std::vector<std::string>{""};
       for (const std::string& color : colors) {
@@ -76,10 +75,6 @@ bool Fits(const std::string& wanted, const std::string& color) {
 }
 
 }  // namespace
-
-void PeopleRandomizerRepository::SetGroups(std::vector<PeopleRandomizerGroup> groups) {
-  _groups = std::move(groups);
-}
 
 const std::vector<PeopleRandomizerGroup>& PeopleRandomizerRepository::Groups() const {
   if (_groups.empty()) {

@@ -43,7 +43,6 @@ struct PeopleRandomizerComplement {
 struct PeopleRandomizerCategory {
   std::string type;
   float skipChance = 0;  // from 0 to 1
-  int layer = 0;
   std::vector<const PeopleRandomizerComplement*> complements;
 };
 
@@ -77,9 +76,6 @@ class PeopleRandomizerRepository {
                                                          const std::string& categoryType,
                                                          const std::string& variant, eGender gender,
                                                          const std::string& color) const;
-
-  /// Instead of the parts that the game's people are drawn from.
-  void SetGroups(std::vector<PeopleRandomizerGroup> groups);
 
  private:
   const std::vector<PeopleRandomizerGroup>& Groups() const;

@@ -54,10 +54,6 @@ void DeliveryManController::CancelPendingTransfers() {
   for (const auto& transfer : std::exchange(PendingTransfers, {})) transfer->Cancel();
 }
 
-Vector3 DeliveryManController::InteractionPosition() const {
-  return BaseView() ? BaseView()->Position() : Vector3(0);
-}
-
 void DeliveryManController::Refresh() {
   RefreshStorageView();
   UpdateMovementSpeed();

@@ -34,7 +34,6 @@ class DeliveryManController : public EmployeeController,
   std::vector<std::shared_ptr<zones::PendingTransfer>> PendingTransfers;
   std::shared_ptr<zones::PendingTransfer> CurrentDelivery;
 
-  Vector3 InteractionPosition() const;
   /// What is seen in its hands, and how fast it goes.
   void Refresh();
   void UpdateMovementSpeed();

@@ -3,13 +3,8 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "zones/game/job_views.h"
-#include "zones/game/zone_job.h"
 
 namespace ambervine::production {
-
-bool ConverterParentZoneController::HasActiveBooster() const {
-  return Job->HasJob();
-}
 
 float ConverterParentZoneController::BoosterMultiplier() const {
   return _timedBonuses->GetTimedBonusValue("VIDEO_BOOST_KITCHEN_MULTIPLIER");

@@ -1,12 +1,9 @@
 #include "production/converters/converter_speed.h"
 
-#include <cmath>
-
 #include "people/managers/managers_system.h"
 #include "production/converters/converter_parent_zone.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/workers/converter_worker_controller.h"
-#include "shell/bonuses/bonuses_system.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
@@ -28,11 +25,6 @@ class ConvertersTimedJobSpeedFactorService final : public zones::ITimedJobSpeedF
 };
 
 }  // namespace
-
-int ConverterBonusesService::GetBonusOutputStorageAmount(const std::string& zoneId) const {
-  return static_cast<int>(std::nearbyint(
-      _bonuses->GetLocalAndGlobalBonus(zoneId, zones::ZonesAttributesConstants::STORAGE_AMOUNT)));
-}
 
 float ConverterBonusesService::GetProductionBonusWithoutWorker(
     const ConverterZoneController* converter, float accumulatedBonus) const {

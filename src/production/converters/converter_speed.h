@@ -1,15 +1,11 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/container/inject.h"
 
 namespace ambervine::people {
 class IAmbervineManagerMultipliersService;
-}
-namespace ambervine::shell {
-class IBonusesSystem;
 }
 namespace ambervine::zones {
 class ITimedJobSpeedFactorService;
@@ -25,7 +21,6 @@ struct RecipeStaticModel;
 /// How fast kitchen stations work.
 class ConverterBonusesService final {
  public:
-  int GetBonusOutputStorageAmount(const std::string& zoneId) const;
   /// The factor of the station, of its kitchen and of the managers, on top of a worker's own. The
   /// converter may be null.
   float GetProductionBonusWithoutWorker(const ConverterZoneController* converter,
@@ -39,7 +34,6 @@ class ConverterBonusesService final {
   float GetSpeedFactor(const ConverterWorkerController& worker) const;
 
  private:
-  Inject<shell::IBonusesSystem> _bonuses;
   Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<zones::IZonesSystem> _zones;
 };

@@ -187,17 +187,17 @@ Ref<SceneObject> ConverterZoneView::FindPivot(const char* name, const Vector3& p
 
 void ConverterZoneView::ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items,
                                   bool showAmount) {
-  int place = 0;
   for (const StoredItem& each : items) {
     const std::string name = core::StringExtensions::ToLower(each.item->Id);
     Ref<SceneObject> object = pivot->Find(name);
     if (!object) {
+      // Beside those that lie there: new recipes may come between the others.
+      auto place = static_cast<float>(pivot->ChildCount());
       object = pivot->AddChild(name);
-      object->SetLocalPosition({static_cast<float>(place) * kItemSpacing, 0, 0});
+      object->SetLocalPosition({place * kItemSpacing, 0, 0});
       object->SetActive(false);
       object->Add<ConverterItemView>().SetIcon(each.item->Icon);
     }
-    ++place;
     if (Ref<ConverterItemView> view = object->Get<ConverterItemView>()) {
       view->SetData(each.amount, showAmount);
     } else {

@@ -86,13 +86,4 @@ const RecipeStaticModel* ProductsRepository::GetRecipe(const std::string& id) co
   return Get(Recipes(), "RecipeStaticModel", id);
 }
 
-std::vector<const RecipeStaticModel*> ProductsRepository::GetRecipesForItem(
-    const std::string& itemId) const {
-  std::vector<const RecipeStaticModel*> found;
-  for (const auto& [id, recipe] : Recipes()) {
-    if (recipe.Item->Id == itemId) found.push_back(&recipe);
-  }
-  return found;
-}
-
 }  // namespace ambervine::production

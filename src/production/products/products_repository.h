@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
@@ -24,8 +23,6 @@ class ProductsRepository {
   const AmbervineItemStaticModel* GetItem(const std::string& id) const;
   const RecipeStaticModel* GetRecipe(const std::string& id) const;
   bool HasItem(const std::string& id) const { return Items().contains(id); }
-  /// All that make the item.
-  std::vector<const RecipeStaticModel*> GetRecipesForItem(const std::string& itemId) const;
 
  private:
   void AddRecipe(const RecipeGameStaticModel& data) const;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
@@ -63,6 +65,20 @@ TEST(StationView, CountsIngredientsWhileTheyAreSeen) {
   for (auto [ingredients, expected] : rows) {
     EXPECT_EQ(ConverterWorldWidget::GetRowCount(ingredients), expected);
   }
+}
+
+TEST(StationView, LaysNewGoodsBesideTheOthers) {
+  Engine engine;
+  AmbervineItemStaticModel rice{.Id = "RICE"}, fish{.Id = "FISH"}, leaf{.Id = "LEAF"};
+  auto& view = engine.scenes.Lasting().Create("station").Add<ConverterZoneView>();
+  view.ShowProducts({{&rice, 1}, {&fish, 1}});
+  view.ShowProducts({{&rice, 1}, {&leaf, 1}, {&fish, 1}});
+  Ref<SceneObject> goods = view.Object().Find(ConverterZoneView::PRODUCT_VIEWS_NAME);
+  std::set<float> places;
+  for (const char* name : {"rice", "leaf", "fish"}) {
+    places.insert(goods->Find(name)->Local().position.x);
+  }
+  EXPECT_EQ(places.size(), 3u);
 }
 
 }  // namespace
