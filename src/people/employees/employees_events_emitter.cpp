@@ -59,7 +59,9 @@ void EmployeesEventsEmitter::OnEmployeeFreeFromZone(EmployeeController& employee
 void EmployeesEventsEmitter::RefreshWorkerTypeStatistic(const EmployeeController& employee) {
   eAmbervinePeopleType type = employee.PeopleType();
   auto sameWork = _employeesSystem->FindAll([&](const EmployeeController& each) {
-    return each.PeopleType() == type && each.EmployeeModel().isHired;
+    // Who was taken from his place is still of its kind, until he gets another.
+    bool isAtWork = type == eAmbervinePeopleType::EMPLOYEE || each.AssociatedZone->HasZone();
+    return isAtWork && each.PeopleType() == type && each.EmployeeModel().isHired;
   });
   _quests->SetQuestStatisticValue(std::string(NameOf(type)) + "S_COUNT",
                                   static_cast<int>(sameWork.size()));

@@ -61,7 +61,9 @@ class PeopleFixture : public testing::Test {
     FillFromJson(ToJson(tables), services.Get<shell::AmbervineGameStaticModel>());
     FillFromJson(R"({"zones": {
         "KITCHEN": {"id": "KITCHEN", "zoneType": "Kitchen", "controller_type": "Converter",
-                    "worker_type": "CONVERTER_WORKER", "maxLevel": 1, "initial": true}}})",
+                    "worker_type": "CONVERTER_WORKER", "maxLevel": 1, "initial": true},
+        "SHED": {"id": "SHED", "zoneType": "Kitchen", "controller_type": "Converter",
+                 "worker_type": "FARMER", "maxLevel": 1, "initial": true}}})",
                  services.Get<shell::AmbervineGameStaticModel>());
     engine.scenes.Main().Create("Ground").Add<WalkableGround>(Vector2(40, 40));
     engine.Frame();
@@ -73,9 +75,8 @@ class PeopleFixture : public testing::Test {
     for (const char* id : {"KITCHEN_A", "KITCHEN_B"}) AddKitchen(id);
   }
 
-  void AddKitchen(const std::string& id) {
-    zones::ZoneController* zone =
-        engine.Services().Get<zones::IZonesSystem>().Create(id, "KITCHEN");
+  void AddKitchen(const std::string& id, const std::string& kind = "KITCHEN") {
+    zones::ZoneController* zone = engine.Services().Get<zones::IZonesSystem>().Create(id, kind);
     zone->Model().level = 1;
     SceneObject& object = engine.scenes.Main().Create(id);
     auto& view = object.Add<zones::AmbervineZoneView>();

@@ -1,4 +1,5 @@
 #include "core/game/save_part.h"
+#include "economy/statistics/statistics_system.h"
 #include "game/people/people_fixture.h"
 #include "people/appearance/people_appearance.h"
 #include "people/draft/employee_draft_system.h"
@@ -68,6 +69,17 @@ TEST_F(Staff, ChangePlacesAndGo) {
   EXPECT_FALSE(log.Has(LogLevel::Error, "#EMPLOYEES#"));
   staff->FireEmployee(id);
   EXPECT_TRUE(log.Has(LogLevel::Error, "could not find hired employee"));
+}
+
+TEST_F(Staff, CountWhereTheyWorkNow) {
+  auto& statistics = Service<economy::StatisticsSystem>();
+  AddKitchen("SHED_A", "SHED");
+  staff->AssociateToZone(Hire().Id(), "KITCHEN_A");
+  staff->AssociateToZone(Hire().Id(), "KITCHEN_B");
+  EXPECT_EQ(statistics.GetInt("CONVERTER_WORKERS_COUNT"), 2);
+  staff->AssociateToZone(At("KITCHEN_B")->Id(), "SHED_A");
+  EXPECT_EQ(statistics.GetInt("CONVERTER_WORKERS_COUNT"), 1);
+  EXPECT_EQ(statistics.GetInt("FARMERS_COUNT"), 1);
 }
 
 TEST_F(Staff, ComeBackFromASavedGame) {
