@@ -172,7 +172,7 @@ Animator::StateInfo Animator::Next() const {
 
 void Animator::OnUpdate() {
   if (!_current.state) return;
-  float seconds = _isOnRealTime ? _clock->UnscaledDeltaTime() : _clock->DeltaTime();
+  float seconds = _clock->DeltaTime();
   Advance(_current, seconds);
   if (IsBlending()) {
     Advance(_next, seconds);

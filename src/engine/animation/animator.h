@@ -62,8 +62,6 @@ class Animator final : public Component {
   bool IsBlending() const { return _next.state != nullptr; }
 
   void SetSpeed(float speed) { _speed = speed; }
-  /// Goes on while the game stands still.
-  void SetOnRealTime(bool isOnRealTime) { _isOnRealTime = isOnRealTime; }
 
   // Told the name of the state or of the clip's event.
   [[nodiscard]] Subscription OnStateEnter(std::function<void(std::string_view)> handler) {
@@ -110,7 +108,6 @@ class Animator final : public Component {
   int _bindings = 0;  // tells a call-back that everything was bound anew under it
   float _blendLeft = 0;
   float _speed = 1;
-  bool _isOnRealTime = false;
   bool _isChanged = true;  // a parameter was set since the transitions were last looked at
   Signal<std::string_view> _entered, _exited, _events;
 };

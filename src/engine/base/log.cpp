@@ -9,14 +9,13 @@ namespace ambervine {
 namespace {
 std::mutex logMutex;
 LogCapture* innermostCapture = nullptr;
-LogLevel lowestLevel = LogLevel::Info;
 bool logEnabled = true;
 int errorCount = 0;
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view message) {
   std::lock_guard lock(logMutex);
-  if (!logEnabled || level < lowestLevel) return;
+  if (!logEnabled) return;
   if (innermostCapture) {
     innermostCapture->_entries.push_back({level, std::string(message)});
     return;
@@ -25,11 +24,6 @@ void Log::Write(LogLevel level, std::string_view message) {
   static constexpr const char* names[] = {"", "warning: ", "error: "};
   std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
                message.data());
-}
-
-void Log::SetLowestLevel(LogLevel level) {
-  std::lock_guard lock(logMutex);
-  lowestLevel = level;
 }
 
 void Log::SetEnabled(bool enabled) {

@@ -19,8 +19,7 @@ class Log {
   static void Error(std::string_view message) { Write(LogLevel::Error, message); }
   static void Write(LogLevel level, std::string_view message);
 
-  /// Messages below this level are dropped.
-  static void SetLowestLevel(LogLevel level);
+  /// Messages are dropped while it is switched off.
   static void SetEnabled(bool enabled);
   /// Errors that were printed since the program started.
   static int ErrorCount();

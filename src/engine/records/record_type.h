@@ -48,8 +48,6 @@ class RecordType {
   /// How records of this type are read and written, for the operations of json.h.
   const ValueKind& Kind() const { return *_kind; }
   bool IsA(const RecordType& other) const;
-  /// Its own fields, without those of its base.
-  const std::vector<RecordField>& Fields() const { return _fields; }
   /// The field of that name, here or in the base, or null.
   const RecordField* FindField(std::string_view name) const;
 

@@ -253,9 +253,6 @@ bool Tween::IsPlaying() const {
 double Tween::Duration() const {
   return _state ? _state->duration : 0;
 }
-double Tween::Elapsed() const {
-  return _state ? _state->elapsed : 0;
-}
 
 namespace {
 Routine WaitForEnd(Tween tween) {

@@ -66,7 +66,6 @@ class Tween {
   /// Active and not paused.
   bool IsPlaying() const;
   double Duration() const;  // of one loop
-  double Elapsed() const;   // over all loops
 
   /// Waits in a routine until it is complete or killed: co_await tween.End();
   Routine End() const;

@@ -260,10 +260,6 @@ void Painter::DrawText(std::string_view text, const Vector2& place, float height
   Copy(drawn, {from.x, from.y, size.x, size.y}, color, visible);
 }
 
-float Painter::TextWidth(std::string_view text, float height) {
-  return Fonts::Width(text, height);
-}
-
 void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity,
                        bool isGrey) {
   std::string key = isGrey ? "grey:" : "icon:";

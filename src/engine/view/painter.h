@@ -51,7 +51,6 @@ class Painter {
   /// left part may be visible.
   void DrawText(std::string_view text, const Vector2& place, float height, Color color,
                 Align align = Align::Left, bool isStrong = false, float visible = 1);
-  float TextWidth(std::string_view text, float height);
   /// One emoji, such as "🍣".
   void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1,
                 bool isGrey = false);
