@@ -56,6 +56,7 @@ void UnitWalkController::MoveWithPathfinding(const Vector3& fromPoint, const Vec
                                              const std::string& from, const std::string& to) {
   if (!IsInitialized()) return;
   ForceStopWalk();
+  _isPaused = false;
   _pointFromName = from;
   _pointToName = to;
   const UnitWalkModel* cached = from.empty() ? nullptr : _system->cache.GetFromCache(from, to);
@@ -72,6 +73,10 @@ void UnitWalkController::OnPathCalculationCompleted(const Way& way) {
     return _eventsListener.OnNavigationError(way.error);
   }
   if (!autoWalkOnPathCalculated) return;
+  if (_isPaused) {
+    _pathAfterPause = way.points;
+    return;
+  }
   ResolvePath(way.points);
   StartWalk();
 }
@@ -151,6 +156,7 @@ double UnitWalkController::AddNewSegment(double startTime, const Vector3& from, 
 
 void UnitWalkController::StartWalk() {
   _isPaused = false;
+  _pathAfterPause.clear();
   UnitWalkSegment segment = _model.GetCurrentSegment();
   _system->SetSegment(_slot, segment);
   _system->AddUnitActive(_slot, *this);
@@ -173,6 +179,7 @@ void UnitWalkController::ForceStopWalk() {
   if (_seeker) _seeker->Cancel();  // an answer that comes late starts no walk
   if (!IsInitialized()) return;
   _model.ResetSegments();
+  _pathAfterPause.clear();
   _system->RemoveUnitActive(_slot);
   _system->SetSegment(_slot, {});
 }
@@ -187,6 +194,10 @@ void UnitWalkController::Pause() {
 void UnitWalkController::Resume() {
   if (!_isPaused || !IsInitialized()) return;
   _isPaused = false;
+  if (!_pathAfterPause.empty()) {
+    ResolvePath(_pathAfterPause);
+    return StartWalk();
+  }
   RebuildSegmentsFromTransform();
   if (_model.Ahead(0)) _system->AddUnitActive(_slot, *this);
 }

@@ -67,6 +67,7 @@ class UnitWalkController {
   std::string _pointFromName, _pointToName;  // empty for a walk without names
   Vector3 _lastPointInPath{0, 0, 0}, _lastDirectionInPath{0, 0, 0};
   bool _isPaused = false;
+  std::vector<Vector3> _pathAfterPause;  // that was found during a pause
 };
 
 }  // namespace ambervine::shell

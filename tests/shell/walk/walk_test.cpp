@@ -261,6 +261,22 @@ TEST_F(Walks, AskForAWayAndTellWhenThereIsNone) {
   EXPECT_EQ(walker->heard, "next done ");
 }
 
+TEST_F(Walks, PauseWhileTheirWayIsLookedFor) {
+  engine.scenes.Lasting().Create("ground").Add<WalkableGround>(Vector2(20, 20));
+  engine.ways.Scan();
+  auto walker = Add();
+  walker->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0});
+  walker->walk.Pause();
+  engine.Frame();
+  Run(1);
+  EXPECT_EQ(walker->heard, "");
+  EXPECT_EQ(walker->object->Position().x, 0);
+  walker->walk.Resume();
+  Run(3);
+  EXPECT_EQ(walker->heard, "next done ");
+  EXPECT_NEAR(walker->object->Position().x, 4, 1e-3);
+}
+
 TEST_F(Walks, ASlotIsGivenBackAndOnlySoManyWalkAtOnce) {
   std::vector<std::unique_ptr<Walker>> crowd;
   for (int i = 0; i < UnitWalkSystem::MAX_SIMULATENOUS_PEOPLE; ++i) crowd.push_back(Add());
