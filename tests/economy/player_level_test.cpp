@@ -40,5 +40,16 @@ TEST_F(PlayerLevel, FollowsFromWhatIsThereHoweverOftenItIsLoaded) {
   EXPECT_EQ(level.CurrentExperience(), 11);
 }
 
+TEST_F(PlayerLevel, WhatBringsNoExperienceIsToldOnce) {
+  Zone("SHED", 1);
+  Part("playerLevel").PostLoad();
+  EXPECT_FALSE(log.Has(LogLevel::Warning, "Not found")) << "a start asks for all that stands";
+  for (int shedLevel : {2, 3}) {
+    Get<IPlayerExperienceSystem>().AddExperienceFromReward(ExperienceRewardTypes::ZONE, "SHED",
+                                                           shedLevel);
+  }
+  EXPECT_EQ(log.Count(LogLevel::Warning), 1);
+}
+
 }  // namespace
 }  // namespace ambervine::economy

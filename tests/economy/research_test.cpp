@@ -1,3 +1,4 @@
+#include "economy/economy_screens.h"
 #include "economy/economy_world.h"
 #include "economy/requirements/requirements_system.h"
 #include "economy/research/investigations_system.h"
@@ -56,6 +57,20 @@ TEST_F(Research, OneAtATimeRunsUntilItsTimeIsOver) {
   EXPECT_EQ(Get<StatisticsSystem>().GetInt("SOUP_UNLOKED"), 1);
   EXPECT_EQ(Get<StatisticsSystem>().GetInt("INVESTIGATIONS_COUNT"), 2);
   EXPECT_TRUE(analytics.Has("design SOUP/User/Investigations/Completed value 1"));
+}
+
+TEST_F(Research, RunsAlreadyWhenTheScreensHearOfIt) {
+  struct Screens final : IUIInvestigationsEventsListener {
+    void OnInvestigationStarted(const std::string&) override {
+      running = research->CurrentInvestigation();
+    }
+    const IInvestigationsSystem* research = nullptr;
+    const InvestigationController* running = nullptr;
+  } screens;
+  screens.research = &research;
+  engine.Services().Instance<IUIInvestigationsEventsListener>(screens).AsListener();
+  research.TryStartInvestigation("SOUP");
+  EXPECT_EQ(screens.running, research.GetInvestigation("SOUP"));
 }
 
 TEST_F(Research, ALaterLevelReplacesTheBonusAndTheHighestIsTheLast) {

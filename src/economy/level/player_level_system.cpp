@@ -66,38 +66,39 @@ float PlayerLevelSystem::GetCurrentProgress() const {
   return std::clamp(static_cast<float>(_experience) / static_cast<float>(needed), 0.0f, 1.0f);
 }
 
-PlayerExperienceSystem::Rewards PlayerExperienceSystem::GetRewardstaticModelForAllLevels(
+const PlayerExperienceSystem::Rewards* PlayerExperienceSystem::GetRewardstaticModelForAllLevels(
     const std::string& type, const std::string& targetId) const {
   if (_byTarget.empty()) {
     for (const auto& [id, row] : *_rewards)
       _byTarget[row->type][row->targetId].push_back(row.get());
   }
   const auto* targets = _byTarget.Find(type);
-  if (!targets) {
-    Log::Warning("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found rewards of type " + type);
-    return {};
-  }
-  const Rewards* rewards = targets->Find(targetId);
-  if (!rewards) {
-    Log::Warning("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found target for rewards with id " +
-                 targetId);
-    return {};
-  }
-  return *rewards;
+  return targets ? targets->Find(targetId) : nullptr;
+}
+
+void PlayerExperienceSystem::WarnOnce(const std::string& missing) {
+  if (!_missing.insert(missing).second) return;
+  Log::Warning("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found " + missing);
 }
 
 void PlayerExperienceSystem::AddExperienceFromReward(const std::string& rewardType,
                                                      const std::string& targetId, int level) {
-  Rewards rewards = GetRewardstaticModelForAllLevels(rewardType, targetId);
+  const Rewards* rewards = GetRewardstaticModelForAllLevels(rewardType, targetId);
+  if (!rewards) {
+    return WarnOnce(_byTarget.contains(rewardType) ? "target for rewards with id " + targetId
+                                                   : "rewards of type " + rewardType);
+  }
   auto reward =
-      std::ranges::find_if(rewards, [&](const auto* each) { return each->level == level; });
-  if (reward != rewards.end()) _playerLevel->AddExperience((*reward)->experience);
+      std::ranges::find_if(*rewards, [&](const auto* each) { return each->level == level; });
+  if (reward != rewards->end()) _playerLevel->AddExperience((*reward)->experience);
 }
 
 int PlayerExperienceSystem::GetExperienceToLevel(const std::string& type,
                                                  const std::string& targetId, int level) const {
+  const Rewards* rewards = GetRewardstaticModelForAllLevels(type, targetId);
+  if (!rewards) return 0;
   int experience = 0;
-  for (const auto* reward : GetRewardstaticModelForAllLevels(type, targetId)) {
+  for (const auto* reward : *rewards) {
     if (reward->level > level) break;
     experience += reward->experience;
   }

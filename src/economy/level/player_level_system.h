@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -100,9 +101,10 @@ class PlayerExperienceSystem final : public IPlayerExperienceSystem {
 
  private:
   using Rewards = std::vector<const GameLevelingRewardsStaticModel*>;
-  /// In the order of the game data.
-  Rewards GetRewardstaticModelForAllLevels(const std::string& type,
-                                           const std::string& targetId) const;
+  /// In the order of the game data; null when they have none for it, as for many small things.
+  const Rewards* GetRewardstaticModelForAllLevels(const std::string& type,
+                                                  const std::string& targetId) const;
+  void WarnOnce(const std::string& missing);
   int GetExperienceToLevel(const std::string& type, const std::string& targetId, int level) const;
 
   Inject<kernel::GameTable<GameLevelingRewardsStaticModel>> _rewards{"levelingRewards"};
@@ -112,6 +114,7 @@ class PlayerExperienceSystem final : public IPlayerExperienceSystem {
   Inject<IInvestigationsSystem> _investigations;
   // By type and target; made on first use.
   mutable Table<std::string, Table<std::string, Rewards>> _byTarget;
+  std::set<std::string> _missing;  // what the log has said
 };
 
 struct PlayerLevelModuleInstaller {

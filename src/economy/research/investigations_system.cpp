@@ -66,10 +66,9 @@ bool InvestigationsSystem::TryStartInvestigation(const std::string& id) {
                  ")");
     return false;
   }
-  InvestigationController* research = GetInvestigation(id);
-  if (!research || !research->TryStartInvestigation()) return false;
-  _current = research;
-  return true;
+  _current = GetInvestigation(id);  // at once: whoever hears of the start looks it up here
+  if (_current && !_current->TryStartInvestigation()) _current = nullptr;
+  return _current != nullptr;
 }
 
 bool InvestigationsSystem::TryFinishInvestigation(const std::string& id) {

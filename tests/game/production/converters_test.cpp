@@ -1,5 +1,8 @@
 #include "game/production/production_fixture.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "people/data/people_records.h"
 #include "production/converters/converter_recipes.h"
+#include "production/converters/converter_speed.h"
 #include "production/converters/converters_service.h"
 
 namespace ambervine::production {
@@ -146,6 +149,28 @@ TEST_F(Converters, SendWorkersForWhatNobodyBringsYet) {
   EXPECT_FALSE(second.ShouldResupply());
   first.ResupplyList.clear();
   EXPECT_TRUE(second.ShouldResupply());
+}
+
+TEST_F(Converters, WorkAsFastAsAllThatHelpsAllows) {
+  ConverterZoneController& station = AddStation("STATION");
+  ConverterWorkerController& cook = AddWorker(station);
+  const auto& speed = Get<ConverterBonusesService>();
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(cook), 1);
+
+  people::EmployeeTraitGameStaticModel quick;
+  quick.effect = "MODIFY_CONVERTER_SPEED";
+  quick.value = 0.25f;
+  cook.SetTraits({&quick});
+  Get<shell::IBonusesSystem>().UpdateLocalBonus("STATION", "WORK_SPEED", "test", 0.5f);
+  FillFromJson(R"({"zones": {"KITCHEN": {"id": "KITCHEN", "controller_type": "ConverterParent"}}})",
+               Get<shell::AmbervineGameStaticModel>());
+  Get<zones::IZonesSystem>().Create("KITCHEN", "KITCHEN");
+  Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus(liveops::ITimedBonusesSystem::KITCHEN, 60,
+                                                         2);
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(cook), (0.5f + 1 + 0.25f) * 2);
+  const RecipeStaticModel& recipe = *station.RecipesSub->GetRecipeForItemId("NIGIRI");
+  EXPECT_FLOAT_EQ(speed.GetRecipeProductionTimeWithoutWorkerBonus(recipe, station), 5 / 3.0f)
+      << "whoever works there";
 }
 
 TEST_F(Converters, MakeAnItemWhereTheFirstStationDoes) {

@@ -1,5 +1,10 @@
 #include "economy/currencies/currency_service.h"
+#include "economy/statistics/statistics_system.h"
 #include "game/production/production_fixture.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "people/data/people_records.h"
+#include "production/garden/farmer_controller.h"
+#include "production/garden/garden_bonuses.h"
 #include "production/garden/manual_tools.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
@@ -107,6 +112,49 @@ TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
   EXPECT_EQ(patch->PatchModel().CropId(), "RICE");
   Pass(0.1f);
   EXPECT_TRUE(plot->RequiresSeeding()) << "nothing there can be harvested";
+}
+
+TEST_F(Garden, CountsWhatIsDoneForTheQuests) {
+  Money().SetAmount(10);
+  Get<IWaterController>().AddWater(3);
+  tools.Seed("PLOT");
+  tools.Irrigate("PLOT");
+  Pass(11);
+  int harvested = 0;
+  tools.TryHarvest("PLOT", harvested);
+  const auto& statistics = Get<economy::StatisticsSystem>();
+  for (const char* crop : {"ANY", "RICE"}) {
+    for (const char* work : {"SEED_RAW_MATERIALS_", "WATER_RAW_MATERIALS_", "GROW_PLANTATION_"}) {
+      EXPECT_EQ(statistics.GetInt(std::string(work) + crop), 1) << work << crop;
+    }
+    EXPECT_EQ(statistics.GetInt(std::string("COLLECT_RAW_MATERIALS_") + crop), harvested) << crop;
+  }
+}
+
+TEST_F(Garden, IsWorkedFasterByWhoIsGoodAtIt) {
+  FillFromJson(R"({"people": {"FARMER": {"id": "FARMER", "type": "FARMER"}}})",
+               Get<shell::AmbervineGameStaticModel>());
+  auto& farmer =
+      dynamic_cast<FarmerController&>(*Get<people::IAmbervinePeopleSystem>().CreateController(
+          people::eAmbervinePeopleType::FARMER));
+  Get<people::IEmployeesSystem>().HireEmployee(farmer);
+  farmer.AssociatedZone->AssociateZone("PATCH", false);
+  patch->OnEmployeeAssignedToZone(farmer.Id());
+  people::EmployeeTraitGameStaticModel quick;
+  quick.effect = "MODIFY_JOB_SPEED";
+  quick.value = 0.2f;
+  farmer.SetTraits({&quick});
+  auto& bonuses = Get<shell::IBonusesSystem>();
+  bonuses.UpdateLocalBonus("PATCH", "SEED_SPEED", "test", 0.3f);
+  bonuses.UpdateGlobalBonus("PLANT_GROW_SPEED", "test", 0.5f);
+  Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus(liveops::ITimedBonusesSystem::CROPS, 60,
+                                                         2);
+
+  using Work = GardenBonusesService::Work;
+  const auto& speed = Get<GardenBonusesService>();
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Seed), (1 + 0.3f + 0.2f + 0.5f) * 2);
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Harvest), (1 + 0.2f + 0.5f) * 2);
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Grow), (1 + 0.5f) * 2) << "it grows by itself";
 }
 
 TEST_F(Garden, RefillsItsWaterUpToTheCapacity) {
