@@ -87,10 +87,10 @@ void Routines::RunEndOfFrame() {
 void Routines::Run(bool isEndOfFrame) {
   // Those that start meanwhile have had their first step.
   for (std::size_t i = 0, count = _running.size(); i < count; ++i) {
-    std::shared_ptr<Running> running = _running[i];
-    if (!running->isStopped && !running->isExecuting && IsDue(*running, isEndOfFrame)) {
-      Resume(*running);
-    }
+    Running& running = *_running[i];
+    if (running.isStopped || running.isExecuting || !IsDue(running, isEndOfFrame)) continue;
+    std::shared_ptr<Running> lasting = _running[i];
+    Resume(*lasting);
   }
   std::erase_if(_running, [](const auto& running) { return running->isStopped; });
 }

@@ -44,6 +44,7 @@ void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& 
   _job = dynamic_cast<AmbervineTimedJobController*>(&job);
   _text.clear();
   _gauge->caption.clear();
+  _writtenTenths = kNothing;
   _gauge->icon = nullptr;
   bool isBrief = type == "default";
   _dial->SetEnabled(isBrief);
@@ -54,6 +55,7 @@ void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& 
 
 void AmbervineTimedJobView::SetContext(const std::string& context) {
   _text = _texts->Get(Culture::Invariant().ToUpper(context) + "_JOB_TEXT", "UI");
+  _writtenTenths = kNothing;
   _gauge->icon = _assets->ProvideResourceByName<Picture>(core::StringExtensions::ToLower(context) +
                                                          "_job_icon");
 }
@@ -61,6 +63,7 @@ void AmbervineTimedJobView::SetContext(const std::string& context) {
 void AmbervineTimedJobView::SetMultiplier(double multiplier) {
   _text = core::StringExtensions::Fill(_texts->Get("UI_KITCHEN_BOOSTER_VELOCITY", "UI"),
                                        core::DoubleExtensions::ToDotSeparated(multiplier, "N0"));
+  _writtenTenths = kNothing;
 }
 
 Vector3 AmbervineTimedJobView::Position() const {
@@ -82,8 +85,11 @@ void AmbervineTimedJobView::ShowStart() {
 void AmbervineTimedJobView::ShowProgress(float progress) {
   _dial->value = progress;
   _gauge->value = _type == "boostKitchen" ? 1 - progress : progress;
+  bool hasTime = _type != "default" && _job;
+  int tenths = hasTime ? static_cast<int>(_job->UnscaledRemainingTime() * 10) : -1;
+  if (std::exchange(_writtenTenths, tenths) == tenths) return;
   _gauge->caption = _text;
-  if (_type == "default" || !_job) return;
+  if (!hasTime) return;
   if (!_text.empty()) _gauge->caption += " ";
   _gauge->caption += core::ShortTime(*_texts, _job->UnscaledRemainingTime());
 }

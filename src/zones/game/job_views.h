@@ -40,6 +40,8 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   void ShowFinish() override;
 
  private:
+  static constexpr int kNothing = -2;
+
   Inject<Tweens> _tweens;
   Inject<Texts> _texts;
   Inject<core::IAssetProvider> _assets;
@@ -47,6 +49,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   Ref<Gauge> _gauge;
   Ref<AmbervineTimedJobController> _job;
   std::string _type, _text;
+  int _writtenTenths = kNothing;  // of the seconds that are left; -1 where none are told
 };
 
 class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
