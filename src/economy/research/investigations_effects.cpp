@@ -11,7 +11,6 @@
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
-#include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
 #include "people/orders/orders_system.h"
 #include "production/garden/crop_events.h"
@@ -88,11 +87,7 @@ void InvestigationsEventsEmitter::FillSmartStorage() const {
 }
 
 void InvestigationsEventsEmitter::UpdateCarriers() const {
-  for (people::EmployeeController* employee : _employees->AssignedEmployees()) {
-    if (auto* carrier = dynamic_cast<people::DeliveryManController*>(employee)) {
-      carrier->UpdateMovementSpeed();
-    }
-  }
+  for (auto* employee : _employees->AssignedEmployees()) employee->UpdateMovementSpeed();
 }
 
 void InvestigationsEventsEmitter::CountAndReport(const InvestigationController& research) const {

@@ -215,13 +215,13 @@ void ClientController::DespawnAlert() {
   if (_alertBubble) _alertBubblesPool->Despawn(std::exchange(_alertBubble, nullptr));
 }
 
-void ClientController::PlayMoneyFx(double amount) {
+void ClientController::PlayMoneyFx(int amount) {
   const AmbervinePeopleView* view = AmbervineView();
   if (!view) return;
   if (!_moneyFx) _moneyFx = _moneyFxPool->Spawn();
   if (!_moneyFx) return;
   _moneyFx->Bind(view->AlertsPivot());
-  _moneyFx->Show(static_cast<int>(amount), nullptr);
+  _moneyFx->Show(amount, nullptr);
 }
 
 void ClientController::ShowNumbers() {

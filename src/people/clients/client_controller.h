@@ -107,7 +107,7 @@ class ClientController final : public AmbervinePeopleController,
 
   // Over his head.
   void ShowStateBubble(world::eBubbleAlert alert);
-  void PlayMoneyFx(double amount);
+  void PlayMoneyFx(int amount);
   void ShowNumbers();
   void HideNumbers();
   void RefreshNumbersData();

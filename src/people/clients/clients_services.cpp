@@ -18,6 +18,8 @@
 #include "people/employees/employees_system.h"
 #include "people/game/ambervine_people_view.h"
 #include "people/orders/orders_system.h"
+#include "people/waiters/waiter_controller.h"
+#include "people/waiters/waiter_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/converters_service.h"
 #include "production/products/products_service.h"
@@ -157,10 +159,11 @@ void ClientsOrderService::Pay(ClientController& client, const ClientOrder& order
     _quests->AddQuestStatisticValue("SALES_" + product.id, product.amount);
   }
   const double amount = PriceOf(order) * static_cast<double>(_bonuses->GetPayMultiplier(client));
+  const int shown = ToWholeNumber(amount);
   _currencies->MoneyController().AddAmount(amount);
-  client.PlayMoneyFx(amount);
-  _quests->AddQuestStatisticValue("MONEY_ROOM", ToWholeNumber(amount));
-  _quests->AddQuestStatisticValue("MONEY_ANY", ToWholeNumber(amount));
+  client.PlayMoneyFx(shown);
+  _quests->AddQuestStatisticValue("MONEY_ROOM", shown);
+  _quests->AddQuestStatisticValue("MONEY_ANY", shown);
 }
 
 double ClientsOrderService::CalculateTip(const ClientController& client,
@@ -200,9 +203,7 @@ void ClientsEventsEmitter::OnClientHasMadeOrder(ClientController& client) {
 }
 
 void ClientsEventsEmitter::OnClientSitDown(ClientController&) {
-  for (EmployeeController* employee : _employees->AssignedEmployees()) {
-    if (employee->PeopleType() == eAmbervinePeopleType::WAITER) employee->SendEvent("EXIT_IDLE");
-  }
+  for (WaiterController* waiter : _waiters->HiredWaiters()) waiter->SendEvent("EXIT_IDLE");
 }
 
 void ClientsEventsEmitter::OnClientServedOnTable(ClientController& client) {

@@ -50,6 +50,7 @@ class ClientController;
 class ClientOrder;
 class IEmployeesSystem;
 class IOrdersSystem;
+class WaiterSystem;
 struct PatienceParametersGameStaticModel;
 struct SatisfactionEventGameStaticModel;
 
@@ -133,7 +134,7 @@ class ClientsEventsEmitter {
   Inject<liveops::RotatingEventsUseCases> _rotatingEvents;
   Inject<production::IProductsService> _products;
   Inject<ui::IUIOrdersEventsListener> _screens;
-  Inject<IEmployeesSystem> _employees;
+  Inject<WaiterSystem> _waiters;
   Inject<ClientsOrderService> _orderService;
   Inject<core::ISoundService> _sounds{Need::Optional};
   Inject<Random> _random;

@@ -2,8 +2,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
+#include "people/game/ambervine_people_controller.h"
 #include "people/game/ambervine_people_view.h"
-#include "people/person/people_controller.h"
 #include "zones/slots/slot_view.h"
 #include "zones/zone/zone_controller.h"
 
@@ -13,7 +13,7 @@ using Command = PeopleAnimationUseCases::Command;
 
 namespace {
 
-Ref<Animator> AnimatorOf(const PeopleController& person) {
+Ref<Animator> AnimatorOf(const AmbervinePeopleController& person) {
   return person.BaseView() ? person.BaseView()->Animator() : nullptr;
 }
 
@@ -21,9 +21,8 @@ const zones::SlotView* SlotViewOf(const zones::SlotController& slot) {
   return dynamic_cast<const zones::SlotView*>(slot.View().Get());
 }
 
-void Carry(PeopleController& person, void (AmbervinePeopleView::*set)(bool), bool state) {
-  auto* view = dynamic_cast<AmbervinePeopleView*>(person.BaseView().Get());
-  if (view) (view->*set)(state);
+void Carry(AmbervinePeopleController& person, void (AmbervinePeopleView::*set)(bool), bool state) {
+  if (AmbervinePeopleView* view = person.AmbervineView()) (view->*set)(state);
 }
 
 Command Failed(const std::string& message) {
@@ -33,7 +32,7 @@ Command Failed(const std::string& message) {
 
 }  // namespace
 
-Command PeopleAnimationUseCases::PlaySlotAnimation(PeopleController* person,
+Command PeopleAnimationUseCases::PlaySlotAnimation(AmbervinePeopleController* person,
                                                    zones::SlotController* slot) const {
   const zones::SlotView* view = slot ? SlotViewOf(*slot) : nullptr;
   if (!view) return Failed("Slot is null");
@@ -44,56 +43,56 @@ Command PeopleAnimationUseCases::PlaySlotAnimation(PeopleController* person,
   return PlayAnimation(*person, view->animationName, true);
 }
 
-void PeopleAnimationUseCases::PlaySlotAnimationNoWait(PeopleController& person,
+void PeopleAnimationUseCases::PlaySlotAnimationNoWait(AmbervinePeopleController& person,
                                                       zones::SlotController& slot) const {
   if (const zones::SlotView* view = SlotViewOf(slot)) {
     PlayAnimationNoWait(person, view->animationName, view->crossfadeAnimation);
   }
 }
 
-Command PeopleAnimationUseCases::PlayAnimation(PeopleController& person,
+Command PeopleAnimationUseCases::PlayAnimation(AmbervinePeopleController& person,
                                                const std::string& animationName,
                                                bool crossFade) const {
   return _playAnimation.Create(person, animationName, crossFade, true);
 }
 
-void PeopleAnimationUseCases::PlayAnimationNoWait(PeopleController& person,
+void PeopleAnimationUseCases::PlayAnimationNoWait(AmbervinePeopleController& person,
                                                   const std::string& animationName,
                                                   bool crossFade) const {
   PlayAnimationNode(AnimatorOf(person), animationName, crossFade, DEFAULT_CROSSFADE_DURATION);
 }
 
-Command PeopleAnimationUseCases::ResetToIdle(PeopleController& person) const {
+Command PeopleAnimationUseCases::ResetToIdle(AmbervinePeopleController& person) const {
   return std::make_unique<ChangeToAnimationNodeCommand>(
       person, AmbervinePeopleView::SelectIdleNodeName(person), true, DEFAULT_CROSSFADE_DURATION);
 }
 
-void PeopleAnimationUseCases::ResetToIdleNoWait(PeopleController& person) const {
+void PeopleAnimationUseCases::ResetToIdleNoWait(AmbervinePeopleController& person) const {
   PlayAnimationNoWait(person, AmbervinePeopleView::SelectIdleNodeName(person), true);
 }
 
-Command PeopleAnimationUseCases::PickUpTray(PeopleController& person) const {
+Command PeopleAnimationUseCases::PickUpTray(AmbervinePeopleController& person) const {
   return _changeTrayState.Create(person, true);
 }
-Command PeopleAnimationUseCases::DropTray(PeopleController& person) const {
+Command PeopleAnimationUseCases::DropTray(AmbervinePeopleController& person) const {
   return _changeTrayState.Create(person, false);
 }
-void PeopleAnimationUseCases::PickUpTrayNoWait(PeopleController& person) const {
+void PeopleAnimationUseCases::PickUpTrayNoWait(AmbervinePeopleController& person) const {
   Carry(person, &AmbervinePeopleView::SetHasTray, true);
 }
-void PeopleAnimationUseCases::DropTrayNoWait(PeopleController& person) const {
+void PeopleAnimationUseCases::DropTrayNoWait(AmbervinePeopleController& person) const {
   Carry(person, &AmbervinePeopleView::SetHasTray, false);
 }
-Command PeopleAnimationUseCases::PickupBox(PeopleController& person) const {
+Command PeopleAnimationUseCases::PickupBox(AmbervinePeopleController& person) const {
   return _changeBoxState.Create(person, true);
 }
-Command PeopleAnimationUseCases::DropBox(PeopleController& person) const {
+Command PeopleAnimationUseCases::DropBox(AmbervinePeopleController& person) const {
   return _changeBoxState.Create(person, false);
 }
-void PeopleAnimationUseCases::PickupBoxNoWait(PeopleController& person) const {
+void PeopleAnimationUseCases::PickupBoxNoWait(AmbervinePeopleController& person) const {
   Carry(person, &AmbervinePeopleView::SetHasBox, true);
 }
-void PeopleAnimationUseCases::DropBoxNoWait(PeopleController& person) const {
+void PeopleAnimationUseCases::DropBoxNoWait(AmbervinePeopleController& person) const {
   Carry(person, &AmbervinePeopleView::SetHasBox, false);
 }
 
@@ -112,7 +111,7 @@ void PeopleAnimationUseCases::PlayAnimationNode(const Ref<Animator>& animator,
   }
 }
 
-bool PeopleAnimationUseCases::IsOnNode(const PeopleController& person,
+bool PeopleAnimationUseCases::IsOnNode(const AmbervinePeopleController& person,
                                        const std::string& nodeName) {
   Ref<Animator> animator = AnimatorOf(person);
   return animator && animator->Current().Is(nodeName);

@@ -16,27 +16,28 @@ class PeopleAnimationUseCases {
   using Command = std::unique_ptr<shell::ICommand>;
 
   /// That of the slot's view. Without a slot or a person the command has failed.
-  Command PlaySlotAnimation(PeopleController* person, zones::SlotController* slot) const;
-  void PlaySlotAnimationNoWait(PeopleController& person, zones::SlotController& slot) const;
-  Command PlayAnimation(PeopleController& person, const std::string& animationName,
+  Command PlaySlotAnimation(AmbervinePeopleController* person, zones::SlotController* slot) const;
+  void PlaySlotAnimationNoWait(AmbervinePeopleController& person,
+                               zones::SlotController& slot) const;
+  Command PlayAnimation(AmbervinePeopleController& person, const std::string& animationName,
                         bool crossFade) const;
-  void PlayAnimationNoWait(PeopleController& person, const std::string& animationName,
+  void PlayAnimationNoWait(AmbervinePeopleController& person, const std::string& animationName,
                            bool crossFade) const;
-  Command ResetToIdle(PeopleController& person) const;
-  void ResetToIdleNoWait(PeopleController& person) const;
+  Command ResetToIdle(AmbervinePeopleController& person) const;
+  void ResetToIdleNoWait(AmbervinePeopleController& person) const;
 
-  Command PickUpTray(PeopleController& person) const;
-  Command DropTray(PeopleController& person) const;
-  void PickUpTrayNoWait(PeopleController& person) const;
-  void DropTrayNoWait(PeopleController& person) const;
-  Command PickupBox(PeopleController& person) const;
-  Command DropBox(PeopleController& person) const;
-  void PickupBoxNoWait(PeopleController& person) const;
-  void DropBoxNoWait(PeopleController& person) const;
+  Command PickUpTray(AmbervinePeopleController& person) const;
+  Command DropTray(AmbervinePeopleController& person) const;
+  void PickUpTrayNoWait(AmbervinePeopleController& person) const;
+  void DropTrayNoWait(AmbervinePeopleController& person) const;
+  Command PickupBox(AmbervinePeopleController& person) const;
+  Command DropBox(AmbervinePeopleController& person) const;
+  void PickupBoxNoWait(AmbervinePeopleController& person) const;
+  void DropBoxNoWait(AmbervinePeopleController& person) const;
 
   static void PlayAnimationNode(const Ref<Animator>& animator, const std::string& nodeName,
                                 bool crossFade, float crossFadeDuration);
-  static bool IsOnNode(const PeopleController& person, const std::string& nodeName);
+  static bool IsOnNode(const AmbervinePeopleController& person, const std::string& nodeName);
 
  private:
   Factory<PlayAnimationCommand> _playAnimation;

@@ -9,8 +9,8 @@
 #include "engine/base/log.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
+#include "people/game/ambervine_people_controller.h"
 #include "people/game/ambervine_people_view.h"
-#include "people/person/people_controller.h"
 #include "zones/slots/slot_view.h"
 
 namespace ambervine::people {
@@ -19,12 +19,12 @@ using shell::eCommandResult;
 
 namespace {
 
-Ref<Animator> AnimatorOf(const Ref<PeopleController>& person) {
+Ref<Animator> AnimatorOf(const Ref<AmbervinePeopleController>& person) {
   return person && person->BaseView() ? person->BaseView()->Animator() : nullptr;
 }
 
-AmbervinePeopleView* ViewOf(const Ref<PeopleController>& person) {
-  return person ? dynamic_cast<AmbervinePeopleView*>(person->BaseView().Get()) : nullptr;
+AmbervinePeopleView* ViewOf(const Ref<AmbervinePeopleController>& person) {
+  return person ? person->AmbervineView() : nullptr;
 }
 
 const zones::SlotView* ViewOf(const zones::SlotController& slot) {
@@ -33,7 +33,7 @@ const zones::SlotView* ViewOf(const zones::SlotController& slot) {
 
 }  // namespace
 
-PeopleCommand::PeopleCommand(PeopleController& person, eCommandResult result)
+PeopleCommand::PeopleCommand(AmbervinePeopleController& person, eCommandResult result)
     : _person(person), _result(result) {}
 
 void PeopleCommand::Fail(std::string errorMessage) {
@@ -71,7 +71,7 @@ Routine NavigationCommand::Walk(Vector3 point) {
   Release();
 }
 
-MovementCommand::MovementCommand(PeopleController& person, const Vector3& position,
+MovementCommand::MovementCommand(AmbervinePeopleController& person, const Vector3& position,
                                  const Vector3& finalPosition, const Quaternion& finalRotation,
                                  bool teleportOnArrival)
     : NavigationCommand(person, eCommandResult::Undefined),
@@ -90,8 +90,8 @@ Routine MovementCommand::Execute() {
   _result = eCommandResult::Success;
 }
 
-SlotMovementCommand::SlotMovementCommand(PeopleController& person, zones::SlotController& slot,
-                                         bool teleportOnArrival)
+SlotMovementCommand::SlotMovementCommand(AmbervinePeopleController& person,
+                                         zones::SlotController& slot, bool teleportOnArrival)
     : NavigationCommand(person, eCommandResult::Undefined),
       _slot(slot),
       _teleportOnArrival(teleportOnArrival) {}
@@ -121,7 +121,7 @@ Routine SlotMovementCommand::Execute() {
   _result = eCommandResult::Success;
 }
 
-GoToSlotAndPlayAnimationCommand::GoToSlotAndPlayAnimationCommand(PeopleController& person,
+GoToSlotAndPlayAnimationCommand::GoToSlotAndPlayAnimationCommand(AmbervinePeopleController& person,
                                                                  zones::SlotController& slot,
                                                                  bool teleportOnArrival,
                                                                  bool resetToIdle)
@@ -150,7 +150,7 @@ Routine GoToSlotAndPlayAnimationCommand::Execute() {
   TakeResult(*reset);
 }
 
-LookCommand::LookCommand(PeopleController& person, const Vector3& worldPoint)
+LookCommand::LookCommand(AmbervinePeopleController& person, const Vector3& worldPoint)
     : NavigationCommand(person, eCommandResult::Undefined), _worldPoint(worldPoint) {}
 
 Routine LookCommand::Execute() {
@@ -165,7 +165,7 @@ Routine LookCommand::Execute() {
 
 // Animations
 
-PlayAnimationCommand::PlayAnimationCommand(PeopleController& person, std::string stateName,
+PlayAnimationCommand::PlayAnimationCommand(AmbervinePeopleController& person, std::string stateName,
                                            bool crossFade, bool resetToIdle)
     : PeopleCommand(person, eCommandResult::Success),
       _stateName(std::move(stateName)),
@@ -196,7 +196,7 @@ Routine PlayAnimationCommand::Execute() {
   TakeResult(*reset);
 }
 
-ChangeToAnimationNodeCommand::ChangeToAnimationNodeCommand(PeopleController& person,
+ChangeToAnimationNodeCommand::ChangeToAnimationNodeCommand(AmbervinePeopleController& person,
                                                            std::string nodeName, bool crossFade,
                                                            float duration)
     : PeopleCommand(person, eCommandResult::Success),

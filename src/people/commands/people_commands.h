@@ -29,11 +29,11 @@ class PeopleCommand : public shell::ICommand, public Referable {
   std::string ErrorMessage() const override { return _errorMessage; }
 
  protected:
-  explicit PeopleCommand(PeopleController& person, shell::eCommandResult result);
+  PeopleCommand(AmbervinePeopleController& person, shell::eCommandResult result);
   void Fail(std::string errorMessage);
   void TakeResult(const shell::ICommand& other);
 
-  Ref<PeopleController> _person;
+  Ref<AmbervinePeopleController> _person;
   shell::eCommandResult _result;
   std::string _errorMessage;
 };
@@ -59,8 +59,9 @@ class NavigationCommand : public PeopleCommand, public IPeopleNavigationEventsLi
 
 class MovementCommand final : public NavigationCommand {
  public:
-  MovementCommand(PeopleController& person, const Vector3& position, const Vector3& finalPosition,
-                  const Quaternion& finalRotation, bool teleportOnArrival);
+  MovementCommand(AmbervinePeopleController& person, const Vector3& position,
+                  const Vector3& finalPosition, const Quaternion& finalRotation,
+                  bool teleportOnArrival);
   Routine Execute() override;
 
  private:
@@ -72,7 +73,7 @@ class MovementCommand final : public NavigationCommand {
 /// Walks to a slot, or to its remote point. It neither locks nor frees the slot.
 class SlotMovementCommand final : public NavigationCommand {
  public:
-  SlotMovementCommand(PeopleController& person, zones::SlotController& slot,
+  SlotMovementCommand(AmbervinePeopleController& person, zones::SlotController& slot,
                       bool teleportOnArrival);
   Routine Execute() override;
 
@@ -84,7 +85,7 @@ class SlotMovementCommand final : public NavigationCommand {
 /// Then it plays the slot's animation.
 class GoToSlotAndPlayAnimationCommand final : public PeopleCommand {
  public:
-  GoToSlotAndPlayAnimationCommand(PeopleController& person, zones::SlotController& slot,
+  GoToSlotAndPlayAnimationCommand(AmbervinePeopleController& person, zones::SlotController& slot,
                                   bool teleportOnArrival, bool resetToIdle);
   Routine Execute() override;
 
@@ -99,7 +100,7 @@ class GoToSlotAndPlayAnimationCommand final : public PeopleCommand {
 /// Its result stays undefined.
 class LookCommand final : public NavigationCommand {
  public:
-  LookCommand(PeopleController& person, const Vector3& worldPoint);
+  LookCommand(AmbervinePeopleController& person, const Vector3& worldPoint);
   Routine Execute() override;
   void OnLookDirectionReached(PeopleController&) override { _positionReached = true; }
 
@@ -109,7 +110,7 @@ class LookCommand final : public NavigationCommand {
 
 class PlayAnimationCommand final : public PeopleCommand {
  public:
-  PlayAnimationCommand(PeopleController& person, std::string stateName, bool crossFade,
+  PlayAnimationCommand(AmbervinePeopleController& person, std::string stateName, bool crossFade,
                        bool resetToIdle);
   Routine Execute() override;
 
@@ -121,8 +122,8 @@ class PlayAnimationCommand final : public PeopleCommand {
 
 class ChangeToAnimationNodeCommand final : public PeopleCommand {
  public:
-  ChangeToAnimationNodeCommand(PeopleController& person, std::string nodeName, bool crossFade,
-                               float duration);
+  ChangeToAnimationNodeCommand(AmbervinePeopleController& person, std::string nodeName,
+                               bool crossFade, float duration);
   Routine Execute() override;
 
  private:
@@ -134,7 +135,7 @@ class ChangeToAnimationNodeCommand final : public PeopleCommand {
 /// Takes up a box or a tray, or puts it down. Their results stay undefined.
 class CarryCommand : public PeopleCommand {
  public:
-  CarryCommand(PeopleController& person, bool state)
+  CarryCommand(AmbervinePeopleController& person, bool state)
       : PeopleCommand(person, shell::eCommandResult::Undefined), _state(state) {}
 
  protected:

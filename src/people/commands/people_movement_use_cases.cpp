@@ -1,25 +1,26 @@
 #include "people/commands/people_movement_use_cases.h"
 
 #include "engine/base/log.h"
-#include "people/person/people_controller.h"
+#include "people/game/ambervine_people_controller.h"
 
 namespace ambervine::people {
 
 using Command = PeopleMovementUseCases::Command;
 
-Command PeopleMovementUseCases::MoveToSlotAndAnimate(PeopleController& person,
+Command PeopleMovementUseCases::MoveToSlotAndAnimate(AmbervinePeopleController& person,
                                                      zones::SlotController& slot,
                                                      bool teleportOnArrival,
                                                      bool resetToIdle) const {
   return _goToSlotAndPlayAnimation.Create(person, slot, teleportOnArrival, resetToIdle);
 }
 
-Command PeopleMovementUseCases::MoveToSlot(PeopleController& person, zones::SlotController& slot,
+Command PeopleMovementUseCases::MoveToSlot(AmbervinePeopleController& person,
+                                           zones::SlotController& slot,
                                            bool teleportOnArrival) const {
   return std::make_unique<SlotMovementCommand>(person, slot, teleportOnArrival);
 }
 
-Command PeopleMovementUseCases::MoveToPosition(PeopleController& person,
+Command PeopleMovementUseCases::MoveToPosition(AmbervinePeopleController& person,
                                                const Vector3& worldPosition,
                                                const Vector3& finalWorldPosition,
                                                const Quaternion& finalWorldRotation,
@@ -28,11 +29,12 @@ Command PeopleMovementUseCases::MoveToPosition(PeopleController& person,
                                            finalWorldRotation, teleportOnArrival);
 }
 
-Command PeopleMovementUseCases::LookAt(PeopleController& person, const Vector3& worldPoint) const {
+Command PeopleMovementUseCases::LookAt(AmbervinePeopleController& person,
+                                       const Vector3& worldPoint) const {
   return std::make_unique<LookCommand>(person, worldPoint);
 }
 
-Command PeopleMovementUseCases::LookTowards(PeopleController& person,
+Command PeopleMovementUseCases::LookTowards(AmbervinePeopleController& person,
                                             const Vector3& direction) const {
   Log::Info("Looking towards (" + std::to_string(direction.x) + ", " + std::to_string(direction.y) +
             ", " + std::to_string(direction.z) + ")");

@@ -17,15 +17,15 @@ class PeopleMovementUseCases {
  public:
   using Command = std::unique_ptr<shell::ICommand>;
 
-  Command MoveToSlotAndAnimate(PeopleController& person, zones::SlotController& slot,
+  Command MoveToSlotAndAnimate(AmbervinePeopleController& person, zones::SlotController& slot,
                                bool teleportOnArrival, bool resetToIdle) const;
-  Command MoveToSlot(PeopleController& person, zones::SlotController& slot,
+  Command MoveToSlot(AmbervinePeopleController& person, zones::SlotController& slot,
                      bool teleportOnArrival) const;
-  Command MoveToPosition(PeopleController& person, const Vector3& worldPosition,
+  Command MoveToPosition(AmbervinePeopleController& person, const Vector3& worldPosition,
                          const Vector3& finalWorldPosition, const Quaternion& finalWorldRotation,
                          bool teleportOnArrival) const;
-  Command LookAt(PeopleController& person, const Vector3& worldPoint) const;
-  Command LookTowards(PeopleController& person, const Vector3& direction) const;
+  Command LookAt(AmbervinePeopleController& person, const Vector3& worldPoint) const;
+  Command LookTowards(AmbervinePeopleController& person, const Vector3& direction) const;
 
  private:
   Factory<GoToSlotAndPlayAnimationCommand> _goToSlotAndPlayAnimation;

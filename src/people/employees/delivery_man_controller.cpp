@@ -75,11 +75,7 @@ void DeliveryManController::UpdateMovementSpeed() {
 }
 
 void DeliveryManController::UpdateCoworkersMovementSpeed() {
-  for (EmployeeController* coworker : GetCoworkers()) {
-    if (auto* carrier = dynamic_cast<DeliveryManController*>(coworker)) {
-      carrier->UpdateMovementSpeed();
-    }
-  }
+  for (EmployeeController* coworker : GetCoworkers()) coworker->UpdateMovementSpeed();
 }
 
 void DeliveryManController::OnEmployeeFreeFromZone(const std::string& zoneId) {

@@ -36,7 +36,7 @@ class DeliveryManController : public EmployeeController,
 
   /// What is seen in its hands, and how fast it goes.
   void Refresh();
-  void UpdateMovementSpeed();
+  void UpdateMovementSpeed() override;
   void CancelPendingTransfers();
 
   zones::StorageOwnership Ownership() const override;

@@ -102,6 +102,8 @@ class EmployeeController : public AmbervinePeopleController {
   void HideAlertView();
 
   virtual void OnEmployeeFreeFromZone(const std::string& /*zoneId*/) {}
+  /// After a change of what makes it faster or slower.
+  virtual void UpdateMovementSpeed() {}
 
  protected:
   void InitializeInternal() override;

@@ -52,6 +52,11 @@ class IEmployeesSystem {
   virtual void AssociateToZone(int employeeId, const std::string& zoneId) = 0;
 
   virtual EmployeeController* Find(int id) const = 0;
+  /// Null also for somebody with another role.
+  template <class T>
+  T* Find(int id) const {
+    return dynamic_cast<T*>(Find(id));
+  }
   template <class T>
   T* Find(const Predicate<T>& filter) const {
     for (EmployeeController* employee : Employees()) {

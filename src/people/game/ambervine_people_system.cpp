@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "people/game/people_kinds.h"
 
 namespace ambervine::people {
 
@@ -33,17 +34,12 @@ void PeopleSystem::Tick(float deltaTime) {
   _gone.clear();
 }
 
-PeopleController* PeopleSystem::Spawn(int id, const std::string& templateId) {
+AmbervinePeopleController* PeopleSystem::Spawn(int id, const std::string& templateId) {
   auto found = _peopleInScene.find(id);
   if (found == _peopleInScene.end()) {
-    auto model = _modelFactory->CreateModel(id, templateId);
+    auto model = _factory->CreateModel(id, templateId);
     if (!model) return nullptr;
-    auto person = _controllerFactory->CreateController(std::move(model));
-    if (!person) {
-      Log::Error("Failed to create controller for people of type " + templateId);
-      return nullptr;
-    }
-    found = _peopleInScene.emplace(id, std::move(person)).first;
+    found = _peopleInScene.emplace(id, _factory->CreateController(std::move(model))).first;
     _lastGeneratedId = id;
   }
   found->second->Initialize();
@@ -53,7 +49,7 @@ PeopleController* PeopleSystem::Spawn(int id, const std::string& templateId) {
 void PeopleSystem::Despawn(int id) {
   auto found = _peopleInScene.find(id);
   if (found == _peopleInScene.end()) return;
-  std::unique_ptr<PeopleController> person = std::move(found->second);
+  auto person = std::move(found->second);
   _peopleInScene.erase(found);
   person->Dispose();
   if (_isTicking) _gone.push_back(std::move(person));
@@ -80,13 +76,12 @@ PeopleController* PeopleSystem::FindFirst(const Predicate& filter) const {
 }
 
 AmbervinePeopleController* PeopleSystem::CreateController(eAmbervinePeopleType peopleType) {
-  return dynamic_cast<AmbervinePeopleController*>(
-      Spawn(GenerateUniqueId(), std::string(NameOf(peopleType))));
+  return Spawn(GenerateUniqueId(), std::string(NameOf(peopleType)));
 }
 
 AmbervinePeopleController* PeopleSystem::CreateControllerFromSaveModel(
     const AmbervinePeopleSaveModel& saveModel) {
-  return dynamic_cast<AmbervinePeopleController*>(Spawn(GenerateUniqueId(), saveModel.peopleType));
+  return Spawn(GenerateUniqueId(), saveModel.peopleType);
 }
 
 void PeopleSystem::RemovePerson(AmbervinePeopleController& person) {

@@ -5,12 +5,13 @@
 #include <vector>
 
 #include "core/game/game_service.h"
-#include "engine/base/table.h"
 #include "engine/container/inject.h"
 #include "people/game/ambervine_people_controller.h"
 #include "people/person/people_system.h"
 
 namespace ambervine::people {
+
+class AmbervinePeopleFactory;
 
 /// Makes and ends the people of the game. They aren't in the world until `SpawnInWorld`.
 class IAmbervinePeopleSystem {
@@ -34,7 +35,7 @@ class PeopleSystem final : public core::IGameService,
   void Dispose() override;
 
   int GenerateUniqueId() const override { return _lastGeneratedId + 1; }
-  PeopleController* Spawn(int id, const std::string& templateId) override;
+  AmbervinePeopleController* Spawn(int id, const std::string& templateId) override;
   void Despawn(int id) override;
   PeopleController* Find(int id) const override;
   std::vector<PeopleController*> Find(const Predicate& filter) const override;
@@ -46,11 +47,10 @@ class PeopleSystem final : public core::IGameService,
   void RemovePerson(AmbervinePeopleController& person) override;
 
  private:
-  Inject<IPeopleModelFactory> _modelFactory;
-  Inject<IPeopleControllerFactory> _controllerFactory;
+  Inject<AmbervinePeopleFactory> _factory;
   Inject<IPeopleViewsPoolService> _viewsPoolService;
-  std::map<int, std::unique_ptr<PeopleController>> _peopleInScene;
-  std::vector<std::unique_ptr<PeopleController>> _gone;  // whose call-backs may still run
+  std::map<int, std::unique_ptr<AmbervinePeopleController>> _peopleInScene;
+  std::vector<std::unique_ptr<AmbervinePeopleController>> _gone;  // whose call-backs may still run
   std::vector<int> _toRemove;
   int _lastGeneratedId = 0;
   bool _isTicking = false;

@@ -5,7 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "people/appearance/people_appearance.h"
-#include "people/person/people_controller.h"
+#include "people/game/ambervine_people_controller.h"
 #include "shell/fsm/fsm.h"
 #include "shell/walk/unit_walk_controller.h"
 
@@ -73,8 +73,8 @@ void AmbervinePeopleView::SetHasTray(bool hasTray) {
   if (_animator) _animator->SetBool("hasTray", hasTray);
 }
 
-std::string AmbervinePeopleView::SelectIdleNodeName(const PeopleController& person) {
-  const auto* view = dynamic_cast<const AmbervinePeopleView*>(person.BaseView().Get());
+std::string AmbervinePeopleView::SelectIdleNodeName(const AmbervinePeopleController& person) {
+  const AmbervinePeopleView* view = person.AmbervineView();
   if (view && view->HasTray()) return IDLE_TRAY_NODE_NAME;
   return view && view->HasBox() ? IDLE_BOX_NODE_NAME : IDLE_NODE_NAME;
 }

@@ -11,6 +11,7 @@
 
 namespace ambervine::people {
 
+class AmbervinePeopleController;
 class PeopleRandomizerViewData;
 
 /// A person in the city: the object that walks, with a body of the appearance that it was given.
@@ -43,7 +44,7 @@ class AmbervinePeopleView final : public Component,
   void ClearVisualData();
   void RebindBodyParts();
   /// The node where this person stands still, with what it carries.
-  static std::string SelectIdleNodeName(const PeopleController& person);
+  static std::string SelectIdleNodeName(const AmbervinePeopleController& person);
 
   // The walking body.
   Ref<SceneObject> Visual() const override;

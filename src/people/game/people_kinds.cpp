@@ -19,8 +19,8 @@ const PeopleKinds::Kind& PeopleKinds::Find(const std::string& type, const char* 
   return _kinds.at(eAmbervinePeopleType::UNKNOWN);
 }
 
-std::unique_ptr<PeopleModel> AmbervinePeopleFactory::CreateModel(int id,
-                                                                 const std::string& templateId) {
+std::unique_ptr<PeopleModel> AmbervinePeopleFactory::CreateModel(
+    int id, const std::string& templateId) const {
   const AmbervineGamePeopleStaticModel* row = _people->Get(templateId);
   if (!row) {
     Log::Error("Failed to create people model " + std::to_string(id) + ". No static model " +
@@ -30,8 +30,8 @@ std::unique_ptr<PeopleModel> AmbervinePeopleFactory::CreateModel(int id,
   return _kinds->Find(row->type, "PeopleModel").makeModel(_container, id, {row->id, row->type});
 }
 
-std::unique_ptr<PeopleController> AmbervinePeopleFactory::CreateController(
-    std::unique_ptr<PeopleModel> model) {
+std::unique_ptr<AmbervinePeopleController> AmbervinePeopleFactory::CreateController(
+    std::unique_ptr<PeopleModel> model) const {
   const std::string& type = model->staticModel.type;
   return _kinds->Find(type, "PeopleController").makeController(_container, std::move(model));
 }

@@ -8,7 +8,6 @@
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
 #include "people/game/ambervine_people_controller.h"
-#include "people/person/people_system.h"
 
 namespace ambervine::people {
 
@@ -23,7 +22,8 @@ class PeopleKinds {
  public:
   struct Kind {
     std::unique_ptr<PeopleModel> (*makeModel)(Container&, int id, PeopleStaticModel);
-    std::unique_ptr<PeopleController> (*makeController)(Container&, std::unique_ptr<PeopleModel>);
+    std::unique_ptr<AmbervinePeopleController> (*makeController)(Container&,
+                                                                 std::unique_ptr<PeopleModel>);
   };
 
   PeopleKinds();
@@ -35,7 +35,7 @@ class PeopleKinds {
           return container.Make<Model>(id, std::move(data));
         },
         [](Container& container,
-           std::unique_ptr<PeopleModel> model) -> std::unique_ptr<PeopleController> {
+           std::unique_ptr<PeopleModel> model) -> std::unique_ptr<AmbervinePeopleController> {
           return container.Make<Controller>(std::move(model));
         }};
   }
@@ -46,11 +46,13 @@ class PeopleKinds {
   std::map<eAmbervinePeopleType, Kind> _kinds;
 };
 
-class AmbervinePeopleFactory final : public IPeopleModelFactory, public IPeopleControllerFactory {
+class AmbervinePeopleFactory final {
  public:
   AmbervinePeopleFactory() : _container(detail::ContainerUnderConstruction()) {}
-  std::unique_ptr<PeopleModel> CreateModel(int id, const std::string& templateId) override;
-  std::unique_ptr<PeopleController> CreateController(std::unique_ptr<PeopleModel> model) override;
+  /// Null, with an error in the log, when the game data lack the template.
+  std::unique_ptr<PeopleModel> CreateModel(int id, const std::string& templateId) const;
+  std::unique_ptr<AmbervinePeopleController> CreateController(
+      std::unique_ptr<PeopleModel> model) const;
 
  private:
   Container& _container;

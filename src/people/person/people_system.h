@@ -1,27 +1,12 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "people/person/people_controller.h"
-
 namespace ambervine::people {
 
-class IPeopleModelFactory {
- public:
-  virtual ~IPeopleModelFactory() = default;
-  /// Null, with an error in the log, when the game data lack the template.
-  virtual std::unique_ptr<PeopleModel> CreateModel(int id, const std::string& templateId) = 0;
-};
-
-class IPeopleControllerFactory {
- public:
-  virtual ~IPeopleControllerFactory() = default;
-  virtual std::unique_ptr<PeopleController> CreateController(
-      std::unique_ptr<PeopleModel> model) = 0;
-};
+class PeopleController;
 
 /// Everybody who lives, in the world or not.
 class IPeopleSystem {

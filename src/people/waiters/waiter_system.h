@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "core/game/game_service.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
 
@@ -23,7 +22,7 @@ class WaiterController;
 struct OrderModel;
 
 /// Decides which order a waiter takes to its client.
-class WaiterSystem final : public core::IGameService {
+class WaiterSystem final {
  public:
   std::vector<WaiterController*> HiredWaiters() const;
   /// Not while he carries one.

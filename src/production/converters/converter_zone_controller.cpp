@@ -53,7 +53,7 @@ const ConverterStaticModel& ConverterZoneController::Converter() const {
 std::vector<ConverterWorkerController*> ConverterZoneController::GetWorkers() const {
   std::vector<ConverterWorkerController*> workers;
   for (int id : ConverterModel().WorkerIds()) {
-    auto* worker = dynamic_cast<ConverterWorkerController*>(_employees->Find(id));
+    auto* worker = _employees->Find<ConverterWorkerController>(id);
     if (worker) workers.push_back(worker);
   }
   return workers;

@@ -29,7 +29,7 @@ std::string CropOf(const PlotZoneController& plot) {
 void CropEventsEmitter::SendFarmerToIdle(const PatchZoneController& patch,
                                          const PlotZoneController* onlyAt) const {
   if (!patch.HasFarmerAssigned()) return;
-  auto* farmer = dynamic_cast<FarmerController*>(_employees->Find(patch.PatchModel().FarmerId));
+  auto* farmer = _employees->Find<FarmerController>(patch.PatchModel().FarmerId);
   if (!farmer) return;
   if (onlyAt && farmer->FarmerData().CurrentPlotId != onlyAt->Model().id) return;
   farmer->SendEvent("IDLE");

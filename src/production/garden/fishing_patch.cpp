@@ -45,7 +45,7 @@ std::vector<FishingPlotZoneController*> FishingPatchZoneController::FishingPlots
 }
 
 FisherController* FishingPatchZoneController::SailingFisher() const {
-  auto* fisher = dynamic_cast<FisherController*>(_employees->Find(PatchModel().FarmerId));
+  auto* fisher = _employees->Find<FisherController>(PatchModel().FarmerId);
   return fisher && fisher->IsSailing() ? fisher : nullptr;
 }
 

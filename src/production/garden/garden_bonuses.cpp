@@ -78,7 +78,7 @@ float GardenBonusesService::GetFarmerBonus(int farmerId, const std::string& bonu
 }
 
 const FarmerController* GardenBonusesService::FarmerOf(const PatchZoneController& patch) const {
-  return dynamic_cast<const FarmerController*>(_employees->Find(patch.PatchModel().FarmerId));
+  return _employees->Find<FarmerController>(patch.PatchModel().FarmerId);
 }
 
 int GardenBonusesService::GetExtraItemBonus(const PatchZoneController& patch) const {

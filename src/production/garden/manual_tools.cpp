@@ -29,8 +29,7 @@ PlotZoneController* ManualToolsUseCases::FindPlot(const std::string& plotId) con
 }
 
 bool ManualToolsUseCases::IsFarmerWorkingOnJob(const PlotZoneController& plot) const {
-  const auto* farmer =
-      dynamic_cast<FarmerController*>(_employees->Find(plot.Patch()->PatchModel().FarmerId));
+  const auto* farmer = _employees->Find<FarmerController>(plot.Patch()->PatchModel().FarmerId);
   return farmer && farmer->FarmerData().IsWorkingOnJob;
 }
 

@@ -1,11 +1,14 @@
 #include <glm/geometric.hpp>
 
 #include "engine/animation/animator.h"
+#include "engine/behaviour/behaviour.h"
 #include "game/people/people_fixture.h"
 #include "people/appearance/people_randomizer.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
+#include "people/game/people_fsm.h"
 #include "zones/slots/zone_slots_sub_controller.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
 
 namespace ambervine::people {
 namespace {
@@ -81,6 +84,75 @@ TEST_F(People, CommandsEndWithTheirPerson) {
   people->RemovePerson(person);
   EXPECT_TRUE(engine.RunUntil([&] { return !running.IsRunning(); }, 1));
   EXPECT_EQ(walk->Result(), eCommandResult::Failure);
+}
+
+TEST_F(People, ObeyTheirOwnGraphUntilItEndsThem) {
+  AmbervinePeopleController& person = AddPerson();
+  const int id = person.Id();
+  person.Fsm()->Disable();
+  auto& behaviour = *person.AmbervineView()->Object().Get<Behaviour>();
+  behaviour.SetGraph(std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(R"({
+    "variables": {"PeopleId": {"int": 0}, "mood": {"text": ""}},
+    "states": [
+      {"name": "Walk", "events": {"NAVIGATION_COMPLETED": "Take"}, "actions": [
+        {"$type": "ambervine::people::PeopleMoveToPoint", "peopleId": {"variable": "PeopleId"},
+         "worldPoint": {"x": 4, "y": 0, "z": 3}, "hasToChangeSpeed": true, "speed": 5},
+        {"$type": "ambervine::people::PeopleSendStringData", "peopleId": {"variable": "PeopleId"},
+         "variableName": "mood", "variableValue": "merry"},
+        {"$type": "ambervine::people::PeopleStopMoving", "peopleId": 999}]},
+      {"name": "Take", "events": {"HAS_IT": "Go"}, "actions": [
+        {"$type": "ambervine::people::PeopleChangeAnimationState", "parameterName": "hasBox",
+         "peopleId": {"variable": "PeopleId"}, "parameterValue": true,
+         "onAnimationFinishedEvent": "HAS_IT"}]},
+      {"name": "Go", "actions": [
+        {"$type": "ambervine::people::PeopleDespawn", "peopleId": {"variable": "PeopleId"}}]}]})")));
+  person.Fsm()->Set("PeopleId", id);
+  person.Fsm()->Enable();
+  ASSERT_TRUE(engine.RunUntil([&] { return behaviour.CurrentState() == "Take"; }, 20));
+  EXPECT_LT(glm::distance(person.BaseView()->Position(), Vector3(4, 0, 3)), 0.1f);
+  EXPECT_EQ(person.BaseView()->Speed(), 5);
+  EXPECT_EQ(person.Fsm()->Get<std::string>("mood"), "merry");
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Unable to find people with id 999"));
+  EXPECT_TRUE(person.AmbervineView()->HasBox());
+  person.AmbervineView()->OnAnimationFinished();
+  engine.RunFor(0.1);
+  EXPECT_FALSE(Service<IPeopleSystem>().Find(id));
+}
+
+TEST_F(People, TakeTheBarsOfTheirWorkWithThem) {
+  AmbervinePeopleController& person = AddPerson();
+  auto job = Service<zones::ITimedJobsSystem>().Create(
+      2, {}, Ref<zones::ITimedJobEventsListener>(person.TimedJob.get()));
+  person.TimedJob->StartJob(job);
+  person.Navigation->Teleport({4, 0, 3}, Quaternion(1, 0, 0, 0));
+  engine.RunFor(0.1);
+  ASSERT_TRUE(job->View());
+  EXPECT_EQ(job->View()->Position(), person.BaseView()->Position());
+  EXPECT_TRUE(person.TimedJob->IsWorkingOnJob());
+  engine.RunFor(2);
+  EXPECT_FALSE(person.TimedJob->CurrentJob());
+  EXPECT_TRUE(job->View()) << "it can be read for another second";
+  engine.RunFor(1);
+  EXPECT_FALSE(job->View());
+}
+
+TEST(PeopleBehaviour, IsInTheStateOfItsDeepestNodeThatRuns) {
+  enum class eMood { Calm, Hungry, Eating };
+  Engine engine;
+  auto add = [](SceneObject& object, eMood state) -> PeopleFsm<eMood>& {
+    object.Add<Behaviour>().SetGraph(std::make_shared<BehaviourGraph>(
+        FromJson<BehaviourGraph>(R"({"states": [{"name": "Be"}]})")));
+    return object.Add<PeopleFsm<eMood>>(state);
+  };
+  SceneObject& object = engine.scenes.Main().Create("Guest");
+  PeopleFsm<eMood>& guest = add(object, eMood::Calm);
+  add(object.AddChild("Hungry"), eMood::Hungry);
+  PeopleFsm<eMood>& eating = add(object.AddChild("Eating"), eMood::Eating);
+  guest.Initialize();
+  guest.Enable();
+  EXPECT_EQ(guest.State(), eMood::Calm);
+  eating.Enable();
+  EXPECT_EQ(guest.State(), eMood::Eating);
 }
 
 TEST_F(People, KeepTheirLooksWhereverTheyAre) {
