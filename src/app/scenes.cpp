@@ -111,6 +111,7 @@ void BuildGameTasks(Scene& scene) {
   controller.enterTasks = enter.Get<TaskManager>();
   AddTask<TaskSetSceneContext>(enter);
   auto& login = AddTask<TaskLoginOrRegister>(enter);
+  AddTask<TaskSetCrashReporterUserID>(enter, {login});
   AddTask<core::TaskTrackAppLaunch>(enter, {login});
   AddTask<core::TaskAttribution>(enter, {login});
   auto& adverts = AddTask<liveops::TaskInitVideoAds>(enter, {login});

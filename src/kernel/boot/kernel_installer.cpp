@@ -2,7 +2,6 @@
 
 #include "engine/objects/scene.h"
 #include "kernel/boot/kernel.h"
-#include "kernel/boot/kernel_tasks.h"
 #include "kernel/boot/restart_manager.h"
 
 namespace ambervine::kernel {
@@ -23,7 +22,6 @@ void DIKernelInstaller::InstallBindings(Container& container) const {
   container.Instance(*kernel);
   container.Instance(*restartManager);
   container.Keep(gameSettings);
-  container.Single<ICrashReporter>().AsDefault();
 }
 
 }  // namespace ambervine::kernel

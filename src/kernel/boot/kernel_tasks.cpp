@@ -1,5 +1,6 @@
 #include "kernel/boot/kernel_tasks.h"
 
+#include "core/analytics/analytics_journal.h"
 #include "core/formatting/language_util.h"
 #include "core/formatting/number_formatting.h"
 #include "core/log/debug.h"
@@ -121,7 +122,7 @@ void TaskStopWebCallEngine::DoStart() {
 }
 
 void TaskSetCrashReporterUserID::DoStart() {
-  _crashReporter->SetUserId(_userModel->id_user);
+  _services->Write("crash-reporter", "user", {{"id", _userModel->id_user}});
   Complete();
 }
 

@@ -11,6 +11,10 @@ class Tweens;
 class Assets;
 }  // namespace ambervine
 
+namespace ambervine::core {
+class AnalyticsJournal;
+}
+
 namespace ambervine::kernel {
 
 class IWebCallEngine;
@@ -122,20 +126,14 @@ class TaskStopWebCallEngine final : public Task {
   Inject<IWebCallEngine> _webEngine;
 };
 
-/// The crash reporter of the platform.
-class ICrashReporter {
- public:
-  virtual ~ICrashReporter() = default;
-  virtual void SetUserId(const std::string& /*userId*/) {}
-};
-
+/// Tells the crash reporter whose game it watches.
 class TaskSetCrashReporterUserID final : public Task {
  public:
   void DoStart() override;
 
  private:
   Inject<UserModel> _userModel;
-  Inject<ICrashReporter> _crashReporter;
+  Inject<core::AnalyticsJournal> _services;
 };
 
 }  // namespace ambervine::kernel
