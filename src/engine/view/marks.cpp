@@ -25,7 +25,6 @@ constexpr float kSmallText = 12;
 constexpr float kCrest = 16;
 constexpr float kDish = 16, kCorner = 9, kTail = 5, kBetweenDishes = 4;
 constexpr float kDial = 15;
-constexpr std::size_t kColumns = 3;
 constexpr int kDialSteps = 24;
 
 Color Shade(Color color, float factor) {
@@ -223,7 +222,7 @@ void Sign::Draw(Painter& painter, const Rect& area, const MarkSight& sight) cons
 std::vector<float> Amounts::RowWidths(float unit) const {
   std::vector<float> widths;
   for (std::size_t i = 0; i < entries.size(); ++i) {
-    if (i % kColumns == 0) widths.push_back(-kBetweenDishes * unit);
+    if (i % columns == 0) widths.push_back(-kBetweenDishes * unit);
     widths.back() +=
         (kDish + kBetweenDishes) * unit + StrongWidth(entries[i].text, kSmallText * unit);
   }
@@ -256,16 +255,22 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
   std::vector<float> rows = RowWidths(unit);
   Vector2 place = area.position;
   for (std::size_t i = 0; i < entries.size(); ++i) {
-    std::size_t row = i / kColumns;
-    if (i % kColumns == 0) {
+    const Entry& entry = entries[i];
+    std::size_t row = i / columns;
+    if (i % columns == 0) {
       place = {area.Center().x - rows[row] / 2,
                area.position.y + (kOverText / 2 + kDish * (static_cast<float>(row) + 0.5f)) * unit};
     }
-    painter.DrawIcon(entries[i].icon, place + Vector2(kDish / 2 * unit, 0), kDish * unit);
-    place.x += kDish * unit;
-    painter.DrawText(entries[i].text, place, kSmallText * unit,
-                     isSpeech ? marks::kPaperText : marks::kWhite, Align::Left, true);
-    place.x += StrongWidth(entries[i].text, kSmallText * unit) + kBetweenDishes * unit;
+    const float dish = kDish * unit;
+    painter.DrawIcon(entry.icon, place + Vector2(dish / 2, 0), dish * entry.size, 1, entry.isGrey);
+    if (entry.warning > 0) {
+      painter.DrawIcon("❗", place + Vector2(dish * 0.8f, -dish * 0.2f), dish * 0.7f * entry.warning);
+    }
+    place.x += dish;
+    painter.DrawText(entry.text, place, kSmallText * unit,
+                     entry.color.value_or(isSpeech ? marks::kPaperText : marks::kWhite),
+                     Align::Left, true);
+    place.x += StrongWidth(entry.text, kSmallText * unit) + kBetweenDishes * unit;
   }
 }
 

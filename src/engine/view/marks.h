@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -109,14 +110,19 @@ class Sign final : public Mark {
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 };
 
-/// Icons with amounts, three in a row. As a speech bubble it stands on its place.
+/// Icons with amounts in rows. As a speech bubble it stands on its place.
 class Amounts final : public Mark {
  public:
   struct Entry {
     std::string icon;  // an emoji
     std::string text;
+    std::optional<Color> color;  // of the text, instead of the usual one
+    bool isGrey = false;
+    float size = 1;     // of the icon
+    float warning = 0;  // size of an exclamation mark at the icon
   };
   std::vector<Entry> entries;
+  std::size_t columns = 3;
   bool isSpeech = false;
   Rect FindArea(const MarkSight& sight) const override;
   Rect FindText(const Rect& area, const MarkSight& sight) const override;

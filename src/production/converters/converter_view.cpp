@@ -19,14 +19,6 @@ constexpr float kItemHeight = 0.3f;  // metres
 constexpr float kItemSpacing = 0.3f;
 const Vector3 kBadgePlace{0.23f, 0.15f, 0};
 
-Icon& AddIcon(SceneObject& parent, const char* name, const Vector3& place, float height) {
-  SceneObject& object = parent.AddChild(name);
-  object.SetLocalPosition(place);
-  Icon& icon = object.Add<Icon>();
-  icon.height = height;
-  return icon;
-}
-
 Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   SceneObject& object = parent.AddChild(name);
   object.SetLocalPosition(place);
@@ -80,49 +72,50 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
 
 // The widget
 
-void ConverterWorldIngredientWidget::SetIcon(const std::string& icon) {
-  _icon = AddIcon(Object(), "Icon", {0, 0, 0}, 0.45f);
-  _icon->emoji = icon;
-  _label = AddSign(Object(), "Amount", {0, -0.1f, 0});
-  Icon& alert = AddIcon(Object(), "Alert", {0, 0.45f, 0}, 0.25f);
-  alert.emoji = "❗";
-  _alert = alert.Object();
+void ConverterWorldIngredientWidget::SetPlace(Amounts& board, int index) {
+  _board = board;
+  _index = static_cast<std::size_t>(index);
+}
+
+void ConverterWorldIngredientWidget::Remove() {
+  _change.Kill();  // the object is there until the frame ends
+  Object().Destroy();
 }
 
 void ConverterWorldIngredientWidget::Show(int amount, const Color& color) {
   _shownAmount = amount;
-  _label->text = std::to_string(amount);
-  _label->color = color;
+  Amounts::Entry& entry = _board->entries[_index];
+  entry.text = std::to_string(amount);
+  entry.color = color;
 }
 
 void ConverterWorldIngredientWidget::Settle(int amount) {
-  const Color zero{1, 0.45f, 0.4f, 1}, some{1, 1, 1, 1};
-  Show(amount, amount < 1 ? zero : some);
-  SetScale(*_alert, amount < 1 ? 1 : 0);
+  const Color zero{1, 0.45f, 0.4f, 1};
+  Show(amount, amount < 1 ? zero : marks::kWhite);
+  _board->entries[_index].warning = amount < 1 ? 1 : 0;
 }
 
 void ConverterWorldIngredientWidget::SetData(int amount, bool instantly) {
   if (amount == _amount && !instantly) return;
   _change.Complete();
   int from = std::exchange(_amount, amount);
-  _icon->isGrey = amount == 0;
+  _board->entries[_index].isGrey = amount == 0;
   if (instantly) return Settle(amount);
 
   const Color plus{0.6f, 0.95f, 0.55f, 1}, minus{1, 0.8f, 0.4f, 1};
   auto count = [this, from, amount, color = amount > from ? plus : minus](float part) {
     Show(from + static_cast<int>(std::round(part * static_cast<float>(amount - from))), color);
   };
-  auto pulse = [this](SceneObject& object) {
-    return _tweens->Scale(object, Vector3(PULSE_SCALE), PULSE_DURATION).SetLoops(2, true);
-  };
+  auto setSize = [this](float size) { _board->entries[_index].size = size; };
+  auto setWarning = [this](float size) { _board->entries[_index].warning = size; };
   _change = _tweens->Sequence();
   _change.SetTarget(this)
       .Append(_tweens->Change<float>(0, 1, TWEEN_AMOUNT_DURATION, count))
-      .Join(pulse(_label->Object()))
-      .Join(pulse(_icon->Object()))
+      .Join(_tweens->Change<float>(1, PULSE_SCALE, PULSE_DURATION, setSize).SetLoops(2, true))
       .OnComplete([this, amount] { Settle(amount); });
   if (amount == 0 || from == 0) {
-    _change.Join(_tweens->Scale(_alert, Vector3(amount == 0 ? 1 : 0), 2 * PULSE_DURATION)
+    float end = amount == 0 ? 1 : 0;
+    _change.Join(_tweens->Change<float>(1 - end, end, 2 * PULSE_DURATION, setWarning)
                      .SetEase(amount == 0 ? Ease::OutBack : Ease::InBack));
   }
 }
@@ -155,21 +148,23 @@ void ConverterWorldWidget::Refresh() {
 
 void ConverterWorldWidget::SpawnCells() {
   for (const auto& [id, cell] : _cells) {
-    if (cell) cell->Object().Destroy();
+    if (cell) cell->Remove();
   }
   _cells.clear();
+  if (!_board) {
+    _board = Object().Add<Amounts>();
+    _board->rank = Mark::kAlwaysStays;  // the player has asked for it
+    _board->isSmall = true;
+  }
+  _board->entries.clear();
   int count = static_cast<int>(_ingredients.size());
-  int rows = GetRowCount(count);
-  int columns = rows == 0 ? 0 : (count + rows - 1) / rows;
-  for (int i = 0; i < count; ++i) {
-    const AmbervineItemStaticModel& item = *_ingredients[static_cast<std::size_t>(i)].item;
-    SceneObject& object = Object().AddChild(item.Id);
-    float column = static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2;
-    object.SetLocalPosition(
-        {column * CELL_SIZE, static_cast<float>(rows - 1 - i / columns) * CELL_SIZE, 0});
-    auto& cell = object.Add<ConverterWorldIngredientWidget>();
-    cell.SetIcon(item.Icon);
-    _cells[item.Id] = cell;
+  int rows = std::max(1, GetRowCount(count));
+  _board->columns = static_cast<std::size_t>((count + rows - 1) / rows);
+  for (const StoredItem& each : _ingredients) {
+    auto& cell = Object().AddChild(each.item->Id).Add<ConverterWorldIngredientWidget>();
+    cell.SetPlace(*_board, static_cast<int>(_board->entries.size()));
+    _board->entries.push_back({.icon = each.item->Icon, .text = ""});
+    _cells[each.item->Id] = cell;
   }
 }
 

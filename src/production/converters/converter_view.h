@@ -10,7 +10,7 @@
 #include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine {
-class Icon;
+class Amounts;
 class Sign;
 class Tweens;
 class View;
@@ -54,14 +54,16 @@ class ConverterItemView final : public GrowingView {
   Ref<Sign> _badge;
 };
 
-/// One ingredient of the widget over a station: its icon and how much there is. A change counts up
-/// or down; without any left there is a warning.
+/// One ingredient of the widget over a station: its icon and how much there is, among the others on
+/// a board. A change counts up or down; without any left there is a warning.
 class ConverterWorldIngredientWidget final : public Component {
  public:
   static constexpr float TWEEN_AMOUNT_DURATION = 0.5f;  // seconds
   static constexpr float PULSE_DURATION = 0.12f;        // seconds there, and as many back
   static constexpr float PULSE_SCALE = 1.25f;
-  void SetIcon(const std::string& icon);
+  void SetPlace(Amounts& board, int index);
+  /// Leaves the board.
+  void Remove();
   void SetData(int amount, bool instantly);
   /// The number that is seen now.
   int ShownAmount() const { return _shownAmount; }
@@ -72,9 +74,8 @@ class ConverterWorldIngredientWidget final : public Component {
 
   Inject<Tweens> _tweens;
   Tween _change;
-  Ref<Icon> _icon;
-  Ref<Sign> _label;
-  Ref<SceneObject> _alert;  // seen by its scale
+  Ref<Amounts> _board;
+  std::size_t _index = 0;
   int _shownAmount = -1;
   int _amount = -1;  // where the change leads
 };
@@ -82,7 +83,6 @@ class ConverterWorldIngredientWidget final : public Component {
 /// Floats over a kitchen station and shows what it has to cook with.
 class ConverterWorldWidget final : public GrowingView {
  public:
-  static constexpr float CELL_SIZE = 0.8f;  // metres
   static int GetRowCount(int ingredients);
   /// While it is hidden it only remembers them.
   void SetData(StoredItems ingredients);
@@ -93,6 +93,7 @@ class ConverterWorldWidget final : public GrowingView {
   void SpawnCells();
 
   StoredItems _ingredients;
+  Ref<Amounts> _board;
   Table<std::string, Ref<ConverterWorldIngredientWidget>> _cells;  // by item
 };
 

@@ -52,6 +52,11 @@ TEST(StationView, CountsIngredientsWhileTheyAreSeen) {
   widget.SetData({{&rice, 9}, {&fish, 0}});
   engine.RunFor(1);
   EXPECT_EQ(shown("RICE"), 9) << "as it was before the change";
+  widget.SetData({{&rice, 9}, {&fish, 2}});
+  engine.RunFor(ConverterWorldIngredientWidget::TWEEN_AMOUNT_DURATION / 2);
+  widget.SetData({{&rice, 9}});  // while the fish is being counted
+  engine.RunFor(1);
+  widget.SetData({{&rice, 9}, {&fish, 0}});
 
   widget.SetVisible(false);
   widget.SetData({{&rice, 3}, {&fish, 0}});
