@@ -85,7 +85,7 @@ Vector3 CameraBounds3d::GetProjectedViewportPoint(const Vector2& viewportPoint) 
 Vector3 CameraBounds3d::GetCorrectedCameraPosition(const Vector3& position) const {
   Vector3 middle = GroundInMiddle() + position - Object().Position();
   float rise = middle.y - groundHeight;
-  Vector3 sight = CurrentCamera().ScreenToRay({0, 0}).direction;
+  Vector3 sight = Object().World().rotation * Vector3(0, 0, 1);
   if (sight.y != 0) middle -= sight * (rise / sight.y);
   return middle + Normalized(position - middle) * Distance;
 }

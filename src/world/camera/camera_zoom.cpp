@@ -14,6 +14,7 @@ namespace ambervine::world {
 void CameraBounds3dZoom::OnEnable() {
   if (_originalOrthoSize == 0) {
     _originalOrthoSize = Object().Get<Camera>()->orthographicSize;
+    if (auto camera = Object().Get<CameraBounds3d>()) _originalDistance = camera->Distance;
     _originalMinZoom = minimumZoom;
     _originalMaxZoom = maximumZoom;
   }
@@ -52,7 +53,12 @@ void CameraBounds3dZoom::ChangeZoom(float delta) {
 
 void CameraBounds3dZoom::ApplyZoomFactor(float zoom) {
   _currentZoom = zoom;
-  Object().Get<Camera>()->orthographicSize = _originalOrthoSize * zoom;
+  auto camera = Object().Get<Camera>();
+  if (camera->fieldOfView == 0) {
+    camera->orthographicSize = _originalOrthoSize * zoom;
+  } else if (auto moved = Object().Get<CameraBounds3d>()) {
+    moved->SetNewDistance(_originalDistance * zoom);
+  }
 }
 
 float CameraBounds3dZoom::ZoomFactor() const {

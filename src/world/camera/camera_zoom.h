@@ -47,6 +47,7 @@ class CameraBounds3dZoom final : public Component {
   Inject<Tweens> _tweens;
   float _currentZoom = 1;
   float _originalOrthoSize = 0;  // 0 until it was enabled first
+  float _originalDistance = 0;   // with perspective it moves instead
   float _originalMinZoom = 0, _originalMaxZoom = 0;
   bool _wasCameraMovementEnabled = false;
   std::array<Subscription, 4> _subscriptions;

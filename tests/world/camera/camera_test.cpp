@@ -227,6 +227,22 @@ TEST_F(TheCamera, ZoomsBetweenItsLimits) {
   EXPECT_EQ(camera->ZoomFactor(), 0);
 }
 
+TEST_F(TheCamera, ComesNearerWithPerspective) {
+  SceneObject& object = camera->Camera().Object();
+  CameraRecord wide{.left = 99, .right = 99, .bottom = 99, .top = 99};
+  camera->WorldCamera().SetVolumePlanesFromTransforms(
+      AddCameraView(engine.scenes.Lasting().Create("Wide"), wide).bounds);
+  camera->Camera().fieldOfView = 20;
+  for (float zoom : {0.0f, 1.0f}) {
+    camera->SetZoomFactor(zoom);
+    EXPECT_NEAR(glm::distance(object.Position(), Seen()), zoom == 0 ? 40 : 160, 0.01);
+    EXPECT_LT(glm::length(Seen()), 0.01f);
+  }
+  Vector3 touched = camera->Camera().ScreenToGround({300, 500});
+  Drag({300, 500}, {350, 560});
+  EXPECT_LT(glm::distance(camera->Camera().ScreenToGround({350, 560}), touched), 0.05f);
+}
+
 TEST_F(TheCamera, FollowsAnObject) {
   SceneObject& guest = engine.scenes.Lasting().Create("guest");
   camera->LockOnElement(guest);
