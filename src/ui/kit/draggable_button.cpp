@@ -111,6 +111,7 @@ void DraggableButton::HideDragInstantly() {
   LetGoOfList({});
   _tweens->KillAllOf(&face);
   face.offset = {0, 0};
+  face.Object().SetLocal({});
   face.isLifted = false;
   _isHandled = _isDragging = false;
   _dragAndDrop->TryResetDrag(id);

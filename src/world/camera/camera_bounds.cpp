@@ -17,6 +17,7 @@ namespace ambervine::world {
 namespace {
 
 constexpr float kFollowSpeed = 15;  // part of the way that is left, per second
+constexpr float kStandsStill = 0.001f;  // metres in a tick
 constexpr int kMaxProbes = 150;
 constexpr int kBisections = 20;
 
@@ -130,6 +131,7 @@ void CameraBounds3d::EndSwipe() {
 // Movement
 
 void CameraBounds3d::Tick(float deltaTime) {
+  Vector3 before = Object().Position();
   switch (_status) {
     case enumStatus::NONE:
       return;
@@ -138,12 +140,14 @@ void CameraBounds3d::Tick(float deltaTime) {
     case enumStatus::INTERTIA:
       SetCameraPosition(Object().Position() + _lastMove);
       _lastMove *= 1 - std::clamp(deltaTime * InertiaReductionForce, 0.0f, 1.0f);
-      if (glm::length(_lastMove) < 0.001f) _status = enumStatus::NONE;
+      if (glm::length(_lastMove) < kStandsStill) _status = enumStatus::NONE;
       return RepositionCamera();
     case enumStatus::AUTOMOVE:
       MoveTowardsTarget(deltaTime);
       if (glm::distance(_targetPosition, Object().Position()) < 0.1f) {
         _status = enumStatus::INTERTIA;
+      } else if (glm::distance(before, Object().Position()) < kStandsStill) {
+        _status = enumStatus::NONE;  // the target is out of bounds
       }
   }
 }

@@ -93,6 +93,12 @@ TEST_F(Kit, OneToolIsDraggedAtATime) {
   engine.RunFor(0.5);
   EXPECT_FALSE(held.HasItem()) << "also when it was disabled meanwhile";
   EXPECT_NEAR(tools.seeds.face.offset.y, 0, 0.01);
+
+  Drag({150, 50}, {0, 0}, 5);
+  EXPECT_GT(tools.can.face.Object().Local().scale.x, 1.01f);
+  tools.can.SetShown(false);
+  EXPECT_EQ(tools.can.face.Object().Local().scale.x, 1) << "it comes back as it was";
+  engine.input.Release();
 }
 
 struct Shelf final : Screen {

@@ -243,6 +243,40 @@ TEST_F(TheCamera, ComesNearerWithPerspective) {
   EXPECT_LT(glm::distance(camera->Camera().ScreenToGround({350, 560}), touched), 0.05f);
 }
 
+/// One for other scenes: its bounds are corners of what it may show.
+TEST(PlainCamera, ShowsNothingBeyondItsCorners) {
+  Engine engine;
+  Scene& scene = engine.scenes.Lasting();
+  SceneObject& object = scene.Create("Camera");
+  auto& view = object.Add<Camera>();
+  view.LookAt({0, 0, 0}, 40, 0);
+  auto& camera = object.Add<CameraBounds3d>();
+  camera.Distance = 100;
+  auto corner = [&](const Vector3& place) {
+    SceneObject& point = scene.Create("Corner");
+    point.SetPosition(place);
+    return Ref<SceneObject>(point);
+  };
+  camera.lowerBound = corner({-10, 0, -30});
+  camera.upperBound = corner({12, 0, 30});
+  camera.Initialize();
+  auto go = [&](const Vector2& way) {
+    camera.ApplyMovement(way);
+    for (int i = 0; i < 120; ++i) {
+      engine.Frame();
+      camera.Tick(static_cast<float>(Clock::kFixedStep));
+    }
+    return camera.GetProjectedViewportPoint({0.5f, 0.5f});
+  };
+  EXPECT_LT(glm::distance(go({-3, -5}), Vector3(3, 0, 5)), 0.6f);
+  go({-50, 0});
+  EXPECT_NEAR(view.WorldToScreen(camera.upperBound->Position()).x, view.screenSize.x, 0.5);
+  go({50, 200});
+  EXPECT_NEAR(view.WorldToScreen(camera.lowerBound->Position()).x, 0, 0.5);
+  EXPECT_NEAR(view.WorldToScreen(camera.lowerBound->Position()).y, view.screenSize.y, 0.5);
+  EXPECT_EQ(camera.Status(), CameraBounds3d::enumStatus::NONE) << "it goes on for ever";
+}
+
 TEST_F(TheCamera, FollowsAnObject) {
   SceneObject& guest = engine.scenes.Lasting().Create("guest");
   camera->LockOnElement(guest);
