@@ -6,7 +6,6 @@
 #include "economy/economy_ports.h"
 #include "engine/records/json.h"
 #include "kernel/data/game_static_model.h"
-#include "kernel/user/user_model.h"
 
 namespace ambervine::economy {
 
@@ -33,8 +32,7 @@ CurrencyController& CurrencyService::Required(const std::string& id) const {
 }
 
 int CurrencyService::GetGems() const {
-  auto* gems = _user->resources.Find(GEMS_CURRENCY);
-  return gems ? gems->Value() : 0;
+  return _gems->GetAmount();
 }
 
 int CurrencyService::GetInitialAmount(const std::string& id) const {

@@ -13,10 +13,11 @@
 
 namespace ambervine::kernel {
 class GameStaticModel;
-class UserModel;
-}  // namespace ambervine::kernel
+}
 
 namespace ambervine::economy {
+
+class GemsController;
 
 /// The money that a new player, or one who has just come to a city, has.
 class IInitialMoneyService {
@@ -62,7 +63,7 @@ class CurrencyService final : public ICurrencyService,
   int GetInitialAmount(const std::string& id) const;
 
   Inject<kernel::GameStaticModel> _gameData;
-  Inject<kernel::UserModel> _user;
+  Inject<GemsController> _gems;
   Inject<IInitialMoneyService> _initialMoney;
   Factory<CurrencyController> _currencies;
   Table<std::string, std::unique_ptr<CurrencyController>> _controllers;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
 #include "economy/economy_ports.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
@@ -13,12 +14,11 @@
 namespace ambervine::economy {
 
 namespace {
-constexpr const char* GEMS = "gems";
 constexpr const char* EFFECT = "GEMS";
 }  // namespace
 
 int GemsController::GetAmount() const {
-  const auto* gems = _user->resources.Find(GEMS);
+  const auto* gems = _user->resources.Find(ICurrencyService::GEMS_CURRENCY);
   return gems ? gems->Value() : 0;
 }
 

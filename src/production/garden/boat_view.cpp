@@ -106,8 +106,9 @@ void FishPatchBoatView::OnNavigationSegmentCompleted(const Vector3& directionNex
 }
 
 void FishPatchBoatView::OnNavigationError(const std::string& errorMessage) {
-  Log::Error("Failed to perform navigation operation for people with ID " + Object().Name() +
-             "\nError:" + errorMessage);
+  const Ref<SceneObject> patch = Object().Parent();
+  Log::Error("Failed to perform navigation operation for people with ID " +
+             (patch ? patch->Name() : Object().Name()) + "\nError:" + errorMessage);
   Stop();
 }
 
