@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 #include <string>
 #include <utility>
+#include <vector>
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/application.h"
@@ -29,15 +32,19 @@
 #include "people/employees/employees_system.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "people/traits/employee_traits.h"
+#include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_curtain.h"
 #include "ui/player.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/travel_ui_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
+#include "world/camera/camera_service.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
 #include "zones/game/world_indicators.h"
 #include "zones/game/zones_shortcuts.h"
 #include "zones/suppliers/suppliers_system.h"
+#include "zones/zone/zone_view.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -109,6 +116,27 @@ class Travel : public testing::Test {
     Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(7);
     Get<economy::StatisticsSystem>().SetInt("PARKING_COUNT", 5);
   }
+  /// The zones whose signs stand behind the buttons at the side, when all of them are there.
+  std::vector<std::string> HiddenZones() {
+    auto& hud = *Get<ui::AmbervineUISystem>().MainMenu();
+    std::vector<Rect> buttons;
+    for (const char* name : {"build", "event", "video", "chests", "settings", "stations"}) {
+      hud.ShowButton(name, true, 1);
+    }
+    engine.Frame();
+    for (const char* name : {"build", "event", "video", "chests", "settings", "stations"}) {
+      buttons.push_back(hud.GetButton(name).GetRect({View::kWidth, View::kHeight}));
+    }
+    std::vector<std::string> hidden;
+    for (const auto& view : engine.scenes.FindAll<zones::ZoneView>()) {
+      Vector2 sign = Get<world::CameraService>().Camera().WorldToScreen(
+          view->buildIndicatorPivot->Position());
+      if (std::ranges::any_of(buttons, [&](const Rect& each) { return each.Contains(sign); })) {
+        hidden.push_back(view->id);
+      }
+    }
+    return hidden;
+  }
   /// Until then the quests' screen leads to no other city.
   void FinishFirstQuests() {
     auto quests = engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
@@ -167,6 +195,21 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   for (const zones::ZoneController* zone : Get<zones::IZonesSystem>().All()) {
     EXPECT_TRUE(zone->IsAtMaxLevel()) << zone->Model().id;
   }
+}
+
+TEST_F(Travel, ShowsEveryPlaceOfACityBesideTheButtons) {
+  HoldFestival();
+  Enter();
+  EXPECT_THAT(HiddenZones(), testing::IsEmpty());
+  Money().SetAmount(120000);
+  Get<ui::TravelUIService>().TravelToNextCity(false);
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "PELLAVY_02");
+  EXPECT_THAT(HiddenZones(), testing::IsEmpty());
+  Get<ui::TravelUIService>().TravelToEventCity();
+  WaitForTheJourney();
+  ASSERT_EQ(City(), "LOMERRY_03");
+  EXPECT_THAT(HiddenZones(), testing::IsEmpty());
 }
 
 TEST_F(Travel, LeadsToTheRicePatchFirst) {
