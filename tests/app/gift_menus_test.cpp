@@ -68,6 +68,17 @@ TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   EXPECT_EQ(popup.watch.icon.picture, "⏳") << "the next gift takes two minutes";
   start->player.PressBack();
   start->player.WaitUntilHome();
+  EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he couldn't take it yet";
+  auto& hud = *start->Get<ui::AmbervineUISystem>().MainMenu();
+  EXPECT_FALSE(hud.GetButton("video").badge.IsShown());
+  start->engine.RunFor(122);
+  EXPECT_TRUE(hud.GetButton("video").badge.IsShown()) << "the next gift calls by itself";
+
+  Offer("VIDEO_TOKENS");
+  start->Get<ui::VipPopupController>().ShowMenu("VIDEO_TOKENS");
+  start->player.WaitFor("VipPopup/close");
+  start->player.PressBack();
+  start->player.WaitUntilHome();
   EXPECT_NE(idea.State(), liveops::eVipState::ACTIVE);
 }
 

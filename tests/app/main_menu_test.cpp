@@ -147,7 +147,7 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
   rewards.done = 5;
   EXPECT_EQ(badge("video"), "");
 
-  auto countdown = hud.Object().Find("space/side/nextAdvert");
+  auto countdown = hud.Object().Find("space/left/nextAdvert");
   engine.RunFor(1);
   EXPECT_FALSE(countdown->IsActive());
   adverts.isNear = true;

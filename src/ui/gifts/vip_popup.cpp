@@ -52,6 +52,7 @@ void VipPopupController::SubscribeToEventsInternal() {
   });
   Listen(menu->watch.onVideoError, [this] { menu->Refresh(); });
   Listen(menu->close, [this] {
+    if (!VideoButton::CanGive(*_videos)) return;  // he couldn't take it yet
     if (liveops::IVipController* vip = TakeOffer()) vip->Dismiss();
   });
 }

@@ -50,7 +50,7 @@ class VipPopup final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// Who closes it doesn't want the gift.
+/// Who closes it doesn't want the gift, unless he has to wait until he can take it.
 class VipPopupController final : public AmbervineMenuController<VipPopup>, public IVipPopup {
  public:
   void ShowMenu(const std::string& vipId) override;
@@ -67,6 +67,7 @@ class VipPopupController final : public AmbervineMenuController<VipPopup>, publi
   std::string _vipId;  // empty once the player has decided
   Inject<IVipsUIModelsService> _models;
   Inject<liveops::IVipsSystem> _vips;
+  Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IAnalyticsService> _analytics;
 };
 

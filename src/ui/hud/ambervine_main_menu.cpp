@@ -71,6 +71,7 @@ void AmbervineMainMenu::TickInternal(float deltaTime) {
   for (auto& [name, entry] : _entries) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }
+  if ((_secondsToRefresh -= deltaTime) <= 0) RefreshButtons();
   RefreshInterstitialWarning();
   MoveLeavingOffers(deltaTime);
   RefreshOffers();
@@ -96,6 +97,12 @@ void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amou
 
 void AmbervineMainMenu::Refresh() {
   if (_features->CanShow(eHideableUiFeature::KITCHEN)) _problems->RefreshNotifications();
+  RefreshButtons();
+}
+
+void AmbervineMainMenu::RefreshButtons() {
+  constexpr float kInterval = 1;
+  _secondsToRefresh = kInterval;
   for (auto& [name, entry] : _entries) {
     bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature)) &&
                   (!entry.isOffered || entry.isOffered());

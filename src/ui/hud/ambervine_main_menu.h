@@ -57,9 +57,9 @@ class AmbervineMainMenu final : public AmbervineMenu {
   /// "video", "event", "chests", "settings", "build" and "stations" at the side. It shows once its
   /// screen has told what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
-  /// Asked with every refresh: whether it shows now.
+  /// Asked with every refresh, and each second: whether it shows now.
   void SetCondition(const std::string& button, std::function<bool()> isOffered);
-  /// The number in its corner is asked for with every refresh; 0 hides it, a negative one is a "!".
+  /// The number in its corner is asked for as often; 0 hides it, a negative one is a "!".
   void SetBadge(const std::string& button, std::function<int()> number);
 
   /// How far that has come which the button leads to. None: nothing is under way.
@@ -118,6 +118,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   };
   void AddEntry(const char* name, HudButton& button, const char* icon, const char* textKey,
                 std::optional<eHideableUiFeature> feature);
+  void RefreshButtons();
   void RefreshInterstitialWarning();
   void ListenToTags();
   void RefreshOffers();
@@ -131,14 +132,15 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Box& _space = Add<Box>("space");
   Box& _left = _space.Add<Box>("left");
   List<EffectTimer>& _effects = _left.Add<List<EffectTimer>>("effects");
+  ProgressCooldownWidget& _nextAdvert = _left.Add<ProgressCooldownWidget>("nextAdvert");
   ExpensesList& _expenses = _left.Add<ExpensesList>("expenses");
   List<SaleTag>& _sales = _space.Add<List<SaleTag>>("sales");
   List<OfferTag>& _offers = _space.Add<List<OfferTag>>("offers");
   Box& _side = _space.Add<Box>("side");
-  ProgressCooldownWidget& _nextAdvert = _side.Add<ProgressCooldownWidget>("nextAdvert");
   Box& _dock = Add<Box>("dock");
   EffectInfo& _effectInfo = Add<EffectInfo>("effectInfo");
   std::map<std::string, Entry> _entries;
+  float _secondsToRefresh = 0;  // some badges follow the clock, such as that of the next gift
   struct Offer {
     VipsNotificationUIModel model;
     std::optional<float> secondsToLeave;  // none: it holds
