@@ -32,6 +32,7 @@
 #include "people/employees/employees_system.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "people/traits/employee_traits.h"
+#include "production/water/water_system.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_curtain.h"
 #include "ui/player.h"
@@ -113,6 +114,7 @@ class Travel : public testing::Test {
     Get<economy::IInvestigationsSystem>().TryFinishInvestigation(kResearch);
     Get<zones::ISuppliersSystem>().GetSupplier("RICE")->SetAmount(3);
     Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Add(12);
+    Get<production::IWaterController>().AddWater(96);
     Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(7);
     Get<economy::StatisticsSystem>().SetInt("PARKING_COUNT", 5);
   }
@@ -180,6 +182,7 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   EXPECT_FALSE(Get<economy::IInvestigationsSystem>().IsUnlocked(kResearch));
   EXPECT_EQ(Get<zones::ISuppliersSystem>().GetSupplier("RICE")->Amount(), 0);
   EXPECT_EQ(Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), 0);
+  EXPECT_EQ(Get<production::IWaterController>().GetFillAmount(), 0) << "the tank stays there";
   EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 7);
   EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("PARKING_COUNT"), 5);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);

@@ -6,6 +6,7 @@
 #include "engine/tweens/tweens.h"
 #include "people/employees/employees_system.h"
 #include "people/person/people_system.h"
+#include "production/water/water_system.h"
 #include "shell/fsm/fsm.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
@@ -28,6 +29,7 @@ void CityPrepareService::PrepareNextCity(const City& city) {
   for (const std::string& id : _tipJars->TipJarIds()) {
     if (economy::ITipJarController* jar = _tipJars->GetTipJar(id)) jar->Reset();
   }
+  _water->TryRemoveWater(_water->GetFillAmount());
   _currencies->MoneyController().SetAmount(city.staticModel.initialMoney);
   StopGame();
 }

@@ -14,6 +14,9 @@ namespace ambervine::people {
 class IEmployeesSystem;
 class IPeopleSystem;
 }  // namespace ambervine::people
+namespace ambervine::production {
+class IWaterController;
+}
 namespace ambervine::shell {
 class IGameRoot;
 }
@@ -31,7 +34,7 @@ class CityPrepareService {
   /// Nobody acts any more, and nothing is saved by the world's own wish.
   void StopGame();
   /// What belongs to the city that the player leaves for good is reset: staff that isn't loyal,
-  /// research, orders from suppliers, tips and money. Then the game stops.
+  /// research, orders from suppliers, tips, the tank's water and money. Then the game stops.
   void PrepareNextCity(const City& city);
 
  private:
@@ -43,6 +46,7 @@ class CityPrepareService {
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IPeopleSystem> _people;
+  Inject<production::IWaterController> _water;
   Inject<shell::IGameRoot> _game;
   Inject<zones::ISuppliersSystem> _suppliers;
 };
