@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/audio/sound_service.h"
+#include "engine/objects/scenes.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/mark_board.h"
@@ -42,6 +43,7 @@ void AmbervineUISystem::InitializeInternal() {
   }
   if (_header) _header->Initialize();
   _notices->Initialize();
+  _view->Marks().isMenuOpen = true;  // nothing calls the player before the game runs
   _isInitialized = true;
   _salaries->SetPopupVisibility(false);
 }
@@ -57,7 +59,7 @@ void AmbervineUISystem::DisposeInternal() {
 void AmbervineUISystem::TickInternal(float deltaTime) {
   for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
-  _view->Marks().isMenuOpen = !MenusStack().empty();
+  _view->Marks().isMenuOpen = !MenusStack().empty() || _scenes->IsLoaded("Splash");
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
 }

@@ -136,6 +136,7 @@ class AmbervineUISystem final : public UISystem,
   Inject<core::ISoundService> _sounds;
   Inject<Texts> _texts;
   Inject<View> _view;
+  Inject<Scenes> _scenes;
   Inject<world::CameraService> _camera{Need::Optional};
   bool _isInitialized = false;
 };
