@@ -71,6 +71,28 @@ TEST(Cards, ComeOutOfLunchesAndStandInTheCollection) {
   start.WaitUntilHome();
 }
 
+TEST(Cards, OfTwoLunchesComeOneAfterTheOther) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  start.WaitUntilHome();
+  FillFromJson(R"({"tokenEntities": {
+      "TOKEN_CARD_CRITIC": {"templateId": "TOKEN_CARD_CRITIC", "level": 0, "tokens": 1}}})",
+               start.Get<kernel::GameDynamicModel>());
+  auto& screens = start.Get<liveops::IPurchaseScreens>();
+  screens.OpenChest({Prize("TOKEN_CARD_RUNNER", 1), Prize("TOKEN_CARD_NIGIRI", 1)}, "GEM_CHEST");
+  start.player.WaitFor("GachaOpenMenu/next");
+  screens.OpenChest({Prize("TOKEN_CARD_CRITIC", 1)}, "DAILY_CHEST");
+  screens.OpenChest({Prize("TOKEN_CARD_NIGIRI", 1)}, "DAILY_CHEST");
+  TakeCards(start);
+  start.player.WaitUntil([&] { return start.Get<ui::ChestOpening>().count.text == "1/1"; });
+  start.engine.RunFor(0.5);
+  EXPECT_EQ(start.Get<ui::ChestOpening>().card.progress.caption.text, "1 / 2") << "it has grown";
+  start.player.PressBack();
+  start.engine.RunFor(0.5);
+  TakeCards(start);
+  start.WaitUntilHome();
+}
+
 /// All that the player reads on the card, until it changes no more.
 std::vector<std::string> WaysOf(Start& start, const char* token, int value, int spare = 0) {
   start.Get<liveops::IPurchaseScreens>().OpenChest({Prize(token, value, spare)}, "GEM_CHEST");

@@ -122,9 +122,10 @@ TEST_F(Offers, AreBoughtAsOftenAsTheyMay) {
   EXPECT_EQ(std::exchange(heard, ""), "failed failed ");
   for (int i = 0; i < 2; ++i) {
     buy("PACK");
+    buy("PACK");  // too early
     server.Answer(R"({"result": 1})");
   }
-  EXPECT_EQ(heard, "bought bought ");
+  EXPECT_EQ(heard, "failed bought failed bought ");
   EXPECT_EQ(Get<economy::StatisticsSystem>().GetFloat("LIVEOPS_OFFER_TIMES_PURCHASED_PACK"), 2);
   EXPECT_FALSE(system.GetOffer("PACK")->Enabled());
   Pass(2);

@@ -146,13 +146,13 @@ std::vector<WorldPainter::Moving> WorldPainter::PlaceMoving() const {
   std::vector<Moving> moving;
   for (const PersonFigure* person : _arrangement.People()) {
     Vector3 place = person->Object().Position();
-    Vector3 half(kPersonSize.x / 2, 0, kPersonSize.z / 2);
-    Bounds bounds{place - half, place + half + Vector3(0, kPersonSize.y, 0)};
-    bounds = bounds.MovedBy({0, person->Look(_time).seat, 0});
-    moving.push_back({0, bounds, person, nullptr});
+    place.y += person->Look(_time).seat;
+    Vector3 half(kPersonSize.x / 2, 0, kPersonSize.z / 2), head(0, kPersonSize.y, 0);
+    moving.push_back(
+        {0, {place - half, place + half + head}, {place, place + head}, person, nullptr});
   }
   for (const Arrangement::Standing& car : _arrangement.Driving()) {
-    moving.push_back({0, car.GetBounds(), nullptr, &car});
+    moving.push_back({0, car.GetBounds(), car.GetBounds(), nullptr, &car});
   }
   std::erase_if(moving, [this](const Moving& one) { return !IsSeen(one.bounds); });
   std::vector<std::pair<std::size_t, Bounds>> things;  // that can be seen
@@ -162,7 +162,7 @@ std::vector<WorldPainter::Moving> WorldPainter::PlaceMoving() const {
   }
   for (Moving& one : moving) {
     auto hiding = std::ranges::find_if(things, [&](const auto& thing) {
-      return ComesBefore(one.bounds, thing.second) && TouchOnScreen(one.bounds, thing.second);
+      return ComesBefore(one.foot, thing.second) && TouchOnScreen(one.bounds, thing.second);
     });
     one.turn = hiding == things.end() ? _arrangement.Things().size() : hiding->first;
   }

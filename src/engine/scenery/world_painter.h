@@ -35,6 +35,7 @@ class WorldPainter {
   struct Moving {
     std::size_t turn = 0;  // right before this one of the things
     Bounds bounds;
+    Bounds foot;  // where it stands: people come close to things, and lean over them
     const PersonFigure* person = nullptr;
     const Arrangement::Standing* driving = nullptr;
   };

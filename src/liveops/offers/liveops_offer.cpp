@@ -37,7 +37,8 @@ bool LiveopsOffer::IsMeantForPlayer() const {
 
 void LiveopsOffer::Purchase(Action onSuccess, Action onFailure) {
   auto pack = _gameData->GetInApp(_model.inApp);
-  if (!pack) {
+  bool isBuying = _inApps->LastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS;
+  if (!pack || isBuying) {
     if (onFailure) onFailure();
     return;
   }

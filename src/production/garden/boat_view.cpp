@@ -8,6 +8,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
+#include "engine/scenery/thing.h"
 #include "engine/space/path_seeker.h"
 #include "engine/tweens/tweens.h"
 #include "shell/templates/template_collection_loader.h"
@@ -53,6 +54,8 @@ Ref<SceneObject> FishPatchBoatView::RidePoint() {
 
 void FishPatchBoatView::SetIsMoving(bool isMoving) {
   _isMoving = isMoving;
+  // Its shadow would have the ground drawn anew in each frame.
+  for (const Ref<Thing>& part : Object().GetAllInChildren<Thing>()) part->isCarried = isMoving;
   if (Ref<Animator> animator = Object().GetInChildren<Animator>()) {
     animator->SetBool("isMoving", isMoving);
   }

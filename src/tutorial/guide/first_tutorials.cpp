@@ -7,6 +7,7 @@
 #include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
+#include "production/garden/patch_zone.h"
 #include "production/converters/converter_zone_controller.h"
 #include "tutorial/guide/first_day.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -48,6 +49,11 @@ bool NewTutorialWarehouseComponent::ShouldStart() const {
       dynamic_cast<production::ConverterZoneController*>(Zone("S01_KITCHEN_CONVERTER__NIGIRI"));
   return IsCompleted("NEW_TUT_INITIAL_3") && IsNoMenuOpen() && station && station->IsBuilt() &&
          station->StorageSub->InputContainer->RawData.IsEmpty();
+}
+
+bool NewTutorialGarden2Component::ShouldBeCompleted() const {
+  const auto* patch = Patch("S01_PATCH_01");
+  return patch && patch->HasFarmerAssigned();
 }
 
 bool NewTutorialEmployeeComponent::ShouldBeCompleted() const {

@@ -78,6 +78,8 @@ class NewTutorialGarden1Component final : public TutorialRules {
 class NewTutorialGarden2Component final : public TutorialRules {
  public:
   bool ShouldStart() const override { return IsCompleted("NEW_TUT_GARDEN_1") && IsNoMenuOpen(); }
+  /// A gardener has sown everything before the player can.
+  bool ShouldBeCompleted() const override;
   void OnStart() override { SetCrop("S01_PATCH_01", "RICE"); }
 };
 

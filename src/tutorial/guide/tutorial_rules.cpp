@@ -64,7 +64,10 @@ production::PatchZoneController* TutorialRules::Patch(const char* zoneId) const 
 }
 
 void TutorialRules::SetCrop(const char* patchId, const char* cropId) const {
-  if (auto* patch = Patch(patchId)) patch->SetCropToProduce(cropId);
+  auto* patch = Patch(patchId);
+  if (!patch) return;
+  patch->PatchModel().Crop = nullptr;  // or the player would be asked in the middle of a lesson
+  patch->SetCropToProduce(cropId);
 }
 
 bool TutorialRules::IsAnyFishingPatchBuilt() const {

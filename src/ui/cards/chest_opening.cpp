@@ -21,11 +21,14 @@ constexpr float kLevelUpScale = 1.2f;
 }  // namespace
 
 void ChestOpening::SetData(GachaOpenUIModel model) {
+  _reveal.Kill();
+  _hide.Kill();
   _model = std::move(model);
   _current = 0;
   ground.tint = {0, 0, 0, 0};
   chest.Set(_model.chest, true);
   ShowCard();
+  if (IsVisible() && !IsTransitioning()) Reveal();
 }
 
 void ChestOpening::PostShow() {
@@ -167,13 +170,33 @@ void GachaOpenMenuController::ShowMenu(const std::vector<kernel::GachaPrizesMode
                                        const std::string& chestId) {
   GachaOpenUIModel model = _models->GetGachaOpenUIModel(prizes, chestId);
   if (model.cards.empty()) return;
-  menu->SetData(std::move(model));
+  _waiting.push_back(std::move(model));
+  if (menu->IsVisible() || menu->IsTransitioning()) return;
+  FillWithNext();
   AmbervineMenuController::ShowMenu();
+}
+
+void GachaOpenMenuController::FillWithNext() {
+  menu->SetData(std::move(_waiting.front()));
+  _waiting.pop_front();
 }
 
 void GachaOpenMenuController::SubscribeToEventsInternal() {
   Listen(menu->next, [this] { menu->Refresh(); });
-  Listen(menu->onSeenAllCards, [this] { HideMenu(); });
+  Listen(menu->onSeenAllCards, [this] {
+    if (_waiting.empty()) {
+      HideMenu();
+    } else {
+      FillWithNext();
+    }
+  });
+}
+
+/// One may have come while the last one closed.
+void GachaOpenMenuController::PostHide() {
+  if (_waiting.empty()) return;
+  FillWithNext();
+  AmbervineMenuController::ShowMenu();
 }
 
 }  // namespace ambervine::ui

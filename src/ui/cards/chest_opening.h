@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -34,6 +35,7 @@ class ChestOpening final : public AmbervineMenu {
   void SetData(GachaOpenUIModel model);
   /// The next card, or the end. Does nothing while a card is leaving.
   void Refresh();
+  void OnAndroidBackButtonClicked() override { onSeenAllCards.Notify(); }
 
  protected:
   void PostShow() override;
@@ -61,13 +63,18 @@ class ChestOpening final : public AmbervineMenu {
 
 class GachaOpenMenuController final : public AmbervineMenuController<ChestOpening> {
  public:
-  /// Does nothing when there is no card among the prizes.
+  /// Does nothing when there is no card among the prizes. While one chest is open, others wait.
   void ShowMenu(const std::vector<kernel::GachaPrizesModel>& prizes, const std::string& chestId);
 
  protected:
+  void DisposeInternal() override { _waiting.clear(); }
   void SubscribeToEventsInternal() override;
+  void PostHide() override;
 
  private:
+  void FillWithNext();
+
+  std::deque<GachaOpenUIModel> _waiting;
   Inject<UIGachasService> _models;
 };
 

@@ -72,10 +72,8 @@ bool WaitPatchCommand::LockOnTool() {
 }
 
 Routine WaitPatchCommand::LeadToStates() {
-  while (!HasTool() || IsTargetThere()) {
-    bool isUsingAnyTool = TickExample();
-    if (IsDone()) break;
-    _wasUsingAnyTool = isUsingAnyTool;
+  while (!IsDone() && (!HasTool() || IsTargetThere())) {
+    _wasUsingAnyTool = TickExample();
     co_await NextFrame();
   }
 }
@@ -116,7 +114,6 @@ bool WaitPatchCommand::TickExample() {
 
 void WaitPatchCommand::ShowExample() {
   const auto* plot = FindPlot();
-  if (!plot) Log::Error("Plot shouldn't be null!");
   Ref<Camera> camera = _view->MainCamera();
   Vector2 end(0, _view->Size().y);  // the lower left corner
   if (plot && camera) end = camera->WorldToScreen(plot->AmbervineView()->Object().Position());

@@ -73,6 +73,7 @@ void AmbervineMainMenu::TickInternal(float deltaTime) {
   }
   if ((_secondsToRefresh -= deltaTime) <= 0) RefreshButtons();
   RefreshInterstitialWarning();
+  HideTagsInLessons();
   MoveLeavingOffers(deltaTime);
   RefreshOffers();
   RefreshEffects();

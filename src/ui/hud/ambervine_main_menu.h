@@ -27,6 +27,10 @@ class IGameRoot;
 class PrettifierService;
 }  // namespace ambervine::shell
 
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
+
 namespace ambervine::ui {
 
 class INoAdsSaleMenu;
@@ -124,6 +128,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void RefreshOffers();
   /// Those that are over.
   void MoveLeavingOffers(float deltaTime);
+  /// In a lesson nothing else calls the player.
+  void HideTagsInLessons();
   void RefreshEffects();
   void RefreshSales();
   /// Their times; one that has ended goes.
@@ -146,6 +152,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
     std::optional<float> secondsToLeave;  // none: it holds
   };
   std::vector<Offer> _offerModels;
+  bool _isOffersBarShown = true;
   std::vector<VipEffectTimerUIModel> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;
@@ -157,6 +164,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Inject<ISalesMenu> _salesMenu;
   Inject<INoAdsSaleMenu> _noAdsMenu;
   Inject<IProblemNotificationsService> _problems;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;
   Inject<UICurrencyService> _currencies;

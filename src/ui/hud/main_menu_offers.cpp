@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "liveops/ads/videos_system.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/gifts/vip_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/other_screens.h"
@@ -74,11 +75,17 @@ void AmbervineMainMenu::MoveLeavingOffers(float deltaTime) {
 }
 
 void AmbervineMainMenu::ShowVipsNotificationsBar() {
-  _offers.SetShown(true);
+  _isOffersBarShown = true;
 }
 
 void AmbervineMainMenu::HideVipsNotificationsBar() {
-  _offers.SetShown(false);
+  _isOffersBarShown = false;
+}
+
+void AmbervineMainMenu::HideTagsInLessons() {
+  bool isLesson = _tutorials->IsAnyTutorialRunning();
+  _offers.SetShown(_isOffersBarShown && !isLesson);
+  _sales.SetShown(!isLesson);
 }
 
 void AmbervineMainMenu::RefreshOffers() {

@@ -14,6 +14,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/dialog/dialog_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/kit/dialog_character.h"
 #include "ui/kit/style.h"
@@ -267,7 +268,12 @@ void QuestsMenuController::TryRefresh(bool forceStateChange) {
 }
 
 void QuestsMenuController::TickInternal(float) {
-  menu->FillCooldown(_models->GetQuestsMenuUIModel());
+  QuestsMenuModel model = _models->GetQuestsMenuUIModel();
+  menu->FillCooldown(model);
+  // Whoever speaks in front of it isn't there twice.
+  bool isFree = !_dialog->IsVisible();
+  menu->giver.SetShown(isFree && !model.giver.empty());
+  menu->circle.SetShown(isFree);
 }
 
 }  // namespace ambervine::ui

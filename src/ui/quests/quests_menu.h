@@ -13,6 +13,7 @@
 namespace ambervine::ui {
 
 class DialogCharacters;
+class DialogPopup;
 class NavigationService;
 class QuestsUIService;
 class TravelUIService;
@@ -129,6 +130,7 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
 
   Inject<QuestsUIModelService> _models;
   Inject<QuestsUIService> _service;
+  Inject<DialogPopup> _dialog;
   Inject<NavigationService> _navigation;
   Inject<INewsService> _news;
   Inject<Texts> _texts;

@@ -36,9 +36,11 @@ TEST_F(ThePicture, ShowsPeopleBeforeAndBehindWhatStands) {
   SceneObject& person = scene.Create("Person");
   person.Add<PersonFigure>().look = {"guest_shirt_teal", "light", "black", {}};
   Vector3 chest(0, 0.55f, 0);
-  person.SetPosition({0, 0, 0.4f});
-  Color behind = At(person.Position() + chest);
-  EXPECT_GT(behind.r, 2 * behind.g) << "only the wall is seen";
+  for (float distance : {0.4f, 0.15f}) {
+    person.SetPosition({0, 0, distance});
+    Color behind = At(person.Position() + chest);
+    EXPECT_GT(behind.r, 2 * behind.g) << "only the wall is seen";
+  }
   person.SetPosition({0, 0, -0.4f});
   Color before = At(person.Position() + chest);
   EXPECT_GT(before.g, before.r) << "only the clothes are seen";
