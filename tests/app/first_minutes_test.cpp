@@ -160,6 +160,16 @@ TEST_F(FirstMinutes, TeachWhoeverHasAFullWarehouse) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
+TEST_F(FirstMinutes, TeachWhoeverGrowsSomethingElse) {
+  EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
+    if (lesson != "NEW_TUT_GARDEN_1") return;
+    auto* patch = Get<zones::IZonesSystem>().FindFirst<production::PatchZoneController>();
+    patch->PatchModel().Crop = nullptr;  // or he would be asked
+    patch->SetCropToProduce("CUCUMBER");
+  }));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
 TEST(Lessons, GoOnWhenNothingCanBeSaved) {
   TemporaryFolder folder;
   GuidedGame game(folder.GetPath());
