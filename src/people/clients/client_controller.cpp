@@ -129,7 +129,6 @@ void ClientController::OnConsumedProducts() {
 void ClientController::OnClientLeaves() {
   Order->Complete();
   Patience->HidePatience();
-  if (Ref<people::ClientView> view = ClientView()) view->SetPlace(nullptr);
 }
 
 // His order

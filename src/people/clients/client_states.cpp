@@ -5,6 +5,7 @@
 #include "engine/behaviour/behaviour_fields.h"
 #include "people/cleaning/zone_cleaning_service.h"
 #include "people/clients/client_controller.h"
+#include "people/clients/client_view.h"
 #include "people/clients/clients_services.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/game/ambervine_people_view.h"
@@ -328,6 +329,7 @@ void ClientCleanUpState::OnEnter() {
   seat = nullptr;
   reception = nullptr;
   client.Order->ClearOrder();
+  if (auto view = client.ClientView()) view->SetPlace(nullptr);
   Finish();
 }
 

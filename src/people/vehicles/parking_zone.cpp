@@ -77,9 +77,7 @@ void ParkingZoneController::BindViewInternal(const Ref<zones::IZoneView>& view) 
 
 void ParkingZoneController::ShowViewCurrentLevel() {
   AmbervineZoneController::ShowViewCurrentLevel();
-  if (!IsBuilt()) return;
-  CreateSpots();
-  UpdateParkingUsageVisual();
+  if (IsBuilt()) CreateSpots();
 }
 
 void ParkingZoneController::RefreshZoneLogicInternal() {
@@ -118,6 +116,7 @@ void ParkingZoneController::CreateSpots() {
   int after = std::max(before, GetParkingSlotsAmount());
   _spots.resize(static_cast<std::size_t>(after));
   if (before < after && _game->IsPlaying()) _analytics->SendAnalytic("PARKING_SLOT", {"Progress"});
+  UpdateParkingUsageVisual();
 }
 
 int ParkingZoneController::GetUsedSpots() const {

@@ -72,6 +72,8 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   int TakeSpot(VehicleController& car);
   void ReleaseSpot(const VehicleController& car);
   void OnParkInAnimationFinished();
+  /// The number of free spots, as it is shown at the entry.
+  void UpdateParkingUsageVisual();
 
   // Geometry, in the world.
   const ParkingSpotRecord& PlaceOf(int spot) const;
@@ -100,7 +102,6 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   const ParkingRecord& Places() const;
   void TryDequeue();
   void CheckPayment(float deltaTime);
-  void UpdateParkingUsageVisual();
 
   std::unique_ptr<zones::CarQueueSubController> _queue;
   std::vector<Ref<VehicleController>> _spots;  // none: free

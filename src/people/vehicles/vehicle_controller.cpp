@@ -107,6 +107,7 @@ void VehicleController::ParkInInstantly(ParkingZoneController& parking, int spot
   Teleport(parking.ToWorld(parking.PlaceOf(spot).in));
   ShowSpot();
   _view->SetTrigger(VehicleView::PARK_IN_INSTANTLY);
+  parking.UpdateParkingUsageVisual();
 }
 
 void VehicleController::OnAnimationFinished() {

@@ -52,12 +52,17 @@ float VehiclesSystem::CarsPerMinute() const {
 
 void VehiclesSystem::Tick(float deltaTime) {
   for (const std::string& id : std::exchange(_toRemove, {})) _vehicles.erase(id);
-  float carsPerMinute = CarsPerMinute();
-  if (carsPerMinute <= 0) return;
-  if (_spawnInterval < 0) _spawnInterval = 60 / carsPerMinute;
   _accumulatedTime += deltaTime;
+  if (_accumulatedTime <= _spawnInterval) return;
   ParkingZoneController* parking = FindParking();
-  if (!parking || parking->Queue().IsFull() || _accumulatedTime <= _spawnInterval) return;
+  if (!parking || parking->Queue().IsFull()) return;  // the next one comes as soon as it can
+  const float carsPerMinute = CarsPerMinute();
+  if (carsPerMinute <= 0) {
+    _accumulatedTime = 0;
+    return;
+  }
+  if (_spawnInterval < 0) _spawnInterval = 60 / carsPerMinute;
+  if (_accumulatedTime <= _spawnInterval) return;
   _accumulatedTime = 0;
   CreateVehicle(false);
   _spawnInterval = 60 / carsPerMinute;

@@ -8,6 +8,7 @@
 #include "economy/statistics/statistics_system.h"
 #include "engine/engine.h"
 #include "engine/view/camera.h"
+#include "engine/view/marks.h"
 #include "game/people/people_fixture.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/street_sounds.h"
@@ -93,6 +94,8 @@ TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
   cars.CreateSimulatedVehicles(5);
   cars.CreateSimulatedVehicles(5);
   EXPECT_EQ(parking->GetParkedSpots(), 5);
+  const Ref<Sign> usage = parking->AmbervineView()->Object().GetInChildren<Sign>();
+  EXPECT_EQ(usage->text, "13") << "what is free";
   auto& clients = Service<IClientsSystem>();
   ASSERT_EQ(clients.Clients().size(), 5u);
   for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
