@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <vector>
 
+#include <glm/geometric.hpp>
 #include <gmock/gmock.h>
 
 #include "core/audio/audio_installer.h"
@@ -43,6 +44,7 @@ TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
   ASSERT_TRUE(engine.RunUntil([&] { return !clients.Clients().empty(); }, 60));
   EXPECT_EQ(car.Phase(), eParkingElementPhase::Parked);
   EXPECT_EQ(parking->GetParkedSpots(), 1);
+  EXPECT_LT(glm::distance(clients.Clients()[0]->Position(), car.WalkPoint()), 0.5f);
   double before = Service<economy::ICurrencyService>().MoneyController().GetAmount();
   engine.RunFor(41);  // a coin every 20 seconds
   EXPECT_GE(Service<economy::ICurrencyService>().MoneyController().GetAmount(), before + 1);
