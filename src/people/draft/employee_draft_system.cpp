@@ -87,8 +87,8 @@ void EmployeeDraftSystem::Tick(float deltaTime) {
 bool EmployeeDraftSystem::IsFarmerMissing() const {
   auto isOpenToAll = [](const Slot& slot) { return !slot.isVideoSlot; };
   auto isFree = [](const Slot& slot) { return !slot.isVideoSlot && slot.employee; };
-  if (_refreshTimeout > MaxRefreshTimeout() - SECONDS_TO_FIRST_FARMER ||
-      std::ranges::none_of(_slots, isOpenToAll) || std::ranges::any_of(_slots, isFree)) {
+  if (std::ranges::any_of(_slots, isFree) || std::ranges::none_of(_slots, isOpenToAll) ||
+      _refreshTimeout > MaxRefreshTimeout() - SECONDS_TO_FIRST_FARMER) {
     return false;
   }
   return _employeesSystem

@@ -178,7 +178,12 @@ void EmployeesSystem::LoadSaveModel(const Value& saved) {
 
 void EmployeesSystem::PostLoad() {
   for (EmployeeController* employee : AssignedEmployees()) {
-    _zoneService->AssociateZone(*employee, employee->AssociatedZone->AssociatedZoneId(), true);
+    const std::string zoneId = employee->AssociatedZone->AssociatedZoneId();
+    if (_zoneService->GetPeopleTypeForZoneId(zoneId) == eAmbervinePeopleType::UNKNOWN) {
+      FreeZone(employee->Id());  // the city has lost his place; he can be given another
+      continue;
+    }
+    _zoneService->AssociateZone(*employee, zoneId, true);
     employee->SendEvent("LOAD");
   }
 }

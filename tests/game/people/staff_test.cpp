@@ -95,10 +95,14 @@ TEST_F(Staff, ComeBackFromASavedGame) {
   unknown.Set("uniqueId", "");
   unknown.Set("traits", Value::List{"GREEDY", "WINGS", "FAST"});
   saved.Append(unknown);
+  Value homeless = saved.Items().front();
+  homeless.Set("associatedZoneId", "KITCHEN_OF_OLD");
+  saved.Append(homeless);
   part.Initialize();
   part.LoadSaveModel(saved);
   part.PostLoad();
-  ASSERT_EQ(staff->EmployeeAmount(), 2);
+  ASSERT_EQ(staff->EmployeeAmount(), 3);
+  EXPECT_EQ(staff->AssignedEmployees().size(), 1u) << "whose place is gone can get another";
   EmployeeController* cook = At("KITCHEN_A");
   ASSERT_TRUE(cook);
   EXPECT_TRUE(cook->BaseView());
@@ -106,7 +110,7 @@ TEST_F(Staff, ComeBackFromASavedGame) {
   EXPECT_EQ(cook->EmployeeModel().Traits().size(), 2u);
 
   // Who was paid for stays, also when his job is unknown.
-  EmployeeController* juggler = staff->Employees().back();
+  EmployeeController* juggler = staff->Employees()[1];
   EXPECT_EQ(juggler->PeopleType(), eAmbervinePeopleType::EMPLOYEE);
   EXPECT_TRUE(juggler->EmployeeModel().uniqueId.starts_with(juggler->EmployeeModel().name + "_"));
   ASSERT_EQ(juggler->EmployeeModel().Traits().size(), 2u);
