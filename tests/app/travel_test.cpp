@@ -109,7 +109,7 @@ class Travel : public testing::Test {
     auto& employees = Get<people::IEmployeesSystem>();
     people::EmployeeController& loyal = *employees.CreateEmployee(false);
     loyal.SetTraits({Get<people::IEmployeeTraitsService>().GetTrait("LOYAL")});
-    employees.HireEmployee(loyal);
+    employees.AssociateToZone(employees.HireEmployee(loyal), "S01_ROOM");
     ASSERT_GT(employees.EmployeeAmount(), 2);
     Get<economy::IInvestigationsSystem>().TryFinishInvestigation(kResearch);
     Get<zones::ISuppliersSystem>().GetSupplier("RICE")->SetAmount(3);
@@ -179,6 +179,7 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   ASSERT_EQ(employees.EmployeeAmount(), 1);
   EXPECT_TRUE(employees.Employees()[0]->EmployeeModel().IsLoyal());
   EXPECT_TRUE(employees.AssignedEmployees().empty());
+  EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("WAITERS_COUNT"), 0) << "for its quests";
   EXPECT_FALSE(Get<economy::IInvestigationsSystem>().IsUnlocked(kResearch));
   EXPECT_EQ(Get<zones::ISuppliersSystem>().GetSupplier("RICE")->Amount(), 0);
   EXPECT_EQ(Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), 0);

@@ -4,6 +4,7 @@
 #include "economy/research/investigations_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/tweens/tweens.h"
+#include "people/employees/employees_services.h"
 #include "people/employees/employees_system.h"
 #include "people/person/people_system.h"
 #include "production/water/water_system.h"
@@ -39,7 +40,7 @@ void CityPrepareService::LeaveStaff() {
     if (!employee->EmployeeModel().IsLoyal()) {
       _employees->FireEmployee(employee->Id());
     } else if (employee->AssociatedZone->HasZone()) {
-      employee->AssociatedZone->FreeZone();
+      _places->FreeZone(*employee);
     }
   }
 }

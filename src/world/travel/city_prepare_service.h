@@ -12,6 +12,7 @@ class ITipJarSystem;
 }  // namespace ambervine::economy
 namespace ambervine::people {
 class IEmployeesSystem;
+class IEmployeesZoneService;
 class IPeopleSystem;
 }  // namespace ambervine::people
 namespace ambervine::production {
@@ -45,6 +46,7 @@ class CityPrepareService {
   Inject<economy::IInvestigationsSystem> _research;
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<people::IEmployeesSystem> _employees;
+  Inject<people::IEmployeesZoneService> _places;
   Inject<people::IPeopleSystem> _people;
   Inject<production::IWaterController> _water;
   Inject<shell::IGameRoot> _game;
