@@ -59,19 +59,10 @@ void VehicleView::ShowRandomVisual() {
                                    "car_small", "car_van",  "car_wagon"};
   constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
   if (!_maker) _maker = std::make_unique<ModelMaker>(*_assets);
-  ThingRecord car, doors;
-  car.prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
-  car.color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
-  doors.prop = "car_doors";
-  doors.color = car.color;
-  for (std::size_t side = 0; side < _closed.size(); ++side) {
-    bool isDiagonal = side % 2 == 1;
-    car.turn = static_cast<int>(side / 2);
-    car.parts.clear();
-    _closed[side] = _maker->Make(car, isDiagonal);
-    car.parts.push_back(doors);
-    _open[side] = _maker->Make(car, isDiagonal);
-  }
+  _car = std::make_unique<ThingRecord>();
+  _car->prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
+  _car->color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
+  _closed = _open = Sides();
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(
         std::make_shared<AnimationGraph>(LoadContent<AnimationGraph>(*_assets, "animations/car")));
@@ -79,6 +70,15 @@ void VehicleView::ShowRandomVisual() {
   _animator->Rebind();
   SetRotation(TurnedTo({1, 0, 0}));
   _isShownAtRest = false;
+}
+
+const std::shared_ptr<const Model>& VehicleView::ModelOf(bool isOpen, std::size_t side) {
+  std::shared_ptr<const Model>& model = (isOpen ? _open : _closed)[side];
+  if (model || !_car) return model;
+  ThingRecord car = *_car;
+  car.turn = static_cast<int>(side / 2);
+  if (isOpen) car.parts.push_back({.color = car.color, .prop = "car_doors"});
+  return model = _maker->Make(car, side % 2 == 1);
 }
 
 // Engine and doors
@@ -187,10 +187,9 @@ void VehicleView::Show(const Pose& pose) {
     shake = 0.012f * std::sin(static_cast<float>(_clock->Time()) * (IsMoving() ? 17.0f : 41.0f));
   }
   if (pose.heading != Vector3(0)) SetRotation(TurnedTo(pose.heading));
-  const Sides& sides = _clock->Time() < _openUntil ? _open : _closed;
   _body->Object().SetActive(pose.visible > 0);
   _body->Object().SetPosition(pose.place + Vector3(0, shake, 0));
-  _body->model = sides[SideOf(Rotation() * kForward)];
+  _body->model = ModelOf(_clock->Time() < _openUntil, SideOf(Rotation() * kForward));
   _body->material = nullptr;
   if (pose.visible < 1) {
     _body->material = std::make_shared<Material>(Material{"car", {1, 1, 1, 0}, pose.visible});

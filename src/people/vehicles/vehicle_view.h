@@ -20,6 +20,7 @@ class Thing;
 class Tweens;
 struct AnimationGraph;
 struct Model;
+struct ThingRecord;
 }  // namespace ambervine
 
 namespace ambervine::people {
@@ -94,6 +95,7 @@ class VehicleView final : public Component,
   Pose FindPose() const;
   void Show(const Pose& pose);
   bool IsAtRest() const;
+  const std::shared_ptr<const Model>& ModelOf(bool isOpen, std::size_t side);
   void OpenDoors();
   void PlaySound(const char* clipName);
 
@@ -103,7 +105,8 @@ class VehicleView final : public Component,
   Ref<Animator> _animator;
   Ref<Thing> _body;
   using Sides = std::array<std::shared_ptr<const Model>, 8>;  // by eighths of a turn
-  Sides _closed, _open;
+  Sides _closed, _open;                 // made when they are first seen
+  std::unique_ptr<ThingRecord> _car;
   std::unique_ptr<ModelMaker> _maker;  // a view is used for many cars
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
   bool _isEngineOn = false;
