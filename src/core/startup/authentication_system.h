@@ -11,6 +11,8 @@ class IAuthenticationSystem {
   using Callback = std::function<void(const std::string&)>;
 
   virtual ~IAuthenticationSystem() = default;
+  /// Whether the device has such services.
+  virtual bool IsThere() const = 0;
   virtual std::string SocialNetworkName() const = 0;
   /// Calls back with the player's id, or with what went wrong.
   virtual void Authenticate(Callback onSuccess, Callback onError) = 0;

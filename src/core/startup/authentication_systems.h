@@ -14,8 +14,8 @@ namespace ambervine::core {
 
 class IAnalyticsProvider;
 
-/// Stands in for the game services of the player's phone. Nobody is signed in there until a
-/// `userId` is set, as a developer or a test does.
+/// Stands in for the game services of the player's phone. A desktop has none; they are there once a
+/// developer or a test sets a `userId`.
 class PlatformAccount {
  public:
   std::string userId;
@@ -28,6 +28,7 @@ inline constexpr const char* kHasBeenAuthenticated = "HasBeenAuthenticated";
 /// Signs in at the platform's game services and remembers the outcome.
 class PlatformAuthenticationSystem : public IAuthenticationSystem {
  public:
+  bool IsThere() const override { return !_account->userId.empty(); }
   void Authenticate(Callback onSuccess, Callback onError) override;
   bool IsAuthenticated() const override { return _account->isSignedIn; }
   std::string GetUserId() const override { return IsAuthenticated() ? _account->userId : ""; }
@@ -69,6 +70,7 @@ class EditorAuthenticationSystem final : public IAuthenticationSystem {
   std::string _forcedEditorSocialUserId = "forcedSocialUserId000001";
   bool _forceEditorSocial = false;
 
+  bool IsThere() const override { return _forceEditorSocial; }
   std::string SocialNetworkName() const override { return "Editor"; }
   void Authenticate(Callback onSuccess, Callback onError) override;
   bool IsAuthenticated() const override { return _forceEditorSocial && _authenticated; }

@@ -85,6 +85,13 @@ void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<SettingsMenu>("settings", [](SettingsMenu& menu) {
     menu.Fill({.hasSounds = false, .isSignedIn = true, .playerId = "482 913", .version = "1.4.0"});
   });
+  gallery.Add<SettingsMenu>("settings-desktop", [](SettingsMenu& menu) {
+    menu.Fill({.hasAccount = false,
+               .hasStore = false,
+               .hasHelp = false,
+               .playerId = "482 913",
+               .version = "1.4.0"});
+  });
   gallery.Add<OneButtonGenericPopup>("one-button-popup", [](OneButtonGenericPopup& popup) {
     popup.SetData("Heads up!", "Your player number is copied. Paste it when you write to us.",
                   "OK");

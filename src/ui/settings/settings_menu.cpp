@@ -29,6 +29,7 @@ void SettingsMenu::Fill(const Model& model) {
   music.toggle.SetOn(model.hasMusic);
   sound.toggle.SetOn(model.hasSounds);
   account.toggle.SetOn(model.isSignedIn);
+  account.SetShown(model.hasAccount);
   restore.Set("", text("UI_RESTORE_PURCHASES"));
   restore.SetShown(model.hasStore);
   help.Set("💬", text("UI_HELP"));

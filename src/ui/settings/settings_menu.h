@@ -24,7 +24,7 @@ class SettingsMenu final : public AmbervineMenu {
  public:
   struct Model {
     bool hasMusic = true, hasSounds = true, isSignedIn = false;
-    bool hasStore = true, hasHelp = true;
+    bool hasAccount = true, hasStore = true, hasHelp = true;  // what isn't there isn't shown
     std::string playerId, version;
   };
   SettingsMenu();

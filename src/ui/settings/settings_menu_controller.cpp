@@ -30,6 +30,7 @@ void SettingsMenuController::Refresh() {
   menu->Fill({.hasMusic = !_music->IsMuted(),
               .hasSounds = !_sounds->IsMuted(),
               .isSignedIn = _preferences->GetInt("HasBeenAuthenticated") != 0,
+              .hasAccount = _authentication->IsThere(),
               .hasStore = _store->areNativeInAppsLoaded(),
               .hasHelp = _help->IsThere(),
               .playerId = _user->id_user,

@@ -6,7 +6,6 @@
 
 namespace ambervine {
 class Preferences;
-class View;
 }  // namespace ambervine
 
 namespace ambervine::core {
@@ -64,7 +63,6 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<liveops::INativeInAppSystem> _store;
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
-  Inject<View> _view;
 };
 
 }  // namespace ambervine::ui

@@ -14,6 +14,7 @@ namespace {
 struct SlowAuthentication final : IAuthenticationSystem {
   Callback onSuccess, onError;
   int asked = 0;
+  bool IsThere() const override { return true; }
   std::string SocialNetworkName() const override { return "Slow"; }
   void Authenticate(Callback success, Callback error) override {
     ++asked;
