@@ -4,6 +4,7 @@
 #include "core/audio/music_service.h"
 #include "engine/base/log.h"
 #include "ui/player.h"
+#include "ui/popups/generic_popups.h"
 
 namespace ambervine::app {
 namespace {
@@ -18,6 +19,7 @@ TEST(Menus, OpenOverTheCityAndCloseAgain) {
 
   player.Tap("MainMenu/settings");
   player.Tap("SettingsMenu/music/toggle");
+  EXPECT_FALSE(player.CanTap("SettingsMenu/account/toggle")) << "a desktop has no games account";
   auto& music = engine.Services().Get<core::IMusicService>();
   EXPECT_TRUE(music.IsMuted());
   EXPECT_FALSE(player.CanTap("MainMenu/settings"));
@@ -35,6 +37,28 @@ TEST(Menus, OpenOverTheCityAndCloseAgain) {
   player.WaitUntilHome();
   EXPECT_FALSE(engine.view.IsClosing());
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST(Menus, AMessageSaysWhenItGoesAndWhenItHasGone) {
+  Engine engine;
+  Application application(engine);
+  application.Start();
+  ui::Player player(engine);
+  player.WaitUntil([&] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  auto& message = engine.scenes.Find("Game")->Services().Get<ui::OneButtonGenericPopupController>();
+  std::string heard;
+  auto accept = [&] { heard += message.menu->IsVisible() ? "early " : "gone "; };
+  message.SetPreHideAction([&] { heard += "goes "; });
+  for (const char* expected : {"goes gone ", "goes gone gone "}) {
+    message.ShowMenu("Title", "Text", "OK", accept);
+    player.WaitFor("OneButtonGenericPopup/accept");
+    player.PressBack();
+    EXPECT_TRUE(player.CanTap("OneButtonGenericPopup/accept")) << "only its button closes it";
+    player.Tap("OneButtonGenericPopup/accept");
+    player.WaitUntilHome();
+    engine.RunFor(0.1);
+    EXPECT_EQ(heard, expected);
+  }
 }
 
 }  // namespace

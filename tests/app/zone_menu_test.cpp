@@ -12,6 +12,7 @@
 #include "tutorial/tutorial_ports.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/player.h"
+#include "ui/settings/settings_menu_controller.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/products/new_product.h"
 #include "world/camera/camera_service.h"
@@ -71,6 +72,40 @@ class ZoneScreens : public testing::Test {
   NoGuestsYet tutorials;
   Container* services = nullptr;
 };
+
+TEST_F(ZoneScreens, OpenWhileTheMainMenuComesBack) {
+  auto& camera = services->Get<world::CameraService>();
+  Vector3 place = Zone("S01_TABLE_01").AmbervineView()->Object().Position();
+  camera.CenterOn(place, 0.5f, 0, 0);
+  engine.RunFor(0.5);
+  player.Tap("MainMenu/settings");
+  player.Tap("SettingsMenu/close");
+  ui::Menu& hud = *services->Get<ui::AmbervineUISystem>().MainMenu();
+  auto& sheet = *services->Get<ui::SettingsMenuController>().menu;
+  player.WaitUntil([&] { return !sheet.Object().IsActive(); });
+  EXPECT_FALSE(hud.IsVisible());
+  engine.input.Tap(camera.Camera().WorldToScreen(place));
+  player.WaitFor("NotBuiltMenu/close");
+  engine.RunFor(1);
+  EXPECT_FALSE(hud.IsVisible());
+  player.Tap("NotBuiltMenu/close");
+  player.WaitUntilHome();
+}
+
+TEST_F(ZoneScreens, TheFirstOfTwoQuickTapsCounts) {
+  auto& camera = services->Get<world::CameraService>();
+  Vector3 first = Zone("S01_TABLE_01").AmbervineView()->Object().Position();
+  Vector3 second = Zone("S01_TABLE_02").AmbervineView()->Object().Position();
+  camera.CenterOn(first, 0.5f, 0, 0);
+  engine.RunFor(0.5);
+  Vector2 other = camera.Camera().WorldToScreen(second);
+  engine.input.Tap(camera.Camera().WorldToScreen(first));
+  engine.RunFor(0.1);
+  engine.input.Tap(other);
+  player.WaitFor("NotBuiltMenu/build");
+  auto& menu = *services->Get<ui::NotBuiltMenuController>().menu;
+  EXPECT_TRUE(menu.HaveThisZoneIDAssigned("S01_TABLE_01"));
+}
 
 TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   TapZone("S01_TABLE_01");

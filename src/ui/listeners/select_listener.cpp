@@ -4,6 +4,7 @@
 #include "economy/tips/tip_jar_view.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/i_zone_view.h"
@@ -47,7 +48,9 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
       chosen = zone;
     }
   }
-  if (chosen) _zonesEvents->OnZoneClicked(*chosen);
+  Menu* top = _uiSystem->TopMostMenu();
+  bool isAnswered = top && top->IsTransitioning();  // the tap before opens a screen
+  if (chosen && !isAnswered) _zonesEvents->OnZoneClicked(*chosen);
   if (!isKnown) Log::Error("not sure what was clicked, found  = " + names);
 }
 

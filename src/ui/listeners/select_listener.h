@@ -13,6 +13,8 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class AmbervineUISystem;
+
 /// Opens the screen of a zone that was tapped, or empties a tip jar.
 class AmbervineSelectServiceEventsListener final : public world::ISelectServiceEventsListener {
  public:
@@ -22,6 +24,7 @@ class AmbervineSelectServiceEventsListener final : public world::ISelectServiceE
  private:
   bool TryCollectTips(const std::vector<Ref<SceneObject>>& sceneObjects);
 
+  Inject<AmbervineUISystem> _uiSystem;
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<zones::IZonesSystem> _zonesSystem;
   Inject<zones::IZonesEventsListenerProxy> _zonesEvents;

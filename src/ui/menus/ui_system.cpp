@@ -73,7 +73,8 @@ Tween UISystem::ShowMenu(Menu& menu) {
         false);
   }
   Ref<Menu> previous = TopMostMenu();
-  int order = previous ? previous->SortingOrder() + 1 : kInitialSortOrder;
+  // At once, since another one may follow in the same frame.
+  menu.ChangeSortOrder(previous ? previous->SortingOrder() + 1 : kInitialSortOrder);
   if (previous) previous->LoseFocus();
   _stack.push_back(menu);
   std::erase_if(_listening, [&](const Listening& one) { return one.menu.Get() == &menu; });
@@ -87,11 +88,10 @@ Tween UISystem::ShowMenu(Menu& menu) {
   return _tweens->Sequence()
       .SetTarget(&Object())
       .OnRealTime()
-      .Call([this, shown, previous, order] {
+      .Call([this, shown, previous] {
         if (!shown || !IsOnStack(*shown)) return;
         if (previous) previous->LoseFocus();
         shown->Object().SetActive(true);
-        shown->ChangeSortOrder(order);
         OnMenuShowStarted(*shown);
       })
       .Append(menu.Show())

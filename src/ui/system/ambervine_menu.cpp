@@ -29,9 +29,11 @@ void AmbervineMenu::SubscribeToCommonEvents() {
 Tween AmbervineMenu::ShowInternal() {
   Tween show = _tweens->Sequence().OnRealTime().Append(Screen::ShowInternal());
   Menu* mainMenu = _uiSystem->MainMenu();
-  if (mainMenu && ShouldHideMainMenuOnShow() && _uiSystem->MenusStack().size() == 1 &&
-      mainMenu->IsVisible()) {
+  if (!mainMenu || !ShouldHideMainMenuOnShow() || _uiSystem->MenusStack().size() != 1) return show;
+  if (mainMenu->IsVisible()) {
     show.Insert(0, mainMenu->Hide());
+  } else if (mainMenu->IsTransitioning()) {  // on its way back from the last screen
+    mainMenu->HideInstantly();
   }
   return show;
 }

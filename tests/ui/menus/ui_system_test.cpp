@@ -1,0 +1,123 @@
+#include "ui/menus/ui_system.h"
+
+#include "ui/input/filtered_input_module.h"
+#include "ui/kit/button.h"
+#include "ui/kit/kit_fixture.h"
+
+namespace ambervine::ui {
+namespace {
+
+struct Sheet final : Screen {
+  TextButton& close = Add<TextButton>("close");
+  Sheet() { closeButton = close; }
+};
+
+struct Stack final : UISystem {
+  int quits = 0;
+  void ShowCloseGamePopup() override { ++quits; }
+};
+
+class MenuStack : public Kit {
+ protected:
+  MenuStack() {
+    engine.Services().Instance(touches);
+    stack.SetMainMenu(hud);
+    stack.Initialize();
+    plain.Initialize();
+    sheet.Initialize();
+  }
+  template <class T>
+  T& Make(const char* name) {
+    return AddScreen<T>(engine.scenes.Lasting(), name);
+  }
+  void Tick(double seconds) {
+    engine.RunFor(seconds);
+    stack.Tick(static_cast<float>(seconds));
+  }
+  void PressBack() {
+    engine.input.PressBack();
+    engine.Frame();
+    stack.Tick(0);
+    Tick(1);
+  }
+  std::string Open() {
+    std::string open;
+    for (const Ref<Menu>& menu : stack.MenusStack()) {
+      open += menu->Object().Name() + (menu->HasFocus() ? "! " : " ");
+    }
+    return open;
+  }
+
+  FilteredInputModule& touches = engine.scenes.Lasting().Create("Input").Add<FilteredInputModule>();
+  Stack& stack = engine.scenes.Lasting().Create("UI").Add<Stack>();
+  Screen& hud = Make<Screen>("hud");
+  Screen& plain = Make<Screen>("plain");
+  Sheet& sheet = Make<Sheet>("sheet");
+};
+
+TEST_F(MenuStack, OnlyTheTopOneIsHeardAndCloses) {
+  stack.ShowMenu(plain);
+  stack.ShowMenu(sheet);
+  EXPECT_TRUE(touches.isFilterEnabled()) << "no touch while they move";
+  Tick(1);
+  EXPECT_EQ(Open(), "plain sheet! ");
+  EXPECT_FALSE(touches.isFilterEnabled());
+  EXPECT_EQ(plain.SortingOrder(), UISystem::kInitialSortOrder);
+  EXPECT_EQ(sheet.SortingOrder(), UISystem::kInitialSortOrder + 1);
+
+  bool hasAnswered = false;
+  stack.HideMenu(plain).OnComplete([&] { hasAnswered = true; });
+  Tick(1);
+  EXPECT_TRUE(hasAnswered) << "what waits for a refused one goes on";
+  EXPECT_TRUE(log.Has(LogLevel::Error, "You should close menus in order from top to bottom."));
+  expectedErrors = 1;
+  EXPECT_EQ(Open(), "plain sheet! ");
+  stack.ShowMenu(plain);
+  Tick(1);
+  EXPECT_EQ(Open(), "plain sheet! ") << "it is open already";
+
+  sheet.close.InvokeClick();
+  Tick(1);
+  EXPECT_EQ(Open(), "plain! ");
+  EXPECT_FALSE(sheet.Object().IsActive());
+}
+
+TEST_F(MenuStack, TheBackKeyClosesAndThenAsksToQuit) {
+  stack.ShowMenu(plain);
+  stack.ShowMenu(sheet);
+  Tick(1);
+  touches.SetClickableObject("anything else");
+  PressBack();
+  EXPECT_EQ(Open(), "plain sheet! ") << "a guide lets only something else be touched";
+  touches.SetClickableObject("BackButton");
+  PressBack();
+  EXPECT_EQ(Open(), "plain! ");
+  touches.SetClickableObject("");
+  PressBack();
+  EXPECT_EQ(Open(), "") << "it has no button for that";
+  EXPECT_EQ(stack.quits, 0);
+  PressBack();
+  EXPECT_EQ(stack.quits, 1);
+}
+
+TEST_F(MenuStack, TheMainMenuAnswersAlsoWhenNothingChanges) {
+  int answers = 0;
+  auto count = [&] { ++answers; };
+  stack.HideMainMenu(count);
+  Tick(1);
+  EXPECT_EQ(answers, 1) << "it was hidden";
+  stack.ShowMainMenu(count);
+  EXPECT_EQ(answers, 1);
+  Tick(1);
+  EXPECT_TRUE(hud.HasFocus());
+  stack.ShowMainMenu(count);
+  EXPECT_EQ(answers, 3) << "at once";
+  stack.HideMainMenu(count);
+  EXPECT_FALSE(hud.HasFocus());
+  Tick(1);
+  EXPECT_FALSE(hud.IsVisible());
+  EXPECT_EQ(answers, 4);
+}
+
+}  // namespace
+}  // namespace ambervine::ui
