@@ -27,7 +27,6 @@
 #include "ui/popups/review_fallback.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
-#include "ui/services/pseudo_price_conversion_service.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
@@ -103,7 +102,6 @@ void BuildInterface(Scene& scene) {
   services.Single<UICameraService>();
   services.Single<UIIconService>();
   services.Single<UIItemsService>();
-  services.Single<PseudoPriceConversionService>();
   services.Single<UIWarehouseService>();
   services.Single<NavigationService>();
   services.Single<OpenScreensService, IOpenScreens>();

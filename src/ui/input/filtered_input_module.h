@@ -16,8 +16,8 @@ class View;
 namespace ambervine::ui {
 
 /// Lets touches through to one object of the interface, or to all. While it is locked, as for a
-/// menu that moves, nothing gets any; that ends without changing whose turn it is. Whoever locks it
-/// is not counted: one `Unlock` ends every lock.
+/// menu that moves, only the further objects get any; that ends without changing whose turn it is.
+/// Whoever locks it is not counted: one `Unlock` ends every lock.
 class FilteredInputModule final : public Component,
                                   public IPointerFilter,
                                   public IFilteredInputModule {

@@ -103,9 +103,4 @@ Routine LoadingCurtain::ShowCoroutine() {
   while (!_isVisible) co_await EndOfFrame();
 }
 
-Routine LoadingCurtain::HideCoroutine() {
-  Hide();
-  while (_isVisible) co_await EndOfFrame();
-}
-
 }  // namespace ambervine::ui

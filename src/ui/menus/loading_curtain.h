@@ -33,7 +33,6 @@ class LoadingCurtain final : public Canvas {
   void Show(std::function<void()> onFinished = {});
   void Hide(std::function<void()> onFinished = {});
   Routine ShowCoroutine();
-  Routine HideCoroutine();
   void Arrange() override;
 
  private:
