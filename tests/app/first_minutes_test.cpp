@@ -143,8 +143,8 @@ TEST_F(FirstMinutes, TeachWhoeverHasNeitherMoneyNorRice) {
     if (lesson == "NEW_TUT_EMPLOYEE") {
       money.SetAmount(draft.GetHireCost(draft.Candidates().front()->Id()));
     }
-    for (auto* station : Get<zones::IZonesSystem>().Find<production::ConverterZoneController>(
-             [](const auto& zone) { return zone.IsBuilt(); })) {
+    for (auto* station :
+         Get<zones::IZonesSystem>().FindBuiltZones<production::ConverterZoneController>()) {
       station->StorageSub->InputContainer->Clear();
     }
     Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>()->ClearStorage();

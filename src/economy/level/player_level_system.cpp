@@ -107,8 +107,7 @@ int PlayerExperienceSystem::GetExperienceToLevel(const std::string& type,
 
 int PlayerExperienceSystem::CalculateGlobalExperience() const {
   int experience = 0;
-  auto isBuilt = [](const zones::AmbervineZoneController& zone) { return zone.IsBuilt(); };
-  for (const auto* zone : _zones->Find<zones::AmbervineZoneController>(isBuilt)) {
+  for (const auto* zone : _zones->FindBuiltZones<zones::AmbervineZoneController>()) {
     experience +=
         GetExperienceToLevel(ExperienceRewardTypes::ZONE, zone->Model().id, zone->Model().level);
   }

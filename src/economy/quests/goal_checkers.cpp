@@ -37,8 +37,7 @@ int GoalZoneAttributeChecker::GetActualValue(const std::string& parameter) const
                ". Expected format is ZoneID/AttributeName");
     return 0;
   }
-  auto* zone =
-      dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(parameter.substr(0, slash)));
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(parameter.substr(0, slash));
   if (!zone) return 0;
   return Whole(
       static_cast<double>(zone->Attributes->GetAttributePlusBonus(parameter.substr(slash + 1))));

@@ -42,13 +42,11 @@ bool InvestigationsAutoUnlockService::FinishInvestigations() {
 
 bool InvestigationsAutoUnlockService::BuildZones() {
   bool hasChanged = false;
-  for (zones::ZoneController* zone : _zones->All()) {
-    auto* gameZone = dynamic_cast<zones::AmbervineZoneController*>(zone);
-    if (!gameZone || zone->IsBuilt() || !zone->IsParentBuilt() ||
-        !gameZone->AmbervineModel().StaticModel.initial) {
+  for (auto* zone : _zones->FindAll<zones::AmbervineZoneController>()) {
+    if (zone->IsBuilt() || !zone->IsParentBuilt() || !zone->AmbervineModel().StaticModel.initial) {
       continue;
     }
-    gameZone->BuildInstantly();
+    zone->BuildInstantly();
     if (!zone->IsBuilt()) continue;
     Log::Info("#INVESTIGATIONS# zone with id = " + zone->Model().id + " built automatically");
     hasChanged = true;

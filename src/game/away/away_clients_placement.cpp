@@ -59,8 +59,7 @@ void AwayClientsPlacement::CreateSimulatedClients() {
 
 int AwayClientsPlacement::CountOfClients() const {
   int seats = 0;
-  for (const auto* table :
-       _zones->Find<zones::TableZoneController>([](const auto& zone) { return zone.IsBuilt(); })) {
+  for (const auto* table : _zones->FindBuiltZones<zones::TableZoneController>()) {
     seats += table->GetAmountOfUnlockedSeats();
   }
   return Rounded(static_cast<float>(seats) * _globals->GetFloat("AWAY_FILL_FACTOR"));

@@ -29,7 +29,7 @@ void CleaningSystem::RegisterElement(const std::string& elementId, const std::st
         "#CLEANING# Cleanable element " + elementId + " owned by " + ownerId +
         " has already been added to the system. Current owner: " + (*known)->Owner()->Model().id);
   }
-  auto* table = dynamic_cast<zones::TableZoneController*>(_zones->Find(ownerId));
+  auto* table = _zones->Find<zones::TableZoneController>(ownerId);
   if (!table) {
     return Log::Error("#CLEANING# Tried to create table cleanable element but table with id " +
                       ownerId + " was not found.");

@@ -23,8 +23,8 @@ int EmployeeBonusesService::GetCarryCapacityBonus(const EmployeeController& empl
     return static_cast<int>(_bonuses->GetGlobalBonus(id));
   };
   int bonus = global("CARRY_CAPACITY_RAW_MATERIAL");
-  const auto* zone = dynamic_cast<const zones::AmbervineZoneController*>(
-      _zonesSystem->Find(employee.AssociatedZone->AssociatedZoneId()));
+  const auto* zone = _zonesSystem->Find<zones::AmbervineZoneController>(
+      employee.AssociatedZone->AssociatedZoneId());
   if (!zone) return bonus;
   const std::string& type = zone->Model().staticModel.zoneType;
   return bonus + static_cast<int>(zone->Attributes->GetAttributePlusBonus("CARRY_CAPACITY")) +

@@ -8,7 +8,7 @@
 namespace ambervine::people {
 
 zones::EmployeeZoneController* EmployeesZoneService::FindZone(const std::string& zoneId) const {
-  auto* zone = dynamic_cast<zones::EmployeeZoneController*>(_zonesSystem->Find(zoneId));
+  auto* zone = _zonesSystem->Find<zones::EmployeeZoneController>(zoneId);
   if (!zone) Log::Error("#EMPLOYEES# could not find any employeeZone with id = " + zoneId);
   return zone;
 }

@@ -87,8 +87,7 @@ void StaffShortcuts::Draw() {
   if (!_employeesSystem->IsInitialized()) return;
   for (const EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
   ImGui::Separator();
-  auto places = _zonesSystem->Find<zones::EmployeeZoneController>(
-      [](const zones::EmployeeZoneController& zone) { return zone.IsBuilt(); });
+  auto places = _zonesSystem->FindBuiltZones<zones::EmployeeZoneController>();
   for (const auto* zone : places) {
     if (ImGui::Button(("Hire for " + zone->Model().id).c_str())) HireFor(zone->Model().id);
   }

@@ -116,8 +116,7 @@ bool WaiterBaseState::HasSomethingToClean() const {
 
 zones::CleanableAmbervineSlotController* WaiterBaseState::FindDirtySeatOfGuest() const {
   if (HasTrait(Waiter(), kNoCleaning)) return nullptr;
-  for (const TableZoneController* table :
-       _zones->Find<TableZoneController>([](const auto& each) { return each.IsBuilt(); })) {
+  for (const TableZoneController* table : _zones->FindBuiltZones<TableZoneController>()) {
     for (const std::string& id : table->Cleaning->GetFreeDirtyElementsIDs()) {
       auto* seat = table->Cleaning->GetCleanableSlot(id);
       if (!seat->IsFree()) return seat;
@@ -349,8 +348,7 @@ void WaiterCleaningState::OnEnter() {
 
 void WaiterCleaningState::ChooseSlot() {
   if (auto* seat = FindDirtySeatOfGuest()) return Waiter().SetSlotToClean(*seat);
-  for (TableZoneController* table :
-       _zones->Find<TableZoneController>([](const auto& each) { return each.IsBuilt(); })) {
+  for (TableZoneController* table : _zones->FindBuiltZones<TableZoneController>()) {
     const std::vector<std::string> dirty = table->Cleaning->GetFreeDirtyElementsIDs();
     if (dirty.empty()) continue;
     const std::string& id = dirty[_random->Range(0, static_cast<int>(dirty.size()))];

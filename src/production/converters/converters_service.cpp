@@ -19,8 +19,7 @@ void ConvertersService::Dispose() {
 
 ConverterZoneController* ConvertersService::GetConverterForItemId(const std::string& itemId) {
   if (!std::exchange(_isKnown, true)) {
-    for (auto* converter :
-         _zones->Find<ConverterZoneController>([](const auto&) { return true; })) {
+    for (auto* converter : _zones->FindAll<ConverterZoneController>()) {
       for (const RecipeStaticModel* recipe : converter->Converter().Recipes) {
         Ref<ConverterZoneController>& first = _convertersByItem[recipe->Item->Id];
         if (!first) first = *converter;
@@ -42,7 +41,7 @@ float ConvertersService::GetConverterAttribute(const std::string& itemId,
 
 std::vector<const RecipeStaticModel*> ConvertersService::GetUnlockedRecipesAtLevel(
     const std::string& converterId, int level) {
-  auto* converter = dynamic_cast<ConverterZoneController*>(_zones->Find(converterId));
+  auto* converter = _zones->Find<ConverterZoneController>(converterId);
   if (!converter) return {};
   return converter->RecipesSub->GetNewRecipesAtLevel(level);
 }

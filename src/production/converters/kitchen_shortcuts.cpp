@@ -22,11 +22,6 @@ namespace {
 
 constexpr int kNoClient = -1;
 
-template <typename T>
-std::vector<T*> FindBuilt(const zones::IZonesSystem& zones) {
-  return zones.Find<T>([](const T& zone) { return zone.IsBuilt(); });
-}
-
 }  // namespace
 
 zones::WarehouseController* KitchenShortcuts::Warehouse() const {
@@ -61,7 +56,7 @@ void KitchenShortcuts::RefreshCapacityView() const {
 }
 
 void KitchenShortcuts::SendBoatToPoint(const std::string& patchId, const Vector3& point) const {
-  const auto* patch = dynamic_cast<const FishingPatchZoneController*>(_zones->Find(patchId));
+  const auto* patch = _zones->Find<FishingPatchZoneController>(patchId);
   Ref<FishPatchBoatView> boat = patch ? patch->Boat() : nullptr;
   if (boat) boat->StartRoutine(boat->SailTo(point));
 }
@@ -75,7 +70,7 @@ void KitchenShortcuts::IncreaseItemQuality(const std::string& itemId, int amount
 }
 
 void KitchenShortcuts::TendPlot(const std::string& plotId) const {
-  const auto* plot = dynamic_cast<const PlotZoneController*>(_zones->Find(plotId));
+  const auto* plot = _zones->Find<PlotZoneController>(plotId);
   if (!plot || !plot->Patch()) return;
   std::string crop = plot->Patch()->PatchModel().CropId();
   int harvested = 0;
@@ -110,15 +105,16 @@ void KitchenShortcuts::Draw() {
   ImGui::SameLine();
   if (ImGui::Button("Refresh shelves")) RefreshCapacityView();
   ImGui::InputFloat3("Boats to", &_boatDestiny.x);
-  for (const auto* patch : FindBuilt<FishingPatchZoneController>(*_zones)) {
+  for (const auto* patch : _zones->FindBuiltZones<FishingPatchZoneController>()) {
     const std::string& id = patch->Model().id;
     if (ImGui::SmallButton(id.c_str())) SendBoatToPoint(id, _boatDestiny);
   }
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();
-  for (const auto* station : FindBuilt<ConverterZoneController>(*_zones)) DrawStation(*station);
-  for (const auto* plot : FindBuilt<PlotZoneController>(*_zones)) DrawPlot(*plot);
+  for (const auto* station : _zones->FindBuiltZones<ConverterZoneController>())
+    DrawStation(*station);
+  for (const auto* plot : _zones->FindBuiltZones<PlotZoneController>()) DrawPlot(*plot);
 }
 
 void KitchenShortcuts::DrawStation(const ConverterZoneController& station) const {

@@ -7,8 +7,7 @@ namespace ambervine::production {
 
 void ToggleUIService::ToggleConvertersUI() {
   _isConvertersUIVisible = !_isConvertersUIVisible;
-  for (auto* converter : _zones->Find<ConverterZoneController>(
-           [](const ConverterZoneController& each) { return each.IsBuilt(); })) {
+  for (auto* converter : _zones->FindBuiltZones<ConverterZoneController>()) {
     converter->UpdateWorldUIVisibility();
   }
 }

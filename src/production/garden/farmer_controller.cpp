@@ -9,7 +9,7 @@
 namespace ambervine::production {
 
 PatchZoneController* FarmerController::AssociatedPatch() const {
-  return dynamic_cast<PatchZoneController*>(_zones->Find(AssociatedZone->AssociatedZoneId()));
+  return _zones->Find<PatchZoneController>(AssociatedZone->AssociatedZoneId());
 }
 
 bool FarmerController::TrySearchNewJob() {
@@ -32,7 +32,7 @@ bool FarmerController::TrySearchNewJob() {
 std::vector<people::EmployeeController*> FarmerController::GetCoworkers() const {
   const std::string& zoneId = AssociatedZone->HasZone() ? AssociatedZone->AssociatedZoneId()
                                                         : AssociatedZone->LastAssociatedZoneId();
-  auto* patch = dynamic_cast<PatchZoneController*>(_zones->Find(zoneId));
+  auto* patch = _zones->Find<PatchZoneController>(zoneId);
   if (!patch || !patch->Garden()) return {};
   std::vector<people::EmployeeController*> coworkers;
   for (const PatchZoneController* each : patch->Garden()->Patches()) {

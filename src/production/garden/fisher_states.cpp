@@ -49,7 +49,7 @@ Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotControll
   co_await lookAhead->Execute();
   if (!boat || !slot || !slot->View()) co_return;
   co_await boat->SailTo(slot->View()->Position());
-  auto* plot = dynamic_cast<PlotZoneController*>(_zones->Find(fisher.FarmerData().CurrentPlotId));
+  auto* plot = _zones->Find<PlotZoneController>(fisher.FarmerData().CurrentPlotId);
   if (!plot || !plot->AmbervineView()) co_return;
   auto lookAtPlot = _movement->LookAt(fisher, plot->AmbervineView()->Object().Position());
   co_await lookAtPlot->Execute();

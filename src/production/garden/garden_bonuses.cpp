@@ -100,7 +100,7 @@ float GardenBonusesService::GetCropGenerationMultiplier(const std::string& patch
 
 GardenBonusesService::Speed GardenBonusesService::CreateSpeedFactor(const FarmerController& farmer,
                                                                     Work work) const {
-  auto* plot = dynamic_cast<PlotZoneController*>(_zones->Find(farmer.FarmerData().CurrentPlotId));
+  auto* plot = _zones->Find<PlotZoneController>(farmer.FarmerData().CurrentPlotId);
   return std::make_shared<PlotTimedJobSpeedFactorService>(*this, plot, work);
 }
 

@@ -25,7 +25,7 @@ bool IsFishing(const PlotZoneController& plot) {
 }  // namespace
 
 PlotZoneController* ManualToolsUseCases::FindPlot(const std::string& plotId) const {
-  return dynamic_cast<PlotZoneController*>(_zones->Find(plotId));
+  return _zones->Find<PlotZoneController>(plotId);
 }
 
 bool ManualToolsUseCases::IsFarmerWorkingOnJob(const PlotZoneController& plot) const {

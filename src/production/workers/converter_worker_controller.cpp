@@ -12,7 +12,7 @@
 namespace ambervine::production {
 
 ConverterZoneController* ConverterWorkerController::AssociatedConverterZone() const {
-  return dynamic_cast<ConverterZoneController*>(_zones->Find(AssociatedZone->AssociatedZoneId()));
+  return _zones->Find<ConverterZoneController>(AssociatedZone->AssociatedZoneId());
 }
 
 zones::WarehouseController* ConverterWorkerController::Warehouse() const {

@@ -37,8 +37,7 @@ bool NewTutorialCucumber2Component::ShouldBeCompleted() const {
 }
 
 void NewTutorialFishingFarm2Component::OnStart() {
-  for (auto* patch :
-       _zones->Find<production::FishingPatchZoneController>([](const auto&) { return true; })) {
+  for (auto* patch : _zones->FindAll<production::FishingPatchZoneController>()) {
     patch->RefreshZoneLogic();
   }
   TopUpMoneyToBuild("S01_FISHING_FARM");

@@ -38,10 +38,8 @@ void DefaultTutorialEventsListener::OnReturnToGameplay() {
 }
 
 void DefaultTutorialEventsListener::RefreshWorldIndicators() const {
-  for (zones::ZoneController* zone : _zones->All()) {
-    if (auto* gameZone = dynamic_cast<zones::AmbervineZoneController*>(zone)) {
-      gameZone->RefreshWorldIndicators();
-    }
+  for (auto* zone : _zones->FindAll<zones::AmbervineZoneController>()) {
+    zone->RefreshWorldIndicators();
   }
 }
 

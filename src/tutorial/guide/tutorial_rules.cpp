@@ -42,7 +42,7 @@ bool TutorialRules::IsVisible(const char* menu) const {
 }
 
 zones::AmbervineZoneController* TutorialRules::Zone(const char* id) const {
-  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(id));
+  return _zones->Find<zones::AmbervineZoneController>(id);
 }
 
 bool TutorialRules::IsBuilt(const char* zoneId) const {
@@ -60,7 +60,7 @@ int TutorialRules::LevelOf(const char* zoneId) const {
 }
 
 production::PatchZoneController* TutorialRules::Patch(const char* zoneId) const {
-  return dynamic_cast<production::PatchZoneController*>(Zone(zoneId));
+  return _zones->Find<production::PatchZoneController>(zoneId);
 }
 
 void TutorialRules::SetCrop(const char* patchId, const char* cropId) const {

@@ -47,7 +47,7 @@ Color ReadColor(std::string_view text) {
 }  // namespace
 
 production::PatchZoneController* ChooseCropUIService::FindPatch(const std::string& zoneId) const {
-  return dynamic_cast<production::PatchZoneController*>(_zones->Find(zoneId));
+  return _zones->Find<production::PatchZoneController>(zoneId);
 }
 
 std::vector<std::string> ChooseCropUIService::GetCrops(const std::string& zoneId) const {

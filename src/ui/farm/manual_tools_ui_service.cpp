@@ -25,7 +25,7 @@ bool IsFishing(const PlotZoneController& plot) {
 
 ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
                                                         const std::string& plotId) const {
-  const auto* plot = dynamic_cast<PlotZoneController*>(_zones->Find(plotId));
+  const auto* plot = _zones->Find<PlotZoneController>(plotId);
   if (!plot) return {};
   if (tool == eManualTool::HARVEST_TOOL) return Harvest(*plot);
   bool isSeeding = tool == eManualTool::SEEDS_TOOL;

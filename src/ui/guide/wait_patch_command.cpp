@@ -79,7 +79,7 @@ Routine WaitPatchCommand::LeadToStates() {
 }
 
 production::PatchZoneController* WaitPatchCommand::FindPatch() const {
-  return dynamic_cast<production::PatchZoneController*>(_zones->Find(_patchId));
+  return _zones->Find<production::PatchZoneController>(_patchId);
 }
 
 production::PlotZoneController* WaitPatchCommand::FindPlot() const {

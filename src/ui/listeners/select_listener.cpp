@@ -41,7 +41,7 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
     auto view = object->GetInParents<zones::IZoneView>();
     if (!view) continue;
     isKnown = true;
-    auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zonesSystem->Find(view->Id()));
+    auto* zone = _zonesSystem->Find<zones::AmbervineZoneController>(view->Id());
     if (!zone || (!zone->IsBuilt() && !zone->IsUnlocked())) continue;
     // What stands in a zone comes before the zone around it.
     if (!chosen || (!chosen->Hierarchy->ParentZone() && zone->Hierarchy->ParentZone())) {

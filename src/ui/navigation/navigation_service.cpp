@@ -99,7 +99,7 @@ Routine NavigationService::CloseAllMenusAsync(Ref<Menu> stopMenu) {
 
 zones::AmbervineZoneController* NavigationService::TryGetZoneController(
     const std::string& zoneId) const {
-  auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(zoneId);
   if (!zone) Log::Error("#NAVIGATION# could not find zone with id = " + zoneId);
   return zone;
 }

@@ -197,7 +197,7 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetInvestigationQu
 std::optional<InvestigationNeededModel>
 InvestigationsUIModelService::GetInvestigationNeededMenuUIModel(const std::string& ownerId,
                                                                 const std::string& id) const {
-  const auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(ownerId));
+  const auto* zone = _zones->Find<zones::AmbervineZoneController>(ownerId);
   if (!zone) {
     Log::Error("No zone found with id " + ownerId + ". Aborting");
     return std::nullopt;

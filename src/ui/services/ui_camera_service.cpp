@@ -29,7 +29,7 @@ void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor
 
 void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,
                                    float zoomFactor) {
-  auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(zoneId);
   if (!zone) return Log::Error("could not find zone with id = " + zoneId);
   if (zone->Model().staticModel.zoneType == "WarehouseShelf") {
     auto* parent = dynamic_cast<zones::AmbervineZoneController*>(zone->Hierarchy->ParentZone());

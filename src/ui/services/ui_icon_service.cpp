@@ -21,7 +21,7 @@ std::string UIIconService::GetIcon(const std::string& ownerType, const std::stri
   std::string icon;
   bool isFound = true;
   if (ownerType == "Zone") {
-    auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(ownerId));
+    auto* zone = _zones->Find<zones::AmbervineZoneController>(ownerId);
     isFound = zone != nullptr;
     if (zone) icon = zone->AmbervineModel().StaticModel.icon;
   } else if (ownerType == "Research") {

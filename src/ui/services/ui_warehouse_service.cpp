@@ -1,7 +1,5 @@
 #include "ui/services/ui_warehouse_service.h"
 
-#include <algorithm>
-
 #include "production/garden/patch_zone.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -9,10 +7,7 @@
 namespace ambervine::ui {
 
 const zones::WarehouseController* UIWarehouseService::Warehouse() const {
-  for (zones::ZoneController* zone : _zones->All()) {
-    if (auto* warehouse = dynamic_cast<zones::WarehouseController*>(zone)) return warehouse;
-  }
-  return nullptr;
+  return _zones->FindFirst<zones::WarehouseController>();
 }
 
 int UIWarehouseService::GetWarehouseAmount() const {
@@ -26,9 +21,7 @@ int UIWarehouseService::GetWarehouseCapacity() const {
 }
 
 bool UIWarehouseService::HasPatches() const {
-  return std::ranges::any_of(_zones->All(), [](zones::ZoneController* zone) {
-    return zone->IsBuilt() && dynamic_cast<production::PatchZoneController*>(zone);
-  });
+  return !_zones->FindBuiltZones<production::PatchZoneController>().empty();
 }
 
 }  // namespace ambervine::ui

@@ -92,7 +92,7 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
          .look = RarityLook("Trait", trait->rarity)});
   }
   model.zoneId = employee->AssociatedZone->AssociatedZoneId();
-  if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(model.zoneId))) {
+  if (const auto* zone = _zones->Find<AmbervineZoneController>(model.zoneId)) {
     model.zoneName = NameOf(*zone, *_texts);
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
   }
@@ -136,8 +136,7 @@ std::vector<const EmployeeZoneController*> EmployeesUIModelService::ListedZones(
         std::ranges::find_if(*_zoneKinds, [&](const auto& one) { return one.first == kind; });
     return std::distance(_zoneKinds->begin(), row);
   };
-  auto built = _zones->Find<EmployeeZoneController>(
-      [](const EmployeeZoneController& zone) { return zone.IsBuilt(); });
+  auto built = _zones->FindBuiltZones<EmployeeZoneController>();
   std::ranges::stable_sort(built, {}, indexOf);
   std::vector<const EmployeeZoneController*> listed;
   std::set<std::string> combined;
@@ -238,7 +237,7 @@ bool EmployeesUIModelService::IsVisible(const WorkstationZoneController& worksta
 AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
                                                             const std::string& zoneId) const {
   AssignMenuModel model;
-  if (const auto* zone = dynamic_cast<AmbervineZoneController*>(_zones->Find(zoneId))) {
+  if (const auto* zone = _zones->Find<AmbervineZoneController>(zoneId)) {
     model.zoneName = NameOf(*zone, *_texts);
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
   }
@@ -255,7 +254,7 @@ AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
 }
 
 bool EmployeesUIModelService::ZoneHasAvailableWorkerSlots(const std::string& zoneId) const {
-  const auto* zone = dynamic_cast<EmployeeZoneController*>(_zones->Find(zoneId));
+  const auto* zone = _zones->Find<EmployeeZoneController>(zoneId);
   return zone && static_cast<int>(_employees->FindEmployeesAtZone(zoneId).size()) <
                      zone->GetCurrentMaxWorkers();
 }

@@ -65,7 +65,7 @@ int ZoneCapacityService::GetCapacity(const std::string& zoneId) const {
 }
 
 bool ZoneCapacityService::CanOverflow(const std::string& zoneId) const {
-  return !dynamic_cast<const SuppliersZoneController*>(_zones->Find(zoneId));
+  return !_zones->Find<SuppliersZoneController>(zoneId);
 }
 
 void FillStorageBar(Bar& bar, int amount, int capacity, bool warnsWhenFull) {

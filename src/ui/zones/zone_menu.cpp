@@ -36,7 +36,7 @@ void AmbervineZoneMenu::ShowZone() {
 
 /// Where there are several of a kind, this one shines, and is seen from nearer.
 void AmbervineZoneMenu::HighlightZone() {
-  auto* zone = dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(ZoneId()));
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
   if (!_highlightsZone || !zone || !zone->IsBuilt() || !zone->AmbervineView()) return;
   auto isAlike = [&](const zones::ZoneController* other) {
     return other != zone && other->IsBuilt() &&

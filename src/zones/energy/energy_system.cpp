@@ -12,14 +12,6 @@
 
 namespace ambervine::zones {
 
-namespace {
-
-auto BuiltZonesOf(const IZonesSystem& zones) {
-  return zones.Find<AmbervineZoneController>([](const auto& zone) { return zone.IsBuilt(); });
-}
-
-}  // namespace
-
 int EnergySystem::AvailableEnergy() const {
   return std::clamp(_totalEnergy - _usedEnergy, 0, std::max(0, _totalEnergy));
 }
@@ -32,13 +24,14 @@ void EnergySystem::RefreshValues() {
 
 int EnergySystem::GetTotalEnergy() const {
   int total = static_cast<int>(std::floor(_bonusesSystem->GetGlobalBonus(ENERGY_ID)));
-  for (const auto* zone : BuiltZonesOf(*_zonesSystem)) total += zone->GetCurrentEnergyGenerated();
+  for (const auto* zone : _zonesSystem->FindBuiltZones<AmbervineZoneController>())
+    total += zone->GetCurrentEnergyGenerated();
   return total;
 }
 
 int EnergySystem::GetUsedEnergy() const {
   int used = 0;
-  for (const auto* zone : BuiltZonesOf(*_zonesSystem)) {
+  for (const auto* zone : _zonesSystem->FindBuiltZones<AmbervineZoneController>()) {
     const std::string& id = zone->Model().id;
     used += zone->GetCurrentEnergyConsumed();
     if (!_improvements->HasImprovements(id)) continue;

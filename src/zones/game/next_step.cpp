@@ -39,9 +39,8 @@ const std::string& NextStep::ZoneId() {
 
 std::string NextStep::Find() const {
   const AmbervineZoneController* cheapest = nullptr;
-  for (const ZoneController* each : _zonesSystem->All()) {
-    const auto* zone = dynamic_cast<const AmbervineZoneController*>(each);
-    if (!zone || zone->IsAtMaxLevel()) continue;
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
+    if (zone->IsAtMaxLevel()) continue;
     if (cheapest && zone->BuildCost() >= cheapest->BuildCost()) continue;
     bool isOffered = zone->IsBuilt() ? zone->ShouldShowUpgradeIndicator()
                                      : NextStep::IsForSale(*zone) && zone->CanBeUpgraded();

@@ -24,7 +24,7 @@ std::string HaveAndRequired(double amount, float price) {
 }  // namespace
 
 AmbervineZoneController* ZoneBuildUseCase::Find(const std::string& zoneId) const {
-  auto* zone = dynamic_cast<AmbervineZoneController*>(_zonesSystem->Find(zoneId));
+  auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
   if (!zone) Log::Error("#BUILD# There is no zone with id = " + zoneId);
   return zone;
 }

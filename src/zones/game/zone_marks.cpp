@@ -10,7 +10,7 @@
 namespace ambervine::zones {
 
 void SpecialZoneBuildeableIndicator::Refresh() {
-  auto* zone = dynamic_cast<AmbervineZoneController*>(_zonesSystem->Find(zoneId));
+  auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
   if (!zone) return;
   const AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
   title->text = data.uniqueLocalizationKey.empty()

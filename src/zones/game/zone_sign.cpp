@@ -36,7 +36,7 @@ void ZoneSign::OnUpdate() {
   _secondsToRefresh -= _clock->DeltaTime();
   if (_secondsToRefresh > 0) return;
   _secondsToRefresh = kRefreshSeconds;
-  const auto* zone = dynamic_cast<const AmbervineZoneController*>(_zonesSystem->Find(_zoneId));
+  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(_zoneId);
   const bool isForSale = zone && NextStep::IsForSale(*zone);
   const bool isCalling = _nextStep->ZoneId() == _zoneId;
   _arrow->height = isCalling ? kCallingArrow : kArrow;

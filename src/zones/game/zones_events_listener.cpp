@@ -28,10 +28,8 @@ namespace ambervine::zones {
 
 void ZonesCurrencyEventsListener::OnCurrencyUpdated(const std::string& currencyType) {
   if (currencyType != economy::ICurrencyService::MONEY_CURRENCY) return;
-  for (ZoneController* zone : _zonesSystem->All()) {
-    if (auto* gameZone = dynamic_cast<AmbervineZoneController*>(zone)) {
-      gameZone->RefreshWorldIndicators();
-    }
+  for (auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
+    zone->RefreshWorldIndicators();
   }
 }
 

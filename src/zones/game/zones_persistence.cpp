@@ -18,7 +18,7 @@
 namespace ambervine::zones {
 
 std::vector<AmbervineZoneController*> ZonesPersistence::GetZonesSorted() const {
-  auto zones = _zonesSystem->Find<AmbervineZoneController>([](const auto&) { return true; });
+  auto zones = _zonesSystem->FindAll<AmbervineZoneController>();
   std::stable_partition(zones.begin(), zones.end(), [](const AmbervineZoneController* zone) {
     return zone->Hierarchy->ParentZone() != nullptr;
   });
@@ -63,7 +63,7 @@ void ZonesPersistence::CheckWorkstations() const {
     staff[employee->AssociatedZone->AssociatedZoneId()].push_back(employee);
   }
   for (const auto& [zoneId, employees] : staff) {
-    auto* zone = dynamic_cast<EmployeeZoneController*>(_zonesSystem->Find(zoneId));
+    auto* zone = _zonesSystem->Find<EmployeeZoneController>(zoneId);
     if (!zone) {
       Log::Info(zoneId + " is not an employee zone");
       continue;

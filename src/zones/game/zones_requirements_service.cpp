@@ -30,7 +30,7 @@ bool ZonesRequirementsService::IsParentZoneRequirementFullfilled(const std::stri
 }
 
 bool ZonesRequirementsService::HasEnoughMoneyToLevelUp(const std::string& zoneId) const {
-  auto* zone = dynamic_cast<AmbervineZoneController*>(_zonesSystem->Find(zoneId));
+  auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
   return zone &&
          _currencyService->MoneyController().CanAffordPrice(static_cast<double>(zone->BuildCost()));
 }

@@ -21,10 +21,6 @@ namespace {
 
 constexpr int kMaxRounds = 1000;
 
-bool IsAnyZone(const AmbervineZoneController&) {
-  return true;
-}
-
 void LogMissing(const std::string& zoneId) {
   Log::Info("#ZONES# Zone [" + zoneId + "] does not exists!");
 }
@@ -47,7 +43,7 @@ bool ZonesShortcuts::TryLevelUpAllZones() {
 }
 
 void ZonesShortcuts::MaxAllZonesNoRestrictions() {
-  for (AmbervineZoneController* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+  for (AmbervineZoneController* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
     for (int round = 0; round < kMaxRounds && !zone->IsAtMaxLevel(); ++round) {
       if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
       if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
@@ -57,7 +53,7 @@ void ZonesShortcuts::MaxAllZonesNoRestrictions() {
 }
 
 void ZonesShortcuts::PrintCurrentEnergy() const {
-  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
     if (!zone->IsBuilt()) continue;
     const std::string& id = zone->Model().id;
     if (int energy = zone->GetCurrentEnergyConsumed()) {
@@ -78,13 +74,13 @@ void ZonesShortcuts::CompleteBuildZone(const std::string& zoneId) const {
 }
 
 void ZonesShortcuts::ShowUpgradeIndicators() const {
-  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
     if (zone->AmbervineView()) zone->AmbervineView()->ShowNewBuidldeableIndicator();
   }
 }
 
 void ZonesShortcuts::HideUpgradeIndicators() const {
-  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) {
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
     if (zone->AmbervineView()) zone->AmbervineView()->HideNewBuidldeableIndicator();
   }
 }
@@ -146,7 +142,7 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Make dirty")) SetZoneDirty(_zoneID, _zoneElementID);
   ImGui::SameLine();
   if (ImGui::Button("Clean")) StartCleaningZone(_zoneID, _zoneElementID);
-  for (const auto* zone : _zonesSystem->Find<AmbervineZoneController>(IsAnyZone)) DrawZone(*zone);
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) DrawZone(*zone);
 }
 
 void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {

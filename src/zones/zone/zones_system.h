@@ -49,6 +49,11 @@ class IZonesSystem {
   ZoneController* FindFirst(const Predicate<ZoneController>& predicate) const {
     return FindFirst<ZoneController>(predicate);
   }
+  /// Null for a zone of another kind, too.
+  template <class T>
+  T* Find(const std::string& id) const {
+    return dynamic_cast<T*>(Find(id));
+  }
   template <class T>
   std::vector<T*> Find(const Predicate<T>& predicate) const {
     std::vector<T*> found;
@@ -57,6 +62,14 @@ class IZonesSystem {
       if (predicate(*static_cast<T*>(zone))) found.push_back(static_cast<T*>(zone));
     }
     return found;
+  }
+  template <class T>
+  std::vector<T*> FindAll() const {
+    return Find<T>([](const T&) { return true; });
+  }
+  template <class T>
+  std::vector<T*> FindBuiltZones() const {
+    return Find<T>([](const T& zone) { return zone.IsBuilt(); });
   }
   template <class T>
   T* FindFirst(const Predicate<T>& predicate) const {

@@ -66,7 +66,7 @@ void AmountModelsService::ApplyRestock(const std::string& zoneId,
 // Products
 
 ConverterZoneController* AmountModelsService::Converter(const std::string& zoneId) const {
-  auto* converter = dynamic_cast<ConverterZoneController*>(_zones->Find(zoneId));
+  auto* converter = _zones->Find<ConverterZoneController>(zoneId);
   if (!converter) Log::Error("Couldn't find converter with id " + zoneId);
   return converter;
 }

@@ -36,7 +36,7 @@ StockItemUIModel ToStock(std::string icon, int amount, int capacity) {
 
 std::optional<ConverterStockUIModel> KitchenUIModelsService::GetConverterStock(
     const std::string& zoneId) const {
-  const auto* station = dynamic_cast<const ConverterZoneController*>(_zones->Find(zoneId));
+  const auto* station = _zones->Find<ConverterZoneController>(zoneId);
   const RecipeStaticModel* recipe = station ? ShownRecipe(*station) : nullptr;
   if (!recipe) return std::nullopt;
   const std::string& id = recipe->Item->Id;

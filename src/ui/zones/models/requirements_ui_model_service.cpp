@@ -38,7 +38,7 @@ eZoneRequirementType TransformRequirementType(const std::string& type) {
 
 const zones::AmbervineZoneController* RequirementsUIModelService::Zone(
     const std::string& zoneId) const {
-  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  return _zones->Find<zones::AmbervineZoneController>(zoneId);
 }
 
 int RequirementsUIModelService::FreeEnergy() const {

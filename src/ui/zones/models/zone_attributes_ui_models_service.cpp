@@ -98,7 +98,7 @@ std::string ColorKeyOf(const Kind& kind, const zones::AmbervineZoneController& z
 
 const zones::AmbervineZoneController* ZoneAttributesUIModelsService::Zone(
     const std::string& zoneId) const {
-  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  return _zones->Find<zones::AmbervineZoneController>(zoneId);
 }
 
 AttributeUIModel ZoneAttributesUIModelsService::Describe(

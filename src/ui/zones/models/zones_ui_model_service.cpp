@@ -36,7 +36,7 @@ constexpr const char* kBuildersFormat = "{0}<color=#FFC64D>/{1}</color>";
 }
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
-  return dynamic_cast<zones::AmbervineZoneController*>(_zones->Find(zoneId));
+  return _zones->Find<zones::AmbervineZoneController>(zoneId);
 }
 
 std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel(
@@ -106,12 +106,12 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
 }
 
 bool ZonesUIModelService::HasStaff(const std::string& zoneId) const {
-  return dynamic_cast<const zones::EmployeeZoneController*>(Zone(zoneId)) &&
+  return _zones->Find<zones::EmployeeZoneController>(zoneId) &&
          _features->CanShow(eHideableUiFeature::EMPLOYEES);
 }
 
 std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {
-  const auto* station = dynamic_cast<const production::ConverterZoneController*>(Zone(zoneId));
+  const auto* station = _zones->Find<production::ConverterZoneController>(zoneId);
   if (!station) return "";
   auto recipes = station->RecipesSub->GetNewRecipesAtLevel(station->Model().level);
   return recipes.empty() ? "" : recipes.front()->Item->Id;

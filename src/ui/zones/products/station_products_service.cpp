@@ -23,7 +23,7 @@ using production::eConverterType;
 using production::RecipeStaticModel;
 
 const ConverterZoneController* StationProductsService::Station(const std::string& zoneId) const {
-  return dynamic_cast<const ConverterZoneController*>(_zones->Find(zoneId));
+  return _zones->Find<ConverterZoneController>(zoneId);
 }
 
 std::vector<const RecipeStaticModel*> StationProductsService::SeenRecipes(
