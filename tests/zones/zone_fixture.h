@@ -49,7 +49,6 @@ class ZoneFixture : public testing::Test,
                       IZonesEventsListenerProxy>(*this);
     services.Single<IZoneBuildJobViewsPool>();
     services.Single<IZoneTimedJobEffectsService>();
-    services.Single<TimedJobControllerDefaultFactory, ITimedJobControllerFactory>();
     services.Single<TimedJobsSystem, ITimedJobsSystem>();
     services.Single<ZonesSystem, ZonesSystem, IZonesSystem>();
     services.Keep(ZoneSettings());

@@ -5,10 +5,10 @@
 #include "engine/tweens/tweens.h"
 #include "people/cleaning/dirt_view.h"
 #include "people/employees/employees_system.h"
-#include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/room/hall.h"
 #include "zones/room/room_services.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine::people {
 
@@ -108,9 +108,9 @@ void CleanableElementController::StartCleaning(Ref<SceneObject> bindingPoint) {
 
 void CleanableElementController::StartProcess() {
   _hasFailed = false;
-  _job = std::dynamic_pointer_cast<zones::AmbervineTimedJobController>(_jobs->Create(
-      _owner ? _owner->GetCleaningTime() : 0, {}, Ref<zones::ITimedJobEventsListener>(this),
-      std::make_shared<TableCleaningTimedJobSpeedFactorService>(_id, _owner, *_employees)));
+  _job = _jobs->Create(
+      _owner ? _owner->GetCleaningTime() : 0, {}, this,
+      std::make_shared<TableCleaningTimedJobSpeedFactorService>(_id, _owner, *_employees));
   if (auto job = _job) job->Start();
 }
 
@@ -131,7 +131,7 @@ void CleanableElementController::FollowBindingPoint(zones::TimedJobController& j
 }
 
 void CleanableElementController::OnJobStarted(zones::TimedJobController& job) {
-  static_cast<zones::AmbervineTimedJobController&>(job).SpawnInWorld();
+  job.SpawnInWorld();
   FollowBindingPoint(job);  // first, because the work may be done at once
   if (TryTrait(RoomBonusesConstants::INSTANT_JOB_EFFECT)) job.Finish();
 }

@@ -12,7 +12,7 @@ class Random;
 class Tweens;
 }  // namespace ambervine
 namespace ambervine::zones {
-class AmbervineTimedJobController;
+class TimedJobController;
 class TableZoneController;
 }  // namespace ambervine::zones
 
@@ -61,7 +61,7 @@ class CleanableElementController final : public Referable, public zones::ITimedJ
   Ref<zones::TableZoneController> _owner;
   Ref<SceneObject> _bindingPoint;
   Ref<CleanableElementView> _view;
-  std::shared_ptr<zones::AmbervineTimedJobController> _job;
+  std::shared_ptr<zones::TimedJobController> _job;
   bool _isDirty = false;
   bool _hasFailed = false;  // it is done again
 

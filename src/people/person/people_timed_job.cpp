@@ -4,7 +4,7 @@
 
 #include "engine/tweens/tweens.h"
 #include "people/person/people_controller.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine::people {
 
@@ -22,8 +22,7 @@ void PeopleTimedJobSubController::Tick(float deltaTime) {
 }
 
 void PeopleTimedJobSubController::OnJobStarted(zones::TimedJobController& job) {
-  auto* seen = dynamic_cast<zones::AmbervineTimedJobController*>(&job);
-  if (seen && seen->SpawnInWorld()) OnJobProgress(job);
+  if (job.SpawnInWorld()) OnJobProgress(job);
 }
 
 void PeopleTimedJobSubController::OnJobProgress(zones::TimedJobController& job) {

@@ -9,7 +9,7 @@
 #include "production/converters/converter_behaviour.h"
 
 namespace ambervine::zones {
-class AmbervineTimedJobController;
+class TimedJobController;
 class IZonesSystem;
 class WarehouseController;
 }  // namespace ambervine::zones
@@ -25,7 +25,7 @@ class ConverterWorkerModel : public people::EmployeeModel {
 
   // Both stay until the next search for work; the screens show them.
   WorkerRecipe RecipeToProduce;
-  std::shared_ptr<zones::AmbervineTimedJobController> CurrentJob;
+  std::shared_ptr<zones::TimedJobController> CurrentJob;
 };
 
 /// A cook at a kitchen station. It makes what the station wants next, else fetches ingredients, one

@@ -30,8 +30,7 @@ FixedTimedJobCommand::FixedTimedJobCommand(
     ITimedJobsSystem& jobs, float duration, const Vector3& jobViewPosition,
     std::shared_ptr<ITimedJobSpeedFactorService> speedFactorService)
     : BaseTimedJobCommand(shell::eCommandResult::Success), _jobViewPosition(jobViewPosition) {
-  _job = std::dynamic_pointer_cast<AmbervineTimedJobController>(
-      jobs.Create(duration, {}, this, std::move(speedFactorService)));
+  _job = jobs.Create(duration, {}, this, std::move(speedFactorService));
 }
 
 TimedJobCommand::TimedJobCommand(Ref<ZoneTimedJobsSubController> zoneJobs,
@@ -46,7 +45,7 @@ Routine TimedJobCommand::Execute() {
     _result = shell::eCommandResult::FatalError;
     co_return;
   }
-  _job = std::dynamic_pointer_cast<AmbervineTimedJobController>(_zoneJobs->CreateJob(this));
+  _job = _zoneJobs->CreateJob(this);
   co_await DoJob(_jobViewPosition);
 }
 

@@ -5,10 +5,11 @@
 
 #include "engine/base/math.h"
 #include "shell/commands/command.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine::zones {
 
+class ITimedJobsSystem;
 class ZoneTimedJobsSubController;
 
 /// Does a timed job, with a bar over the place meanwhile. A command that is destroyed or disposed
@@ -28,7 +29,7 @@ class BaseTimedJobCommand : public shell::ICommand,
   Routine DoJob(std::optional<Vector3> viewPosition);
 
   shell::eCommandResult _result;
-  std::shared_ptr<AmbervineTimedJobController> _job;
+  std::shared_ptr<TimedJobController> _job;
 
  private:
   bool _finished = false;
@@ -40,7 +41,7 @@ class FixedTimedJobCommand final : public BaseTimedJobCommand {
   FixedTimedJobCommand(ITimedJobsSystem& jobs, float duration, const Vector3& jobViewPosition,
                        std::shared_ptr<ITimedJobSpeedFactorService> speedFactorService);
   /// There from the start, until it is done.
-  const std::shared_ptr<AmbervineTimedJobController>& Job() const { return _job; }
+  const std::shared_ptr<TimedJobController>& Job() const { return _job; }
   Routine Execute() override { return DoJob(_jobViewPosition); }
 
  private:

@@ -15,6 +15,7 @@ class IBonusesSystem;
 
 namespace ambervine::zones {
 
+class ITimedJobsSystem;
 class IZonesSystem;
 
 /// Picks places in zones for people, each time at random. The log names a zone that isn't there.

@@ -183,9 +183,7 @@ std::unique_ptr<AmbervineZoneSaveModel> AmbervineZoneController::GeneratePersist
 std::unique_ptr<ZoneSaveModel> AmbervineZoneController::SaveInternal() const {
   auto saveModel = GeneratePersistentModel();
   saveModel->timedJob =
-      Job->HasJob()
-          ? std::make_unique<AmbervineTimedJobSaveModel>(Job->CurrentJob()->GenerateSaveModel())
-          : nullptr;
+      Job->HasJob() ? std::make_unique<TimedJobSaveModel>(Job->CurrentJob()->Save()) : nullptr;
   return saveModel;
 }
 

@@ -1,13 +1,11 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <vector>
 
-#include "engine/base/enum_names.h"
-#include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/game/zone_data.h"
 #include "zones/game/zone_save_models.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 #include "zones/zone/zone_controller.h"
 
 namespace ambervine::shell {
@@ -23,7 +21,7 @@ class ZonesRequirementsService;
 struct ZoneSettings;
 
 /// The base of every kind of zone in the game: prices, energy, unlocking, indicators and a job.
-class AmbervineZoneController : public ZoneController, public IAmbervineTimedJobEventsListener {
+class AmbervineZoneController : public ZoneController, public ITimedJobEventsListener {
  public:
   static constexpr const char* ZONE_RANK_UP_BONUS_ID = "ZONE_RANK_UP_MONEY_PRICE";
   static constexpr const char* WORKSTATION_BONUS_ID = "WORKSTATION_MONEY_PRICE";

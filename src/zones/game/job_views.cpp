@@ -39,18 +39,17 @@ void AmbervineTimedJobView::Build(SceneObject& root) {
   view._gauge = gauge;
 }
 
-void AmbervineTimedJobView::SetJob(const std::string& type, TimedJobController& job) {
-  _type = type;
-  _job = dynamic_cast<AmbervineTimedJobController*>(&job);
+void AmbervineTimedJobView::SetJob(TimedJobController& job) {
+  _job = job;
   _text.clear();
   _gauge->caption.clear();
   _writtenTenths = kNothing;
   _gauge->icon = nullptr;
-  bool isBrief = type == "default";
+  bool isBrief = job.Type == "default";
   _dial->SetEnabled(isBrief);
   _gauge->SetEnabled(!isBrief);
-  _gauge->staysInMenus = type == "crops";
-  _gauge->owner = _dial->owner = _job ? _job->BindingPoint : nullptr;
+  _gauge->staysInMenus = job.Type == "crops";
+  _gauge->owner = _dial->owner = job.BindingPoint;
 }
 
 void AmbervineTimedJobView::SetContext(const std::string& context) {
@@ -84,8 +83,8 @@ void AmbervineTimedJobView::ShowStart() {
 
 void AmbervineTimedJobView::ShowProgress(float progress) {
   _dial->value = progress;
-  _gauge->value = _type == "boostKitchen" ? 1 - progress : progress;
-  bool hasTime = _type != "default" && _job;
+  _gauge->value = _job && _job->Type == "boostKitchen" ? 1 - progress : progress;
+  bool hasTime = _job && _job->Type != "default";
   int tenths = hasTime ? static_cast<int>(_job->UnscaledRemainingTime() * 10) : -1;
   if (std::exchange(_writtenTenths, tenths) == tenths) return;
   _gauge->caption = _text;
@@ -99,13 +98,13 @@ void AmbervineTimedJobView::ShowFinish() {
   _tweens->Scale(Object(), Vector3(0), kAppearSeconds).SetEase(Ease::InBack, kOvershoot);
 }
 
-Ref<ITimedJobView> AmbervineTimedJobViewsPool::Spawn(const std::string& type,
-                                                     TimedJobController& job) {
+Ref<ITimedJobView> AmbervineTimedJobViewsPool::Spawn(TimedJobController& job) {
+  const std::string& type = job.Type;
   if (type != "default" && type != "managed" && type != "boostKitchen" && type != "crops") {
     return nullptr;
   }
   auto view = _views.Spawn();
-  view->SetJob(type, job);
+  view->SetJob(job);
   return view;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/objects/component.h"
 #include "shell/game/world_views.h"
 #include "zones/build/zone_build_sub_controller.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine {
 class Dial;
@@ -27,7 +27,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
  public:
   static void Build(SceneObject& root);  // its template
 
-  void SetJob(const std::string& type, TimedJobController& job);
+  void SetJob(TimedJobController& job);
   /// What is being done: the text "COOK_JOB_TEXT" and the picture "cook_job_icon" for "cook".
   void SetContext(const std::string& context);
   /// By how much the kitchen is faster.
@@ -47,14 +47,14 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   Inject<core::IAssetProvider> _assets;
   Ref<Dial> _dial;
   Ref<Gauge> _gauge;
-  Ref<AmbervineTimedJobController> _job;
-  std::string _type, _text;
+  Ref<TimedJobController> _job;
+  std::string _text;
   int _writtenTenths = kNothing;  // of the seconds that are left; -1 where none are told
 };
 
 class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
  public:
-  Ref<ITimedJobView> Spawn(const std::string& type, TimedJobController& job) override;
+  Ref<ITimedJobView> Spawn(TimedJobController& job) override;
   void Despawn(const Ref<ITimedJobView>& view) override;
 
  private:

@@ -1,6 +1,5 @@
 #include "zones/game/table_seats.h"
 
-#include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zone_job.h"
 
 namespace ambervine::zones {
@@ -14,8 +13,7 @@ Ref<CleanableAmbervineSlotView> CleanableAmbervineSlotController::CleanableView(
 }
 
 TableSeatSlotController::TableSeatSlotController(ZoneController& ownerZone, SlotModel model)
-    : CleanableAmbervineSlotController(ownerZone, model),
-      _zone(dynamic_cast<AmbervineZoneController*>(&ownerZone)) {}
+    : CleanableAmbervineSlotController(ownerZone, model) {}
 TableSeatSlotController::~TableSeatSlotController() = default;
 
 void TableSeatSlotController::Initialize() {
@@ -33,25 +31,6 @@ void TableSeatSlotController::Dispose() {
 void TableSeatSlotController::FreeWaiter() {
   _waiterId = kNoWaiter;
   _hasWaiterReachedSlot = false;
-}
-
-void TableSeatSlotController::OnJobStarted(TimedJobController& job) {
-  if (_zone) _zone->OnJobStarted(job);
-}
-void TableSeatSlotController::OnJobProgress(TimedJobController& job) {
-  if (_zone) _zone->OnJobProgress(job);
-}
-void TableSeatSlotController::OnJobFinished(TimedJobController& job) {
-  if (_zone) _zone->OnJobFinished(job);
-}
-void TableSeatSlotController::OnJobPaused(TimedJobController& job) {
-  if (_zone) _zone->OnJobPaused(job);
-}
-void TableSeatSlotController::OnJobResumed(TimedJobController& job) {
-  if (_zone) _zone->OnJobResumed(job);
-}
-void TableSeatSlotController::OnJobCanceled(TimedJobController& job) {
-  if (_zone) _zone->OnJobCanceled(job);
 }
 
 }  // namespace ambervine::zones

@@ -5,13 +5,11 @@
 
 #include "engine/base/enum_names.h"
 #include "engine/container/factory.h"
-#include "zones/game/ambervine_timed_job_controller.h"
 #include "zones/slots/slot_controller.h"
 #include "zones/slots/slot_view.h"
 
 namespace ambervine::zones {
 
-class AmbervineZoneController;
 class AmbervineZoneTimedJobSubController;
 
 enum class eDirtViewType { UNKNOWN = 0, TEST_ONE = 1, TEST_TWO = 2 };
@@ -44,8 +42,7 @@ class CleanableAmbervineSlotController : public SlotController {
 };
 
 /// A seat at a table, with the order of the client who sits there and the waiter who serves him.
-class TableSeatSlotController final : public CleanableAmbervineSlotController,
-                                      public IAmbervineTimedJobEventsListener {
+class TableSeatSlotController final : public CleanableAmbervineSlotController {
  public:
   static constexpr int kNoWaiter = -1;
 
@@ -64,17 +61,8 @@ class TableSeatSlotController final : public CleanableAmbervineSlotController,
   void FreeWaiter();
   void OnWaiterReachesSlot() { _hasWaiterReachedSlot = true; }
 
-  // The table hears of the orders of all its seats.
-  void OnJobStarted(TimedJobController& job) override;
-  void OnJobProgress(TimedJobController& job) override;
-  void OnJobFinished(TimedJobController& job) override;
-  void OnJobPaused(TimedJobController& job) override;
-  void OnJobResumed(TimedJobController& job) override;
-  void OnJobCanceled(TimedJobController& job) override;
-
  private:
   Factory<AmbervineZoneTimedJobSubController> _jobFactory;
-  AmbervineZoneController* _zone;  // null in a zone of another kind
   std::unique_ptr<AmbervineZoneTimedJobSubController> _job;
   int _waiterId = kNoWaiter;
   bool _hasWaiterReachedSlot = false;

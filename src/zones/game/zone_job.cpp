@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
 
 namespace ambervine::zones {
 
@@ -12,14 +13,13 @@ AmbervineZoneTimedJobSubController::Job AmbervineZoneTimedJobSubController::Crea
     old->Finish();
   }
   _listener = info.Listener;
-  _currentJob = std::static_pointer_cast<AmbervineTimedJobController>(
-      _jobsSystem->Create(info.Duration, {}, this, info.SpeedFactor));
+  _currentJob = _jobsSystem->Create(info.Duration, {}, this, info.SpeedFactor);
   _currentJob->Type = info.Type;
   _currentJob->BindingPoint = info.BindingPoint;
   return _currentJob;
 }
 
-void AmbervineZoneTimedJobSubController::Load(const AmbervineTimedJobSaveModel* saveModel,
+void AmbervineZoneTimedJobSubController::Load(const TimedJobSaveModel* saveModel,
                                               const JobCreateInfo& info) {
   if (!saveModel) return;
   Job job = CreateJob(info);
@@ -55,7 +55,7 @@ void AmbervineZoneTimedJobSubController::CheckOwned(const TimedJobController& jo
 
 void AmbervineZoneTimedJobSubController::OnJobStarted(TimedJobController& job) {
   CheckOwned(job);
-  if (!job.View()) static_cast<AmbervineTimedJobController&>(job).SpawnInWorld();
+  if (!job.View()) job.SpawnInWorld();
   if (_listener) _listener->OnJobStarted(job);
 }
 
@@ -66,7 +66,7 @@ void AmbervineZoneTimedJobSubController::OnJobProgress(TimedJobController& job) 
 void AmbervineZoneTimedJobSubController::OnJobFinished(TimedJobController& job) {
   CheckOwned(job);
   _currentJob = nullptr;
-  bool isCanceled = static_cast<AmbervineTimedJobController&>(job).IsCanceled();
+  bool isCanceled = job.IsCanceled();
   if (job.View()) {  // which gets time to show the end
     _tweens->CallAfter(0.5, [finished = job.shared_from_this()] { finished->DespawnFromWorld(); });
   }

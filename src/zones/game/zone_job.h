@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/container/inject.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 #include "zones/zone/zone_sub_controller.h"
 
 namespace ambervine {
@@ -13,8 +13,10 @@ class Tweens;
 
 namespace ambervine::zones {
 
+class ITimedJobsSystem;
+
 struct JobCreateInfo {
-  Ref<IAmbervineTimedJobEventsListener> Listener;
+  Ref<ITimedJobEventsListener> Listener;
   float Duration = 0;  // seconds at speed 1
   Ref<SceneObject> BindingPoint;
   std::string Type = "default";
@@ -23,9 +25,9 @@ struct JobCreateInfo {
 
 /// The one job that a zone, or a seat, does at a time.
 class AmbervineZoneTimedJobSubController final : public ZoneSubController,
-                                                 public IAmbervineTimedJobEventsListener {
+                                                 public ITimedJobEventsListener {
  public:
-  using Job = std::shared_ptr<AmbervineTimedJobController>;
+  using Job = std::shared_ptr<TimedJobController>;
   using ZoneSubController::ZoneSubController;
 
   const Job& CurrentJob() const { return _currentJob; }
@@ -38,7 +40,7 @@ class AmbervineZoneTimedJobSubController final : public ZoneSubController,
 
   /// A job to be started, or loaded, by the caller.
   Job CreateJob(const JobCreateInfo& info);
-  void Load(const AmbervineTimedJobSaveModel* saveModel, const JobCreateInfo& info);
+  void Load(const TimedJobSaveModel* saveModel, const JobCreateInfo& info);
   void Pause();
   void Resume();
   void FinishJob();
@@ -57,7 +59,7 @@ class AmbervineZoneTimedJobSubController final : public ZoneSubController,
 
   Inject<ITimedJobsSystem> _jobsSystem;
   Inject<Tweens> _tweens;
-  Ref<IAmbervineTimedJobEventsListener> _listener;
+  Ref<ITimedJobEventsListener> _listener;
   Job _currentJob;
 };
 

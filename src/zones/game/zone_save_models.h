@@ -6,7 +6,7 @@
 
 #include "engine/base/table.h"
 #include "engine/records/record.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 #include "zones/zone/zone_model.h"
 
 namespace ambervine::zones {
@@ -14,8 +14,8 @@ namespace ambervine::zones {
 // What is saved of the zones of the game. Kinds of other domains derive records of their own.
 
 struct AmbervineZoneSaveModel : ZoneSaveModel {
-  std::unique_ptr<AmbervineTimedJobSaveModel> timedJob =
-      std::make_unique<AmbervineTimedJobSaveModel>();  // null when nothing is being done
+  std::unique_ptr<TimedJobSaveModel> timedJob =
+      std::make_unique<TimedJobSaveModel>();  // null when nothing is being done
 };
 RECORD(AmbervineZoneSaveModel);
 

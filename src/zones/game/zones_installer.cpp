@@ -31,7 +31,6 @@ void ZonesInstaller::InstallBindings(Container& container) const {
   container.Single<AmbervineZoneModelFactory, IZoneModelFactory>();
   container.Single<AmbervineZoneControllerFactory, IZoneControllerFactory>();
   container.Single<AmbervineSlotControllerFactory, ISlotControllerFactory>();
-  container.Single<AmbervineTimedJobControllerFactory, ITimedJobControllerFactory>();
   container.Single<TimedJobsSystem, ITimedJobsSystem>();
   container.Role<ITimedJobsSystem, core::IGameService>("timedJobs");
   container.Single<ZonesInSceneDefaultService, IZonesInSceneService>();

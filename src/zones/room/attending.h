@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine::zones {
 
@@ -30,7 +30,7 @@ class IZoneAttendingSubController {
 class ZoneAttendingSubController : public IZoneAttendingSubController {
  public:
   static constexpr int NO_PEOPLE_ID = -1;
-  using Job = std::shared_ptr<AmbervineTimedJobController>;
+  using Job = std::shared_ptr<TimedJobController>;
 
   eZoneAttendingState GetCurrentState(int personId) const override;
   /// Without a person the record whose waiter has left.

@@ -240,7 +240,7 @@ void CounterDeskZoneController::StartAttending() {
   const bool isInstant = _bonusService->IsInstantJobTriggered(waiter);
   _attending.Attend(waiter, client, isInstant, [&] {
     return Job->CreateJob(
-        {.Listener = Ref<IAmbervineTimedJobEventsListener>(this),
+        {.Listener = this,
          .Duration = counter->GetBaseOrderTimeDuration(),
          .BindingPoint = AmbervineView() ? AmbervineView()->timedJobPoint : nullptr,
          .SpeedFactor = _speedFactors.Create(*counter, *this)});
@@ -280,8 +280,7 @@ void CounterDeskZoneController::OnJobPaused(TimedJobController& job) {
 }
 
 void CounterDeskZoneController::OnJobResumed(TimedJobController& job) {
-  _attending.AddJob(std::static_pointer_cast<AmbervineTimedJobController>(job.shared_from_this()),
-                    AssignedWaiterId(), AssignedClientId());
+  _attending.AddJob(job.shared_from_this(), AssignedWaiterId(), AssignedClientId());
   _attending.SetState(job, eZoneAttendingState::BEING_ATTENDED);
   _listener->OnCounterDeskJobResumed(*this);
 }

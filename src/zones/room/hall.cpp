@@ -259,7 +259,7 @@ void TableZoneController::StartOrder(TableSeatSlotController& seat) {
   const bool isInstant = _tablesBonusService->IsInstantJobTriggered(waiter);
   _attending.Attend(waiter, client, isInstant, [&] {
     auto* view = dynamic_cast<TableSeatSlotView*>(seat.View().Get());
-    auto job = seat.Job()->CreateJob({.Listener = Ref<IAmbervineTimedJobEventsListener>(seat),
+    auto job = seat.Job()->CreateJob({.Listener = this,
                                       .Duration = GetBaseOrderTimeDuration(),
                                       .BindingPoint = view ? view->ClientJobBindingPoint : nullptr,
                                       .SpeedFactor = _speedFactors.Create(*this, seat)});

@@ -1,11 +1,17 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "engine/container/inject.h"
 #include "engine/records/record.h"
+
+namespace ambervine {
+class SceneObject;
+}
 
 namespace ambervine::zones {
 
@@ -15,6 +21,7 @@ struct TimedJobSaveModel {
   float duration = 0;
   float timeElapsed = 0;
   float speedFactor = 0;
+  std::string type;
 };
 RECORD(TimedJobSaveModel);
 
@@ -29,12 +36,16 @@ class ITimedJobEffect {
 };
 using TimedJobEffects = std::vector<std::shared_ptr<ITimedJobEffect>>;
 
+/// A cancelled job tells that it was, and then that it has finished.
 class ITimedJobEventsListener {
  public:
   virtual ~ITimedJobEventsListener() = default;
   virtual void OnJobStarted(TimedJobController&) {}
   virtual void OnJobProgress(TimedJobController&) {}
   virtual void OnJobFinished(TimedJobController&) {}
+  virtual void OnJobPaused(TimedJobController&) {}
+  virtual void OnJobResumed(TimedJobController&) {}
+  virtual void OnJobCanceled(TimedJobController&) {}
 };
 
 /// Asked at every tick.
@@ -54,9 +65,19 @@ class ITimedJobView {
   virtual void ShowFinish() {}
 };
 
-/// Work that takes time: eating, cleaning, cooking. Its duration is that at speed 1.
-class TimedJobController : public Referable,
-                           public std::enable_shared_from_this<TimedJobController> {
+/// The views of all types: "default", "managed", "boostKitchen" and "crops".
+class ITimedJobViewsPool {
+ public:
+  virtual ~ITimedJobViewsPool() = default;
+  /// None for a type without views.
+  virtual Ref<ITimedJobView> Spawn(TimedJobController&) { return nullptr; }
+  virtual void Despawn(const Ref<ITimedJobView>&) {}
+};
+
+/// Work that takes time: eating, cleaning, cooking. Its duration is that at speed 1. It can be seen
+/// over the place where it is done.
+class TimedJobController final : public Referable,
+                                 public std::enable_shared_from_this<TimedJobController> {
  public:
   struct Description {
     int id = 0;
@@ -65,37 +86,54 @@ class TimedJobController : public Referable,
     std::shared_ptr<ITimedJobSpeedFactorService> speedFactorService;  // none: 1
     Ref<ITimedJobEventsListener> listener;
   };
-  explicit TimedJobController(Description description) : _description(std::move(description)) {}
+  explicit TimedJobController(Description description);
+
+  std::string Type = "default";   // of its view
+  Ref<SceneObject> BindingPoint;  // where the view stands
 
   int Id() const { return _description.id; }
   float Duration() const { return _description.duration; }
-  float TimeElapsed() const { return _timeElapsed; }
   float Progress() const;  // from 0 to 1
+  /// Real seconds, at the current speed.
+  float UnscaledRemainingTime() const;
+  /// The same for the whole job.
+  float UnscaledDuration() const { return Unscaled(Duration()); }
   bool IsWorking() const { return _isWorking; }
+  bool IsPaused() const { return _isPaused; }
   bool IsFinished() const { return _isFinished; }
+  bool IsCanceled() const { return _isCanceled; }
 
   /// From the beginning, also after it has finished.
   void Start();
-  virtual void Tick(float deltaTime);
+  void Tick(float deltaTime);
+  void Pause();
+  void Resume();
   void Finish();
-  void BindView(Ref<ITimedJobView> view);
-  void UnbindView() { _view = nullptr; }
-  const Ref<ITimedJobView>& View() const { return _view; }
-  virtual void DespawnFromWorld() { UnbindView(); }
+  void Cancel();
 
-  TimedJobSaveModel Save() const { return {Duration(), _timeElapsed, _speedFactor}; }
+  const Ref<ITimedJobView>& View() const { return _view; }
+  void BindView(Ref<ITimedJobView> view);
+  /// None where there are no views of this type.
+  Ref<ITimedJobView> SpawnInWorld();
+  void DespawnFromWorld();
+
+  TimedJobSaveModel Save() const { return {Duration(), _timeElapsed, _speedFactor, Type}; }
   /// Goes on where the record stopped, with the duration that the job was made with.
   void Load(const TimedJobSaveModel& saveModel);
 
- protected:
-  Description _description;
-  bool _isWorking = false;
-  bool _isFinished = false;
-
  private:
+  float SpeedFactor() const;
+  float Unscaled(float seconds) const;
+
+  Inject<ITimedJobViewsPool> _viewsPool;
+  Description _description;
+  Ref<ITimedJobView> _view;
   float _timeElapsed = 0;
   float _speedFactor = 1;  // saved and loaded only
-  Ref<ITimedJobView> _view;
+  bool _isWorking = false;
+  bool _isPaused = false;
+  bool _isFinished = false;
+  bool _isCanceled = false;
 };
 
 }  // namespace ambervine::zones

@@ -15,8 +15,8 @@ TimedJob TimedJobsSystem::Create(float duration, TimedJobEffects effects,
                                  Ref<ITimedJobEventsListener> listener,
                                  std::shared_ptr<ITimedJobSpeedFactorService> speed) {
   int id = ++_lastGeneratedId;
-  return _jobs[id] = _controllerFactory->Create(
-             {id, duration, std::move(effects), std::move(speed), std::move(listener)});
+  return _jobs[id] = _factory.Create(TimedJobController::Description{
+             id, duration, std::move(effects), std::move(speed), std::move(listener)});
 }
 
 TimedJob TimedJobsSystem::Find(int id) const {

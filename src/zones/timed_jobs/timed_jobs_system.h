@@ -6,26 +6,12 @@
 
 #include "core/game/game_service.h"
 #include "engine/base/table.h"
-#include "engine/container/container.h"
-#include "engine/container/inject.h"
+#include "engine/container/factory.h"
 #include "zones/timed_jobs/timed_job_controller.h"
 
 namespace ambervine::zones {
 
 using TimedJob = std::shared_ptr<TimedJobController>;
-
-class ITimedJobControllerFactory {
- public:
-  virtual ~ITimedJobControllerFactory() = default;
-  virtual TimedJob Create(TimedJobController::Description description) = 0;
-};
-
-class TimedJobControllerDefaultFactory final : public ITimedJobControllerFactory {
- public:
-  TimedJob Create(TimedJobController::Description description) override {
-    return std::make_shared<TimedJobController>(std::move(description));
-  }
-};
 
 /// Runs all timed jobs. A finished one is dropped at the end of the tick.
 class ITimedJobsSystem : public core::IGameService {
@@ -52,7 +38,7 @@ class TimedJobsSystem final : public ITimedJobsSystem {
   TimedJob Find(int id) const override;
 
  private:
-  Inject<ITimedJobControllerFactory> _controllerFactory;
+  Factory<TimedJobController> _factory;
   Table<int, TimedJob> _jobs;
   int _lastGeneratedId = 0;
 };

@@ -18,6 +18,7 @@
 #include "zones/room/hall.h"
 #include "zones/room/room_services.h"
 #include "zones/slots/zone_slots_sub_controller.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 

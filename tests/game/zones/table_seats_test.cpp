@@ -15,6 +15,7 @@
 #include "zones/game/zone_cleaning.h"
 #include "zones/game/zone_job.h"
 #include "zones/slots/zone_slots_sub_controller.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
@@ -76,9 +77,7 @@ TEST_F(TableSeats, HaveAnOrderThatEndsWithThem) {
   AddSeats();
   auto* seat = dynamic_cast<TableSeatSlotController*>(table->Slots->FindSlot(0));
   ASSERT_TRUE(seat);
-  seat->Job()
-      ->CreateJob({.Listener = Ref<IAmbervineTimedJobEventsListener>(seat), .Duration = 5})
-      ->Start();
+  seat->Job()->CreateJob({.Duration = 5})->Start();
   EXPECT_TRUE(seat->Job()->HasJob());
   seat->AssignWaiter(3);
   seat->OnWaiterReachesSlot();
@@ -93,7 +92,7 @@ TEST_F(TableSeats, ForgetAJobThatWasFinishedWhenItWasSaved) {
   AddSeats();
   auto* seat = dynamic_cast<TableSeatSlotController*>(table->Slots->FindSlot(0));
   ASSERT_TRUE(seat);
-  AmbervineTimedJobSaveModel finished;
+  TimedJobSaveModel finished;
   finished.timeElapsed = 5;
   seat->Job()->Load(&finished, {.Duration = 5});
   EXPECT_FALSE(seat->Job()->HasJob());

@@ -14,7 +14,7 @@ struct BarView final : Referable, ITimedJobView {};
 
 /// Counts the bars over places of work.
 struct Bars final : ITimedJobViewsPool {
-  Ref<ITimedJobView> Spawn(const std::string&, TimedJobController&) override {
+  Ref<ITimedJobView> Spawn(TimedJobController&) override {
     ++shown;
     return &view;
   }
@@ -26,7 +26,6 @@ struct Bars final : ITimedJobViewsPool {
 struct TimedJobCommands : ZoneFixture {
   TimedJobCommands() {
     engine.Services().Instance<ITimedJobViewsPool>(bars);
-    engine.Services().Single<AmbervineTimedJobControllerFactory, ITimedJobControllerFactory>();
     engine.Services().Single<ZoneTimedJobsUseCases>();
     useCases = &engine.Services().Get<ZoneTimedJobsUseCases>();
   }

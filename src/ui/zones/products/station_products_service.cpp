@@ -13,7 +13,7 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_icon_service.h"
-#include "zones/game/ambervine_timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
