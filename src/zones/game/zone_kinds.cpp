@@ -4,27 +4,8 @@
 
 namespace ambervine::zones {
 
-/// Kinds whose domain isn't installed are as plain as they can be.
 ZoneKinds::ZoneKinds() {
-  auto addPlain = [this](const char* controllerType, const char* screen = "") {
-    Add<AmbervineZoneController, AmbervineZoneModel>(controllerType, screen);
-  };
-  auto addStaffed = [this](const char* controllerType, const char* screen) {
-    Add<EmployeeZoneController, EmployeeZoneModel>(controllerType, screen);
-  };
-  addPlain("default", "ZoneMenu");
-  addPlain("Suppliers", "SuppliersMenu");
-  addPlain("Warehouse", "WarehouseMenu");
-  addPlain("ConverterParent");
-  addPlain("Garden2");
-  addPlain("Plot2");
-  addPlain("FishingPlot");
-  addPlain("WaterTank", "ZoneMenu");
-  addPlain("Parking", "ZoneMenu");
-  addStaffed("Oven", "");
-  addStaffed("Converter", "ZoneMenu");
-  addStaffed("Patch", "CropsMenu");
-  addStaffed("FishingPatch", "CropsMenu");
+  Add<AmbervineZoneController, AmbervineZoneModel>("default", "ZoneMenu");
   Add<WorkstationZoneController, WorkstationZoneModel>("Workstation");
 }
 
