@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "core/text/string_extensions.h"
 #include "engine/audio/audio.h"
@@ -26,6 +27,18 @@ Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
   sign.rank = 1;
   sign.isSmall = true;
   return sign;
+}
+
+/// The first in the row where nothing lies: a station has room for some goods, not for all.
+Vector3 FindFreePlace(SceneObject& row) {
+  std::set<float> taken;
+  for (int i = 0; i < row.ChildCount(); ++i) {
+    auto view = row.Child(i)->Get<ConverterItemView>();
+    if (view && view->IsShown()) taken.insert(row.Child(i)->Local().position.x);
+  }
+  Vector3 place(0);
+  while (taken.contains(place.x)) place.x += kItemSpacing;
+  return place;
 }
 
 void SetScale(SceneObject& object, float scale) {
@@ -186,14 +199,12 @@ void ConverterZoneView::ShowItems(const Ref<SceneObject>& pivot, const StoredIte
     const std::string name = core::StringExtensions::ToLower(each.item->Id);
     Ref<SceneObject> object = pivot->Find(name);
     if (!object) {
-      // Beside those that lie there: new recipes may come between the others.
-      auto place = static_cast<float>(pivot->ChildCount());
       object = pivot->AddChild(name);
-      object->SetLocalPosition({place * kItemSpacing, 0, 0});
       object->SetActive(false);
       object->Add<ConverterItemView>().SetIcon(each.item->Icon);
     }
     if (Ref<ConverterItemView> view = object->Get<ConverterItemView>()) {
+      if (each.amount > 0 && !view->IsShown()) object->SetLocalPosition(FindFreePlace(*pivot));
       view->SetData(each.amount, showAmount);
     } else {
       object->SetActive(each.amount > 0);

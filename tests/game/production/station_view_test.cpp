@@ -72,18 +72,24 @@ TEST(StationView, CountsIngredientsWhileTheyAreSeen) {
   }
 }
 
-TEST(StationView, LaysNewGoodsBesideTheOthers) {
+TEST(StationView, LaysGoodsSideBySide) {
   Engine engine;
   AmbervineItemStaticModel rice{.Id = "RICE"}, fish{.Id = "FISH"}, leaf{.Id = "LEAF"};
   auto& view = engine.scenes.Lasting().Create("station").Add<ConverterZoneView>();
+  auto place = [&](const char* name) {
+    return view.Object()
+        .Find(ConverterZoneView::PRODUCT_VIEWS_NAME)
+        ->Find(name)
+        ->Local()
+        .position.x;
+  };
   view.ShowProducts({{&rice, 1}, {&fish, 1}});
   view.ShowProducts({{&rice, 1}, {&leaf, 1}, {&fish, 1}});
-  Ref<SceneObject> goods = view.Object().Find(ConverterZoneView::PRODUCT_VIEWS_NAME);
-  std::set<float> places;
-  for (const char* name : {"rice", "leaf", "fish"}) {
-    places.insert(goods->Find(name)->Local().position.x);
-  }
-  EXPECT_EQ(places.size(), 3u);
+  EXPECT_EQ((std::set{place("rice"), place("leaf"), place("fish")}).size(), 3u);
+  const float first = place("rice");
+  view.ShowProducts({{&rice, 0}, {&leaf, 0}, {&fish, 1}});
+  view.ShowProducts({{&rice, 0}, {&leaf, 1}, {&fish, 1}});
+  EXPECT_EQ(place("leaf"), first) << "where there is room now";
 }
 
 }  // namespace
