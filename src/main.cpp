@@ -5,6 +5,7 @@
 #include "app/ending.h"
 #include "app/game_editor_register.h"
 #include "app/program.h"
+#include "engine/base/printed_log.h"
 #include "engine/engine.h"
 #include "sample/start/template_game.h"
 #include "tutorial/guide/tutorial_progress_service.h"
@@ -20,6 +21,7 @@ int main(int count, char** arguments) {
   int status = 0;
   auto options = app::ReadOptions(count, arguments, status);
   if (!options) return status;
+  PrintLogFrom(options->lowestPrinted);
 
   if (!options->isHeadless && !View::HasDisplay()) {
     std::puts("There is no display, so this runs without a window.");

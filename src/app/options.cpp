@@ -24,6 +24,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
                     some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
                     StageDemo, WalkDemo or Template, a small game with data of its own
+  --log           also write what goes as it should, not only warnings and errors
   --help          show this
 
 F1 opens the developers' panels. In a build for developers, holding still for a second opens their
@@ -56,11 +57,17 @@ bool Read(const char* text, View::Device& device) {
 
 std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
   const option known[] = {
-      {"headless", no_argument, nullptr, 'x'},    {"minutes", required_argument, nullptr, 'm'},
-      {"seed", required_argument, nullptr, 's'},  {"picture", required_argument, nullptr, 'p'},
-      {"data", required_argument, nullptr, 'd'},  {"screen", required_argument, nullptr, 'r'},
-      {"scene", required_argument, nullptr, 'o'}, {"trial", no_argument, nullptr, 't'},
-      {"help", no_argument, nullptr, 'h'},        {nullptr, 0, nullptr, 0},
+      {"headless", no_argument, nullptr, 'x'},
+      {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'},
+      {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'},
+      {"screen", required_argument, nullptr, 'r'},
+      {"scene", required_argument, nullptr, 'o'},
+      {"trial", no_argument, nullptr, 't'},
+      {"log", no_argument, nullptr, 'l'},
+      {"help", no_argument, nullptr, 'h'},
+      {nullptr, 0, nullptr, 0},
   };
   Options options;
   status = 2;
@@ -90,6 +97,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'o':
         options.scene = optarg;
+        break;
+      case 'l':
+        options.lowestPrinted = LogLevel::Info;
         break;
       case 'h':
         status = 0;

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/log.h"
 #include "engine/storage/files.h"
 #include "engine/view/view.h"
 
@@ -18,6 +19,7 @@ struct Options {
   Path picture;                        // of the headless run
   Path dataFolder;    // empty: the player's own or, headless, a fresh one that goes with the run
   std::string scene;  // for developers; empty: the game
+  LogLevel lowestPrinted = LogLevel::Warning;
 };
 
 /// None when the program is not to run; `status` is then what it ends with.

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "economy/economy_world.h"
 #include "economy/level/player_level_system.h"
 
@@ -43,12 +45,17 @@ TEST_F(PlayerLevel, FollowsFromWhatIsThereHoweverOftenItIsLoaded) {
 TEST_F(PlayerLevel, WhatBringsNoExperienceIsToldOnce) {
   Zone("SHED", 1);
   Part("playerLevel").PostLoad();
-  EXPECT_FALSE(log.Has(LogLevel::Warning, "Not found")) << "a start asks for all that stands";
+  EXPECT_FALSE(log.Has(LogLevel::Info, "Not found")) << "a start asks for all that stands";
   for (int shedLevel : {2, 3}) {
     Get<IPlayerExperienceSystem>().AddExperienceFromReward(ExperienceRewardTypes::ZONE, "SHED",
                                                            shedLevel);
   }
-  EXPECT_EQ(log.Count(LogLevel::Warning), 1);
+  EXPECT_EQ(std::ranges::count_if(log.Entries(),
+                                  [](const auto& entry) {
+                                    return entry.message.ends_with(
+                                        "Not found target for rewards with id SHED");
+                                  }),
+            1);
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ const PlayerExperienceSystem::Rewards* PlayerExperienceSystem::GetRewardstaticMo
 
 void PlayerExperienceSystem::WarnOnce(const std::string& missing) {
   if (!_missing.insert(missing).second) return;
-  Log::Warning("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found " + missing);
+  Log::Info("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found " + missing);
 }
 
 void PlayerExperienceSystem::AddExperienceFromReward(const std::string& rewardType,

@@ -4,12 +4,15 @@
 #include <exception>
 #include <mutex>
 
+#include "engine/base/printed_log.h"
+
 namespace ambervine {
 
 namespace {
 std::mutex logMutex;
 LogCapture* innermostCapture = nullptr;
 bool logEnabled = true;
+LogLevel lowestPrinted = LogLevel::Info;
 int errorCount = 0;
 }  // namespace
 
@@ -20,10 +23,16 @@ void Log::Write(LogLevel level, std::string_view message) {
     innermostCapture->_entries.push_back({level, std::string(message)});
     return;
   }
+  if (level < lowestPrinted) return;
   if (level == LogLevel::Error) ++errorCount;
   static constexpr const char* names[] = {"", "warning: ", "error: "};
   std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
                message.data());
+}
+
+void PrintLogFrom(LogLevel level) {
+  std::lock_guard lock(logMutex);
+  lowestPrinted = level;
 }
 
 void Log::SetEnabled(bool enabled) {
