@@ -65,6 +65,10 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   onPointed = [this] {
     game.engine.RunFor(1.5);  // it comes to rest
     if (!game.HandsPlace()) return;
+    for (const char* button : {"build", "orders", "quests", "shop", "staff"}) {
+      EXPECT_FALSE(Get<ui::AmbervineUISystem>().MainMenu()->GetButton(button).badge.IsShown())
+          << button << " calls at the same time as " << game.Lesson();
+    }
     const Vector2 hand = *game.HandsPlace();
     const auto menus = Get<ui::AmbervineUISystem>().MenusStack();
     constexpr float kLargestTarget = 150;

@@ -73,7 +73,7 @@ void AmbervineMainMenu::TickInternal(float deltaTime) {
   }
   if ((_secondsToRefresh -= deltaTime) <= 0) RefreshButtons();
   RefreshInterstitialWarning();
-  HideTagsInLessons();
+  RefreshLesson();
   MoveLeavingOffers(deltaTime);
   RefreshOffers();
   RefreshEffects();
@@ -107,7 +107,7 @@ void AmbervineMainMenu::RefreshButtons() {
   for (auto& [name, entry] : _entries) {
     bool isSeen = entry.open && (!entry.feature || _features->CanShow(*entry.feature)) &&
                   (!entry.isOffered || entry.isOffered());
-    int badge = isSeen && entry.badge ? entry.badge() : 0;
+    int badge = isSeen && entry.badge && !_isLesson ? entry.badge() : 0;
     if (entry.isOnlyNews) isSeen = badge != 0;
     ShowButton(name, isSeen, badge);
   }

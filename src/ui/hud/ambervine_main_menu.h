@@ -128,8 +128,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void RefreshOffers();
   /// Those that are over.
   void MoveLeavingOffers(float deltaTime);
-  /// In a lesson nothing else calls the player.
-  void HideTagsInLessons();
+  /// In a lesson nothing else calls the player: neither tags nor badges.
+  void RefreshLesson();
   void RefreshEffects();
   void RefreshSales();
   /// Their times; one that has ended goes.
@@ -153,6 +153,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   };
   std::vector<Offer> _offerModels;
   bool _isOffersBarShown = true;
+  bool _isLesson = false;
   std::vector<VipEffectTimerUIModel> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "liveops/ads/videos_system.h"
 #include "tutorial/tutorial_ports.h"
@@ -82,10 +83,11 @@ void AmbervineMainMenu::HideVipsNotificationsBar() {
   _isOffersBarShown = false;
 }
 
-void AmbervineMainMenu::HideTagsInLessons() {
-  bool isLesson = _tutorials->IsAnyTutorialRunning();
-  _offers.SetShown(_isOffersBarShown && !isLesson);
-  _sales.SetShown(!isLesson);
+void AmbervineMainMenu::RefreshLesson() {
+  bool wasLesson = std::exchange(_isLesson, _tutorials->IsAnyTutorialRunning());
+  if (wasLesson != _isLesson) RefreshButtons();
+  _offers.SetShown(_isOffersBarShown && !_isLesson);
+  _sales.SetShown(!_isLesson);
 }
 
 void AmbervineMainMenu::RefreshOffers() {
