@@ -98,6 +98,7 @@ TEST_F(Economy, MoneyIsSpentToTheLastCoinAndNoFurther) {
   EXPECT_FALSE(money.SpendAmount(500.01));
   EXPECT_TRUE(money.SpendAmount(500));
   EXPECT_EQ(money.GetAmount(), 0);
+  money.ResetCurrency();
   EXPECT_EQ(money.GetLifeTimeAmount(), 700);
   EXPECT_EQ(statistics->GetDouble("ACUMULATED_MONEY"), 700);
   EXPECT_EQ(statistics->GetDouble("MAX_REACH_MONEY"), 500);
