@@ -6,6 +6,8 @@
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
+#include "ui/zones/products/product_info_service.h"
+#include "ui/zones/products/station_products_service.h"
 
 namespace ambervine::ui {
 namespace {
@@ -105,6 +107,16 @@ TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
   double money = Money();
   EXPECT_FALSE(zones.LevelUpZone("S01_TABLE_03")) << "nobody is free";
   EXPECT_EQ(Money(), money);
+}
+
+TEST_F(ZoneModels, SayWhatGuestsPayOnTheButtonOfADishToo) {
+  auto dish = [this] {
+    return Get<StationProductsService>().GetDishes("S01_KITCHEN_CONVERTER__NIGIRI").at(0);
+  };
+  std::string before = dish().price;
+  Get<shell::IBonusesSystem>().UpdateLocalBonus(kTable, "PRODUCE_MONEY", "test", 10);
+  EXPECT_NE(dish().price, before);
+  EXPECT_EQ(dish().price, Get<ProductInfoService>().GetProduct(dish().productId)->price);
 }
 
 TEST_F(ZoneModels, SayWhatIsMissingAndWhereItIsToBeHad) {

@@ -80,7 +80,7 @@ QualityModel InvestigationsUIModelService::QualityOf(
   model.icon = research.StaticModel().icon;
   model.name =
       _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
-  model.price = _numbers->ToShortNumber(_products->GetItemPrice(item));
+  model.price = _numbers->ToShortNumber(_items->GetPrice(item));
   model.stars = research.Level();
   model.maxStars = research.MaxLevel();
   model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);

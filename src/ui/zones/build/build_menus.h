@@ -84,8 +84,6 @@ class BuildCardMenuController : public AmbervineMenuController<MENU>, public IZo
   std::string _zoneId;
   Inject<RequirementsMenuController> _requirements;
   Inject<ZonesUIModelService> _models;
-
- private:
 };
 
 class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {};

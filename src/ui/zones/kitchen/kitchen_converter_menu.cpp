@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "people/clients/clients_services.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
-#include "production/products/products_service.h"
 #include "production/workers/converter_worker_controller.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/services/ui_icon_service.h"
@@ -42,8 +40,7 @@ std::optional<ConverterStockUIModel> KitchenUIModelsService::GetConverterStock(
   const std::string& id = recipe->Item->Id;
   ConverterStockUIModel model{
       .name = _items->GetName(id),
-      .price =
-          _numbers->ToShortNumber(_products->GetItemPrice(id) * _guests->GetUsualPayMultiplier()),
+      .price = _numbers->ToShortNumber(_items->GetPrice(id)),
       .recipe = {},
       .result = ToStock(_icons->GetItemIcon(id), station->StorageSub->GetOutputItemAmount(id),
                         station->BehaviourSub->GetOutputCapacity(id)),

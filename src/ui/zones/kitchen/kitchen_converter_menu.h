@@ -6,12 +6,8 @@
 #include "ui/zones/kitchen/kitchen_ingredients.h"
 #include "ui/zones/menu/improvements_menu.h"
 
-namespace ambervine::people {
-class ClientsBonusesService;
-}
 namespace ambervine::production {
 class ConverterZoneController;
-class IProductsService;
 struct RecipeStaticModel;
 }  // namespace ambervine::production
 namespace ambervine::shell {
@@ -53,8 +49,6 @@ class KitchenUIModelsService final {
 
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
-  Inject<people::ClientsBonusesService> _guests;
-  Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;
   Inject<zones::IZonesSystem> _zones;
 };

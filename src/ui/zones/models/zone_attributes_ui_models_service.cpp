@@ -15,7 +15,6 @@
 #include "zones/data/zone_records.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zone_attributes.h"
-#include "zones/game/zone_kinds.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {

@@ -3,7 +3,6 @@
 #include "core/formatting/number_formatting.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
-#include "people/clients/clients_services.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/converters_service.h"
@@ -21,7 +20,7 @@ std::optional<ProductInfoModel> ProductInfoService::GetProduct(const std::string
   ProductInfoModel model;
   model.name = _items->GetName(productId);
   model.icon = _icons->GetItemIcon(productId);
-  double price = _products->GetItemPrice(productId) * _guests->GetUsualPayMultiplier();
+  double price = _items->GetPrice(productId);
   if (price > 0) model.price = _numbers->ToShortNumber(price);
   model.made = HowItIsMade(*recipe);
   model.quality = _products->GetItemQuality(productId);

@@ -11,9 +11,6 @@
 namespace ambervine::economy {
 class IInvestigationsSystem;
 }
-namespace ambervine::people {
-class ClientsBonusesService;
-}
 namespace ambervine::production {
 class ConverterBonusesService;
 class IConvertersService;
@@ -66,7 +63,6 @@ class ProductInfoService final {
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IInvestigationsSystem> _investigations;
-  Inject<people::ClientsBonusesService> _guests;
   Inject<production::ConverterBonusesService> _speed;
   Inject<production::IConvertersService> _converters;
   Inject<production::IProductsService> _products;

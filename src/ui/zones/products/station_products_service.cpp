@@ -13,6 +13,7 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_icon_service.h"
+#include "ui/services/ui_items_service.h"
 #include "zones/timed_jobs/timed_job_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -46,7 +47,7 @@ std::vector<DishModel> StationProductsService::GetDishes(const std::string& zone
     const std::string& id = recipe->Item->Id;
     dishes.push_back({.productId = id,
                       .icon = _icons->GetItemIcon(id),
-                      .price = _numbers->ToShortNumber(_products->GetItemPrice(id)),
+                      .price = _numbers->ToShortNumber(_items->GetPrice(id)),
                       .quality = _products->GetItemQuality(id),
                       .isLocked = !_products->IsRecipeUnlocked(recipe->Id),
                       .canImprove = _research->CanBeImprove(recipe->Item->QualityInvestigationID)});

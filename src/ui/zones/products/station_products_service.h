@@ -28,6 +28,7 @@ namespace ambervine::ui {
 class INewsService;
 class UIInvestigationsService;
 class UIIconService;
+class UIItemsService;
 
 /// What the screens show of the products of a kitchen station: all that are unlocked, and the next
 /// one that isn't.
@@ -51,6 +52,7 @@ class StationProductsService final {
   Inject<UIInvestigationsService> _research;
   Inject<Texts> _texts;
   Inject<UIIconService> _icons;
+  Inject<UIItemsService> _items;
   Inject<economy::IRequirementsSystem> _requirements;
   Inject<production::IProductsService> _products;
   Inject<shell::PrettifierService> _numbers;
