@@ -9,6 +9,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "ui/kit/style.h"
+#include "ui/kit/text_lines.h"
 
 namespace ambervine::ui {
 
@@ -126,7 +127,7 @@ void ParticleEffectsService::SpawnAttributeParticle(const std::string& value, Co
   if (!target) return;
   Effect effect = Spawn(start);
   effect->icon = icon;
-  effect->text = value;
+  effect->text = TextLines::Whole(value, 1, false).Lines().front().Text();  // without its marks
   effect->textColor = effect->sparks = valueColor;
   Fly(effect, target->GetFinishPosition(), kAttributeTravel).Call([this, effect, target] {
     if (target) target->OnUpgraded();

@@ -49,6 +49,11 @@ TEST_F(ParticleEffects, ArriveAndAreUsedAgain) {
   EXPECT_EQ(Flying(), 0u);
 }
 
+TEST_F(ParticleEffects, SayAGainAsItsLineDoes) {
+  effects->SpawnAttributeParticle("10<size=75%>s</size>", {}, "⏱️", Vector2(100, 800), target);
+  EXPECT_EQ(effects->Object().GetInChildren<ParticleEffect>()->text, "10s");
+}
+
 TEST_F(ParticleEffects, LoseNothingAtTheEnd) {
   effects->SpawnCropParticles("🍚", Vector2(100, 800), target, "CROP", Note());
   engine.Frame();
