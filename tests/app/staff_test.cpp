@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
 #include "production/garden/farmer_controller.h"
+#include "production/garden/patch_zone.h"
+#include "production/garden/plot_zone.h"
 
 namespace ambervine::app {
 namespace {
@@ -31,10 +35,17 @@ TEST_F(TheGarden, GrowsRiceThatFarmersCarryToTheWarehouse) {
 TEST_F(TheGarden, IsFishedByBoat) {
   Build("S01_FISHING_FARM");
   Build("S01_FISHING_PATCH_01");
-  services->Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  economy::CurrencyController& money = services->Get<economy::ICurrencyService>().MoneyController();
+  money.SetAmount(0);
   people::EmployeeController* fisher = Hire("S01_FISHING_PATCH_01");
   auto isSailing = [&] { return dynamic_cast<production::FisherController&>(*fisher).IsSailing(); };
   EXPECT_TRUE(engine.RunUntil(isSailing, 60));
+  auto& patch = dynamic_cast<production::PatchZoneController&>(
+      *services->Get<zones::IZonesSystem>().Find("S01_FISHING_PATCH_01"));
+  auto isEmpty = [](const auto* plot) { return plot->RequiresSeeding(); };
+  engine.RunFor(30);
+  EXPECT_TRUE(std::ranges::all_of(patch.Plots(), isEmpty)) << "fry costs money";
+  money.SetAmount(1e6);
   EXPECT_TRUE(engine.RunUntil([this] { return warehouse->GetItemAmount("SALMON") > 0; }, 400));
   EXPECT_FALSE(isSailing()) << "the warehouse is ashore";
   EXPECT_THAT(Errors(), testing::IsEmpty());
