@@ -245,10 +245,8 @@ void ClientController::RefreshNumbersData() {
 
 void ClientController::RefreshStorageVisual(int amount) {
   constexpr const char* CLIENT_ORDER_VISUAL_TYPE = "TABLE";
-  const zones::TableSeatSlotView* seat =
-      Blackboard.TableSlot
-          ? dynamic_cast<const zones::TableSeatSlotView*>(Blackboard.TableSlot->View().Get())
-          : nullptr;
+  Ref<zones::TableSeatSlotView> seat =
+      Blackboard.TableSlot ? Blackboard.TableSlot->SeatView() : nullptr;
   if (_storageVisual == -1 && amount > 0 && seat) {
     _storageVisual = _storageVisuals->Create(seat->StorageVisualParent, "default");
   }

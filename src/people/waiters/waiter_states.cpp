@@ -272,8 +272,7 @@ Routine WaiterAttendTableState::Run() {
   const auto table = waiter.TableToAttend();
   if (!seat || !table) co_return Finish();
   const int clientId = seat->ClientID();
-  const Ref<zones::TableSeatSlotView> view =
-      dynamic_cast<zones::TableSeatSlotView*>(seat->View().Get());
+  const Ref<zones::TableSeatSlotView> view = seat->SeatView();
 
   if (view) co_await MoveToPoint(view->WaiterTransform);
   seat->OnWaiterReachesSlot();

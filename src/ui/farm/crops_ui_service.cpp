@@ -43,7 +43,7 @@ std::string CropsUIService::Text(const char* key) const {
 }
 
 production::PatchZoneController* CropsUIService::FindPatch(const std::string& zoneId) const {
-  return dynamic_cast<Patch*>(_zones->Find(zoneId));
+  return _zones->Find<Patch>(zoneId);
 }
 
 eCropVisualType CropsUIService::ToolsLayout(const Patch& patch) {

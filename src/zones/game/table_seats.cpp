@@ -16,6 +16,10 @@ TableSeatSlotController::TableSeatSlotController(ZoneController& ownerZone, Slot
     : CleanableAmbervineSlotController(ownerZone, model) {}
 TableSeatSlotController::~TableSeatSlotController() = default;
 
+Ref<TableSeatSlotView> TableSeatSlotController::SeatView() const {
+  return dynamic_cast<TableSeatSlotView*>(View().Get());
+}
+
 void TableSeatSlotController::Initialize() {
   CleanableAmbervineSlotController::Initialize();
   _job = _jobFactory.Create(OwnerZone());

@@ -49,6 +49,7 @@ class TableSeatSlotController final : public CleanableAmbervineSlotController {
   TableSeatSlotController(ZoneController& ownerZone, SlotModel model);
   ~TableSeatSlotController() override;
 
+  Ref<TableSeatSlotView> SeatView() const;
   int ClientID() const { return Model().personId; }
   int WaiterID() const { return _waiterId; }
   bool HasWaiterReachedSlot() const { return _hasWaiterReachedSlot; }

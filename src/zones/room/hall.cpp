@@ -258,7 +258,7 @@ void TableZoneController::StartOrder(TableSeatSlotController& seat) {
   if (client == ZoneAttendingSubController::NO_PEOPLE_ID) return;
   const bool isInstant = _tablesBonusService->IsInstantJobTriggered(waiter);
   _attending.Attend(waiter, client, isInstant, [&] {
-    auto* view = dynamic_cast<TableSeatSlotView*>(seat.View().Get());
+    Ref<TableSeatSlotView> view = seat.SeatView();
     auto job = seat.Job()->CreateJob({.Listener = this,
                                       .Duration = GetBaseOrderTimeDuration(),
                                       .BindingPoint = view ? view->ClientJobBindingPoint : nullptr,

@@ -58,7 +58,7 @@ std::optional<AmountMenuModel> AmountModelsService::GetRestock(const std::string
 
 void AmountModelsService::ApplyRestock(const std::string& zoneId,
                                        const AmountChoice::Amounts& amounts) const {
-  auto* zone = dynamic_cast<zones::ISmartStorageZone*>(_zones->Find(zoneId));
+  auto* zone = _zones->Find<zones::ISmartStorageZone>(zoneId);
   if (!zone) return Log::Error("#Restock# No ISmartStorageZone found with id " + zoneId);
   for (const auto& [id, amount] : amounts) zone->SmartStorage().SetAmountForItem(id, amount);
 }

@@ -19,7 +19,7 @@ std::string NewsOf(const std::string& zoneId) {
 }  // namespace
 
 const zones::ISmartStorageZone* RestockDoor::Zone(const std::string& zoneId) const {
-  auto* zone = dynamic_cast<const zones::ISmartStorageZone*>(_zones->Find(zoneId));
+  auto* zone = _zones->Find<zones::ISmartStorageZone>(zoneId);
   return zone && zone->IsSmartStorageEnabled() ? zone : nullptr;
 }
 
