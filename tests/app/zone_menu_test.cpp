@@ -10,6 +10,8 @@
 #include "engine/engine.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/effects/particle_effect.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/player.h"
 #include "ui/settings/settings_menu_controller.h"
@@ -153,6 +155,22 @@ TEST_F(ZoneScreens, FinishALevelForTheGemsThatTheButtonSays) {
   EXPECT_EQ(panel.attributes[0].value.text, "20");
   player.WaitUntil([&] { return panel.attributes[0].value.text == "35"; }, 2);
   player.WaitUntil([&] { return panel.now.text == "2"; }, 2);
+}
+
+TEST_F(ZoneScreens, LetNothingFlyOnWhenTheyClose) {
+  const char* generator = "S01_ENERGY_GENERATOR";
+  auto flying = [this] {
+    auto& effects = services->Get<ui::ParticleEffectsService>().Object();
+    return effects.GetAllInChildren<ui::ParticleEffect>().size();
+  };
+  TapZone(generator);
+  player.Tap("ZoneMenu/upgrade");
+  Zone(generator).Build->FinishBuildingProcess(false);
+  player.WaitUntil([&] { return flying() == 2; });  // the level and its energy
+  player.Tap("ZoneMenu/close");
+  EXPECT_EQ(flying(), 0u);
+  EXPECT_EQ(LevelOf(generator), 2);
+  player.WaitUntilHome();
 }
 
 TEST_F(ZoneScreens, LeadToWhatIsMissing) {

@@ -105,14 +105,14 @@ void ParticleEffectsService::SpawnCropParticles(const std::string& icon, const E
       });
 }
 
-void ParticleEffectsService::SpawnRankParticles(int level, const EffectPlace& start,
-                                                const Receiver& target,
-                                                std::function<void()> onArrived) {
-  if (!target) return;
+Tween ParticleEffectsService::SpawnRankParticles(int level, const EffectPlace& start,
+                                                 const Receiver& target,
+                                                 std::function<void()> onArrived) {
+  if (!target) return {};
   Effect effect = Spawn(start);
   effect->text = std::to_string(level);
   effect->sparks = _style->ColorOf("honey");
-  Fly(effect, target->GetFinishPosition(), kTravel)
+  return Fly(effect, target->GetFinishPosition(), kTravel)
       .Call([this, effect, target, onArrived = std::move(onArrived)] {
         if (target) target->OnUpgraded();
         _pool->Despawn(effect);
@@ -120,16 +120,16 @@ void ParticleEffectsService::SpawnRankParticles(int level, const EffectPlace& st
       });
 }
 
-void ParticleEffectsService::SpawnAttributeParticle(const std::string& value, Color valueColor,
-                                                    const std::string& icon,
-                                                    const EffectPlace& start,
-                                                    const Receiver& target) {
-  if (!target) return;
+Tween ParticleEffectsService::SpawnAttributeParticle(const std::string& value, Color valueColor,
+                                                     const std::string& icon,
+                                                     const EffectPlace& start,
+                                                     const Receiver& target) {
+  if (!target) return {};
   Effect effect = Spawn(start);
   effect->icon = icon;
   effect->text = TextLines::Whole(value, 1, false).Lines().front().Text();  // without its marks
   effect->textColor = effect->sparks = valueColor;
-  Fly(effect, target->GetFinishPosition(), kAttributeTravel).Call([this, effect, target] {
+  return Fly(effect, target->GetFinishPosition(), kAttributeTravel).Call([this, effect, target] {
     if (target) target->OnUpgraded();
     _pool->Despawn(effect);
   });

@@ -38,11 +38,12 @@ class ParticleEffectsService final : public Component, public core::IGameService
   /// The crop's visual type gives the colour. The action runs before the receiver hears of it.
   void SpawnCropParticles(const std::string& icon, const EffectPlace& start, const Receiver& target,
                           const std::string& cropType, std::function<void()> onArrived = {});
+  // Screens complete these flights when they close.
   /// A new level. Here the action runs after the receiver has heard of it.
-  void SpawnRankParticles(int level, const EffectPlace& start, const Receiver& target,
-                          std::function<void()> onArrived = {});
-  void SpawnAttributeParticle(const std::string& value, Color valueColor, const std::string& icon,
-                              const EffectPlace& start, const Receiver& target);
+  Tween SpawnRankParticles(int level, const EffectPlace& start, const Receiver& target,
+                           std::function<void()> onArrived = {});
+  Tween SpawnAttributeParticle(const std::string& value, Color valueColor, const std::string& icon,
+                               const EffectPlace& start, const Receiver& target);
   /// A text of the sheet "UI" that turns red and back on its way: something can't be done.
   void SpawnLabelParticle(const std::string& labelKey, const EffectPlace& start,
                           const EffectPlace& end);

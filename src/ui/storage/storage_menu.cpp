@@ -1,5 +1,7 @@
 #include "ui/storage/storage_menu.h"
 
+#include <utility>
+
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "liveops/ads/videos_system.h"
@@ -68,18 +70,21 @@ void StoragePanelController::Inaugurate(const BuildZoneWidgetModel& zone) {
 }
 
 void StoragePanelController::SendLevel(Vector2 from, int level) {
-  _effects->SpawnRankParticles(level, from, Ref<IParticlesReceiverWidget>(_menu->level),
-                               [this, level] { _menu->FillLevel(level); });
+  _flights.push_back(_effects->SpawnRankParticles(level, from,
+                                                  Ref<IParticlesReceiverWidget>(_menu->level),
+                                                  [this, level] { _menu->FillLevel(level); }));
 }
 
 void StoragePanelController::SendGain(Vector2 from, const AttributeUIModel& gain) {
   for (const auto& receiver : _ui->TryGetParticlesAttributeReceiverWidgets(gain.Id, gain.Family)) {
-    _effects->SpawnAttributeParticle(gain.DiffFormattedValue, _style->ColorOf("leafDeep"),
-                                     gain.Icon, from, Ref<IParticlesReceiverWidget>(*receiver));
+    _flights.push_back(_effects->SpawnAttributeParticle(
+        gain.DiffFormattedValue, _style->ColorOf("leafDeep"), gain.Icon, from,
+        Ref<IParticlesReceiverWidget>(*receiver)));
   }
 }
 
 void StoragePanelController::OnInaugurated() {
+  for (Tween& flight : std::exchange(_flights, {})) flight.Complete();
   if (auto zone = _models->GetBuildZoneWidgetModel(_zoneId)) _menu->FillZone(GetModel(*zone));
   if (onInaugurated) onInaugurated();
   int level = _models->GetZoneLevel(_zoneId);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "ui/kit/common.h"
 #include "ui/kit/progress.h"
@@ -62,6 +63,7 @@ class StoragePanelController final : public EventSubscriber {
 
   StorageMenu* _menu = nullptr;
   std::string _zoneId;
+  std::vector<Tween> _flights;  // of what a new level brings
   Inject<AmbervineUISystem> _ui;
   Inject<ParticleEffectsService> _effects;
   Inject<Style> _style;

@@ -1,5 +1,7 @@
 #include "ui/zones/menu/level_steps.h"
 
+#include <utility>
+
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "ui/effects/particle_effects_service.h"
@@ -64,19 +66,19 @@ void LevelSteps::Inaugurate(const ZoneExpandUIModel& model) {
 
 void LevelSteps::SendLevel(int level) {
   LevelPanel& panel = _menu.level;
-  _effects->SpawnRankParticles(level, panel.next.GetRect({View::kWidth, View::kHeight}).Center(),
-                               Ref<IParticlesReceiverWidget>(panel.now),
-                               [&panel, level] { panel.now.SetLevel(level); });
+  _flights.push_back(_effects->SpawnRankParticles(
+      level, panel.next.GetRect({View::kWidth, View::kHeight}).Center(),
+      Ref<IParticlesReceiverWidget>(panel.now), [&panel, level] { panel.now.SetLevel(level); }));
   panel.next.SetShown(false);
 }
 
 /// From the line's change to its value.
 void LevelSteps::SendGain(AttributeLine& line, const AttributeUIModel& gain) {
   bool isCost = gain.ColorKey == "UI_STAT_ENERGY_NEGATIVE";
-  _effects->SpawnAttributeParticle(gain.DiffFormattedValue,
-                                   _style->ColorOf(isCost ? "coralDeep" : "leafDeep"), gain.Icon,
-                                   line.change.GetRect({View::kWidth, View::kHeight}).Center(),
-                                   Ref<IParticlesReceiverWidget>(line));
+  _flights.push_back(_effects->SpawnAttributeParticle(
+      gain.DiffFormattedValue, _style->ColorOf(isCost ? "coralDeep" : "leafDeep"), gain.Icon,
+      line.change.GetRect({View::kWidth, View::kHeight}).Center(),
+      Ref<IParticlesReceiverWidget>(line)));
   line.change.Object().SetLocal({.scale = {0, 0, 1}});  // it keeps its room
 }
 
@@ -96,6 +98,7 @@ void LevelSteps::BringButton(float missingBar) {
 
 void LevelSteps::Stop() {
   _play.Kill();
+  for (Tween& flight : std::exchange(_flights, {})) flight.Complete();
   LevelPanel& panel = _menu.level;
   panel.upgrade.Object().SetLocal({});
   panel.now.Object().SetLocal({});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
@@ -43,6 +44,7 @@ class LevelSteps {
   eZoneInfoState _state = eZoneInfoState::IDLE;
   bool _isFresh = true;  // nothing was shown yet
   Tween _play;
+  std::vector<Tween> _flights;  // of what the level brings
   RisingBar _bar;
 };
 
