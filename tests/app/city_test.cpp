@@ -6,13 +6,15 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/tips/tip_jar_system.h"
+#include "economy/tips/tip_jar_view.h"
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/records/json.h"
 #include "engine/view/marks.h"
 #include "engine/view/material.h"
 #include "game/city/city_scene.h"
-#include "engine/records/json.h"
 #include "game/system/game_system.h"
 #include "kernel/data/record_table.h"
 #include "shell/screens/ui_ports.h"
@@ -114,17 +116,17 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
 /// With a view for a player who has come further, a cloud until then, and a lamp for the evening.
 TEST_F(TheCity, MayChangeWithTheHourAndWithWhatThePlayerHasDone) {
   Session game(folder.GetPath(), [](Engine& engine) {
-    engine.scenes.Register(
-        "VANTRY_01", {[&engine](Scene& scene) {
-          auto city = LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
-          city.cameras.push_back({.id = "FURTHER", .zoom = 0.9f, .left = 40});
-          FillFromJson(R"({
+    engine.scenes.Register("VANTRY_01", {[&engine](Scene& scene) {
+                             auto city =
+                                 LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
+                             city.cameras.push_back({.id = "FURTHER", .zoom = 0.9f, .left = 40});
+                             FillFromJson(R"({
               "clouds": [{"until": 2, "size": [4, 1, 4], "place": [0, 5, 0], "color": "paper"}],
               "scheduled": [{"from": 1900, "to": 2300, "size": [1, 1, 1], "color": "paper"}]})",
-                       city);
-          game::BuildCity(scene, city);
-        }},
-        "Game");
+                                          city);
+                             game::BuildCity(scene, city);
+                           }},
+                           "Game");
   });
   ASSERT_TRUE(game.isPlaying);
   const world::CityView& view = *game.Services().Get<world::CitySystem>().CurrentLoadedCity()->View;
@@ -264,15 +266,26 @@ TEST_F(TheCity, OpensTheScreenOfWhatIsTapped) {
   ASSERT_TRUE(game.isPlaying);
   game.engine.RunFor(5);  // until the splash screen has gone
   auto& camera = game.Services().Get<world::CameraService>();
-  auto tap = [&](const char* id) {
-    Vector3 place = game.Zone(id).AmbervineView()->Object().Position();
+  auto tapAt = [&](const Vector3& place) {
     game.engine.input.Tap(camera.Camera().WorldToScreen(place));
     game.engine.RunFor(0.1);
     return std::exchange(menus.opened, "");
   };
+  auto tap = [&](const char* id) {
+    return tapAt(game.Zone(id).AmbervineView()->Object().Position());
+  };
   EXPECT_EQ(tap("S01_TABLE_01"), "NotBuiltMenu S01_TABLE_01 ");
   EXPECT_EQ(tap("S01_COUNTER"), "ZoneMenu S01_COUNTER ");
   EXPECT_EQ(tap("S01_KITCHEN_CONVERTER__NIGIRI"), "ZoneMenu S01_KITCHEN_CONVERTER__NIGIRI ");
+
+  auto& tips = *game.Services().Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID);
+  tips.Add(50);
+  double money = game.Money();
+  EXPECT_EQ(tapAt(tips.View()->Object().Position()), "");
+  EXPECT_EQ(tips.Amount(), 0);
+  game.engine.RunFor(3);  // the coins fly
+  EXPECT_EQ(game.Money(), money + 50);
+  EXPECT_EQ(tapAt(tips.View()->Object().Position()), "BuildMenu S01_ROOM ") << "it is empty";
 
   auto& selection = game.Services().Get<world::ISelectService>();
   selection.Lock("S01_TABLE_01");

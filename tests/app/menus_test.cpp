@@ -3,6 +3,7 @@
 #include "app/application.h"
 #include "core/audio/music_service.h"
 #include "engine/base/log.h"
+#include "liveops/ads/videos_system.h"
 #include "ui/player.h"
 #include "ui/popups/generic_popups.h"
 
@@ -37,6 +38,41 @@ TEST(Menus, OpenOverTheCityAndCloseAgain) {
   player.WaitUntilHome();
   EXPECT_FALSE(engine.view.IsClosing());
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+/// Counts the films between screens.
+struct Films final : liveops::IVideosSystem {
+  void WatchInterstitial(const std::string& context, std::function<void(bool)>) override {
+    asked.push_back(context);
+  }
+  std::vector<std::string> asked;
+};
+
+TEST(Menus, TheHeaderFollowsTheTopOne) {
+  Engine engine;
+  Application application(engine);
+  Films films;
+  engine.scenes.Extend("Game", [&](Scene& scene) {
+    scene.Services().Instance<liveops::IVideosSystem>(films).Instead();
+  });
+  application.Start();
+  ui::Player player(engine);
+  player.WaitUntil([&] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+  films.asked.clear();
+  player.Tap("MainMenu/settings");
+  player.WaitFor("SettingsMenu/player");
+  EXPECT_TRUE(player.CanTap("Header/gems")) << "over the screen";
+  player.Tap("SettingsMenu/player");
+  player.WaitFor("OneButtonGenericPopup/accept");
+  EXPECT_FALSE(player.CanTap("Header/gems")) << "a message wants none";
+  player.Tap("OneButtonGenericPopup/accept");
+  player.WaitFor("Header/gems", 1);
+  EXPECT_TRUE(films.asked.empty());
+  player.Tap("SettingsMenu/close");
+  player.WaitUntilHome();
+  engine.RunFor(0.5);
+  EXPECT_TRUE(player.CanTap("Header/gems"));
+  EXPECT_EQ(films.asked, std::vector<std::string>{"MAIN_MENU"});
 }
 
 TEST(Menus, AMessageSaysWhenItGoesAndWhenItHasGone) {
