@@ -35,7 +35,9 @@ class ChestOpening final : public AmbervineMenu {
   void SetData(GachaOpenUIModel model);
   /// The next card, or the end. Does nothing while a card is leaving.
   void Refresh();
-  void OnAndroidBackButtonClicked() override { onSeenAllCards.Notify(); }
+  void OnAndroidBackButtonClicked() override {
+    if (!IsTransitioning()) onSeenAllCards.Notify();
+  }
 
  protected:
   void PostShow() override;
