@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/new_game.h"
+#include "economy/improvements/improvement_controller.h"
+#include "economy/improvements/improvements_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
@@ -8,6 +10,7 @@
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "ui/zones/products/product_info_service.h"
 #include "ui/zones/products/station_products_service.h"
+#include "zones/energy/energy_system.h"
 
 namespace ambervine::ui {
 namespace {
@@ -93,6 +96,22 @@ TEST_F(ZoneModels, LetAnImprovementWaitForTheNextLevelOfItsZone) {
   button = improvements.GetImprovementsForZone(kTable).at(0);
   EXPECT_EQ(button.state, eZoneImprovementState::UPGRADEABLE);
   EXPECT_EQ(button.requiredType, "");
+}
+
+TEST_F(ZoneModels, AskForTheEnergyThatAnImprovementTakesAnew) {
+  auto& improvement = *Get<economy::IImprovementsSystem>().GetImprovement(kTableMoney);
+  auto& tiers = const_cast<economy::ImprovementStaticModel&>(improvement.StaticModel()).Tiers;
+  tiers[0].EnergyConsumed = 12;  // of 20
+  tiers[1].EnergyConsumed = 40;
+  Get<zones::EnergySystem>().RefreshValues();
+  auto needs = [this] {
+    return Get<RequirementsUIModelService>().GetImprovementRequirementsInfoUIModel(kTableMoney);
+  };
+  EXPECT_TRUE(needs().empty());
+  ASSERT_TRUE(Get<ImprovementsUIModelService>().LevelUp(kTableMoney));
+  ASSERT_EQ(needs().size(), 2u);  // the next level of the table, too
+  int used = Get<zones::EnergySystem>().UsedEnergy();
+  EXPECT_EQ(needs()[0].ExtraRequiredEnergy, 28 - (20 - used));
 }
 
 TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {

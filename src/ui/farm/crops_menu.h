@@ -13,7 +13,7 @@
 #include "ui/services/feature_panels.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/system/zone_screen.h"
-#include "ui/zones/zone_menu.h"
+#include "ui/zones/ambervine_zone_menu.h"
 
 namespace ambervine {
 class Scenes;

@@ -7,7 +7,7 @@
 #include "ui/kit/common.h"
 #include "ui/kit/progress.h"
 #include "ui/storage/storage_panel.h"
-#include "ui/zones/zone_menu.h"
+#include "ui/zones/ambervine_zone_menu.h"
 
 namespace ambervine::liveops {
 class IVideosSystem;

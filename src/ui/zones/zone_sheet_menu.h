@@ -3,7 +3,7 @@
 #include <string>
 
 #include "ui/kit/common.h"
-#include "ui/zones/zone_menu.h"
+#include "ui/zones/ambervine_zone_menu.h"
 
 namespace ambervine::ui {
 

@@ -148,7 +148,7 @@ RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
     box.RequiredRawType = "Improvement";
     return box;
   };
-  int energy = improvement->GetEnergyConsumedNextLevel();
+  int energy = improvement->GetEnergyConsumedNextLevel() - improvement->GetEnergyConsumed();
   if (energy > 0 && FreeEnergy() < energy) {
     add(eZoneRequirementType::ENERGY).ExtraRequiredEnergy = energy - FreeEnergy();
   }

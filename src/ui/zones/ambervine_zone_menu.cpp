@@ -1,4 +1,4 @@
-#include "ui/zones/zone_menu.h"
+#include "ui/zones/ambervine_zone_menu.h"
 
 #include <algorithm>
 #include <cmath>
