@@ -202,6 +202,29 @@ TEST_F(QuestsTest, ClaimingPaysAllButTheGems) {
   EXPECT_EQ(Money().GetAmount(), 60);
 }
 
+TEST_F(QuestsTest, AClaimWhoseReplyWasLostPaysAllTheSame) {
+  Start(Quests(Group("G", R"("q1", "q2")"), Quest("q1", "RICE") + "," + Quest("q2", "RICE")));
+  auto claim = [&](const char* id) {
+    std::string claimed = "nothing";
+    system.GetQuestGroup("G")->ClaimWithRewards(
+        id, [&](auto quest, auto*) { claimed = quest ? quest->Id() : "none"; });
+    server.Answer(R"({"result": 2, "errorCode": 1103})");  // an earlier try has arrived
+    return claimed;
+  };
+  EXPECT_EQ(claim("q1"), "q1");
+  EXPECT_FALSE(system.GetQuest("q1"));
+
+  // The program ends before the reply to the next claim.
+  Value saved = Part("quests").GenerateSaveModel();
+  Life("quests").Dispose();
+  ServerData(Quests(Group("G", ""), R"("q1": {"is_claimed": true}, "q2": {"is_claimed": true})"));
+  Life("quests").Initialize();
+  Part("quests").LoadSaveModel(saved);
+  EXPECT_EQ(Money().GetAmount(), 60) << "for the second one; the first was in the save";
+  Part("quests").LoadSaveModel(Part("quests").GenerateSaveModel());
+  EXPECT_EQ(Money().GetAmount(), 60);
+}
+
 /// The endless quests: no ordered ones are left.
 class Batches : public QuestsTest {
  protected:

@@ -9,7 +9,10 @@ namespace ambervine::economy {
 
 void QuestRewards::OnClaimQuestSuccess(const QuestController& quest,
                                        const generic::QuestClaimCallData*) {
-  const kernel::QuestStaticModel& definition = quest.GetStaticModel();
+  Pay(quest.GetStaticModel());
+}
+
+void QuestRewards::Pay(const kernel::QuestStaticModel& definition) {
   std::size_t count = std::min(definition.reward_resource.size(), definition.reward_amount.size());
   for (std::size_t i = 0; i < count; ++i) {
     // Gems have no controller here.

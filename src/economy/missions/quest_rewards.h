@@ -13,6 +13,7 @@ class QuestRewards final : public Referable, public IQuestsClaimEventsListener {
  public:
   void OnClaimQuestSuccess(const QuestController& quest,
                            const generic::QuestClaimCallData*) override;
+  void Pay(const kernel::QuestStaticModel& definition);
 
  private:
   Inject<ICurrencyService> _currencies;

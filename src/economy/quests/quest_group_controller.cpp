@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "economy/quests/quest_system.h"
 #include "engine/base/log.h"
 #include "generic/quests/quest_calls.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/server/error_codes.h"
 
 namespace ambervine::economy {
 
@@ -87,12 +89,24 @@ void QuestGroupController::ClaimWithRewards(const std::string& questId, OnClaime
         call.QuestGroup(_id);
         call.QuestId(questId);
       },
-      [this, quest = *found, questId, callback](generic::CallQuestsClaim& reply) {
-        _quests.erase(questId);
-        SyncWithServer();
+      [this, quest = *found, callback](generic::CallQuestsClaim& reply) {
+        Remove(quest->Id());
         callback(quest, reply.questGachaReward.get());
       },
-      [callback](const kernel::CallBase&) { callback(nullptr, nullptr); });
+      [this, quest = *found, callback](const kernel::CallBase& failed) {
+        // The reply to an earlier try was lost.
+        bool isClaimed = failed.errorCode == kernel::ErrorCodes::QuestsAlreadyClaimed;
+        if (!isClaimed || !_quests.contains(quest->Id())) return callback(nullptr, nullptr);
+        std::erase(_state->quests, quest->Id());
+        Remove(quest->Id());
+        callback(quest, nullptr);
+      });
+}
+
+void QuestGroupController::Remove(const std::string& questId) {
+  _quests.erase(questId);
+  _saved->QuestsPersistentData.erase(questId);
+  SyncWithServer();
 }
 
 }  // namespace ambervine::economy

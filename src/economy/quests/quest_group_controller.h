@@ -46,14 +46,16 @@ class QuestGroupController final {
   void SyncWithServer();
   void Refresh();
   void Save() const;
-  /// The server pays the reward. The quest goes; others may come.
+  /// The server pays its part of the reward. The quest goes; others may come.
   void ClaimWithRewards(const std::string& questId, OnClaimed callback);
 
  private:
   void InitializeQuests();
+  void Remove(const std::string& questId);
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _staticData;
+  Inject<QuestsPersistentService> _saved;
   kernel::Calls _calls;
   Factory<QuestController> _factory;
   std::string _id;

@@ -120,10 +120,22 @@ void AmbervineQuestSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   _saved->QuestsPersistentData.clear();
   FillFromValue(saved["quests"], _saved->QuestsPersistentData);
+  PayClaimedQuests();
   for (const auto& [id, saveData] : _saved->QuestsPersistentData) {
     if (auto quest = GetQuest(saveData.id)) quest->Load(saveData);
   }
   RefreshAllGroups();
+}
+
+void AmbervineQuestSystem::PayClaimedQuests() {
+  auto& records = _saved->QuestsPersistentData;
+  for (const auto& [id, saveData] : Table(records)) {
+    const kernel::QuestDynamicModel* state = _dynamicData->quests.Get(id);
+    if (!state || !state->is_claimed.Value() || GetQuest(id)) continue;
+    Log::Info("#QUESTS# Paying " + id + ", which was claimed when the program ended");
+    records.erase(id);
+    if (auto* definition = _gameData->quests.Get(state->template_id)) _rewards->Pay(*definition);
+  }
 }
 
 void UpdateQuestsUseCases::SetQuestStatisticValue(const std::string& statisticId, int value) {

@@ -20,6 +20,7 @@ class CitySystem;
 
 namespace ambervine::economy {
 
+class QuestRewards;
 class StatisticsSystem;
 
 /// What was saved, or noted since, of the quests that the game measures.
@@ -62,10 +63,14 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
  private:
   enum class eState { New, Running, Disposed };
   bool IsRunning(const char* operation) const;
+  /// The save forgets a quest when it has the reward. One that it still knows, and that was
+  /// claimed, was claimed just before the program ended.
+  void PayClaimedQuests();
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _gameData;
   Inject<QuestsPersistentService> _saved;
+  Inject<QuestRewards> _rewards;
   Inject<world::CitySystem> _cities;
   Factory<QuestGroupController> _factory;
   Table<std::string, std::unique_ptr<QuestGroupController>> _groups;
