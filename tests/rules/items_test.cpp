@@ -21,7 +21,9 @@ class Things : public testing::Test {
                   "crafting_materials": ["None"], "crafting_amount": [0]},
         "WOOD": {"id": "WOOD", "categories": ["CRAFTING"], "crafting_materials": ["none"]},
         "SPEAR": {"id": "SPEAR", "categories": ["WEAPON"],
-                  "crafting_materials": ["WOOD", "ARROW", "WOOD"], "crafting_amount": [2, 1, 1]}})",
+                  "crafting_materials": ["WOOD", "ARROW", "WOOD"], "crafting_amount": [2, 1, 1]},
+        "ROPE": {"id": "ROPE", "categories": ["CRAFTING"], "crafting_materials": ["ROPE"],
+                 "crafting_amount": [3]}})",
                  itemTypes);
     FillFromJson(R"({
         "BAG": {"id": "BAG", "size": [2, 3], "slot_groups": ["ALL", "ALL", "CRAFTING"]},
@@ -125,6 +127,13 @@ TEST_F(Things, AreMadeOfOthers) {
   EXPECT_EQ(Craft("s", "SPEAR"), kOk) << "it has its place";
   EXPECT_EQ(All(), "bag b18 s0 - quiver a9 -");
   EXPECT_EQ(items.Get("s")->level, 1);
+}
+
+TEST_F(Things, StayInTheBagWhenTheyAreMadeOfThemselves) {
+  items.Get("w")->templateId = "ROPE";
+  items.Get("w")->quantity = 3;
+  EXPECT_EQ(Craft("w", "ROPE"), kOk);
+  EXPECT_EQ(All(), "bag a10 w0 - quiver b20 -");
 }
 
 }  // namespace

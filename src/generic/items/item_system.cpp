@@ -141,9 +141,9 @@ int ItemSystem::doCraftItem(const std::string& itemId, const std::string& templa
   if (_user->GetResourceAmount(type->crafting_currency) < type->crafting_cost) {
     return ErrorCodes::ItemsCraftingNotEnoughResources;
   }
+  std::string craftedId = itemId;
   int code = Belongings().Craft(itemId, type->id, resources.GetId(), 1, [&] {
-    item = FinItemValidInstance(itemId, type->id, nullptr);
-    return item->GetId();
+    return craftedId = FinItemValidInstance(itemId, type->id, nullptr)->GetId();
   });
   if (code != ErrorCodes::ItemsNone) return code;
   _user->SpendResource(type->crafting_currency, type->crafting_cost);
@@ -151,7 +151,7 @@ int ItemSystem::doCraftItem(const std::string& itemId, const std::string& templa
       [&](auto& call) {
         call.Time(_serverTime->GetServerTimestamp());
         call.StaticItemId(type->id);
-        call.DynamicItemId(item->GetId());
+        call.DynamicItemId(craftedId);
         call.TargetInventory(resources.GetId());
         call.Quantity(quantity);
       },

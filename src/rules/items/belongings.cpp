@@ -141,7 +141,9 @@ int Belongings::Craft(const std::string& itemId, const std::string& templateId,
   }
   bool isNew = !RecordOf(items, itemId);
   bool liesSomewhere = !isNew && std::ranges::any_of(inventories, [&](const auto& entry) {
-    return entry.second && entry.second->GetSlotByItemId(itemId).position >= 0;
+    const InventoryDynamicModel* held =
+        entry.second.get() == inventory ? &after : entry.second.get();
+    return held && held->GetSlotByItemId(itemId).position >= 0;
   });
   int position = liesSomewhere ? -1 : FreeSlot(after, *type);
   if (!liesSomewhere && position < 0) return ErrorCodes::InventoryFull;

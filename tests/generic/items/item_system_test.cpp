@@ -95,6 +95,15 @@ TEST_F(PlayersItems, AreCraftedAndImproved) {
   EXPECT_EQ(player.Data().items.Get("SWORD_1")->level, 1);
 }
 
+TEST_F(PlayersItems, AreCraftedAgainThoughNobodyHasRegisteredThem) {
+  std::shared_ptr<Item> helmet = Find("HELMET_1");
+  player.client.Get<kernel::IWarehouse<Item>>().Unregister("HELMET_1");
+  EXPECT_EQ(items.CraftItem(*helmet, bag, tell, 1), kOk);
+  Settle();
+  EXPECT_EQ(events, "yes ");
+  EXPECT_EQ(Quantity("HELMET_1"), 2);
+}
+
 TEST_F(PlayersItems, AreReadAnewWhenTheServerHasOthers) {
   auto heard = [&] {
     Settle();
