@@ -16,6 +16,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --minutes N     how long, in minutes of game time (headless only; 2)
   --trial         let a simple player build up the city, and print how it fares each minute
                     (headless only)
+  --festival      he does so at the festival
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
@@ -66,6 +67,7 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
       {"scene", required_argument, nullptr, 'o'},
       {"trial", no_argument, nullptr, 't'},
       {"log", no_argument, nullptr, 'l'},
+      {"festival", no_argument, nullptr, 'f'},
       {"help", no_argument, nullptr, 'h'},
       {nullptr, 0, nullptr, 0},
   };
@@ -79,6 +81,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'm':
         isGood = Read(optarg, options.minutes);
+        break;
+      case 'f':
+        options.isFestival = true;
         break;
       case 't':
         options.isTrial = true;

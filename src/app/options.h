@@ -12,8 +12,9 @@ namespace ambervine::app {
 
 struct Options {
   bool isHeadless = false;
-  double minutes = 2;    // of game time, headless
-  bool isTrial = false;  // headless: somebody plays
+  double minutes = 2;       // of game time, headless
+  bool isTrial = false;     // headless: somebody plays
+  bool isFestival = false;  // where he does so
   std::optional<std::uint64_t> seed;
   std::optional<View::Device> device;  // whose screen it stands for
   Path picture;                        // of the headless run

@@ -86,11 +86,11 @@ bool RunInWindow(Engine& engine) {
 
 bool RunHeadless(Engine& engine, const Options& options) {
   if (engine.scenes.IsKnown("Game")) {
-    engine.scenes.Extend("Game", [isTrial = options.isTrial](Scene& scene) {
+    engine.scenes.Extend("Game", [&options](Scene& scene) {
       // Nobody is there to be welcomed back, or to be asked.
       scene.Services().Single<ui::IWelcomeMenu>().Instead();
       scene.Services().Single<production::ICropReplaceConfirmService>().Instead();
-      if (isTrial) scene.Services().Install<TrialInstaller>();
+      if (options.isTrial) scene.Services().Install(TrialInstaller{options.isFestival});
     });
   }
   constexpr double kBeforePicture = 2;  // seconds in which parts of the interface come to rest

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "app/trial/festival_trip.h"
 #include "app/trial/simple_player.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/level/player_level_system.h"
@@ -15,6 +16,7 @@
 #include "people/employees/employees_system.h"
 #include "shell/fsm/fsm.h"
 #include "shell/game/game_root.h"
+#include "world/city/city_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -33,17 +35,39 @@ bool IsIn(const people::PeopleController& person, std::string_view state) {
 void BalanceReport::Tick() {
   if (!_game->IsPlaying() || _clock->Time() < _nextTime) return;
   _nextTime = std::max(_nextTime, _clock->Time()) + 1;
-  if (_earnedBefore < 0) {
-    _earnedBefore = Earned();
-    std::puts(
-        "minute money earned served left (queue full, waited, angry) busy (waiters, cooks) level "
-        "tokens longest stay, longest without an offer, a minute away pays | store | new things");
-  }
+  EnterCity();
   WatchGuests();
   WatchStaff();
   _minute.longestWait =
       std::max(_minute.longestWait, static_cast<int>(_player->SecondsWithoutOffer()));
-  if (++_seconds % 60 == 0) Print();
+  ++_seconds;
+  NoteRewards();
+  if (_seconds % 60 == 0) Print();
+}
+
+BalanceReport::~BalanceReport() {
+  if (_record) _record->Print();
+}
+
+void BalanceReport::EnterCity() {
+  const std::string& city = _cities->CurrentLoadedCity()->staticModel.id;
+  if (_record && _record->City() == city) return;
+  if (_record) {
+    NoteRewards();
+    _record->Print();
+  }
+  _record.emplace(city);
+  _minute = {};
+  _seconds = 0;
+  _earnedBefore = Earned();
+  std::printf(
+      "%s\nminute money earned served left (queue full, waited, angry) busy (waiters, cooks) level "
+      "tokens longest stay, longest without an offer, a minute away pays | store | new things\n",
+      city.c_str());
+}
+
+void BalanceReport::NoteRewards() {
+  for (const std::string& id : _player->TakeRewards()) _record->AddReward(id, _seconds);
 }
 
 void BalanceReport::WatchGuests() {
@@ -93,13 +117,17 @@ int BalanceReport::Earned() const {
 void BalanceReport::Print() {
   const economy::CurrencyController& money = _currencies->MoneyController();
   const int earned = Earned();
-  std::printf(
-      "%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d %6.0f |", _seconds / 60,
-      money.GetAmount(), earned - _earnedBefore, _minute.served, _minute.foundFullQueue,
-      _minute.waitedTooLong, _minute.angry, _minute.waiters.Percent(), _minute.cooks.Percent(),
-      _level->CurrentLevel(), _currencies->ResearchTokensController().GetAmount(),
-      _minute.longestStay, _minute.longestWait,
-      _simulation->CalculateIncomeForSeconds(60) * static_cast<double>(_away->videoMultiplier));
+  const double awayPays =
+      _simulation->CalculateIncomeForSeconds(60) * static_cast<double>(_away->videoMultiplier);
+  _record->Add(
+      {static_cast<double>(earned - _earnedBefore), awayPays, static_cast<double>(_minute.served),
+       static_cast<double>(_minute.foundFullQueue + _minute.waitedTooLong + _minute.angry)});
+  std::printf("%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d %6.0f |",
+              _seconds / 60, money.GetAmount(), earned - _earnedBefore, _minute.served,
+              _minute.foundFullQueue, _minute.waitedTooLong, _minute.angry,
+              _minute.waiters.Percent(), _minute.cooks.Percent(), _level->CurrentLevel(),
+              _currencies->ResearchTokensController().GetAmount(), _minute.longestStay,
+              _minute.longestWait, awayPays);
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (warehouse) {
     for (const auto& [item, amount] : warehouse->Storage->RawData.Items()) {
@@ -116,9 +144,11 @@ void BalanceReport::Print() {
 }
 
 void TrialInstaller::InstallBindings(Container& container) const {
+  container.Single<Gifts>();
   container.Single<Shop>();
   container.Single<SimplePlayer>();
   container.Single<BalanceReport>();
+  if (isFestival) container.Single<FestivalTrip>();
 }
 
 }  // namespace ambervine::app

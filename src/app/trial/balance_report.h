@@ -1,9 +1,10 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
-#include <string>
 
+#include "app/trial/city_record.h"
 #include "engine/container/container.h"
 
 namespace ambervine {
@@ -26,6 +27,9 @@ class IEmployeesSystem;
 namespace ambervine::shell {
 class IGameRoot;
 }
+namespace ambervine::world {
+class CitySystem;
+}
 namespace ambervine::zones {
 class IZonesSystem;
 }
@@ -34,9 +38,10 @@ namespace ambervine::app {
 
 class SimplePlayer;
 
-/// Watches a city that somebody plays, and prints a line for each minute.
+/// Watches a city that somebody plays, and prints a line for each minute, and at last how it went.
 class BalanceReport final : public Tickable {
  public:
+  ~BalanceReport();
   void Tick() override;
 
  private:
@@ -50,6 +55,8 @@ class BalanceReport final : public Tickable {
     int longestStay = 0;  // seconds that a guest has been there
     int longestWait = 0;  // seconds in which nothing was affordable
   };
+  void EnterCity();
+  void NoteRewards();
   void WatchGuests();
   void CountParting(const people::ClientController& guest);
   void WatchStaff();
@@ -66,18 +73,21 @@ class BalanceReport final : public Tickable {
   Inject<game::AwaySettings> _away;
   Inject<people::IClientsSystem> _guests;
   Inject<people::IEmployeesSystem> _staff;
+  Inject<world::CitySystem> _cities;
   Inject<zones::IZonesSystem> _zones;
   Inject<SimplePlayer> _player;
   Minute _minute;
   std::map<int, int> _stays;  // seconds, by guest
   std::set<int> _parted;
-  int _earnedBefore = -1;
+  std::optional<CityRecord> _record;
+  int _earnedBefore = 0;
   double _nextTime = 0;
-  int _seconds = 0;
+  int _seconds = 0;  // since the arrival
 };
 
 /// For the game's scene.
 struct TrialInstaller {
+  bool isFestival = false;
   void InstallBindings(Container& container) const;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/trial/gifts.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/improvements/improvements_system.h"
 #include "economy/requirements/requirements_system.h"
@@ -50,14 +51,23 @@ void Shop::AddZones(std::vector<Offer>& offers) const {
   const Zone* generator = _zones->FindFirst<Zone>([&](const Zone& zone) {
     return zone.Model().staticModel.zoneType == "EnergyGenerator" && canStart(zone);
   });
-  // What is free comes by itself.
-  for (const Zone* zone : _zones->Find<Zone>(canStart)) {
+  auto add = [&](const Zone& zone, const std::string& statistic) {
     // Who wants a place for which the energy lacks, first wants the generator's next level.
-    const bool isPowered = _building->HasEnoughEnergyToBuild(zone->Model().id);
-    const Zone* next = isPowered ? zone : generator;
-    if (!next) continue;
-    offers.push_back({next->Model().id, StatisticOf(*zone), next->BuildCost(), !next->IsBuilt(),
+    const Zone* next = _building->HasEnoughEnergyToBuild(zone.Model().id) ? &zone : generator;
+    if (!next) return;
+    offers.push_back({next->Model().id, statistic, next->BuildCost(), !next->IsBuilt(),
                       [this, id = next->Model().id] { return _building->LevelUpZone(id); }});
+  };
+  for (const Zone* zone : _zones->Find<Zone>([](const Zone&) { return true; })) {
+    // What is free comes by itself.
+    if (canStart(*zone)) add(*zone, StatisticOf(*zone));
+    // Who wants a place that waits for others wants those.
+    for (const auto* need :
+         _requirements->GetPendingLevelRequirements(zone->Model().id, zone->Model().level + 1)) {
+      if (need->StaticModel().RequirementType != "Zone") continue;
+      const auto* first = dynamic_cast<const Zone*>(_zones->Find(need->StaticModel().RequiredId));
+      if (first && canStart(*first)) add(*first, StatisticOf(*zone));
+    }
   }
 }
 
@@ -95,8 +105,10 @@ std::vector<const zones::EmployeeZoneController*> Shop::FreeWorkplaces() const {
   auto free = _zones->Find<zones::EmployeeZoneController>([](const auto& zone) {
     return zone.IsBuilt() && zone.GetCurrentAssignedWorkers() < zone.GetCurrentMaxWorkers();
   });
-  std::ranges::stable_sort(free, {},
-                           [](const auto* zone) { return zone->GetCurrentAssignedWorkers(); });
+  // A patch he looks after himself as long as nobody else does.
+  std::ranges::stable_sort(free, {}, [](const auto* zone) {
+    return zone->GetCurrentAssignedWorkers() + (StaffStatistic(*zone) == "FARMERS_COUNT" ? 1 : 0);
+  });
   std::vector<const zones::EmployeeZoneController*> workplaces;
   for (const auto* zone : free) {
     bool isNew = std::ranges::none_of(workplaces, [&](const auto* known) {
@@ -111,16 +123,23 @@ void Shop::AddStaff(std::vector<Offer>& offers) const {
   if (_employees->EmployeeAmount() >= _employees->EmployeeMaxAmount()) return;
   for (const auto* workplace : FreeWorkplaces()) {
     for (const people::EmployeeController* candidate : _draft->Candidates()) {
-      if (candidate->EmployeeModel().isVideoEmployee) continue;
       const int id = candidate->Id();
-      offers.push_back({std::to_string(id), StaffStatistic(*workplace), _draft->GetHireCost(id),
-                        false,
-                        [this, id, zoneId = workplace->Model().id] {
-                          if (!_hiring->HireEmployeeFromDraft(id, false)) return false;
-                          _hiring->AssignEmployee(id, 0, zoneId);
-                          return true;
-                        },
-                        true});
+      const bool isGift = candidate->EmployeeModel().isVideoEmployee;
+      if (isGift && !_gifts->IsReady()) continue;
+      auto hire = [this, id, isGift, zoneId = workplace->Model().id] {
+        if (!_hiring->HireEmployeeFromDraft(id, isGift)) return false;
+        _hiring->AssignEmployee(id, 0, zoneId);
+        return true;
+      };
+      auto take = [this, hire] {
+        _gifts->Use("HIRE_EMPLOYEE", hire);
+        return true;
+      };
+      offers.push_back({.id = std::to_string(id),
+                        .statistic = StaffStatistic(*workplace),
+                        .price = isGift ? 0 : _draft->GetHireCost(id),
+                        .buy = isGift ? std::function<bool()>(take) : hire,
+                        .fillsPlace = true});
     }
   }
 }

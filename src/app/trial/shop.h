@@ -27,6 +27,8 @@ class ZoneBuildUseCase;
 
 namespace ambervine::app {
 
+class Gifts;
+
 /// Something that only money keeps the player from.
 struct Offer {
   std::string id;
@@ -50,6 +52,7 @@ class Shop {
   /// One of each kind of work, where the fewest do it.
   std::vector<const zones::EmployeeZoneController*> FreeWorkplaces() const;
 
+  Inject<Gifts> _gifts;
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::IImprovementsSystem> _improvements;
   Inject<economy::ImprovementLevelUpUseCases> _improving;

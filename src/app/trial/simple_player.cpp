@@ -1,6 +1,7 @@
 #include "app/trial/simple_player.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "economy/currencies/currency_service.h"
 #include "economy/missions/ordered_missions_system.h"
@@ -8,6 +9,7 @@
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/quests/quest_generator.h"
 #include "economy/quests/quest_system.h"
+#include "economy/requirements/requirements_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/base/clock.h"
 #include "production/converters/converter_recipes.h"
@@ -40,7 +42,12 @@ void SimplePlayer::Tick() {
   WorkInTheGarden();
   BalanceStores();
   StockStations();
-  if (!Travel()) Buy();
+  if (Travel()) return;
+  constexpr int kTaps = 3;
+  for (int i = 0; i < kTaps && Buy(); ++i) {
+  }
+  _gifts->OpenLunchBoxes();
+  _gifts->UseForOffers();
 }
 
 void SimplePlayer::CollectTips() const {
@@ -75,7 +82,16 @@ void SimplePlayer::ClaimQuests() {
 }
 
 void SimplePlayer::NoteReward(const economy::QuestController& quest) {
-  if (_claimed.insert(quest.Id()).second) _newThings.push_back("+" + quest.GetStaticModel().id);
+  if (!_claimed.insert(quest.Id()).second) return;
+  _newRewards.push_back(quest.GetStaticModel().id);
+  _newThings.push_back("+" + _newRewards.back());
+}
+
+bool SimplePlayer::IsOpenedBy(const std::string& id, const Offer& offer) const {
+  auto needs = _requirements->GetTotalLevelRequirements(offer.id, 1);
+  return offer.isNew && (offer.id == id || std::ranges::any_of(needs, [&](const auto* need) {
+                           return need->StaticModel().RequiredId == id;
+                         }));
 }
 
 bool SimplePlayer::IsWanted(const Offer& offer) const {
@@ -84,14 +100,14 @@ bool SimplePlayer::IsWanted(const Offer& offer) const {
     const kernel::QuestStaticModel& wish = quest->GetStaticModel();
     const auto* shown = dynamic_cast<const shell::AmbervineQuestStaticModel*>(&wish);
     return !quest->IsCompleted() && (std::ranges::count(wish.goal_parameter, offer.statistic) > 0 ||
-                                     (shown && offer.isNew && shown->focusId == offer.id));
+                                     (shown && IsOpenedBy(shown->focusId, offer)));
   });
 }
 
-bool SimplePlayer::IsSaving() const {
-  return std::ranges::any_of(CurrentQuests(), [](const auto& quest) {
+bool SimplePlayer::IsGoal(const std::string& statistic) const {
+  return std::ranges::any_of(CurrentQuests(), [&](const auto& quest) {
     return !quest->IsCompleted() &&
-           std::ranges::count(quest->GetStaticModel().goal_parameter, "MAX_REACH_MONEY") > 0;
+           std::ranges::count(quest->GetStaticModel().goal_parameter, statistic) > 0;
   });
 }
 
@@ -108,18 +124,20 @@ double SimplePlayer::SecondsWithoutOffer() const {
   return _clock->Time() - _lastOfferTime;
 }
 
+bool SimplePlayer::CanTravel() const {
+  return _travel->HasNextCity() &&
+         _currencies->MoneyController().CanAffordPrice(_travel->NextCityCost());
+}
+
 bool SimplePlayer::Travel() const {
-  const double cost = _travel->NextCityCost();
   // He wants to know how the city's story ends.
   const auto* story = _quests->GetQuestGroup(economy::IQuestGeneratorService::UNIQUE_GROUP);
-  if (!_travel->HasNextCity() || (story && story->TotalQuests() > 0) ||
-      !_currencies->MoneyController().CanAffordPrice(cost))
-    return false;
+  if (!CanTravel() || (story && story->TotalQuests() > 0)) return false;
   _travel->TravelToNextCity(false);
   return true;
 }
 
-void SimplePlayer::Buy() {
+bool SimplePlayer::Buy() {
   std::vector<Offer> offers = _shop->Offers();
   if (_travel->HasNextCity()) {
     std::erase_if(offers, [this](const Offer& offer) {
@@ -132,9 +150,13 @@ void SimplePlayer::Buy() {
   if (std::ranges::any_of(offers, isAffordable)) _lastOfferTime = _clock->Time();
   auto choice = std::ranges::min_element(
       offers, {}, [this](const Offer& offer) { return std::pair(!IsWanted(offer), offer.price); });
-  if (choice == offers.end() || !isAffordable(*choice)) return;
-  if (IsSaving() && !IsWanted(*choice)) return;
-  if (choice->buy() && choice->isNew) _newThings.push_back(choice->id);
+  if (choice == offers.end() || !isAffordable(*choice)) return false;
+  if ((IsGoal("MAX_REACH_MONEY") || CanTravel()) && !IsWanted(*choice)) return false;
+  constexpr double kTrifle = 0.1;  // of what he has
+  const bool isTrifle = choice->price < kTrifle * _currencies->MoneyController().GetAmount();
+  if (!choice->buy()) return false;
+  if (choice->isNew) _newThings.push_back(choice->id);
+  return isTrifle;
 }
 
 // Goods
@@ -166,20 +188,24 @@ void SimplePlayer::ChooseCrops(const std::vector<production::PatchZoneController
   zones::WarehouseController* warehouse = Warehouse();
   if (!warehouse) return;
   const int enough = std::min(warehouse->Capacity() / 10, 60), scarce = enough / 4;
+  auto isAskedFor = [this](const std::string& id) { return IsGoal("COLLECT_RAW_MATERIALS_" + id); };
   std::set<std::string> growing;
   for (production::PatchZoneController* patch : patches) {
     std::vector<std::string> crops = patch->GetAllPatchCrops();
     std::erase_if(crops, [&](const auto& id) { return !patch->CanProduceAvailableCrop(id); });
     if (crops.empty()) continue;
     auto next = std::ranges::min_element(crops, {}, [&](const std::string& id) {
-      return std::pair(growing.contains(id), warehouse->GetItemAmount(id));
+      return std::tuple(growing.contains(id), !isAskedFor(id), warehouse->GetItemAmount(id));
     });
     // What grows would be lost, so he changes only when it is worth it.
     const std::string& current = patch->PatchModel().CropId();
     const bool isSpare = growing.contains(current) && !growing.contains(*next);
-    const bool isPlentiful = warehouse->GetItemAmount(current) > enough;
+    const int stored = warehouse->GetItemAmount(current), other = warehouse->GetItemAmount(*next);
+    const bool isWorthIt = isAskedFor(*next) ? !isAskedFor(current)
+                           : other == 0      ? stored > scarce
+                                             : other < scarce && stored > enough;
     const bool isKnown = std::ranges::count(crops, current) > 0;
-    if (!isKnown || isSpare || (isPlentiful && warehouse->GetItemAmount(*next) < scarce)) {
+    if (!isKnown || isSpare || isWorthIt) {
       patch->SetCropToProduce(*next);
     }
     growing.insert(patch->PatchModel().CropId());

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "app/trial/gifts.h"
 #include "app/trial/shop.h"
 #include "engine/container/container.h"
 
@@ -14,6 +15,7 @@ class Clock;
 }
 namespace ambervine::economy {
 class AmbervineQuestSystem;
+class IRequirementsSystem;
 class ITipJarSystem;
 class OrderedMissionsSystem;
 class QuestController;
@@ -39,7 +41,7 @@ namespace ambervine::app {
 
 /// Plays by itself, so that one sees how a city fares. Every four seconds he collects tips, claims
 /// quests, looks after garden and stores, and buys what a quest asks for and staff for empty
-/// places, for which he saves, else the cheapest thing.
+/// places, for which he saves, else the cheapest thing. He takes each gift that he is offered.
 class SimplePlayer final : public Tickable {
  public:
   void Tick() override;
@@ -48,6 +50,8 @@ class SimplePlayer final : public Tickable {
   /// What he has bought since the last call and hadn't before, and the quests that have paid, such
   /// as "+VANTRY_01_2".
   std::vector<std::string> TakeNewThings() { return std::exchange(_newThings, {}); }
+  /// The quests that have paid since the last call.
+  std::vector<std::string> TakeRewards() { return std::exchange(_newRewards, {}); }
 
  private:
   using Quests = std::vector<std::shared_ptr<economy::QuestController>>;
@@ -61,18 +65,24 @@ class SimplePlayer final : public Tickable {
   /// No good may take the place of the others.
   void BalanceStores() const;
   void StockStations() const;
-  /// To the next city, once this one's story is told and he can pay for it.
+  /// There is a next city, and he has the money for it.
+  bool CanTravel() const;
+  /// To the next city, once this one's story is told.
   bool Travel() const;
-  void Buy();
+  /// Answers whether that was a trifle for him, so that he doesn't think long before the next one.
+  bool Buy();
   Quests CurrentQuests() const;
+  /// Whether it is a new thing that waits for this one, or this one itself.
+  bool IsOpenedBy(const std::string& id, const Offer& offer) const;
   bool IsWanted(const Offer& offer) const;
-  /// A quest wants to see much money at once.
-  bool IsSaving() const;
+  /// A quest asks for more of it.
+  bool IsGoal(const std::string& statistic) const;
   zones::WarehouseController* Warehouse() const;
 
   Inject<Clock> _clock;
   Inject<shell::IGameRoot> _game;
   Inject<economy::ICurrencyService> _currencies;
+  Inject<economy::IRequirementsSystem> _requirements;
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<economy::AmbervineQuestSystem> _quests;
   Inject<economy::OrderedMissionsSystem> _firstMissions;
@@ -83,8 +93,9 @@ class SimplePlayer final : public Tickable {
   Inject<zones::ISuppliersSystem> _suppliers;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ZoneBuildUseCase> _building;
+  Inject<Gifts> _gifts;
   Inject<Shop> _shop;
-  std::vector<std::string> _newThings;
+  std::vector<std::string> _newThings, _newRewards;
   std::set<std::string> _claimed;
   double _nextTime = 0;
   double _lastOfferTime = 0;
