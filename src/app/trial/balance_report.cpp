@@ -120,8 +120,11 @@ void BalanceReport::Print() {
   const double awayPays =
       _simulation->CalculateIncomeForSeconds(60) * static_cast<double>(_away->videoMultiplier);
   _record->Add(
-      {static_cast<double>(earned - _earnedBefore), awayPays, static_cast<double>(_minute.served),
-       static_cast<double>(_minute.foundFullQueue + _minute.waitedTooLong + _minute.angry)});
+      {.earned = static_cast<double>(earned - _earnedBefore),
+       .awayPays = awayPays,
+       .served = static_cast<double>(_minute.served),
+       .left = static_cast<double>(_minute.foundFullQueue + _minute.waitedTooLong + _minute.angry),
+       .eventPoints = _statistics->GetDouble("EVENT_POINTS")});
   std::printf("%3d %9.0f %7d %3d (%d, %d, %d) (%d %%, %d %%) %2d %3.0f %3d %3d %6.0f |",
               _seconds / 60, money.GetAmount(), earned - _earnedBefore, _minute.served,
               _minute.foundFullQueue, _minute.waitedTooLong, _minute.angry,

@@ -28,6 +28,7 @@ double CityRecord::Average(double Minute::*figure, int minute) const {
 }
 
 void CityRecord::Print() const {
+  if (_minutes.empty()) return;
   double served = 0, left = 0;
   for (const Minute& minute : _minutes) {
     served += minute.served;
@@ -44,6 +45,8 @@ void CityRecord::Print() const {
     std::printf("%s minute %3d: earned %7.0f, a minute away pays %2.0f %% of it\n", _city.c_str(),
                 minute, earned, 100 * Average(&Minute::awayPays, minute) / std::max(1.0, earned));
   }
+  const double points = _minutes.back().eventPoints;
+  if (points > 0) std::printf("%s: %.0f points\n", _city.c_str(), points);
 }
 
 }  // namespace ambervine::app
