@@ -43,7 +43,7 @@ void UIShortcuts::DrawWelcome() {
                       .timeElapsed = seconds(_hoursAway),
                       .timeLimit = seconds(_hoursPaid),
                       .maxTimeLimit = seconds(_mostHours)},
-                     {});
+                     [this](bool) { _uiSystem->ShowMainMenu(); });
 }
 
 void UIShortcuts::DrawLoadingScreen() {
