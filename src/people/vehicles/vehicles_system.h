@@ -88,11 +88,11 @@ class VehiclesSystem final : public core::IGameService,
   void OnVehicleCreated(VehicleController& vehicle);
   void PutInStreet(VehicleController& vehicle) const;
 
+  std::unique_ptr<core::InternalPool<VehicleView>> _pool;  // outlives the cars
   std::map<std::string, std::unique_ptr<VehicleController>> _vehicles;
   std::vector<std::string> _toRemove;
   float _accumulatedTime = 0;
   float _spawnInterval = -1;  // seconds; not read yet
-  std::unique_ptr<core::InternalPool<VehicleView>> _pool;
   Factory<VehicleController> _factory;
   Inject<AffluenceTable> _affluence{"affluence"};
   Inject<Templates> _templates;
