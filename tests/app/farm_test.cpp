@@ -1,3 +1,4 @@
+#include <glm/geometric.hpp>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -10,6 +11,7 @@
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "ui/farm/choose_crop_ui_service.h"
+#include "ui/farm/crops_menu.h"
 #include "ui/farm/no_crop_menu.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
@@ -119,6 +121,33 @@ TEST_F(FarmingByHand, LosesNothingThatTheWarehouseHasNoRoomFor) {
   EXPECT_EQ(warehouse->AvailableSpace(), 0);
   EXPECT_EQ(Ripe(), ripe - room);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(FarmingByHand, GoesOnToThePatchThatIsTappedNext) {
+  auto* second = dynamic_cast<production::PatchZoneController*>(
+      services->Get<zones::IZonesSystem>().Find("S01_PATCH_02"));
+  second->LevelUp();
+  engine.RunFor(1);
+  auto alertOf = [](production::PatchZoneController& one) {
+    return dynamic_cast<production::BasePatchZoneView&>(*one.AmbervineView()).CurrentAlert();
+  };
+  auto& camera = services->Get<world::CameraService>();
+  float zoom = camera.ZoomFactor();
+  engine.input.Tap(PlaceOf(*patch));
+  player.WaitFor("CropsMenu/close");
+  engine.RunFor(1);
+  EXPECT_EQ(alertOf(*patch), world::eBubbleAlert::UNKNOWN);
+  Vector2 shown = PlaceOf(*patch);
+  engine.input.Tap(PlaceOf(*second));
+  engine.RunFor(2);
+  EXPECT_EQ(services->Get<ui::CropsMenu>().ZoneId(), "S01_PATCH_02");
+  EXPECT_LT(glm::distance(PlaceOf(*second), shown), 5) << "the camera has gone there, too";
+  EXPECT_EQ(alertOf(*patch), world::eBubbleAlert::SEEDS) << "the first tells again what it needs";
+  EXPECT_EQ(alertOf(*second), world::eBubbleAlert::UNKNOWN);
+  player.Tap("CropsMenu/close");
+  player.WaitUntilHome();
+  engine.RunFor(1);
+  EXPECT_NEAR(camera.ZoomFactor(), zoom, 0.01);
 }
 
 TEST_F(FarmingByHand, GivesCropsTheColoursOfTheirData) {

@@ -144,8 +144,11 @@ TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
 TEST_F(ResearchByHand, CostsNothingWithoutEnoughTokens) {
   Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(1);
   Get<economy::ICurrencyService>().MoneyController().SetAmount(0);
-  Get<ui::UIInvestigationsService>().StartInvestigation(kStorage);
+  auto& service = Get<ui::UIInvestigationsService>();
+  service.StartInvestigation(kStorage);
+  service.ImproveInvestigationQuality(kNigiri);
   EXPECT_FALSE(Research(kStorage).IsInProgress());
+  EXPECT_FALSE(Research(kNigiri).IsInProgress());
   EXPECT_EQ(Tokens(), 1);
   EXPECT_TRUE(log.Has(LogLevel::Warning, "could not afford investigation Research Token cost"));
 }

@@ -31,18 +31,10 @@ void UIInvestigationsService::StartInvestigation(const std::string& id) {
       !CanAfford(_currencies->MoneyController(), research->MoneyCost(), "Money")) {
     return;
   }
-  PayAndStart(*research);
-}
-
-void UIInvestigationsService::ImproveInvestigationQuality(const std::string& id) {
-  if (const auto* research = _investigations->GetInvestigation(id)) PayAndStart(*research);
-}
-
-void UIInvestigationsService::PayAndStart(const economy::InvestigationController& research) {
-  if (!CanStart(research.Id())) return;
-  _currencies->ResearchTokensController().SpendAmount(research.TokenCost());
-  _currencies->MoneyController().SpendAmount(research.MoneyCost());
-  _investigations->TryStartInvestigation(research.Id());
+  if (!CanStart(id)) return;
+  _currencies->ResearchTokensController().SpendAmount(research->TokenCost());
+  _currencies->MoneyController().SpendAmount(research->MoneyCost());
+  _investigations->TryStartInvestigation(id);
 }
 
 void UIInvestigationsService::AccelerateInvestigation(const std::string& id) {

@@ -38,8 +38,9 @@ class UIInvestigationsService final : public liveops::IPaidWithGems {
   std::string GetInvestigationType(const std::string& id) const;
   /// Whether its next level can be paid and lacks nothing else. Another one may still run.
   bool CanBeImprove(const std::string& id) const;
-  /// Begins the next star of a product; whether there is enough is the button's business.
-  void ImproveInvestigationQuality(const std::string& id);
+  /// Begins the next star of a product in the same way. Whether enough was sold is the button's
+  /// business.
+  void ImproveInvestigationQuality(const std::string& id) { StartInvestigation(id); }
 
   // Units that were sold at the product's quality, and how many its next one needs.
   int GetRequiredSellsToLevelUp(const std::string& id) const;
@@ -57,7 +58,6 @@ class UIInvestigationsService final : public liveops::IPaidWithGems {
 
  private:
   bool CanAfford(const economy::CurrencyController& currency, double cost, const char* name) const;
-  void PayAndStart(const economy::InvestigationController& research);
 
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirements;

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "world/camera/camera_service.h"
+#include "world/camera/camera_zoom.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -15,7 +16,7 @@ constexpr float kMoveSeconds = 0.25f, kZoomSeconds = 0.5f;
 }
 
 float UICameraService::ZoomFactor() const {
-  return _camera->ZoomFactor();
+  return _camera->WorldCameraZoom().FinalZoomFactor();
 }
 
 void UICameraService::ZoomTo(float zoomFactor) {

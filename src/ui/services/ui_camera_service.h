@@ -18,6 +18,7 @@ namespace ambervine::ui {
 /// Moves the camera to what a screen is about. Zoom factors go from 0, the nearest, to 1.
 class UICameraService final {
  public:
+  /// While the camera is still on its way, that of its goal.
   float ZoomFactor() const;
   void ZoomTo(float zoomFactor);
   /// The place comes above the middle, by a part of the way to the screen's upper edge: 0.35 leaves

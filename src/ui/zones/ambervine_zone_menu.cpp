@@ -49,18 +49,17 @@ void AmbervineZoneMenu::HighlightZone() {
 
 void AmbervineZoneMenu::PreShow() {
   AmbervineMenu::PreShow();
+  MakeWayFor(ZoneId(), *_uiSystem);
   _originalZoomFactor = _camera->ZoomFactor();
-  HideThoseOfOthers();
   HighlightZone();
   ShowZone();
 }
 
-void AmbervineZoneMenu::HideThoseOfOthers() {
-  auto open = _uiSystem->MenusStack();
-  for (const Ref<Menu>& menu : open) {
-    auto* other = dynamic_cast<AmbervineZoneMenu*>(menu.Get());
-    if (!other || !other->IsVisible() || other->HaveThisZoneIDAssigned(ZoneId())) continue;
-    _originalZoomFactor = other->_originalZoomFactor;
+void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, const AmbervineUISystem& system) {
+  auto open = system.MenusStack();
+  for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
+    auto* other = dynamic_cast<AmbervineZoneMenu*>(menu->Get());
+    if (!other || !other->IsVisible() || other->HaveThisZoneIDAssigned(zoneId)) continue;
     other->HideInstantly();
     other->Object().SetActive(false);
   }

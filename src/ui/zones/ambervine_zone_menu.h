@@ -22,6 +22,8 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   virtual const std::string& ZoneId() const = 0;
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   bool HaveThisZoneIDAssigned(const std::string& zoneId) const { return ZoneId() == zoneId; }
+  /// Closes all screens of other zones at once.
+  static void MakeWayFor(const std::string& zoneId, const AmbervineUISystem& system);
 
  protected:
   AmbervineZoneMenu() { _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true; }
@@ -33,7 +35,6 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   bool _highlightsZone = true;
 
  private:
-  void HideThoseOfOthers();
   /// Of the sheet as it stands now, in points.
   float SheetTop() const;
   void ShowZone();

@@ -72,9 +72,12 @@ void CameraBounds3dZoom::ApplyZoom(float zoomFactor) {
 
 void CameraBounds3dZoom::ApplyZoomTween(float zoomFactor, float seconds, Ease ease) {
   _tweens->KillAllOf(this);
-  _tweens->Change<float>(ZoomFactor(), zoomFactor, seconds, [this](float zoom) { ApplyZoom(zoom); })
-      .SetEase(ease)
-      .SetTarget(this);
+  _finalZoomFactor = zoomFactor;
+  _zooming = _tweens
+                 ->Change<float>(ZoomFactor(), zoomFactor, seconds,
+                                 [this](float zoom) { ApplyZoom(zoom); })
+                 .SetEase(ease)
+                 .SetTarget(this);
 }
 
 void CameraBounds3dZoom::ResetZoomLimits() {

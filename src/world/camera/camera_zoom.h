@@ -6,6 +6,7 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/tweens/ease.h"
+#include "engine/tweens/tween.h"
 
 namespace ambervine {
 class Gestures;
@@ -29,6 +30,8 @@ class CameraBounds3dZoom final : public Component {
   float ZoomFactor() const;
   void ApplyZoom(float zoomFactor);
   void ApplyZoomTween(float zoomFactor, float seconds, Ease ease = Ease::OutQuad);
+  /// Where the tween leads, while one runs.
+  float FinalZoomFactor() const { return _zooming.IsActive() ? _finalZoomFactor : ZoomFactor(); }
   void ResetZoomLimits();
   /// The end of a pinch that runs leaves the camera's movement off.
   void ForgetMovement() { _wasCameraMovementEnabled = false; }
@@ -49,6 +52,8 @@ class CameraBounds3dZoom final : public Component {
   float _originalOrthoSize = 0;  // 0 until it was enabled first
   float _originalDistance = 0;   // with perspective it moves instead
   float _originalMinZoom = 0, _originalMaxZoom = 0;
+  Tween _zooming;
+  float _finalZoomFactor = 0;
   bool _wasCameraMovementEnabled = false;
   std::array<Subscription, 4> _subscriptions;
 };
