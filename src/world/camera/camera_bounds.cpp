@@ -109,6 +109,7 @@ void CameraBounds3d::OnSwipeStart(const Gesture& gesture) {
   _isSwipeAccepted = !_checkUIItself || !_view->IsOverInterface(gesture.start);
   if (!_isSwipeAccepted) return;
   _targetPosition = Object().Position();
+  _lastMove = {0, 0, 0};
   _status = enumStatus::SWIPE;
   _lastTouch = gesture.start;
   OnSwipe(gesture);

@@ -89,6 +89,7 @@ void CameraService::LockOnElement(const Ref<SceneObject>& element, const Vector3
   _worldCamera->StopInertia();
   _elementLockedOn = element;
   _offset = offset;
+  _smoothDampVelocity = {0, 0, 0};
 }
 
 void CameraService::Unlock() {

@@ -110,6 +110,23 @@ TEST_F(TheCamera, StandsStillUnderAScreenThatOpens) {
   EXPECT_LT(glm::distance(Seen(), before), 0.01f) << "nor does it coast on after a touch there";
 }
 
+TEST_F(TheCamera, ForgetsASwipeThatWasEnded) {
+  engine.input.Press({300, 500});
+  Run(0.05);
+  engine.input.MoveTo({400, 500});
+  Run(0.05);
+  camera->EndSwipe();
+  engine.input.Release();
+  Run(0.5);
+  Vector3 before = Seen();
+  engine.input.Press({300, 500});
+  Run(0.05);
+  engine.input.MoveTo({200, 500});  // all in one frame
+  engine.input.Release();
+  Run(1);
+  EXPECT_LT(glm::distance(Seen(), before), 0.01f);
+}
+
 TEST_F(TheCamera, GoesWhereItIsSentWhateverFingersDo) {
   Tween move = camera->CenterOn(Vector3(2, 0, 3), 0.5f);
   EXPECT_FALSE(camera->WorldCamera().ListeningEvents());
@@ -286,6 +303,16 @@ TEST_F(TheCamera, FollowsAnObject) {
   guest.SetPosition({-3, 0, -3});
   Drag({300, 500}, {380, 420});
   EXPECT_NEAR(Ahead(), behind - 3 * std::sqrt(2.0f), 0.05);
+  guest.SetPosition({20, 0, 20});
+  Run(0.2);  // it is on its way there
+  camera->Unlock();
+  guest.SetPosition({0, 0, 0});
+  camera->LockOnElement(guest);
+  float before = Ahead();
+  Run(0.05);
+  EXPECT_LE(Ahead(), before) << "it has forgotten that way";
+  guest.SetPosition({-3, 0, -3});
+  Run(3);
   guest.Destroy();
   Run(0.1);
   camera->Unlock();
