@@ -7,6 +7,8 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/camera.h"
 #include "engine/view/gestures.h"
+#include "engine/view/input.h"
+#include "engine/view/view.h"
 #include "world/camera/camera_bounds.h"
 
 namespace ambervine::world {
@@ -33,7 +35,15 @@ void CameraBounds3dZoom::OnDisable() {
   OnPinchEnd();
 }
 
+bool CameraBounds3dZoom::AreFingersOnWorld() const {
+  return std::ranges::none_of(_input->Pointers(), [this](const Pointer& finger) {
+    return _view->IsOverInterface(finger.start);
+  });
+}
+
 void CameraBounds3dZoom::OnPinch() {
+  if (!std::exchange(_isPinch, true)) _isPinchAccepted = AreFingersOnWorld();
+  if (!_isPinchAccepted) return;
   auto camera = Object().Get<CameraBounds3d>();
   if (!camera || !camera->ListeningEvents() || !CanZoom()) return;
   _wasCameraMovementEnabled = true;
@@ -41,12 +51,13 @@ void CameraBounds3dZoom::OnPinch() {
 }
 
 void CameraBounds3dZoom::OnPinchEnd() {
+  _isPinch = false;
   auto camera = Object().Get<CameraBounds3d>();
   if (std::exchange(_wasCameraMovementEnabled, false) && camera) camera->SubscribeToEvents();
 }
 
 void CameraBounds3dZoom::ChangeZoom(float delta) {
-  if (!CanZoom()) return;
+  if (!CanZoom() || !_isPinchAccepted) return;
   ApplyZoomFactor(delta > 0 ? std::min(_currentZoom + delta, maximumZoom)
                             : std::max(_currentZoom + delta, minimumZoom));
 }

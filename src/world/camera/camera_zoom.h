@@ -10,13 +10,15 @@
 
 namespace ambervine {
 class Gestures;
+class Input;
 class Tweens;
+class View;
 }  // namespace ambervine
 
 namespace ambervine::world {
 
-/// Two fingers bring the camera beside it nearer or farther. While they do, one finger doesn't move
-/// it.
+/// Two fingers bring the camera beside it nearer or farther, unless one of them came down on the
+/// interface. While they do, one finger doesn't move it.
 class CameraBounds3dZoom final : public Component {
  public:
   // Set by whoever builds the scene.
@@ -42,12 +44,15 @@ class CameraBounds3dZoom final : public Component {
  private:
   void OnPinch();
   void OnPinchEnd();
+  bool AreFingersOnWorld() const;
   void ChangeZoom(float delta);
   void ApplyZoomFactor(float zoom);
   bool CanZoom() const { return minimumZoom != maximumZoom; }
 
   Inject<Gestures> _gestures;
+  Inject<Input> _input;
   Inject<Tweens> _tweens;
+  Inject<View> _view;
   float _currentZoom = 1;
   float _originalOrthoSize = 0;  // 0 until it was enabled first
   float _originalDistance = 0;   // with perspective it moves instead
@@ -55,6 +60,8 @@ class CameraBounds3dZoom final : public Component {
   Tween _zooming;
   float _finalZoomFactor = 0;
   bool _wasCameraMovementEnabled = false;
+  bool _isPinch = false;
+  bool _isPinchAccepted = false;
   std::array<Subscription, 4> _subscriptions;
 };
 

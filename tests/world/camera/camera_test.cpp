@@ -242,6 +242,14 @@ TEST_F(TheCamera, ZoomsBetweenItsLimits) {
   engine.input.TurnWheel(100);
   Run(0.05);
   EXPECT_EQ(camera->ZoomFactor(), 0);
+
+  engine.scenes.Lasting().Create("tool").Add<Plate>().size = {250, 960};
+  engine.input.Press({100, 500}, 1);
+  engine.input.Press({400, 500}, 2);
+  Run(0.05);
+  engine.input.MoveTo({300, 500}, 1);
+  Run(0.05);
+  EXPECT_EQ(camera->ZoomFactor(), 0) << "a finger that drags something from the screen";
 }
 
 TEST_F(TheCamera, ComesNearerWithPerspective) {
