@@ -212,7 +212,7 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   ASSERT_EQ(tags.size(), 2u);
   EXPECT_EQ(tags[0]->SaleId(), "SECOND") << "the latest one comes first";
   sales.secondsLeft = 0;
-  engine.Frame();
+  engine.RunFor(0.3);
   EXPECT_TRUE(tags[0]->IsShown());
   EXPECT_FALSE(tags[1]->IsShown());
   engine.scenes.NotifyQuit();

@@ -1,5 +1,7 @@
 #include "ui/hud/ambervine_main_menu.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "liveops/ads/interstitials.h"
@@ -71,10 +73,15 @@ void AmbervineMainMenu::TickInternal(float deltaTime) {
   for (auto& [name, entry] : _entries) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }
-  if ((_secondsToRefresh -= deltaTime) <= 0) RefreshButtons();
+  if ((_secondsToRefresh -= deltaTime) <= 0) {
+    _isStale ? Refresh() : RefreshButtons();
+  }
   RefreshInterstitialWarning();
   RefreshLesson();
   MoveLeavingOffers(deltaTime);
+  if ((_secondsToRefreshTags -= deltaTime) > 0) return;
+  constexpr float kInterval = 0.2f;
+  _secondsToRefreshTags = kInterval;
   RefreshOffers();
   RefreshEffects();
   TickSales();
@@ -96,7 +103,14 @@ void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amou
                          _numbers->ToShortNumber(amount));
 }
 
+void AmbervineMainMenu::RefreshSoon() {
+  constexpr float kDelay = 0.3f;
+  _isStale = true;
+  _secondsToRefresh = std::min(_secondsToRefresh, kDelay);
+}
+
 void AmbervineMainMenu::Refresh() {
+  _isStale = false;
   if (_features->CanShow(eHideableUiFeature::KITCHEN)) _problems->RefreshNotifications();
   RefreshButtons();
 }
@@ -133,6 +147,7 @@ void AmbervineMainMenu::PreShow() {
   AmbervineMenu::PreShow();
   Refresh();
   RefreshSales();
+  _secondsToRefreshTags = 0;
   TickInternal(0);
   _game->SaveGame(false);
 }

@@ -87,6 +87,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void HideVipEffectTimer(const std::string& bonusId);
 
   void Refresh();
+  /// For what happens many times a second, such as guests who pay.
+  void RefreshSoon();
   void ShowButton(const std::string& button, bool isSeen, int badge);
   HudButton& GetButton(const std::string& button) { return *_entries.at(button).button; }
   /// All that hangs there for a while.
@@ -126,7 +128,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void RefreshInterstitialWarning();
   void ListenToTags();
   void RefreshOffers();
-  /// Those that are over.
+  /// Those that are over fade, then go.
   void MoveLeavingOffers(float deltaTime);
   /// In a lesson nothing else calls the player: neither tags nor badges.
   void RefreshLesson();
@@ -147,6 +149,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   EffectInfo& _effectInfo = Add<EffectInfo>("effectInfo");
   std::map<std::string, Entry> _entries;
   float _secondsToRefresh = 0;  // some badges follow the clock, such as that of the next gift
+  float _secondsToRefreshTags = 0;
+  bool _isStale = false;
   struct Offer {
     VipsNotificationUIModel model;
     std::optional<float> secondsToLeave;  // none: it holds

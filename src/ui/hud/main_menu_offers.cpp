@@ -68,11 +68,16 @@ void AmbervineMainMenu::HideVipNotification(const std::string& vipId) {
 }
 
 void AmbervineMainMenu::MoveLeavingOffers(float deltaTime) {
+  bool isAnyLeaving = false;
   for (Offer& offer : _offerModels) {
-    if (offer.secondsToLeave) *offer.secondsToLeave -= deltaTime;
+    if (!offer.secondsToLeave) continue;
+    *offer.secondsToLeave -= deltaTime;
+    isAnyLeaving = true;
   }
+  if (!isAnyLeaving) return;
   std::erase_if(_offerModels,
                 [](const Offer& offer) { return offer.secondsToLeave.value_or(1) <= 0; });
+  RefreshOffers();
 }
 
 void AmbervineMainMenu::ShowVipsNotificationsBar() {

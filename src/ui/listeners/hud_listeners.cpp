@@ -14,7 +14,7 @@ void UICurrencyEventsListener::OnMoneyUpdated() {
   for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
     if (auto* listening = dynamic_cast<AmbervineMenu*>(menu->Get())) listening->OnMoneyUpdated();
   }
-  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->RefreshSoon();
 }
 
 void UICurrencyEventsListener::OnResearchTokensUpdated() {
