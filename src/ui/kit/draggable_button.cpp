@@ -38,7 +38,7 @@ bool DraggableButton::IsDrag(const Pointer& pointer) const {
 
 /// After a long way along the list it can't become a drag any more.
 bool DraggableButton::LetsGo(const Pointer& pointer) const {
-  if (!_list || _isDragging) return false;
+  if (!_list || _isDragging || pointer.id != _finger) return false;
   Vector2 way = pointer.position - pointer.start;
   return std::abs(_list->isSideways ? way.x : way.y) > kBlocked;
 }
@@ -50,6 +50,8 @@ void DraggableButton::LetGoOfList(const Pointer& pointer) {
 
 /// One that is off can't be dragged, but still tells why.
 void DraggableButton::OnPointerDown(const Pointer& pointer) {
+  if (_isHandled) return;
+  _finger = pointer.id;
   _list = ScrollAround();
   if (_list) _list->OnPointerDown(pointer);
   _isHandled = true;
@@ -65,7 +67,7 @@ void DraggableButton::OnPointerDown(const Pointer& pointer) {
 }
 
 void DraggableButton::OnPointerDrag(const Pointer& pointer) {
-  if (!_isHandled || !IsInteractable()) return;
+  if (!_isHandled || pointer.id != _finger || !IsInteractable()) return;
   if (!_isDragging) {
     if (!IsDrag(pointer) || _dragAndDrop->HasItem()) {
       if (_list) _list->OnPointerDrag(pointer);
@@ -82,13 +84,13 @@ void DraggableButton::OnPointerDrag(const Pointer& pointer) {
 }
 
 void DraggableButton::OnPointerUp(const Pointer& pointer) {
+  if (pointer.id != _finger) return;
   LetGoOfList(pointer);
   Release();
 }
 
 void DraggableButton::OnPointerCancel(const Pointer& pointer) {
-  LetGoOfList(pointer);
-  Release();
+  OnPointerUp(pointer);
 }
 
 /// Also when it was disabled meanwhile. The face flies home, and is put down there.

@@ -87,6 +87,12 @@ TEST_F(Kit, OneToolIsDraggedAtATime) {
   EXPECT_FALSE(tools.can.IsDragging());
   EXPECT_EQ(held.ItemId(), "SEEDS");
   engine.input.Release(1);
+  engine.Frame();
+  engine.input.Press({50, 50}, 1);  // where the seeds were
+  engine.Frame();
+  engine.input.Release(1);
+  engine.Frame();
+  EXPECT_TRUE(tools.seeds.IsDragging());
 
   tools.seeds.state = State::Disabled;
   engine.input.Release();
