@@ -99,7 +99,7 @@ struct QuestStaticModel {
   std::vector<int> reward_amount;
   // The goals, by the same index.
   std::vector<std::string> goal_check;
-  std::vector<std::string> goal_context;  // "GLOBAL", or "QUEST": since the quest was shown
+  std::vector<std::string> goal_context;  // "GLOBAL": all counts; "QUEST", "LOCAL": since it began
   std::vector<std::string> goal_parameter;
   std::vector<int> goal_value;
   std::string reward_gacha;
