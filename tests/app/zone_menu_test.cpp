@@ -235,6 +235,15 @@ TEST_F(ZoneScreens, SpendNoGemsForASecondTap) {
   player.WaitUntil([&] { return !Zone("S01_TABLE_01").Build->IsBuilding(); }, 2);
 }
 
+TEST_F(ZoneScreens, CloseWhenTheirZoneIsBuiltWhileTheyOpen) {
+  zones::AmbervineZoneController& table = Zone("S01_TABLE_01");
+  ASSERT_TRUE(services->Get<ui::ZonesUIModelService>().LevelUpZone("S01_TABLE_01"));
+  services->Get<zones::IZonesEventsListenerProxy>().OnZoneClicked(table);
+  engine.Frame();
+  table.Build->FinishBuildingProcess(false);
+  player.WaitUntilHome();
+}
+
 TEST_F(ZoneScreens, TellThatEverybodyBuilds) {
   auto& zones = services->Get<ui::ZonesUIModelService>();
   ASSERT_TRUE(zones.LevelUpZone("S01_ENERGY_GENERATOR"));

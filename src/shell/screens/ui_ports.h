@@ -73,7 +73,6 @@ class IZoneMenus {
   virtual void Open(const std::string& /*screen*/, const std::string& /*zoneId*/) {}
   /// Whether the top-most menu is that of this zone.
   virtual bool IsZoneMenuOpen(const std::string& /*zoneId*/) const { return false; }
-  virtual void HideBuildPopups(const std::string& /*zoneId*/) {}
   virtual void OnZoneBuildStarted(const std::string& /*zoneId*/) {}
   virtual void OnZoneBuildFinished(const std::string& /*zoneId*/, const std::string& /*type*/) {}
   virtual void OnZoneBuildCompleted(const std::string& /*zoneId*/, const std::string& /*type*/) {}
@@ -101,7 +100,6 @@ class INotEnoughBuildersPopup {
  public:
   virtual ~INotEnoughBuildersPopup() = default;
   virtual void Show() {}
-  virtual void Hide() {}
 };
 
 /// Opens when a price in gems can't be paid.

@@ -5,7 +5,8 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/system/ambervine_ui_system.h"
-#include "ui/zones/build/build_menus.h"
+#include "ui/system/zone_screen.h"
+#include "ui/zones/ambervine_zone_menu.h"
 
 namespace ambervine::ui {
 
@@ -19,13 +20,6 @@ void ZoneMenus::Open(const std::string& screen, const std::string& zoneId) {
 bool ZoneMenus::IsZoneMenuOpen(const std::string& zoneId) const {
   auto* top = dynamic_cast<AmbervineZoneMenu*>(_uiSystem->TopMostMenu());
   return top && top->IsVisible() && top->HaveThisZoneIDAssigned(zoneId);
-}
-
-void ZoneMenus::HideBuildPopups(const std::string& zoneId) {
-  _notEnoughBuilders->Hide();
-  if (_notBuiltMenu->menu->IsVisible() && _notBuiltMenu->menu->HaveThisZoneIDAssigned(zoneId)) {
-    _notBuiltMenu->HideMenu();
-  }
 }
 
 void ZoneMenus::OnZoneBuildStarted(const std::string& zoneId) {

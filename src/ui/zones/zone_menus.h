@@ -8,8 +8,6 @@
 namespace ambervine::ui {
 
 class AmbervineUISystem;
-class INotEnoughBuildersPopup;
-class NotBuiltMenuController;
 
 /// Opens the screens of zones, and tells open ones of their builds.
 class ZoneMenus final : public IZoneMenus {
@@ -17,7 +15,6 @@ class ZoneMenus final : public IZoneMenus {
   /// Any `IZoneScreen`.
   void Open(const std::string& screen, const std::string& zoneId) override;
   bool IsZoneMenuOpen(const std::string& zoneId) const override;
-  void HideBuildPopups(const std::string& zoneId) override;
   void OnZoneBuildStarted(const std::string& zoneId) override;
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   void OnZoneBuildCompleted(const std::string& zoneId, const std::string& type) override;
@@ -27,8 +24,6 @@ class ZoneMenus final : public IZoneMenus {
  private:
   Inject<AmbervineUISystem> _uiSystem;
   Inject<Container> _container;
-  Inject<INotEnoughBuildersPopup> _notEnoughBuilders;
-  Inject<NotBuiltMenuController> _notBuiltMenu;
 };
 
 }  // namespace ambervine::ui

@@ -68,7 +68,6 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildFinished(ZoneController& zone
   }
   if (!_menus->IsZoneMenuOpen(id)) zone.RefreshZoneLogic();
   _buildersService->ReleaseFromZone(id);
-  _menus->HideBuildPopups(id);
   _menus->OnZoneBuildFinished(id, zone.Model().staticModel.zoneType);
   _soundService->PlaySound(liveops::eSound::ZoneBuildFinished);
   _listeners.Tell(&IZoneBuildListener::OnZoneBuildFinished, zone);

@@ -63,20 +63,26 @@ void BuildCardMenuController<MENU>::SubscribeToEventsInternal() {
 
 template <class MENU>
 void BuildCardMenuController<MENU>::Refresh() {
-  if (auto model = _models->GetBuildZoneWidgetModel(_zoneId)) this->menu->Fill(*model);
+  if (auto model = _models->GetBuildZoneWidgetModel(_zoneId)) Fill(*model);
 }
 
 template class BuildCardMenuController<NotBuiltMenu>;
 template class BuildCardMenuController<BuildMenu>;
+
+void NotBuiltMenuController::Fill(const BuildZoneWidgetModel& model) {
+  BuildCardMenuController::Fill(model);
+  bool isFinished = model.isInaugurating || model.level > 0;
+  if (isFinished && menu->HasFocus() && !menu->IsTransitioning()) HideMenu();
+}
 
 void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (zoneId != _zoneId) return;
   HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
 }
 
-void BuildMenuController::Refresh() {
-  BuildCardMenuController::Refresh();
-  menu->FillOpened(_models->GetOpenedZones(_zoneId), _models->GetZoneLevel(_zoneId) + 1);
+void BuildMenuController::Fill(const BuildZoneWidgetModel& model) {
+  BuildCardMenuController::Fill(model);
+  menu->FillOpened(_models->GetOpenedZones(_zoneId), model.level + 1);
 }
 
 }  // namespace ambervine::ui

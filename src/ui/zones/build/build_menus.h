@@ -79,14 +79,21 @@ class BuildCardMenuController : public AmbervineMenuController<MENU>, public IZo
   using Base = AmbervineMenuController<MENU>;
   void SubscribeToEventsInternal() override;
   void TickInternal(float) override { Refresh(); }
-  virtual void Refresh();
+  virtual void Fill(const BuildZoneWidgetModel& model) { this->menu->Fill(model); }
 
   std::string _zoneId;
   Inject<RequirementsMenuController> _requirements;
   Inject<ZonesUIModelService> _models;
+
+ private:
+  void Refresh();
 };
 
-class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {};
+/// Closes when its zone is finished: from then on, that has a screen of its own.
+class NotBuiltMenuController final : public BuildCardMenuController<NotBuiltMenu> {
+ protected:
+  void Fill(const BuildZoneWidgetModel& model) override;
+};
 
 /// Closes when its zone is finished, and shows it.
 class BuildMenuController final : public BuildCardMenuController<BuildMenu>,
@@ -95,7 +102,7 @@ class BuildMenuController final : public BuildCardMenuController<BuildMenu>,
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
 
  protected:
-  void Refresh() override;
+  void Fill(const BuildZoneWidgetModel& model) override;
 
  private:
   Inject<UICameraService> _camera;

@@ -4,7 +4,6 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/other_screens.h"
-#include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "world/builders/builders.h"
 
@@ -38,10 +37,6 @@ void NotEnoughBuildersPopupController::Show() {
   if (Refresh()) ShowMenu();
 }
 
-void NotEnoughBuildersPopupController::Hide() {
-  if (_uiSystem->TopMostMenu() == &*menu && !menu->IsTransitioning()) HideMenu();
-}
-
 /// Builds that take longer stay behind the one that ends first.
 bool NotEnoughBuildersPopupController::Refresh() {
   auto model = _models->GetBusyBuilder();
@@ -57,9 +52,12 @@ void NotEnoughBuildersPopupController::SubscribeToEventsInternal() {
 }
 
 void NotEnoughBuildersPopupController::TickInternal(float) {
-  if (!menu->HasFocus()) return;
-  if (_builders->IdleBuildersCount() > 0) return Hide();
-  Refresh();
+  if (!menu->HasFocus() || menu->IsTransitioning()) return;
+  if (_builders->IdleBuildersCount() > 0) {
+    HideMenu();
+  } else {
+    Refresh();
+  }
 }
 
 }  // namespace ambervine::ui

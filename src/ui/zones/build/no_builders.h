@@ -53,7 +53,6 @@ class NotEnoughBuildersPopupController final : public AmbervineMenuController<No
                                                public INotEnoughBuildersPopup {
  public:
   void Show() override;
-  void Hide() override;
 
  protected:
   void SubscribeToEventsInternal() override;

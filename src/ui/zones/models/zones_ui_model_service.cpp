@@ -54,6 +54,7 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   model.icon = data.icon;
   model.level = zone->Model().level;
   model.isAtMaxLevel = zone->IsAtMaxLevel();
+  model.isInaugurating = zone->Model().readyToCompleteBuild;
   model.buildCosts[ICurrencyService::MONEY_CURRENCY] = zone->BuildCost();
   model.buildCosts[ICurrencyService::RESEARCH_TOKENS_CURRENCY] = zone->BuildTokenCost();
   model.duration = zone->Build->Duration();
@@ -81,7 +82,6 @@ std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
   ZoneExpandUIModel model{std::move(*build)};
   const zones::AmbervineZoneController& zone = *Zone(zoneId);
   model.name = NameOf(zone, *_texts);
-  model.isInaugurating = zone.Model().readyToCompleteBuild;
   model.isExpanding = zone.Build->IsBuilding();
   model.hasPendingRequirements =
       _requirementsSystem->HasPendingLevelRequirements(zoneId, model.level + 1);

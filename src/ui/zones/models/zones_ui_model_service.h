@@ -37,6 +37,7 @@ struct BuildZoneWidgetModel {
   std::string zoneId, name, description, icon;
   int level = 0;
   bool isAtMaxLevel = false;
+  bool isInaugurating = false;  // a new level is finished, and waits for the player
   Costs buildCosts;
   Costs accelerateCosts;  // only while it is built
   // Seconds, and from 0 to 1.
@@ -50,7 +51,6 @@ struct BuildZoneWidgetModel {
 
 /// A built zone on its way to the next level.
 struct ZoneExpandUIModel : BuildZoneWidgetModel {
-  bool isInaugurating = false;  // a new level is finished, and waits for the player
   bool isExpanding = false;
   bool isLockedByImprovements = false;
   bool hasPendingRequirements = false;
