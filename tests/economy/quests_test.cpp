@@ -5,9 +5,12 @@
 #include "economy/missions/quest_rewards.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/missions/task_check_quests.h"
+#include "economy/quests/goal_checkers.h"
 #include "economy/quests/quest_system.h"
 #include "kernel/data/records/game_records.h"
 #include "liveops/liveops_ports.h"
+#include "zones/game/zone_kinds.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 
 namespace ambervine::economy {
 namespace {
@@ -73,6 +76,41 @@ TEST_F(QuestsTest, CountFromWhenTheyAreShownOrFromTheBeginning) {
   counting.SetQuestStatisticValue("RICE", 35);
   EXPECT_EQ(Progress("q1"), "5/10");
   EXPECT_FALSE(system.GetQuest("q1")->IsCompleted());
+}
+
+TEST_F(QuestsTest, AGoalMayMeasureAZone) {
+  GameData(R"({"zones": {
+      "BAR": {"id": "BAR", "controller_type": "Staffed", "maxLevel": 1},
+      "PLACE": {"id": "PLACE", "controller_type": "Workstation", "maxLevel": 1}},
+    "zoneAttributes": {"SEATS": {"id": "SEATS"}},
+    "zonesProgress": {"1": {"id": "1", "owner": "HALL", "level": 1, "attributes": ["SEATS"],
+                            "values": [2.9], "visibleAttributes": [true]}}})");
+  Get<zones::ZoneKinds>().Add<zones::EmployeeZoneController, zones::AmbervineZoneModel>("Staffed");
+  auto& zones = Get<zones::IZonesSystem>();
+  zones::ZoneController& room = Zone("ROOM", 1);
+  for (const char* id : {"BUILT", "UNBUILT"}) {
+    zones::ZoneController* bar = zones.Create(id, "BAR");
+    auto* place = dynamic_cast<zones::WorkstationZoneController*>(
+        zones.Create(id + std::string("_PLACE"), "PLACE"));
+    room.Hierarchy->Add(bar);
+    bar->Hierarchy->Add(place);
+    place->Model().level = 1;
+    place->AssignWorker(7);
+  }
+  zones.Find("BUILT")->Model().level = 1;
+  struct {
+    const char *check, *parameter;
+    int value;
+  } goals[] = {
+      {"CHECK_ZONE_ATTRIBUTE", "ROOM/SEATS", 2}, {"CHECK_ZONE_ATTRIBUTE", "NOWHERE/SEATS", 0},
+      {"CHECK_ZONE_ATTRIBUTE", "ROOM", 0},       {"CHECK_ZONE_ATTRIBUTE", "ROOM/SEATS/1", 0},
+      {"CHECK_ASSIGNED_EMPLOYEES", "BUILT", 1},  {"CHECK_ASSIGNED_EMPLOYEES", "ROOM", 1},
+      {"CHECK_ASSIGNED_EMPLOYEES", "NOWHERE", 0}};
+  for (const auto& [check, parameter, value] : goals) {
+    const auto& checker = engine.Services().Get<IGoalChecker>(std::string(check));
+    EXPECT_EQ(checker.GetActualValue(parameter), value) << parameter;
+  }
+  EXPECT_TRUE(log.Has(LogLevel::Error, "Expected format is ZoneID/AttributeName"));
 }
 
 TEST_F(QuestsTest, GoOnAfterLoadingAlsoWhenTheyBeganAtZero) {
