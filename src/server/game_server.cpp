@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/records/json.h"
+#include "server/answered_requests.h"
 #include "server/database.h"
 #include "server/game_data.h"
 #include "server/http_door.h"
@@ -67,6 +68,7 @@ struct GameServer::State {
   Database database;
   GameData gameData;
   Sessions sessions;
+  AnsweredRequests answered;
   std::map<std::string, std::pair<Fault, int>> faults;
   std::map<std::string, int> counts;
 
@@ -125,6 +127,9 @@ bool GameServer::State::Fail(const std::string& route, Response& response) {
     case Fault::DropConnection:
       response.isCutOff = true;
       return true;
+    case Fault::LostReply:
+      response.isCutOff = true;
+      return false;
     case Fault::Silence:
       closing.wait_for(lock, std::chrono::seconds(60), [this] { return isClosing; });
       return true;
@@ -158,18 +163,20 @@ Value GameServer::State::AnswerCall(const std::string& name, const std::string& 
   }
   std::lock_guard lock(mutex);
   auto route = routes.find(name);
-  std::string playerId;
+  std::string playerId, requestId = data["request_id"].AsText();
   if (route == routes.end() || route->second.needsSession) {
     SessionState session = sessions.Find(data["session"].AsText(), playerId);
     if (session == SessionState::Unknown) return Refuse(ErrorCodes::ResultSessionNotFound);
     if (session == SessionState::Replaced) return Refuse(ErrorCodes::ResultSessionAnotherDevice);
   }
   if (route == routes.end()) return Refuse(ErrorCodes::NotImplemented);
+  if (const Value* given = answered.Find(playerId, requestId)) return *given;
   Value reply;
   database.Run([&] {
     Call call{data, playerId, Now(), database, gameData, sessions, options};
     reply = route->second.answer(call);
   });
+  answered.Keep(playerId, requestId, reply);
   auto fault = faults.find("gameDataBundle");
   if (fault != faults.end() && fault->second.first == Fault::WrongChecksum) {
     Value bundle = reply["gameDataBundle"];

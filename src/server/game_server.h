@@ -25,6 +25,7 @@ struct GameServerOptions {
 enum class Fault {
   None,
   DropConnection,
+  LostReply,      // does what it was asked for, and breaks the connection
   Silence,        // answers only after the client has lost its patience
   Garbage,        // no JSON
   HtmlPage,       // as a proxy would send it

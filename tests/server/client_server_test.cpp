@@ -107,6 +107,24 @@ TEST_F(ClientAndServer, ANetworkFailureIsTriedAgainAndGeoIpNeverMatters) {
   EXPECT_EQ(client.analytics.Count("design USER_REGISTER/Server/Calls/Started"), 3);
 }
 
+TEST_F(ClientAndServer, WhoseReplyWasLostPaysOnce) {
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  auto& player = client.Get<UserModel>();
+  auto spend = [&](int amount) {
+    auto call = client.Make<CallUsePremium>();
+    call->amount(amount);
+    call->Call(nullptr, nullptr);
+    client.engine.RunUntil([&] { return call->HasEnded(); }, 10);
+    return player.resources["gems"].Value();
+  };
+  int before = spend(0);
+  server.SetFault("User/UsePremium", Fault::LostReply, 2);
+  EXPECT_EQ(spend(3), before - 3);
+  EXPECT_EQ(server.CountOf("User/UsePremium"), 4);
+  EXPECT_EQ(spend(0), before - 3);
+}
+
 TEST_F(ClientAndServer, TheCountryIsKnownFromAnEarlierStart) {
   auto countryAfter = [&](const char* cache) {
     Client client(server, Device("a"));

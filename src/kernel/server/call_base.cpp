@@ -5,6 +5,7 @@
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
 #include "engine/base/log.h"
+#include "engine/crypto/crypto.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "kernel/boot/kernel_settings.h"
@@ -32,6 +33,7 @@ void CallBase::Call(Action actionOnOk, Action actionOnFail) {
   AddParameter("protocol_version", 2);
   AddParameter("os", "ANDROID");
   AddParameter("time_zone_diff", _serverTimeController->GetHoursDifferenceWithServer());
+  AddParameter("request_id", crypto::ToHex(crypto::RandomBytes(8)));  // the same in each try
   _actionOnOk = std::move(actionOnOk);
   _actionOnFail = std::move(actionOnFail);
   _hasEnded = false;
