@@ -21,7 +21,8 @@
 
 namespace ambervine::server {
 
-/// The client's whole server stack in an engine of its own, and what it says on the bus.
+/// The client's whole server stack in an engine of its own, and what it says on the bus. It logs in
+/// to a `GameServer` whose `signingKey` is "key".
 class Client {
  public:
   Client(const GameServer& server, Path dataFolder)

@@ -1,5 +1,7 @@
 #include "engine/container/container.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 
 namespace ambervine {
@@ -144,8 +146,15 @@ void* Container::Find(TypeKey type, const BindingId& id, TypeKey consumer) {
 
 void* Container::FindRequired(TypeKey type, const BindingId& id, TypeKey consumer) {
   void* found = Find(type, id, consumer);
-  if (!found) throw MissingBinding("Nothing is bound as " + Describe(type, id, consumer));
-  return found;
+  if (found) return found;
+  std::string problem = "Nothing is bound as " + Describe(type, id, consumer);
+  for (const Container* container = this; container; container = container->_parent) {
+    if (std::ranges::any_of(container->_bindings, [&](auto& one) { return one->_made == type; })) {
+      problem += ". It is bound under other types only: name it among them, too";
+      break;
+    }
+  }
+  throw MissingBinding(problem);
 }
 
 void* Container::InstanceOf(Binding& binding) {

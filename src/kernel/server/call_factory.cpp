@@ -22,7 +22,8 @@ void CallFactory::Remove(TypeKey type, const ICallCreator& creator) {
 std::shared_ptr<CallBase> CallFactory::Create(TypeKey type) const {
   auto found = _creators.find(type);
   if (found == _creators.end() || found->second.empty()) {
-    Log::Error("CallFactory::Create doesn't contains definition for " + std::string(type->name));
+    Log::Error("Nobody has bound the request " + std::string(type->name) +
+               " with BindCalls, or the container that it is bound in wasn't started");
     return nullptr;
   }
   std::shared_ptr<CallBase> call = found->second.back()->CreateCall(*_application);

@@ -3,10 +3,9 @@
 namespace ambervine::tutorial {
 
 /// What a tutorial needs and brings. It is bound under the tutorial's id, in the order in which
-/// tutorials are tried:
-///
-///     container.Single<NewTutorialParkingComponent,
-///     TutorialComponent>().WithId("NEW_TUT_PARKING");
+/// tutorials are tried, in `tutorial_catalogue.cpp`. Conditions are easier said in `TutorialRules`.
+/// They are asked at the start, when a screen closes and when another tutorial has ended. Whoever
+/// brings about one of them otherwise calls `ITutorialsSystem::TryStartTutorial`.
 class TutorialComponent {
  public:
   virtual ~TutorialComponent() = default;

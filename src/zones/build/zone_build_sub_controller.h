@@ -35,8 +35,8 @@ class IZoneBuildListener {
  public:
   virtual ~IZoneBuildListener() = default;
   virtual void OnZoneBuildStarted(const ZoneController&) {}
-  virtual void OnZoneBuildFinished(const ZoneController&) {}
-  virtual void OnZoneBuildCompleted(const ZoneController&) {}
+  virtual void OnZoneBuildFinished(const ZoneController&) {}   // the player still has to open it
+  virtual void OnZoneBuildCompleted(const ZoneController&) {}  // it has its new level
 };
 
 /// The widget over a zone that is being built.

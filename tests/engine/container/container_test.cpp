@@ -165,6 +165,14 @@ TEST(Container, NamesWhatNobodyBound) {
   Needy& needy = container.Get<Needy>();
   EXPECT_FALSE(needy.shop);
   EXPECT_THROW(needy.bank->Money(), MissingBinding);
+
+  container.Role<Shop, IShop>("corner");
+  try {
+    container.Get<IShop>("corner");
+    ADD_FAILURE() << "a role alone makes no shop";
+  } catch (const MissingBinding& problem) {
+    EXPECT_NE(std::string(problem.what()).find("under other types only"), std::string::npos);
+  }
 }
 
 struct Recorder {
