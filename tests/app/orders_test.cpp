@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "people/clients/client_controller.h"
+#include "people/employees/employees_system.h"
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "shell/screens/ui_ports.h"
@@ -59,6 +60,17 @@ TEST_F(OrdersByHand, HaveACardUntilAWaiterTakesThem) {
   player.WaitUntil([this] { return std::ranges::count(engine.audio.Played(), "order_served") > 0; },
                    90);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(OrdersByHand, WaitAgainWhenTheirWaiterGoes) {
+  player.Tap("dock/orders");
+  player.WaitUntil([this] { return Menu().orders.Count() == 1; }, 60);
+  player.WaitUntil([this] { return Menu().orders.Count() == 0; }, 90);
+  auto& staff = services->Get<people::IEmployeesSystem>();
+  for (auto* waiter : staff.FindEmployeesAtZone("S01_ROOM")) staff.FireEmployee(waiter->Id());
+  engine.RunFor(0.1);
+  EXPECT_EQ(Menu().orders.Count(), 1);
+  EXPECT_EQ(Menu().count.text, "1");
 }
 
 TEST_F(OrdersByHand, LeadToTheStationThatMakesWhatIsNeeded) {

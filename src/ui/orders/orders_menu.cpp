@@ -80,25 +80,21 @@ void OrdersMenuController::SubscribeToEventsInternal() {
 
 void OrdersMenuController::AddNewOrders() {
   auto orders = _orders->GetOrders();
-  _waiting = static_cast<int>(orders.size());
+  auto waiting = static_cast<int>(orders.size());
   for (WaitingOrderModel& order : orders) {
     bool isShown = std::any_of(_cards.begin(), _cards.end(), [&](const WaitingOrderModel& card) {
       return card.clientId == order.clientId;
     });
     if (!isShown) _cards.push_back(std::move(order));
   }
-  menu->Fill(_cards, _waiting);
-}
-
-void OrdersMenuController::OnOrderCreated(int) {
-  AddNewOrders();
+  menu->Fill(_cards, waiting);
 }
 
 void OrdersMenuController::Leave(int clientId) {
-  AddNewOrders();
   _leaving.push_back({clientId, kSecondsToLeave});
 }
 
+/// An order that its waiter gave back waits again, which nobody tells.
 void OrdersMenuController::TickInternal(float deltaTime) {
   for (Leaving& leaving : _leaving) {
     leaving.seconds -= deltaTime;
@@ -107,7 +103,7 @@ void OrdersMenuController::TickInternal(float deltaTime) {
   }
   std::erase_if(_leaving, [](const Leaving& leaving) { return leaving.seconds <= 0; });
   for (WaitingOrderModel& card : _cards) card.patience = _orders->GetPatience(card.clientId);
-  menu->Fill(_cards, _waiting);
+  AddNewOrders();
 }
 
 }  // namespace ambervine::ui

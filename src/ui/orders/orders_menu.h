@@ -58,7 +58,7 @@ class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
                                    public IOrdersRefreshMenu {
  public:
   Tween ShowMenu();
-  void OnOrderCreated(int clientId) override;
+  void OnOrderCreated(int) override { AddNewOrders(); }
   void OnOrderServed(int clientId) override { Leave(clientId); }
   void OnOrderCanceled(int clientId) override { Leave(clientId); }
   void OnClientAttended(int clientId) override { Leave(clientId); }
@@ -78,7 +78,6 @@ class OrdersMenuController final : public AmbervineMenuController<OrdersMenu>,
 
   std::vector<WaitingOrderModel> _cards;
   std::vector<Leaving> _leaving;
-  int _waiting = 0;
   Inject<IOrderIngredientsPopup> _needs;
   Inject<OrdersUIService> _orders;
 };

@@ -59,7 +59,7 @@ class PersonRow final : public Widget {
   FactChip& salary = facts.Add<FactChip>("salary");
   TextButton& assign = Add<TextButton>("assign");
   void Fill(const EmployeeUIModel& model);
-  /// Somebody who was just hired, with nothing to choose.
+  /// Somebody of the staff, with nothing to choose.
   void FillHired(const HiredEmployeeUIModel& model);
   int EmployeeId() const { return _employeeId; }
 
