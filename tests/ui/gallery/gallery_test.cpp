@@ -50,6 +50,13 @@ std::string FaultOf(const SeenElement& seen, const Rect& safe) {
   return "";
 }
 
+/// Whether a text lies on another one, as all do in a screen without looks.
+bool IsOn(const Rect& text, const Rect& other) {
+  Vector2 common = text.Overlap(other).size;
+  Vector2 least = glm::min(text.size, other.size);
+  return common.x * common.y > least.x * least.y / 2;
+}
+
 std::string PathOf(const SceneObject& object) {
   Ref<SceneObject> parent = object.Parent();
   return (parent ? PathOf(*parent) + "/" : "") + object.Name();
@@ -78,8 +85,16 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
     for (int i = 0; i < gallery.Count(); ++i) {
       gallery.Show(i);
       engine.Frame();
+      std::vector<std::pair<std::string, Rect>> texts;
       for (const SeenElement& seen : ElementWalk::Through(engine.scenes, engine.view.Size())) {
         std::string fault = FaultOf(seen, engine.view.SafeArea());
+        auto* label = dynamic_cast<const Label*>(seen.element);
+        if (label && !label->text.empty() && !MovesAbout(*label)) {
+          for (const auto& [text, place] : texts) {
+            if (IsOn(seen.OnScreen(), place)) fault = "lies on the text " + text;
+          }
+          texts.emplace_back(label->text, seen.OnScreen());
+        }
         if (fault.empty()) continue;
         faults.push_back(gallery.NameOf(i) + " (" + language +
                          "): " + PathOf(seen.element->Object()) + " " + fault);
