@@ -117,6 +117,18 @@ TEST_F(PacksForMoney, GivesWhatWasPaidBeforeTheProgramEnded) {
   EXPECT_EQ(server.Asked(), "");
 }
 
+TEST_F(PacksForMoney, GivesWhatIsPaidLaterThanItWasBought) {
+  Open();
+  Buy("SMALL");
+  server.Answer(R"({"result": 1})");
+  store.answers = {Answer::Fails, Answer::Fails};
+  EXPECT_EQ(Buy("SMALL"), "failed");
+  store.HasBeenPaid("small");
+  Open();  // the store tells of it
+  engine.RunFor(0.1);
+  EXPECT_EQ(server.Asked(), "Buy/InApp");
+}
+
 struct Crew final : world::IBuildersService {
   int MaxBuilders() const override { return 4; }
   int TotalBuildersCount() const override { return size; }
@@ -189,6 +201,21 @@ TEST_F(GemsOnTheirWay, AreNotLost) {
   ASSERT_EQ(server.Asked(), "/User/UsePremiumName");
   EXPECT_EQ(ComeBackWith(5), "HALL");
   EXPECT_EQ(ComeBackWith(5), "") << "only once";
+}
+
+TEST_F(GemsOnTheirWay, AreNotLostWithTheServersAnswer) {
+  const struct {
+    const char* answer;
+    const char* given;
+  } kCases[] = {{R"({"result": 0, "errorCode": 4})", "HALL"},
+                {R"({"result": 2, "errorCode": 20000})", ""}};
+  for (const auto& each : kCases) {
+    FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
+    engine.RunFor(0.1);
+    purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
+    server.Answer(each.answer);
+    EXPECT_EQ(ComeBackWith(5), each.given) << each.answer;
+  }
 }
 
 TEST_F(GemsOnTheirWay, BringNothingUnlessTheyWereTaken) {

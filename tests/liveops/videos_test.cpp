@@ -103,10 +103,15 @@ TEST_F(Videos, NobodyWaitsForOneThatDoesNotCome) {
   films.End(true);
   EXPECT_EQ(Heard(), "finished ") << "the first one keeps its listener";
 
-  films.Tell(What::Loaded);
-  videos.WatchVideo("HIRE", watcher);
-  films.Tell(What::DisplayFailed);
-  EXPECT_EQ(Heard(), "canceled ");
+  auto& restarts = Get<kernel::RestartManager>();
+  for (What failure : {What::DisplayFailed, What::LoadFailed}) {
+    films.Tell(What::Loaded);
+    videos.WatchVideo("HIRE", watcher);
+    EXPECT_TRUE(restarts.isInactivityCheckDisabled());
+    films.Tell(failure);
+    EXPECT_EQ(Heard(), "canceled ");
+    EXPECT_FALSE(restarts.isInactivityCheckDisabled());
+  }
 
   films.Tell(What::Loaded);
   {

@@ -103,7 +103,9 @@ void MediationRewardedAdProviderController::OnCallback(const AdCallback& callbac
 void MediationRewardedAdProviderController::OnLoadFailed(const AdErrorInfo& error) {
   _isAdAvailable = false;
   LoadLater();
-  Answer(std::exchange(_isShowingAd, false) ? _onAdShown : _onAdLoaded, false);
+  bool wasShowing = std::exchange(_isShowingAd, false);
+  if (wasShowing) SetInactivityCheck(true);
+  Answer(wasShowing ? _onAdShown : _onAdLoaded, false);
   _events->OnVideoLoadFailed(error);
 }
 

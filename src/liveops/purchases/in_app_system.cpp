@@ -81,6 +81,7 @@ void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
       },
       [=, this](CallInApp& reply) {
         _store->CompletePurchase(pack->sku);
+        _reported.erase(pack->sku);
         _preferences->Delete(kPaidPack + pack->sku);
         SendPurchased(*pack, context);
         onEnds(reply.result, reply.prizes);

@@ -62,7 +62,7 @@ class InAppSystem final {
   Inject<Preferences> _preferences;
   kernel::Calls _calls;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
-  std::set<std::string> _reported;  // once in a run of the game
+  std::set<std::string> _reported;  // SKUs; what the server doesn't give waits for the next start
 };
 
 }  // namespace ambervine::liveops

@@ -81,8 +81,9 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
           self->_gemsOnTheirWay.Erase();
         });
       },
-      [this](const kernel::CallBase&) {
-        _gemsOnTheirWay.Erase();
+      [this](const kernel::CallBase& failed) {
+        // Without a word from the server the gems may be gone: the next start will tell.
+        if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) _gemsOnTheirWay.Erase();
         EndWaiting([self = Ref(this)] {
           if (self) self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError);
         });
