@@ -58,14 +58,14 @@ void Shop::AddZones(std::vector<Offer>& offers) const {
     offers.push_back({next->Model().id, statistic, next->BuildCost(), !next->IsBuilt(),
                       [this, id = next->Model().id] { return _building->LevelUpZone(id); }});
   };
-  for (const Zone* zone : _zones->Find<Zone>([](const Zone&) { return true; })) {
+  for (const Zone* zone : _zones->FindAll<Zone>()) {
     // What is free comes by itself.
     if (canStart(*zone)) add(*zone, StatisticOf(*zone));
     // Who wants a place that waits for others wants those.
     for (const auto* need :
          _requirements->GetPendingLevelRequirements(zone->Model().id, zone->Model().level + 1)) {
       if (need->StaticModel().RequirementType != "Zone") continue;
-      const auto* first = dynamic_cast<const Zone*>(_zones->Find(need->StaticModel().RequiredId));
+      const auto* first = _zones->Find<Zone>(need->StaticModel().RequiredId);
       if (first && canStart(*first)) add(*first, StatisticOf(*zone));
     }
   }
