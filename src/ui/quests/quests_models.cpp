@@ -27,7 +27,7 @@ QuestsUIModelService::Quests QuestsUIModelService::CurrentQuests() const {
   return HasOrderedQuests() ? _ordered->CurrentQuests() : _reusable->CurrentQuests();
 }
 
-bool QuestsUIModelService::HasNewQuests() const {
+bool QuestsUIModelService::AreThereNewQuests() const {
   return std::ranges::any_of(CurrentQuests(),
                              [this](const auto& quest) { return _news->IsNew(quest->Id()); });
 }
@@ -42,7 +42,7 @@ MainMenuQuestsUIModel QuestsUIModelService::GetMainMenuQuestsUIModel() const {
   claimable +=
       HasOrderedQuests() ? _ordered->CanClaimRewardQuest() : _reusable->CanClaimRewardQuest();
   return {claimable > 0    ? CLAIMABLE
-          : HasNewQuests() ? NEW
+          : AreThereNewQuests() ? NEW
                            : IDLE,
           static_cast<int>(claimable),
           HasOrderedQuests() ? eQuestType::ORDERED : eQuestType::REUSABLE};

@@ -82,7 +82,7 @@ class QuestsUIModelService final {
 
   bool HasOrderedQuests() const;
   Quests CurrentQuests() const;
-  bool HasNewQuests() const;
+  bool AreThereNewQuests() const;
   QuestsMenuModel GetQuestsMenuUIModel() const;
   MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
   QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;

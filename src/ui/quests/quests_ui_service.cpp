@@ -71,10 +71,6 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
                         data->focus);
 }
 
-bool QuestsUIService::AreThereNewQuests() const {
-  return _models->HasNewQuests();
-}
-
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,
                                           const generic::QuestClaimCallData* claimData) {
   _rewards->OnClaimQuestSuccess(quest, claimData);

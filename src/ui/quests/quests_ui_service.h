@@ -53,7 +53,6 @@ class QuestsUIService final : public Referable,
   /// Ends the pause between two groups, for gems. Only endless quests have one.
   void StartNextQuestGroup();
   void GivePaid(const std::string& id) override;
-  bool AreThereNewQuests() const;
 
   void OnClaimQuestSuccess(const economy::QuestController& quest,
                            const generic::QuestClaimCallData* claimData) override;

@@ -80,21 +80,6 @@ std::string UIInvestigationsService::GetInvestigationType(const std::string& id)
   return research ? research->StaticModel().type : "";
 }
 
-std::string UIInvestigationsService::GetIconName(const std::string& id) const {
-  const auto* research = _investigations->GetInvestigation(id);
-  return research ? research->StaticModel().icon : "";
-}
-
-int UIInvestigationsService::GetLevel(const std::string& id) const {
-  const auto* research = _investigations->GetInvestigation(id);
-  return research ? research->Level() : 0;
-}
-
-int UIInvestigationsService::GetMaxLevel(const std::string& id) const {
-  const auto* research = _investigations->GetInvestigation(id);
-  return research ? research->MaxLevel() : 0;
-}
-
 int UIInvestigationsService::GetRequiredSellsToLevelUp(const std::string& id) const {
   std::string item = _products->GetItemID(id);
   return _products->GetThresholdForQuality(item, _products->GetItemQuality(item));

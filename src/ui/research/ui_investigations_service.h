@@ -45,9 +45,6 @@ class UIInvestigationsService final : public liveops::IPaidWithGems {
   // Units that were sold at the product's quality, and how many its next one needs.
   int GetRequiredSellsToLevelUp(const std::string& id) const;
   int GetCurrentSellsForCurrentQuality(const std::string& id) const;
-  int GetLevel(const std::string& id) const;
-  int GetMaxLevel(const std::string& id) const;
-  std::string GetIconName(const std::string& id) const;
   bool HaveEnoughSells(const std::string& id) const;
 
   bool ThereAreInvestigationsInProgress() const;
