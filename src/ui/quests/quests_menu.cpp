@@ -56,6 +56,10 @@ std::string CodeOf(const Color& color) {
   return code;
 }
 
+Vector2 CenterOf(const Widget& part) {
+  return part.GetRect({View::kWidth, View::kHeight}).Center();
+}
+
 std::string Written(double number) {
   return core::DoubleExtensions::ToDotSeparated(number, "N0");
 }
@@ -233,15 +237,13 @@ void QuestsMenuController::InitializeInternal() {
   }
   menu->quests.onMade = [this](QuestCard& card) {
     Listen(card.go, [this, &card] { _service->OnQuestNavigationRequested(card.QuestId()); });
-    Listen(card.claim, [this, &card] {
-      Vector2 place = card.claim.GetRect({View::kWidth, View::kHeight}).Center();
-      _service->OnQuestClaimed(card.QuestId(), place);
-    });
+    Listen(card.claim,
+           [this, &card] { _service->OnQuestClaimed(card.QuestId(), CenterOf(card.claim)); });
   };
 }
 
 void QuestsMenuController::SubscribeToEventsInternal() {
-  Listen(menu->claim, [this] { _service->ClaimActiveQuestGroupReward(); });
+  Listen(menu->claim, [this] { _service->ClaimActiveQuestGroupReward(CenterOf(menu->claim)); });
   Listen(menu->finish, [this] { _service->StartNextQuestGroup(); });
   Listen(menu->city.open, [this] { MoveToNewCity(); });
 }

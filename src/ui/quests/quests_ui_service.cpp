@@ -43,7 +43,8 @@ void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonP
   });
 }
 
-void QuestsUIService::ClaimActiveQuestGroupReward() {
+void QuestsUIService::ClaimActiveQuestGroupReward(Vector2 buttonPosition) {
+  _buttonPosition = buttonPosition;
   _isWholeGroup = true;
   _waiting->ShowMenu().Call([this] {
     if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);

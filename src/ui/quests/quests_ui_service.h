@@ -48,8 +48,8 @@ class QuestsUIService final : public Referable,
   void OnQuestClaimed(const std::string& questId, Vector2 buttonPosition);
   /// Leads to where the quest can be done.
   void OnQuestNavigationRequested(const std::string& questId);
-  /// That of the whole group.
-  void ClaimActiveQuestGroupReward();
+  /// What the whole group brings.
+  void ClaimActiveQuestGroupReward(Vector2 buttonPosition);
   /// Ends the pause between two groups, for gems. Only endless quests have one.
   void StartNextQuestGroup();
   void GivePaid(const std::string& id) override;

@@ -66,8 +66,8 @@ void SellMenuController::RemoveOne() {
 }
 
 void SellMenuController::Sell() {
-  _models->SellItem(_itemId, std::min(_chosen, _models->GetGood(_itemId).amount));
-  _sounds->PlaySound(liveops::eSound::WarehouseSellProduct);
+  bool isSold = _models->SellItem(_itemId, std::min(_chosen, _models->GetGood(_itemId).amount));
+  if (isSold) _sounds->PlaySound(liveops::eSound::WarehouseSellProduct);
   HideMenu();
 }
 
