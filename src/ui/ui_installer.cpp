@@ -95,6 +95,7 @@ void BuildInterface(Scene& scene) {
   services
       .Single<UIStorageEventsListener, UIStorageEventsListener, zones::IUIStorageEventsListener>();
   services.Listener<UIStorageEventsListener, production::IWaterEventsListener>();
+  services.Single<UIBuildersListener, world::IUIBuildersListener>();
   services.Single<TimedBonusesEventsEmitter, liveops::ITimedBonusesEventsEmitter>();
   services.Install<ScreenListenersInstaller>();
   services.Single<UIHideableByFeatureService>();

@@ -24,7 +24,7 @@ class NewTutorialParkingComponent final : public TutorialRules {
   bool ShouldStart() const override {
     return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_3") && IsNoMenuOpen();
   }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_PARKING"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_PARKING"); }
 };
 
 class NewTutorialInvestigationsComponent final : public TutorialRules {
@@ -40,7 +40,7 @@ class NewTutorialCucumber1Component final : public TutorialRules {
     return IsCompleted("NEW_TUT_INVESTIGATIONS") && IsNoMenuOpen() &&
            IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_4");
   }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_PATCH_02"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_PATCH_02"); }
   void OnStart() override { TopUpMoneyToBuild("S01_PATCH_02"); }
 };
 
@@ -81,7 +81,7 @@ class NewTutorialSuppliers1Component final : public TutorialRules {
   bool ShouldStart() const override {
     return IsNoMenuOpen() && IsBuilt("S01_KITCHEN_CONVERTER__MAKI");
   }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_SUPPLIERS"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_SUPPLIERS"); }
   void OnStart() override { TopUpMoneyToBuild("S01_SUPPLIERS"); }
 };
 
@@ -93,13 +93,13 @@ class NewTutorialSuppliers2Component final : public TutorialRules {
 class NewTutorialWater1Component final : public TutorialRules {
  public:
   bool ShouldStart() const override { return IsVisible("ResearchMenu") && IsThirstyCropUnlocked(); }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_WATER_TANK"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_WATER_TANK"); }
 };
 
 class NewTutorialWater2Component final : public TutorialRules {
  public:
   bool ShouldStart() const override { return IsNoMenuOpen() && IsThirstyCropUnlocked(); }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_WATER_TANK"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_WATER_TANK"); }
   void OnStart() override { TopUpMoneyToBuild("S01_WATER_TANK"); }
 };
 
@@ -113,7 +113,7 @@ class NewTutorialEnergy1Component final : public TutorialRules {
   bool ShouldStart() const override {
     return IsNoMenuOpen() && LevelOf("S01_ROOM") > 1 && LevelOf("S01_KITCHEN") > 1;
   }
-  bool ShouldBeCompleted() const override { return IsBuilt("S01_ENERGY_GENERATOR"); }
+  bool ShouldBeCompleted() const override { return IsBegun("S01_ENERGY_GENERATOR"); }
   void OnStart() override { TopUpMoneyToBuild("S01_ENERGY_GENERATOR"); }
 };
 

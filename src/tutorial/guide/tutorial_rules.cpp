@@ -13,6 +13,8 @@
 #include "production/garden/garden_repository.h"
 #include "shell/screens/open_screens.h"
 #include "tutorial/tutorial_ports.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::tutorial {
@@ -52,6 +54,11 @@ bool TutorialRules::IsBuilt(const char* zoneId) const {
 bool TutorialRules::IsBuiltOrReady(const char* zoneId) const {
   const auto* zone = Zone(zoneId);
   return zone && (zone->Model().level >= 1 || zone->Model().readyToCompleteBuild);
+}
+
+bool TutorialRules::IsBegun(const char* zoneId) const {
+  const auto* zone = Zone(zoneId);
+  return IsBuiltOrReady(zoneId) || (zone && zone->Build->IsBuilding());
 }
 
 int TutorialRules::LevelOf(const char* zoneId) const {

@@ -52,6 +52,8 @@ class TutorialRules : public TutorialComponent {
   bool IsBuilt(const char* zoneId) const;
   /// Built, or finished and waiting for the player.
   bool IsBuiltOrReady(const char* zoneId) const;
+  /// Built, or the builders are at it.
+  bool IsBegun(const char* zoneId) const;
   int LevelOf(const char* zoneId) const;
   production::PatchZoneController* Patch(const char* zoneId) const;
   void SetCrop(const char* patchId, const char* cropId) const;

@@ -34,6 +34,10 @@ void UISalariesEventsListener::OnNonPaymentTriggered() {
   _salaries->TryShowUnpaymentPopupsFlow({});
 }
 
+void UIBuildersListener::OnBuildersChanged() {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->RefreshBuilders();
+}
+
 void TimedBonusesEventsEmitter::OnTimedBonusStarted(const std::string& bonusId) {
   if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->ShowVipEffectTimer(bonusId);
 }

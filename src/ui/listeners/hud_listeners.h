@@ -5,6 +5,7 @@
 #include "engine/container/inject.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "production/water/water_system.h"
+#include "world/builders/builders.h"
 #include "zones/storage/transfer_container_system.h"
 
 namespace ambervine::ui {
@@ -32,6 +33,15 @@ class UISalariesEventsListener final : public economy::IUISalariesEventsListener
  private:
   Inject<AmbervineUISystem> _uiSystem;
   Inject<ISalariesUIService> _salaries;
+};
+
+/// Shows in the header how many builders are idle.
+class UIBuildersListener final : public world::IUIBuildersListener {
+ public:
+  void OnBuildersChanged() override;
+
+ private:
+  Inject<AmbervineUISystem> _uiSystem;
 };
 
 /// Shows how long each bonus lasts.

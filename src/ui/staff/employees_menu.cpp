@@ -6,6 +6,7 @@
 #include "ui/hiring/hire_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/services/ui_features.h"
 #include "ui/staff/employee_menus.h"
 #include "ui/staff/employee_widgets.h"
 #include "ui/staff/employees_ui_model_service.h"
@@ -143,6 +144,7 @@ Tween EmployeesMenuController::ShowMenu(const std::string& zoneId) {
 }
 
 void EmployeesMenuController::Refresh() {
+  _hasPlaces = _features->CanShow(eHideableUiFeature::EMPLOYEES);
   menu->Fill(_models->GetEmployeeListUIModel());
   menu->scroll.SetPosition(0);
   RefreshFoot();
@@ -154,6 +156,7 @@ void EmployeesMenuController::RefreshFoot() {
 
 /// What can be paid changes all the time.
 void EmployeesMenuController::TickInternal(float) {
+  if (_hasPlaces != _features->CanShow(eHideableUiFeature::EMPLOYEES)) Refresh();
   for (int i = 0; i < menu->zones.Count(); ++i) {
     const List<StaffTile>& places = menu->zones[i].places;
     for (int j = 0; j < places.Count(); ++j) {

@@ -25,6 +25,7 @@ class EmployeesUIModelService;
 class HireMenuController;
 class NavigationService;
 class RequirementsMenuController;
+class UIHideableByFeatureService;
 class ZonesUIModelService;
 
 /// A place to work: who has it, or what it takes.
@@ -118,9 +119,11 @@ class EmployeesMenuController final : public AmbervineMenuController<EmployeesMe
   Routine ShowHiring();
   void Build(const std::string& workstationId);
 
+  bool _hasPlaces = false;  // to build: only from the first lesson about staff on
   Inject<AssignMenuController> _assignMenu;
   Inject<EmployeeMenuController> _employeeMenu;
   Inject<EmployeesUIModelService> _models;
+  Inject<UIHideableByFeatureService> _features;
   Inject<HireMenuController> _hireMenu;
   Inject<NavigationService> _navigation;
   Inject<RequirementsMenuController> _requirementsMenu;

@@ -244,6 +244,7 @@ AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
   for (const auto* employee : FreeEmployees()) model.free.push_back(ToModel(employee));
   for (const EmployeeZoneController* listed : ListedZones()) {
     for (const EmployeeZoneController* zone : ZonesOf(*listed)) {
+      if (zone->Model().id == zoneId && employeeId < 0) continue;  // they work there already
       auto workers = _employees->FindEmployeesAtZone(zone->Model().id);
       std::erase_if(workers, [&](const auto* worker) { return worker->Id() == employeeId; });
       if (IsPatch(*zone) && workers.size() > 1) workers.resize(1);

@@ -18,7 +18,7 @@ constexpr float kHeightOverSpot = 0.2f;  // metres
 constexpr float kRefreshSeconds = 0.2f;
 constexpr float kArrow = 12, kCallingArrow = 22;  // points
 constexpr int kRank = 2, kArrowRank = 1;
-constexpr float kTooDear = 0.55f, kArrowOpacity = 0.85f;
+constexpr float kNotYet = 0.55f, kArrowOpacity = 0.85f;
 }  // namespace
 
 void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
@@ -49,7 +49,8 @@ void ZoneSign::OnUpdate() {
   _price->text = cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : "+";
   _price->plate = isCalling ? marks::kLeaf : marks::kInk;
   _price->rank = isCalling ? Mark::kAlwaysStays : kRank;
-  _price->opacity = isCalling || _builds->HasEnoughResources(_zoneId) ? 1 : kTooDear;
+  const bool isReady = zone->CanBeUpgraded() && _builds->HasEnoughResources(_zoneId);
+  _price->opacity = isCalling || isReady ? 1 : kNotYet;
 }
 
 }  // namespace ambervine::zones

@@ -96,8 +96,9 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
   int count = 0;
   for (const auto* improvement : _improvements->GetImprovementsForZone(model.zoneId)) {
     model.isLockedByImprovements |= !improvement->IsAtTierMaxLevel(tier);
-    model.improvementsCompleted += improvement->Level();
-    model.improvementsRequired += improvement->GetMaxLevelForTier(tier);
+    int before = improvement->GetMaxLevelForTier(tier - 1);
+    model.improvementsCompleted += std::max(improvement->Level() - before, 0);
+    model.improvementsRequired += improvement->GetMaxLevelForTier(tier) - before;
     if (!improvement->HasLevelsAtTier(tier)) continue;
     progress += improvement->GetTierProgress(tier);
     ++count;

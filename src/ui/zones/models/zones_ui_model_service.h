@@ -54,7 +54,7 @@ struct ZoneExpandUIModel : BuildZoneWidgetModel {
   bool isExpanding = false;
   bool isLockedByImprovements = false;
   bool hasPendingRequirements = false;
-  // Steps of all improvements: those that are bought, and those that the next level needs.
+  // Steps of this level's improvements: those that are bought, and those that the next one needs.
   int improvementsCompleted = 0, improvementsRequired = 0;
   float improvementsProgress = 1;  // of those at this level
   ZoneAttributesUIModelsService::Attributes attributes;
