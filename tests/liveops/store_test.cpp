@@ -4,6 +4,7 @@
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 #include "liveops/purchases/gem_purchase_note.h"
+#include "liveops/purchases/in_game_system.h"
 #include "liveops/purchases/native_in_apps.h"
 #include "liveops/purchases/paid_with_gems.h"
 #include "liveops/purchases/purchase_service.h"
@@ -216,6 +217,31 @@ TEST_F(GemsOnTheirWay, AreNotLostWithTheServersAnswer) {
     server.Answer(each.answer);
     EXPECT_EQ(ComeBackWith(5), each.given) << each.answer;
   }
+}
+
+TEST_F(GemsOnTheirWay, BringAlsoTheTokensOfAPack) {
+  GameData(R"({"inGames": {"TOKENS": {"id": "TOKENS", "resource": "gems", "amount": 15,
+                                      "result_resource": "research_tokens", "amount_result": 9}}})");
+  auto& tokens = Get<economy::ICurrencyService>().ResearchTokensController();
+  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
+  engine.RunFor(0.1);
+  for (const char* answer : {"", R"({"result": 0, "errorCode": 4})", R"({"result": 1})"}) {
+    FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
+    tokens.SetAmount(0);
+    auto game = engine.Services().Make<InGameSystem>();
+    game->Purchase(*Get<kernel::GameStaticModel>().GetInGame("TOKENS"), "shop", [](auto) {});
+    ASSERT_EQ(server.Asked(), "Buy/InGame");
+    if (*answer) server.Answer(answer);
+    server.calls.clear();
+    ComeBackWith(5);
+    EXPECT_EQ(tokens.GetAmount(), 9) << answer;
+  }
+  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
+  purchases.PurchaseInGame({"TOKENS", "shop"}, nullptr, nullptr, nullptr);
+  server.Answer(R"({"result": 1, "player": {"resources": {"gems": 5}}})");
+  EXPECT_EQ(tokens.GetAmount(), 18);
+  ComeBackWith(5);
+  EXPECT_EQ(tokens.GetAmount(), 18) << "he has got them";
 }
 
 TEST_F(GemsOnTheirWay, BringNothingUnlessTheyWereTaken) {

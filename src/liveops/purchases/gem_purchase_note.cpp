@@ -5,6 +5,7 @@
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "engine/storage/preferences.h"
+#include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::liveops {
@@ -23,6 +24,10 @@ void GemPurchaseNote::Write(const std::string& type, const std::string& id, int 
 
 void GemPurchaseNote::Erase() {
   _preferences->Delete(kKey);
+}
+
+void GemPurchaseNote::OnFailed(const kernel::CallBase& failed) {
+  if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) Erase();
 }
 
 std::optional<GemPurchaseNote::Purchase> GemPurchaseNote::Unfinished() const {

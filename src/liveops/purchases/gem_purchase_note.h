@@ -13,8 +13,9 @@ namespace ambervine::economy {
 class GemsController;
 }
 namespace ambervine::kernel {
+class CallBase;
 class UserModel;
-}
+}  // namespace ambervine::kernel
 
 namespace ambervine::liveops {
 
@@ -30,6 +31,8 @@ class GemPurchaseNote final {
   };
   void Write(const std::string& type, const std::string& id, int amount);
   void Erase();
+  /// Without a word from the server the gems may be gone all the same: the next start will tell.
+  void OnFailed(const kernel::CallBase& failed);
   /// What he has paid for and not got.
   std::optional<Purchase> Unfinished() const;
 

@@ -4,6 +4,7 @@
 
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
+#include "economy/currencies/currency_service.h"
 #include "kernel/data/records/shop_records.h"
 #include "liveops/purchases/shop_calls.h"
 
@@ -13,6 +14,9 @@ void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::st
                             OnPurchase onPurchase) {
   if (_result == PURCHASE_RESULT::IN_PROCESS) return;
   _result = PURCHASE_RESULT::IN_PROCESS;
+  if (pack.resource == economy::ICurrencyService::GEMS_CURRENCY) {
+    _gemsOnTheirWay.Write(kPaidType, pack.id, pack.amount);
+  }
   auto end = [this, onPurchase = std::move(onPurchase)](PURCHASE_RESULT result) {
     _result = result;
     onPurchase(result);
@@ -22,7 +26,10 @@ void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::st
                             Report(pack, context);
                             end(PURCHASE_RESULT::SUCCESS);
                           },
-                          [end](const kernel::CallBase&) { end(PURCHASE_RESULT::ERROR); });
+                          [this, end](const kernel::CallBase& failed) {
+                            _gemsOnTheirWay.OnFailed(failed);
+                            end(PURCHASE_RESULT::ERROR);
+                          });
 }
 
 void InGameSystem::Report(const kernel::InGameStaticModel& pack, const std::string& context) const {

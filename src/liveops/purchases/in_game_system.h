@@ -6,6 +6,7 @@
 
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
+#include "liveops/purchases/gem_purchase_note.h"
 #include "liveops/purchases/native_in_apps.h"
 
 namespace ambervine::core {
@@ -21,6 +22,8 @@ namespace ambervine::liveops {
 class InGameSystem final {
  public:
   using OnPurchase = std::function<void(PURCHASE_RESULT)>;
+  /// How the note calls packs that cost gems. Who gives what is in them erases it.
+  static constexpr const char* kPaidType = "InGame";
 
   PURCHASE_RESULT LastPurchaseResult() const { return _result; }
   /// Ignored while another one runs.
@@ -32,6 +35,7 @@ class InGameSystem final {
 
   kernel::Calls _calls;
   Inject<core::IAnalyticsProvider> _analytics;
+  GemPurchaseNote _gemsOnTheirWay;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
 };
 

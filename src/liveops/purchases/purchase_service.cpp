@@ -14,7 +14,6 @@
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/purchases/in_game_system.h"
-#include "liveops/purchases/paid_with_gems.h"
 #include "liveops/purchases/sales_use_cases.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/store_native_in_app_system.h"
@@ -46,11 +45,9 @@ void PurchaseService::EndWaiting(Action then) {
   _screens->HideWaiting([then = std::move(then)] { Run(then); });
 }
 
-void PurchaseService::EndWaitingAndSave(Action then) {
-  EndWaiting([self = Ref(this), then = std::move(then)] {
-    if (self) self->_game->SaveGame(true);
-    Run(then);
-  });
+void PurchaseService::SaveAndEndWaiting(Action then) {
+  _game->SaveGame(true);
+  EndWaiting(std::move(then));
 }
 
 // Gems
@@ -82,8 +79,7 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
         });
       },
       [this](const kernel::CallBase& failed) {
-        // Without a word from the server the gems may be gone: the next start will tell.
-        if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) _gemsOnTheirWay.Erase();
+        _gemsOnTheirWay.OnFailed(failed);
         EndWaiting([self = Ref(this)] {
           if (self) self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError);
         });
@@ -103,12 +99,12 @@ void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Act
       switch (result) {
         case kernel::CallBase::RESULT_OK:
           self->Give(*pack);
-          return self->EndWaitingAndSave([=] {
+          return self->SaveAndEndWaiting([=] {
             if (self && !prizes.empty()) self->_screens->OpenChest(prizes, data.id);
             Run(onSuccess);
           });
         case InAppSystem::CANCELLED:
-          return self->EndWaitingAndSave(onCancel);
+          return self->SaveAndEndWaiting(onCancel);
         case kernel::CallBase::RESULT_CALL_ERROR:
           return self->EndWaiting(onError);
         default:
@@ -145,11 +141,11 @@ void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, A
       if (!self) return;
       switch (result) {
         case PURCHASE_RESULT::SUCCESS:
-          self->GiveResearchTokens(
-              pack->GetResourceReward(ICurrencyService::RESEARCH_TOKENS_CURRENCY));
-          return self->EndWaitingAndSave(onSuccess);
+          self->GivePaid(data.id);
+          self->SaveAndEndWaiting(onSuccess);
+          return self->_gemsOnTheirWay.Erase();
         case PURCHASE_RESULT::CANCEL:
-          return self->EndWaitingAndSave(onCancel);
+          return self->SaveAndEndWaiting(onCancel);
         case PURCHASE_RESULT::IN_PROCESS:
           return self->EndWaiting(nullptr);
         default:
@@ -157,6 +153,13 @@ void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, A
       }
     });
   });
+}
+
+void PurchaseService::GivePaid(const std::string& packId) {
+  auto pack = std::dynamic_pointer_cast<const shell::AmbervineInGameStaticModel>(
+      _gameData->GetInGame(packId));
+  if (!pack) return;
+  GiveResearchTokens(pack->GetResourceReward(ICurrencyService::RESEARCH_TOKENS_CURRENCY));
 }
 
 void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) {
@@ -207,7 +210,8 @@ void PurchaseService::FinishGemPurchase() {
 void PurchaseInstaller::InstallBindings(Container& container) const {
   kernel::BindCalls<CallInApp, CallInGame, CallPurchaseSale, CallRefreshSales,
                     CallPurchaseIncrementalSale, CallRefreshIncrementalSales>(container);
-  container.Single<PurchaseService, IPurchaseService>();
+  container.Single<PurchaseService, PurchaseService, IPurchaseService>();
+  container.Role<PurchaseService, IPaidWithGems>(InGameSystem::kPaidType);
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();
   container.Keep(SalesSettings());

@@ -10,6 +10,7 @@
 #include "kernel/server/calls.h"
 #include "liveops/purchases/gem_purchase_note.h"
 #include "liveops/purchases/in_app_system.h"
+#include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
@@ -81,7 +82,10 @@ class IPurchaseScreens {
   virtual void OpenChest(const Prizes&, const std::string& /*sourceId*/) {}
 };
 
-class PurchaseService final : public Referable, public IPurchaseService, public Tickable {
+class PurchaseService final : public Referable,
+                              public IPurchaseService,
+                              public IPaidWithGems,
+                              public Tickable {
  public:
   void TryToSpendGems(int amount, const std::string& type, const std::string& id,
                       Action onSuccess) override;
@@ -91,6 +95,8 @@ class PurchaseService final : public Referable, public IPurchaseService, public 
                       Action onCancel) override;
   void LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) override;
   void GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) override;
+  /// What the game itself gives of a pack for a resource; the rest comes from the server.
+  void GivePaid(const std::string& packId) override;
   /// Looks for what was paid for before the program last ended.
   void Tick() override;
 
@@ -98,8 +104,8 @@ class PurchaseService final : public Referable, public IPurchaseService, public 
   /// Runs the work once the player sees that he has to wait, unless the game has ended by then.
   void Wait(Action work);
   void EndWaiting(Action then);
-  /// The same, and saves the game before the action.
-  void EndWaitingAndSave(Action then);
+  /// Saves at once: what was paid for isn't lost while the player still sees the last of it.
+  void SaveAndEndWaiting(Action then);
   void SendSpendGems(int amount, const std::string& type, const std::string& id, Action onSuccess);
   void FinishGemPurchase();
   void Give(const shell::AmbervineInAppStaticModel& pack);
