@@ -93,10 +93,12 @@ TEST_F(PacksForMoney, TriesAgainOnlyWhileNobodyHasPaid) {
 
 TEST_F(PacksForMoney, TakesMoneyOnceWhenTheServerFails) {
   Open();
-  Buy("TEAM");
-  server.Refuse();
-  EXPECT_EQ(heard, "failed");
-  EXPECT_EQ(store.Unconfirmed().size(), 1u);
+  for (const char* failure : {R"({"result": 2, "errorCode": 1})", R"({"result": 0})"}) {
+    Buy("TEAM");
+    server.Answer(failure);
+    EXPECT_EQ(heard, "failed") << failure;
+    EXPECT_EQ(store.Unconfirmed().size(), 1u);
+  }
   Buy("TEAM");
   EXPECT_EQ(store.asked.size(), 1u);
   server.Answer(R"({"result": 1})");

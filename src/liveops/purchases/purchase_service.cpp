@@ -105,10 +105,8 @@ void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Act
           });
         case InAppSystem::CANCELLED:
           return self->SaveAndEndWaiting(onCancel);
-        case kernel::CallBase::RESULT_CALL_ERROR:
-          return self->EndWaiting(onError);
         default:
-          return self->EndWaiting(nullptr);
+          return self->EndWaiting(onError);
       }
     };
     _inApps->Purchase(pack, data.context, std::move(onEnds));
