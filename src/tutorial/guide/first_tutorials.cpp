@@ -35,7 +35,7 @@ bool NewTutorialInitial2Component::ShouldBeCompleted() const {
 }
 
 void NewTutorialInitial3Component::OnStart() {
-  _routines->Start(BringGuests());
+  _guests = _routines->Start(BringGuests());
 }
 
 Routine NewTutorialInitial3Component::BringGuests() const {

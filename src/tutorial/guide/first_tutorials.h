@@ -54,11 +54,13 @@ class NewTutorialInitial2Component final : public TutorialRules {
 
 class NewTutorialInitial3Component final : public TutorialWithGuests {
  public:
+  ~NewTutorialInitial3Component() override { _guests.Stop(); }
   bool ShouldStart() const override { return IsCompleted("NEW_TUT_INITIAL_2"); }
   void OnStart() override;
 
  private:
   Routine BringGuests() const;
+  RoutineHandle _guests;
   Inject<Routines> _routines;
 };
 

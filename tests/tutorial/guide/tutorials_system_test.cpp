@@ -5,9 +5,11 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "people/clients/clients_system.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/open_screens.h"
 #include "tutorial/actors/dummies_system.h"
+#include "tutorial/guide/first_tutorials.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/guide/tutorial_progress_service.h"
 #include "tutorial/guide/tutorials_flags_service.h"
@@ -187,6 +189,28 @@ TEST_F(Tutorials, StopWithTheGame) {
   EXPECT_FALSE(flags.HasFlag("LOCK_TAKE_ORDER"));
   EXPECT_FALSE(system->IsAnyTutorialRunning());
   EXPECT_FALSE(progress->IsCompleted("ONE")) << "it begins anew next time";
+}
+
+struct Guests final : people::IClientsSystem {
+  people::ClientController* SpawnClient() override {
+    ++spawned;
+    return nullptr;
+  }
+  int spawned = 0;
+};
+
+TEST(GuestsOfALesson, DoNotComeWhenTheCityHasGone) {
+  Engine engine;
+  Guests guests;
+  {
+    Container city(&engine.Services());
+    city.Instance<people::IClientsSystem>(guests);
+    city.Single<NewTutorialInitial3Component>();
+    city.Get<NewTutorialInitial3Component>().OnStart();
+    engine.RunFor(1);
+  }
+  engine.RunFor(4);
+  EXPECT_EQ(guests.spawned, 1);
 }
 
 }  // namespace
