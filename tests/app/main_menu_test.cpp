@@ -4,6 +4,7 @@
 #include "economy/currencies/currency_service.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/records/json.h"
+#include "kernel/boot/restart_manager.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
@@ -268,6 +269,22 @@ TEST_F(MainMenu, LeadsToWhereACookIsMissing) {
   EXPECT_TRUE(services->Get<ui::NavigationService>().IsNavigating());
   player.WaitFor("AssignMenu/close");
   EXPECT_FALSE(services->Get<ui::NavigationService>().IsNavigating());
+}
+
+TEST_F(MainMenu, LeadsNowhereOnceTheGameRestarts) {
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  ASSERT_TRUE(engine.RunUntil(
+      [&] {
+        Ref<Scene> game = engine.scenes.Find("Game");
+        if (!game) return true;
+        auto& navigation = game->Services().Get<ui::NavigationService>();
+        if (!navigation.IsNavigating()) {
+          navigation.Navigate("", "Cook", Places::SOURCE_TYPE_QUEST, Places::TARGET_TYPE_EMPLOYEE);
+        }
+        return false;
+      },
+      10));
+  player.WaitUntil([&] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
 }
 
 TEST_F(MainMenu, LeavesTheScreensOpenWhenThereIsNoWay) {

@@ -50,7 +50,9 @@ NavigationService::NavigationService() {
               [this](const std::string& id) { return Way{[this, id] { return ShowStaff(id); }}; }}};
 }
 
-NavigationService::~NavigationService() = default;
+NavigationService::~NavigationService() {
+  _journey.Stop();
+}
 
 void NavigationService::SetGuide(const std::string& targetType, Guide guide) {
   _guides[targetType] = std::move(guide);
@@ -60,7 +62,7 @@ void NavigationService::Navigate(const std::string& /*sourceId*/, const std::str
                                  const std::string& sourceType, const std::string& targetType) {
   _isNavigating = true;
   _selection->Lock(kNothing);
-  _routines->Start(Run(targetId, sourceType, targetType), &_uiSystem->Object());
+  _journey = _routines->Start(Run(targetId, sourceType, targetType));
 }
 
 Routine NavigationService::Run(std::string targetId, std::string sourceType,

@@ -98,6 +98,7 @@ class NavigationService final {
 
   std::map<std::string, Guide> _guides;
   bool _isNavigating = false;
+  RoutineHandle _journey;
   Inject<AmbervineUISystem> _uiSystem;
   Inject<BuildMenuController> _buildMenu;
   Inject<IEmployeesMenu> _staffMenu;
