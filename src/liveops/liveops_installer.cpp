@@ -6,7 +6,6 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/liveops_ports.h"
-#include "liveops/notifications/local_push_notification_api.h"
 #include "liveops/offers/liveops_offers_system.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/reviews/review_system.h"
@@ -27,7 +26,7 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Install<LiveopsOffersInstaller>();
   container.Install<RotatingEventsInstaller>();
   container.Install<SpinsInstaller>();
-  container.Keep(ReminderSettings());
+  container.Keep(reminders);
   container.Single<ReviewSystem, IReviewSystem>();
   container.Defaults<IReviewController, IReviewFallback>();
 }

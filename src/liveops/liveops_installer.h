@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/ads/ad_records.h"
+#include "liveops/notifications/reminder_settings.h"
 #include "liveops/purchases/time_to_gems_service.h"
 
 namespace ambervine {
@@ -13,6 +14,7 @@ namespace ambervine::liveops {
 struct LiveopsInstaller {
   TimeToGemsService::Settings timeToGems;
   AdMediationSettings adverts;
+  ReminderSettings reminders;
   void InstallBindings(Container& container) const;
 };
 

@@ -9,6 +9,7 @@
 #include "game/city/city_scene.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
+#include "liveops/notifications/reminder_settings.h"
 #include "people/vehicles/parking_zone.h"
 #include "production/garden/fishing_patch.h"
 #include "production/garden/plot_visuals.h"
@@ -60,6 +61,20 @@ class Content : public testing::Test {
   Engine engine;
   std::vector<std::string> faults;
 };
+
+TEST_F(Content, OfRemindersHasTexts) {
+  const auto& reminders = engine.Services().Get<liveops::ReminderSettings>();
+  auto expectTexts = [this](const auto& list) {
+    EXPECT_FALSE(list.empty());
+    for (const auto& each : list) {
+      for (const std::string& key : {each.titleKey, each.tickerKey}) {
+        Expect(HasText(key, "NATIVE"), "A reminder lacks the text " + key);
+      }
+    }
+  };
+  expectTexts(reminders.playNotifications);
+  expectTexts(reminders.wakeUpNotifications);
+}
 
 TEST_F(Content, OfZonesFitsTogether) {
   auto& kinds = engine.Services().Get<zones::ZoneKinds>();

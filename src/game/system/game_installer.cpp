@@ -54,7 +54,8 @@ void AmbervineGameInstaller::InstallBindings(Container& container) const {
   container.Install<tutorial::TutorialInstaller>();
   container.Install(liveops::LiveopsInstaller{
       LoadContent<liveops::TimeToGemsService::Settings>(assets, "settings/time_to_gems"),
-      LoadContent<liveops::AdMediationSettings>(assets, "settings/adverts")});
+      LoadContent<liveops::AdMediationSettings>(assets, "settings/adverts"),
+      LoadContent<liveops::ReminderSettings>(assets, "settings/reminders")});
   container.Install(AwayInstaller{LoadContent<AwaySettings>(assets, "settings/away")});
   container.Single<CityInitialMoneyService, economy::IInitialMoneyService>();
 }

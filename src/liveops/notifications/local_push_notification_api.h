@@ -6,6 +6,7 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "liveops/notifications/pending_notification.h"
+#include "liveops/notifications/reminder_settings.h"
 
 namespace ambervine {
 class Container;
@@ -22,21 +23,6 @@ struct KernelSettings;
 }  // namespace ambervine::kernel
 
 namespace ambervine::liveops {
-
-/// Asks the player back. The texts are keys of the sheet "NATIVE".
-struct ReminderSettings {
-  struct PlayNotification {
-    int daysWithoutPlaying = 0;
-    std::string titleKey, tickerKey;
-  };
-  struct WakeUpNotification {
-    int daysFromRegister = 0;
-    int hour = 0;  // of the player's day
-    std::string titleKey, tickerKey;
-  };
-  std::vector<PlayNotification> playNotifications;
-  std::vector<WakeUpNotification> wakeUpNotifications;
-};
 
 /// While the window is minimised, whatever comes due makes it flash and becomes its title. Nothing
 /// does before the time from which on the player is paid for being away: until then the game only

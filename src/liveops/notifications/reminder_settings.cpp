@@ -1,0 +1,11 @@
+#include "liveops/notifications/reminder_settings.h"
+
+#include "engine/records/fields.h"
+
+namespace ambervine::liveops {
+
+RECORD_FIELDS(ReminderSettings::PlayNotification, daysWithoutPlaying, titleKey, tickerKey)
+RECORD_FIELDS(ReminderSettings::WakeUpNotification, daysFromRegister, hour, titleKey, tickerKey)
+RECORD_FIELDS(ReminderSettings, playNotifications, wakeUpNotifications)
+
+}  // namespace ambervine::liveops
