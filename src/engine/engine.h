@@ -48,6 +48,7 @@ class Engine {
   Container& Services() { return _services; }
   /// The persistent data folder.
   const Path& DataFolder() const { return _options.dataFolder; }
+  std::uint64_t Seed() const { return _options.seed; }
 
  private:
   std::unique_ptr<TemporaryFolder> _temporaryFolder;

@@ -36,10 +36,10 @@ CardsByRarity CardsOfTypes(const Call& call, const std::vector<std::string>& typ
 
 std::vector<std::string> DrawCards(const Call& call, const CardDraw& draw) {
   CardsByRarity cards = CardsOfTypes(call, draw.types);
-  Random random = FreshRandom();
   std::vector<std::string> drawn;
   auto drawFrom = [&](const std::vector<std::string>& some) {
-    drawn.push_back(some[static_cast<std::size_t>(random.Range(0, static_cast<int>(some.size())))]);
+    drawn.push_back(
+        some[static_cast<std::size_t>(call.random.Range(0, static_cast<int>(some.size())))]);
   };
   std::array<double, kRarities.size()> chances{};
   for (std::size_t i = 0; i < cards.size(); ++i) {
@@ -50,7 +50,7 @@ std::vector<std::string> DrawCards(const Call& call, const CardDraw& draw) {
   }
   double all = std::accumulate(chances.begin(), chances.end(), 0.0);
   while (all > 0 && std::ssize(drawn) < draw.amount) {
-    double left = static_cast<double>(random.Range(0, 1 << 30)) / (1 << 30) * all;
+    double left = static_cast<double>(call.random.Range(0, 1 << 30)) / (1 << 30) * all;
     std::size_t rarity = 0;
     for (std::size_t i = 0; i < chances.size() && left >= 0; ++i) {
       if (chances[i] > 0) rarity = i;

@@ -6,6 +6,7 @@
 #include <mutex>
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/crypto/crypto.h"
 #include "engine/records/json.h"
 #include "server/answered_requests.h"
@@ -20,6 +21,14 @@ namespace ambervine::server {
 namespace {
 
 constexpr std::string_view kCalls = "index.php/", kBucket = "bucket/", kGeoIp = "geoip";
+
+std::uint64_t FreshSeed() {
+  std::uint64_t seed = 0;
+  for (char byte : crypto::RandomBytes(sizeof(seed))) {
+    seed = seed << 8 | static_cast<unsigned char>(byte);
+  }
+  return seed;
+}
 
 Value Reply(int result, int errorCode) {
   Value reply;
@@ -53,6 +62,7 @@ Value OkWithPlayer(Call& call) {
 struct GameServer::State {
   explicit State(GameServerOptions given)
       : options(std::move(given)), database(options.database), gameData(options.contentFolder) {
+    random.Seed(options.seed.value_or(FreshSeed()));
     for (const Route& route : AllRoutes()) {
       if (routes.emplace(route.name, route).second) continue;
       Log::Error("#SERVER# Two routes have the name " + std::string(route.name));
@@ -69,6 +79,7 @@ struct GameServer::State {
   GameData gameData;
   Sessions sessions;
   AnsweredRequests answered;
+  Random random;
   std::map<std::string, std::pair<Fault, int>> faults;
   std::map<std::string, int> counts;
 
@@ -173,7 +184,7 @@ Value GameServer::State::AnswerCall(const std::string& name, const std::string& 
   if (const Value* given = answered.Find(playerId, requestId)) return *given;
   Value reply;
   database.Run([&] {
-    Call call{data, playerId, Now(), database, gameData, sessions, options};
+    Call call{data, playerId, Now(), database, gameData, sessions, options, random};
     reply = route->second.answer(call);
   });
   answered.Keep(playerId, requestId, reply);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/storage/files.h"
@@ -9,12 +11,13 @@
 namespace ambervine::server {
 
 struct GameServerOptions {
-  Path database;                   // in memory when it is empty
-  Path contentFolder = "content";  // with game/ and, maybe, server/; see `GameData`
-  std::string signingKey;          // that requests must be signed with
-  float requiredVersion = 0;       // older clients are told to update
-  int port = 0;                    // any free one
-  std::function<int()> now;        // Unix seconds; the machine's clock when it is empty
+  Path database;                      // in memory when it is empty
+  Path contentFolder = "content";     // with game/ and, maybe, server/; see `GameData`
+  std::string signingKey;             // that requests must be signed with
+  float requiredVersion = 0;          // older clients are told to update
+  int port = 0;                       // any free one
+  std::function<int()> now;           // Unix seconds; the machine's clock when it is empty
+  std::optional<std::uint64_t> seed;  // of what is drawn; without it nobody can tell in advance
   /// A player whose records were lost may log in with his id, for a server of one's own.
   bool bringsPlayersBack = false;
   /// Packs for real money are given to whoever says that he has paid: for tests only.

@@ -1,9 +1,7 @@
 #include "server/prizes.h"
 
-#include <cstdint>
 #include <stdexcept>
 
-#include "engine/crypto/crypto.h"
 #include "engine/records/json.h"
 #include "rules/gacha/gacha_controller.h"
 #include "server/dynamic_data.h"
@@ -13,20 +11,12 @@
 
 namespace ambervine::server {
 
-Random FreshRandom() {
-  std::uint64_t seed = 0;
-  for (char byte : crypto::RandomBytes(sizeof(seed))) {
-    seed = seed << 8 | static_cast<unsigned char>(byte);
-  }
-  return Random(seed);
-}
-
 Value::List DrawPrizes(const Call& call, const std::string& gacha) {
   rules::GachaDefinition definition;
   FillFromValue(call.gameData.ServerTable("gachas"), definition);
   if (!definition.gachas.contains(gacha)) throw std::runtime_error("There is no lottery " + gacha);
-  Random random = FreshRandom();
-  rules::GachaController lotteries(random);  // a new one each time, since it uses up its prizes
+  rules::GachaController lotteries(
+      call.random);  // a new one each time, since it uses up its prizes
   lotteries.SetDefinition(definition);
   Value::List prizes;
   for (const rules::PrizeResult& prize : lotteries.Draw(gacha)) prizes.push_back(ToValue(prize));

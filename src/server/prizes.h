@@ -2,15 +2,11 @@
 
 #include <string>
 
-#include "engine/base/random.h"
 #include "engine/records/value.h"
 
 namespace ambervine::server {
 
 struct Call;
-
-/// Nobody can tell its numbers in advance.
-Random FreshRandom();
 
 /// Draws from a lottery of server/gachas.json. Throws when there is none of that name.
 Value::List DrawPrizes(const Call& call, const std::string& gacha);

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/random.h"
 #include "engine/records/value.h"
 #include "kernel/server/error_codes.h"
 
@@ -27,6 +28,7 @@ struct Call {
   GameData& gameData;
   Sessions& sessions;
   const GameServerOptions& options;
+  Random& random;
 };
 
 struct Route {

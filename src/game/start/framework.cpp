@@ -52,6 +52,7 @@ std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
       .contentFolder = contentFolder,
       .signingKey = SigningKeyOf(settings),
       .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); },
+      .seed = engine.Seed(),
       .bringsPlayersBack = true});
   settings.serverList[settings.CurrentServer()] = own->Address();
   settings._S3BucketURL = own->BucketAddress();
