@@ -4,7 +4,6 @@
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 #include "liveops/purchases/gem_purchase_note.h"
-#include "liveops/purchases/in_game_system.h"
 #include "liveops/purchases/native_in_apps.h"
 #include "liveops/purchases/paid_with_gems.h"
 #include "liveops/purchases/purchase_service.h"
@@ -93,13 +92,17 @@ TEST_F(PacksForMoney, TriesAgainOnlyWhileNobodyHasPaid) {
 
 TEST_F(PacksForMoney, TakesMoneyOnceWhenTheServerFails) {
   Open();
+  std::string id;
   for (const char* failure : {R"({"result": 2, "errorCode": 1})", R"({"result": 0})"}) {
     Buy("TEAM");
+    EXPECT_NE(server.Parameter("request_id"), id);
+    id = server.Parameter("request_id");
     server.Answer(failure);
     EXPECT_EQ(heard, "failed") << failure;
     EXPECT_EQ(store.Unconfirmed().size(), 1u);
   }
   Buy("TEAM");
+  EXPECT_EQ(server.Parameter("request_id"), id) << "its answer may have been lost";
   EXPECT_EQ(store.asked.size(), 1u);
   server.Answer(R"({"result": 1})");
   EXPECT_EQ(heard, "bought");
@@ -221,29 +224,44 @@ TEST_F(GemsOnTheirWay, AreNotLostWithTheServersAnswer) {
   }
 }
 
+TEST_F(GemsOnTheirWay, AreAskedForOnceWhenThePlayerTriesAgain) {
+  FillFromJson(R"({"resources": {"gems": 40}})", Get<kernel::UserModel>());
+  engine.RunFor(0.1);
+  auto idAfter = [this](const char* answer) {
+    purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
+    std::string id = server.Parameter("request_id");
+    server.Answer(answer);
+    return id;
+  };
+  std::string first = idAfter(R"({"result": 0, "errorCode": 4})");
+  EXPECT_EQ(idAfter(R"({"result": 0, "errorCode": 4})"), first);
+  EXPECT_EQ(idAfter(R"({"result": 1})"), first);
+  std::string second = idAfter(R"({"result": 2, "errorCode": 20000})");
+  EXPECT_NE(second, first) << "the next one is paid for";
+  EXPECT_NE(idAfter(R"({"result": 1})"), second) << "and so is one that was refused";
+}
+
 TEST_F(GemsOnTheirWay, BringAlsoTheTokensOfAPack) {
   GameData(R"({"inGames": {"TOKENS": {"id": "TOKENS", "resource": "gems", "amount": 15,
                                       "result_resource": "research_tokens", "amount_result": 9}}})");
-  auto& tokens = Get<economy::ICurrencyService>().ResearchTokensController();
-  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
   engine.RunFor(0.1);
-  for (const char* answer : {"", R"({"result": 0, "errorCode": 4})", R"({"result": 1})"}) {
+  const struct {
+    const char* answer;
+    int tokens;  // that the player has then, and those when he has come back
+    int tokensLater;
+  } kCases[] = {{R"({"result": 0, "errorCode": 4})", 0, 9},
+                {R"({"result": 1})", 18, 18},
+                {"", 18, 27}};  // the program ends
+  for (const auto& each : kCases) {
     FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-    tokens.SetAmount(0);
-    auto game = engine.Services().Make<InGameSystem>();
-    game->Purchase(*Get<kernel::GameStaticModel>().GetInGame("TOKENS"), "shop", [](auto) {});
+    purchases.PurchaseInGame({"TOKENS", "shop"}, nullptr, nullptr, nullptr);
     ASSERT_EQ(server.Asked(), "Buy/InGame");
-    if (*answer) server.Answer(answer);
-    server.calls.clear();
+    if (*each.answer) server.Answer(each.answer);
+    auto& tokens = Get<economy::ICurrencyService>().ResearchTokensController();
+    EXPECT_EQ(tokens.GetAmount(), each.tokens) << each.answer;
     ComeBackWith(5);
-    EXPECT_EQ(tokens.GetAmount(), 9) << answer;
+    EXPECT_EQ(tokens.GetAmount(), each.tokensLater) << each.answer;
   }
-  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-  purchases.PurchaseInGame({"TOKENS", "shop"}, nullptr, nullptr, nullptr);
-  server.Answer(R"({"result": 1, "player": {"resources": {"gems": 5}}})");
-  EXPECT_EQ(tokens.GetAmount(), 18);
-  ComeBackWith(5);
-  EXPECT_EQ(tokens.GetAmount(), 18) << "he has got them";
 }
 
 TEST_F(GemsOnTheirWay, BringNothingUnlessTheyWereTaken) {

@@ -28,12 +28,17 @@ void CallBase::AddParameterOnce(std::string_view name, Value value) {
   AddParameter(name, std::move(value));
 }
 
+std::string CallBase::NewRequestId() {
+  return crypto::ToHex(crypto::RandomBytes(8));
+}
+
 void CallBase::Call(Action actionOnOk, Action actionOnFail) {
   AddParameter("version", _gameSettings->APP_VERSION);
   AddParameter("protocol_version", 2);
   AddParameter("os", "ANDROID");
   AddParameter("time_zone_diff", _serverTimeController->GetHoursDifferenceWithServer());
-  AddParameter("request_id", crypto::ToHex(crypto::RandomBytes(8)));  // the same in each try
+  std::string id = std::exchange(requestId, "");
+  AddParameter("request_id", id.empty() ? NewRequestId() : id);  // the same in each try
   _actionOnOk = std::move(actionOnOk);
   _actionOnFail = std::move(actionOnFail);
   _hasEnded = false;

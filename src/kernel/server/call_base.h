@@ -49,6 +49,9 @@ class CallBase : public std::enable_shared_from_this<CallBase> {
   std::string command;
   ePriority priority = ePriority::PRIORITY_NORMAL;
   int leftTries = 0;
+  /// The server does once what is asked under one id, and repeats its answer. Empty: a new one.
+  std::string requestId;
+  static std::string NewRequestId();
 
   /// What the request sends, in the order in which it was first set.
   const Value& callParameters() const { return _callParameters; }

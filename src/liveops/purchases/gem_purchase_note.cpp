@@ -10,16 +10,23 @@
 
 namespace ambervine::liveops {
 
-RECORD_FIELDS(GemPurchaseNote::Purchase, userId, type, id, amount, gems)
+RECORD_FIELDS(GemPurchaseNote::Purchase, userId, type, id, amount, gems, requestId)
 
 namespace {
 constexpr const char* kKey = "GemPurchase";
 }
 
-void GemPurchaseNote::Write(const std::string& type, const std::string& id, int amount) {
-  Purchase purchase{_user->id_user, type, id, amount, static_cast<int>(_gems->GetAmount())};
+std::string GemPurchaseNote::Write(const std::string& type, const std::string& id, int amount) {
+  if (auto last = Read(); last && last->type == type && last->id == id) return last->requestId;
+  Purchase purchase{.userId = _user->id_user,
+                    .type = type,
+                    .id = id,
+                    .amount = amount,
+                    .gems = _gems->GetAmount(),
+                    .requestId = kernel::CallBase::NewRequestId()};
   _preferences->SetText(kKey, ToJson(purchase));
   _preferences->Save();
+  return purchase.requestId;
 }
 
 void GemPurchaseNote::Erase() {
@@ -30,7 +37,7 @@ void GemPurchaseNote::OnFailed(const kernel::CallBase& failed) {
   if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) Erase();
 }
 
-std::optional<GemPurchaseNote::Purchase> GemPurchaseNote::Unfinished() const {
+std::optional<GemPurchaseNote::Purchase> GemPurchaseNote::Read() const {
   std::string text = _preferences->GetText(kKey);
   if (text.empty()) return std::nullopt;
   Purchase purchase;
@@ -40,9 +47,13 @@ std::optional<GemPurchaseNote::Purchase> GemPurchaseNote::Unfinished() const {
     Log::Error(std::string("The note of a purchase can't be read: ") + error.what());
     return std::nullopt;
   }
-  bool isPaid = purchase.userId == _user->id_user &&
-                static_cast<int>(_gems->GetAmount()) == purchase.gems - purchase.amount;
-  return isPaid ? std::optional(purchase) : std::nullopt;
+  return purchase.userId == _user->id_user ? std::optional(purchase) : std::nullopt;
+}
+
+std::optional<GemPurchaseNote::Purchase> GemPurchaseNote::Unfinished() const {
+  auto purchase = Read();
+  bool isPaid = purchase && _gems->GetAmount() == purchase->gems - purchase->amount;
+  return isPaid ? purchase : std::nullopt;
 }
 
 }  // namespace ambervine::liveops

@@ -28,8 +28,11 @@ class GemPurchaseNote final {
     std::string type, id;  // what for
     int amount = 0;
     int gems = 0;  // that he had
+    std::string requestId;
   };
-  void Write(const std::string& type, const std::string& id, int amount);
+  /// Answers the id for the request. Whoever asks again for what the server has never answered
+  /// keeps the first one, so that he doesn't pay twice.
+  std::string Write(const std::string& type, const std::string& id, int amount);
   void Erase();
   /// Without a word from the server the gems may be gone all the same: the next start will tell.
   void OnFailed(const kernel::CallBase& failed);
@@ -37,6 +40,8 @@ class GemPurchaseNote final {
   std::optional<Purchase> Unfinished() const;
 
  private:
+  std::optional<Purchase> Read() const;
+
   Inject<Preferences> _preferences;
   Inject<economy::GemsController> _gems;
   Inject<kernel::UserModel> _user;

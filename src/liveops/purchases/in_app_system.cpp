@@ -68,9 +68,11 @@ NativeInApp InAppSystem::ProductOf(const kernel::InAppStaticModel& pack) const {
 
 void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
                                OnPurchaseEnds onEnds) {
-  _reported.insert(pack->sku);
+  std::string& requestId = _reported[pack->sku];
+  if (requestId.empty()) requestId = kernel::CallBase::NewRequestId();
   _calls.Send<CallInApp>(
       [&](auto& call) {
+        call.requestId = requestId;
         NativeInApp product = ProductOf(*pack);
         call.inApp(pack->id);
         call.Idfa(_device->AdvertisingId());
@@ -86,7 +88,11 @@ void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
         SendPurchased(*pack, context);
         onEnds(reply.result, reply.prizes);
       },
-      [onEnds](const kernel::CallBase& failed) { onEnds(failed.result, {}); });
+      [=, this](const kernel::CallBase& failed) {
+        // Without an answer the pack may have been given: then it isn't given twice.
+        if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) _reported[pack->sku].clear();
+        onEnds(failed.result, {});
+      });
 }
 
 void InAppSystem::SendPurchased(const kernel::InAppStaticModel& pack,
@@ -117,7 +123,7 @@ InAppSystem::Pack InAppSystem::PaidPack(const std::string& sku) const {
 
 void InAppSystem::FinishPurchases(const std::function<void(const Pack&, const Prizes&)>& onGiven) {
   for (const std::string& sku : _store->PaidPurchases()) {
-    if (!_reported.insert(sku).second) continue;
+    if (!_reported.try_emplace(sku).second) continue;
     Pack pack = PaidPack(sku);
     if (!pack) {
       Log::Error("No pack is known for " + sku + ", which was paid for");

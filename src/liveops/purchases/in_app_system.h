@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -62,7 +62,9 @@ class InAppSystem final {
   Inject<Preferences> _preferences;
   kernel::Calls _calls;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
-  std::set<std::string> _reported;  // SKUs; what the server doesn't give waits for the next start
+  /// By SKU: the request that tells the server of a payment. What it doesn't give waits for the
+  /// next start, or until the player asks again.
+  std::map<std::string, std::string> _reported;
 };
 
 }  // namespace ambervine::liveops

@@ -14,22 +14,25 @@ void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::st
                             OnPurchase onPurchase) {
   if (_result == PURCHASE_RESULT::IN_PROCESS) return;
   _result = PURCHASE_RESULT::IN_PROCESS;
-  if (pack.resource == economy::ICurrencyService::GEMS_CURRENCY) {
-    _gemsOnTheirWay.Write(kPaidType, pack.id, pack.amount);
-  }
   auto end = [this, onPurchase = std::move(onPurchase)](PURCHASE_RESULT result) {
     _result = result;
     onPurchase(result);
   };
-  _calls.Send<CallInGame>([&](auto& call) { call.inGame(pack.id); },
-                          [this, pack, context, end](auto&) {
-                            Report(pack, context);
-                            end(PURCHASE_RESULT::SUCCESS);
-                          },
-                          [this, end](const kernel::CallBase& failed) {
-                            _gemsOnTheirWay.OnFailed(failed);
-                            end(PURCHASE_RESULT::ERROR);
-                          });
+  _calls.Send<CallInGame>(
+      [&](auto& call) {
+        call.inGame(pack.id);
+        if (pack.resource != economy::ICurrencyService::GEMS_CURRENCY) return;
+        call.requestId = _gemsOnTheirWay.Write(kPaidType, pack.id, pack.amount);
+      },
+      [this, pack, context, end](auto&) {
+        Report(pack, context);
+        end(PURCHASE_RESULT::SUCCESS);
+        _gemsOnTheirWay.Erase();
+      },
+      [this, end](const kernel::CallBase& failed) {
+        _gemsOnTheirWay.OnFailed(failed);
+        end(PURCHASE_RESULT::ERROR);
+      });
 }
 
 void InGameSystem::Report(const kernel::InGameStaticModel& pack, const std::string& context) const {

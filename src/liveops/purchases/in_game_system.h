@@ -22,11 +22,12 @@ namespace ambervine::liveops {
 class InGameSystem final {
  public:
   using OnPurchase = std::function<void(PURCHASE_RESULT)>;
-  /// How the note calls packs that cost gems. Who gives what is in them erases it.
+  /// How the note calls packs that cost gems.
   static constexpr const char* kPaidType = "InGame";
 
   PURCHASE_RESULT LastPurchaseResult() const { return _result; }
-  /// Ignored while another one runs.
+  /// Ignored while another one runs. What the game itself gives of a pack, and saves, the call-back
+  /// has to give.
   void Purchase(const kernel::InGameStaticModel& pack, const std::string& context,
                 OnPurchase onPurchase);
 

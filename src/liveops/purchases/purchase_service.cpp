@@ -60,9 +60,9 @@ void PurchaseService::TryToSpendGems(int amount, const std::string& type, const 
 
 void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
                                     Action onSuccess) {
-  _gemsOnTheirWay.Write(type, id, amount);
   _calls.Send<kernel::CallUsePremiumName>(
-      [=](auto& call) {
+      [=, this](auto& call) {
+        call.requestId = _gemsOnTheirWay.Write(type, id, amount);
         call.amount(amount);
         call.currency(ICurrencyService::GEMS_CURRENCY);
       },
@@ -140,8 +140,7 @@ void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, A
       switch (result) {
         case PURCHASE_RESULT::SUCCESS:
           self->GivePaid(data.id);
-          self->SaveAndEndWaiting(onSuccess);
-          return self->_gemsOnTheirWay.Erase();
+          return self->SaveAndEndWaiting(onSuccess);
         case PURCHASE_RESULT::CANCEL:
           return self->SaveAndEndWaiting(onCancel);
         case PURCHASE_RESULT::IN_PROCESS:

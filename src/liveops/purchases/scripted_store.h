@@ -26,7 +26,7 @@ class ScriptedStore final : public IDeviceStore {
     Fails,
     Waits,  // until the test calls `GiveAnswer`
   };
-  std::deque<Answer> answers;  // of the next purchases; then everybody pays
+  std::deque<Answer> answers;      // of the next purchases; then everybody pays
   std::vector<std::string> asked;  // the purchases that the game began, by SKU
 
   void Sell(const std::string& sku, double price, bool isBoughtOnce = false);
