@@ -13,6 +13,8 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zone_build_use_case.h"
+#include "zones/game/zones_events_listener.h"
+#include "zones/room/hall.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -26,7 +28,10 @@ std::string StaffStatistic(const zones::EmployeeZoneController& zone) {
 std::string StatisticOf(const zones::AmbervineZoneController& zone) {
   const auto* workplace = dynamic_cast<const zones::WorkstationZoneController*>(&zone);
   const auto* employer = workplace ? workplace->ParentEmployeeZone() : nullptr;
-  return employer ? StaffStatistic(*employer) : zone.Model().id + "_LEVEL";
+  if (employer) return StaffStatistic(*employer);
+  bool isNewTable = !zone.IsBuilt() && dynamic_cast<const zones::TableZoneController*>(&zone);
+  return isNewTable ? zones::AmbervineZonesEventsListenerProxy::TABLES_QUEST_PARAMETER
+                    : zone.Model().id + "_LEVEL";
 }
 
 }  // namespace

@@ -24,6 +24,8 @@
 #include "tutorial/guide/first_day.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/city/city_system.h"
+#include "zones/game/zones_events_listener.h"
+#include "zones/room/hall.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::game {
@@ -87,6 +89,9 @@ void TaskSetQuestObjectives::SetObjectives() {
     _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(zone->Model().id) + "_LEVEL",
                                                  zone->Model().level);
   }
+  _updateQuestsService->SetQuestStatisticValue(
+      zones::AmbervineZonesEventsListenerProxy::TABLES_QUEST_PARAMETER,
+      static_cast<int>(_zonesSystem->FindBuiltZones<zones::TableZoneController>().size()));
   for (const economy::InvestigationController* research :
        _investigationsSystem->AvailableInvestigations()) {
     if (!research->IsUnlocked()) continue;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -101,7 +102,8 @@ void CropsMenu::Fill(const CropsModel& model) {
           ? std::min(1.0f, static_cast<float>(model.stored) / static_cast<float>(model.capacity))
           : 0;
   storage.caption.text = core::StringExtensions::Fill(
-      text("UI_WAREHOUSE_FILL"), std::to_string(model.stored), std::to_string(model.capacity));
+      text("UI_WAREHOUSE_FILL"), core::IntExtensions::ToDotSeparated(model.stored, "N0"),
+      core::IntExtensions::ToDotSeparated(model.capacity, "N0"));
   storage.SetShown(!tip.IsVisible());
   for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
 }

@@ -66,6 +66,11 @@ bool CropsUIService::IsToolEnabled(const std::string& zoneId, eManualTool tool) 
   return false;
 }
 
+void CropsUIService::SetCost(ToolModel& model, const char* coin, double cost) const {
+  if (cost > 0) model.coin = coin;
+  model.amount = cost > 0 ? _numbers->ToShortNumber(cost) : Text("UI_FREE");
+}
+
 ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
   const ToolLook& look = kLooks[static_cast<int>(ToolsLayout(patch))][static_cast<int>(tool)];
   bool hasCrop = patch.PatchModel().HasCropAssigned();
@@ -77,17 +82,14 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
   switch (tool) {
     case eManualTool::SEEDS_TOOL:
       act = isFish ? "UI_FISH_X" : "UI_PLANT_X";
-      nothing = "UI_NOTHING_TO_PLANT";
-      if (!model.isUsable) break;
-      model.coin = "🪙";
-      model.amount = _numbers->ToShortNumber(patch.CurrentCropMoneyCost());
+      nothing = look.idle;
+      if (model.isUsable) SetCost(model, "🪙", patch.CurrentCropMoneyCost());
       break;
     case eManualTool::WATER_TOOL:
       act = "UI_WATER_X";
       nothing = "UI_NOTHING_TO_WATER";
-      if (!model.isUsable) break;
-      model.coin = "💧";
-      model.amount = _numbers->ToShortNumber(patch.CurrentCropWaterCost());
+      if (model.isUsable) SetCost(model, "💧", patch.CurrentCropWaterCost());
+      if (hasCrop && patch.AnyPlotRequiresSeeding()) model.amount = Text("UI_NOT_RIPE");
       break;
     case eManualTool::HARVEST_TOOL:
       act = isFish ? "UI_HARVEST_FISH_X" : "UI_HARVEST_X";

@@ -66,6 +66,8 @@ class CropsUIService final {
   using Patch = production::PatchZoneController;
   Patch* FindPatch(const std::string& zoneId) const;
   static eCropVisualType ToolsLayout(const Patch& patch);
+  /// What a use of the tool takes; "free" when that is nothing.
+  void SetCost(ToolModel& model, const char* coin, double cost) const;
   ToolModel GetTool(const Patch& patch, eManualTool tool) const;
   bool CanBeImproved(const std::string& zoneId) const;
   std::string Text(const char* key) const;

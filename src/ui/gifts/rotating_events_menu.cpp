@@ -52,8 +52,8 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
     return model;
   }
   if (!isThere && event->IsActive()) model.journey = eJourney::TO_EVENT;
-  model.description = core::StringExtensions::Fill(_texts->Get("UI_EXPIRES_IN", "UI"),
-                                                   TimeLeft(event->TimeToFinish()));
+  model.description += " " + core::StringExtensions::Fill(_texts->Get("UI_EXPIRES_IN", "UI"),
+                                                          TimeLeft(event->TimeToFinish()));
   return model;
 }
 
@@ -84,7 +84,8 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   travel.SetShown(model.journey != eJourney::NONE);
   travel.state = model.journey == eJourney::WAITS ? State::Disabled : State::None;
   if (model.journey == eJourney::WAITS) {
-    travel.Set("⏳", model.timeToStart);
+    travel.Set("⏳", core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"),
+                                                 model.timeToStart));
   } else if (model.journey == eJourney::TO_EVENT) {
     travel.Set("🏮", _texts->Get("UI_TO_FESTIVAL", "UI"));
   } else {

@@ -1,5 +1,6 @@
 #include "ui/orders/order_needs.h"
 
+#include "core/formatting/number_formatting.h"
 #include "engine/texts/texts.h"
 
 namespace ambervine::ui {
@@ -7,7 +8,7 @@ namespace ambervine::ui {
 void NeededTile::Fill(const NeededItemModel& model) {
   _item = model;
   icon.picture = model.icon;
-  stock.text = std::to_string(model.stock);
+  stock.text = core::IntExtensions::ToDotSeparated(model.stock, "N0");
   stock.state = model.IsEnough() ? State::Done : State::None;
   need.text = "/ " + std::to_string(model.need);
   SetSelected(false);

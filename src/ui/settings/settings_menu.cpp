@@ -2,6 +2,7 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "ui/services/player_number.h"
 
 namespace ambervine::ui {
 
@@ -35,7 +36,7 @@ void SettingsMenu::Fill(const Model& model) {
   help.Set("💬", text("UI_HELP"));
   help.SetShown(model.hasHelp);
   buttons.SetShown(model.hasStore || model.hasHelp);
-  player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), model.playerId));
+  player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), PlayerNumber(model.playerId)));
   version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);
 }
 

@@ -11,6 +11,7 @@
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_model.h"
+#include "ui/services/player_number.h"
 
 namespace ambervine::ui {
 
@@ -37,7 +38,7 @@ void SplashScreen::Fill(std::string hint, const std::string& player, std::string
 
 void SplashScreen::ShowPlayer(const std::string& id) {
   if (id.empty()) return;  // until he has logged in for the first time
-  _player.text = core::StringExtensions::Fill(_texts->Get("UI_PLAYER", "UI"), id);
+  _player.text = core::StringExtensions::Fill(_texts->Get("UI_PLAYER", "UI"), PlayerNumber(id));
 }
 
 void SplashScreen::ChangeTipForRandomTip() {

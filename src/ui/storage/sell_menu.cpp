@@ -19,7 +19,7 @@ SellMenu::SellMenu() {
 void SellMenu::Fill(const GoodModel& good, int chosen, const std::string& coin) {
   picture.picture = good.icon;
   title.text = good.name;
-  amount.text = std::to_string(chosen);
+  amount.text = core::IntExtensions::ToDotSeparated(chosen, "N0");
   less.state = chosen > 1 ? State::None : State::Disabled;
   more.state = chosen < good.amount ? State::None : State::Disabled;
   sell.state = chosen > 0 ? State::None : State::Disabled;

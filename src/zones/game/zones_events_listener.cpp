@@ -21,6 +21,7 @@
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/game/zones_requirements_service.h"
+#include "zones/room/hall.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -116,6 +117,9 @@ void AmbervineZonesEventsListenerProxy::SendLevelAnalytics(const ZoneController&
   }
   _quests->SetQuestStatisticValue(
       Culture::Invariant().ToUpper(id) + ZONE_LEVEL_QUEST_PARAMETER_SUFFIX, level);
+  _quests->SetQuestStatisticValue(
+      TABLES_QUEST_PARAMETER,
+      static_cast<int>(_zonesSystem->FindBuiltZones<TableZoneController>().size()));
   std::string name = Culture::Invariant().Format(level, "00");
   _analyticsService->SendAnalytic(name, {"Zones", "LevelReached", id});
   _analyticsService->SendAnalytic(name, {"User", "Zones", "LevelReached", id}, playerLevel);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "ui/storage/zone_capacity_service.h"
@@ -22,7 +23,7 @@ void AmountRow::Fill(const AmountRowModel& model) {
   name.text = model.name;
   time.text = model.time;
   time.SetShown(!model.time.empty());
-  amount.text = std::to_string(model.amount);
+  amount.text = core::IntExtensions::ToDotSeparated(model.amount, "N0");
   amount.Wear(isNone ? "BadText" : "");
   slider.Object().SetName("AmountSelectionSlider_" + model.id);
   slider.SetAmount(model.amount, model.most);

@@ -10,12 +10,23 @@ namespace ambervine::ui {
 
 using eStates = BuildZoneWidgetModel::eStates;
 
+static constexpr float kIconWidth = 32;  // that of the attributes below
+
+/// The figures come without their sign: what falls, such as a waiting time, says so here.
+static std::string ChangeOf(const AttributeUIModel& attribute) {
+  std::string text = attribute.DiffFormattedValue;
+  bool isNew = attribute.Value == 0;
+  if (text.empty() || isNew || attribute.DiffValue == 0 || attribute.Id == "ENERGY") return text;
+  if (text.front() == '+') text.erase(0, 1);
+  return (attribute.DiffValue > 0 ? "+" : "-") + text;
+}
+
 AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
   bool costs = attribute.Id == "ENERGY" && attribute.DiffValue < 0;
   return {.picture = attribute.Icon,
           .name = attribute.Name,
           .value = attribute.FormattedValue,
-          .change = attribute.DiffFormattedValue,
+          .change = ChangeOf(attribute),
           .changeLook = costs ? "CostChange" : "",
           .id = attribute.Id,
           .family = attribute.Family,
@@ -30,6 +41,7 @@ std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
     lines.push_back(
         {"⚡", generates ? texts.Get("ATTRIBUTE_ENERGY", "ZONES") : texts.Get("UI_ENERGY_USE", "UI"),
          "+" + std::to_string(generates ? model.energyGenerated : model.energyUsed)});
+    lines.back().iconWidth = kIconWidth;
   }
   for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
     if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
@@ -70,15 +82,16 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   FillFacts(model);
   FillNeeds(model);
   if (!isMissing) go.SetShown(false);
-  build.SetPrice(Text("UI_BUILD"), model.buildCosts);
+  build.SetPrice(Text(hasLevels ? "UI_UPGRADE" : "UI_BUILD"), model.buildCosts);
   finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
 }
 
 void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
   constexpr std::size_t kMostFacts = 3;
   std::vector<AttributeLine::Model> lines;
-  if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS) {
+  if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS && model.duration >= 1) {
     lines.push_back({"⏱️", Text("UI_READY_IN"), TimeText(model.duration)});
+    lines.back().iconWidth = kIconWidth;
   }
   for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
     if (lines.size() < kMostFacts) lines.push_back(std::move(line));

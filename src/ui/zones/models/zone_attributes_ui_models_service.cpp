@@ -15,6 +15,7 @@
 #include "zones/data/zone_records.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zone_attributes.h"
+#include "zones/room/counter.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -112,6 +113,11 @@ AttributeUIModel ZoneAttributesUIModelsService::Describe(
   model.Icon = data.icon;
   model.IconBig = data.iconBig;
   model.IconPreferredWidth = data.iconPreferredWidth;
+  if (data.id == zones::CounterZoneController::DESKS_AMOUNT_ATTRIBUTE_ID &&
+      dynamic_cast<const zones::CounterZoneController*>(&zone)) {  // elsewhere they are for cars
+    model.Name = _texts->Get("ATTRIBUTE_DESKS_AMOUNT", "ZONES");
+    model.Icon = model.IconBig = "🧾";
+  }
   return model;
 }
 

@@ -97,8 +97,9 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
   for (const auto* improvement : _improvements->GetImprovementsForZone(model.zoneId)) {
     model.isLockedByImprovements |= !improvement->IsAtTierMaxLevel(tier);
     int before = improvement->GetMaxLevelForTier(tier - 1);
-    model.improvementsCompleted += std::max(improvement->Level() - before, 0);
-    model.improvementsRequired += improvement->GetMaxLevelForTier(tier) - before;
+    int steps = std::max(improvement->GetMaxLevelForTier(tier) - before, 0);
+    model.improvementsCompleted += std::clamp(improvement->Level() - before, 0, steps);
+    model.improvementsRequired += steps;
     if (!improvement->HasLevelsAtTier(tier)) continue;
     progress += improvement->GetTierProgress(tier);
     ++count;
