@@ -90,6 +90,7 @@ class FarmingByHand : public testing::Test {
 TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
   ASSERT_EQ(patch->Plots().size(), 2U);
   engine.input.Tap(PlaceOf(*patch));
+  DragOverPlots("seeds");  // rice, which will be lost
   player.Tap("CropsMenu/change");
   player.Tap("Crop_AVAILABLE_State_CUCUMBER");
   player.Tap("ChooseCropMenu/choose");

@@ -141,7 +141,10 @@ void PatchZoneController::SetCropToProduce(const std::string& cropId) {
     patch->ResetPlots();
     patch->_events->OnPatchSetToProduce(*patch, crop->id);
   };
-  if (PatchModel().HasCropAssigned() && PatchModel().CropId() != cropId) {
+  bool isAnythingLost = std::ranges::any_of(Plots(), [](const auto* plot) {
+    return plot->PlotModel().State != ePlotState::IDLE;
+  });
+  if (PatchModel().HasCropAssigned() && PatchModel().CropId() != cropId && isAnythingLost) {
     _confirmation->RequestConfirmation(change, nullptr);
   } else {
     change();

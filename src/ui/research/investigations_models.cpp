@@ -52,8 +52,9 @@ InvestigationModel InvestigationsUIModelService::ModelOf(
   } else if (_requirements->HasPendingLevelRequirements(research.Id(), research.Level() + 1)) {
     model.state = eInvestigationStates::LOCKED;
   }
-  model.canBeImproved =
-      model.state == eInvestigationStates::DEFAULT && _service->CanBeImprove(research.Id());
+  model.canBeImproved = model.state == eInvestigationStates::DEFAULT &&
+                        !_service->ThereAreInvestigationsInProgress() &&
+                        _service->CanBeImprove(research.Id());
   return model;
 }
 
@@ -84,7 +85,8 @@ QualityModel InvestigationsUIModelService::QualityOf(
   model.stars = research.Level();
   model.maxStars = research.MaxLevel();
   model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);
-  model.canBeImproved = !model.isLocked && _service->CanBeImprove(research.Id());
+  model.canBeImproved = !model.isLocked && !_service->ThereAreInvestigationsInProgress() &&
+                        _service->CanBeImprove(research.Id());
   return model;
 }
 

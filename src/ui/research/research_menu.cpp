@@ -26,6 +26,16 @@ const char* NameOf(eInvestigationStates state) {
   return kNames[static_cast<int>(state)];
 }
 
+/// How many the player could begin now.
+template <class GROUPS>
+int CountOffers(const GROUPS& groups) {
+  int count = 0;
+  for (const auto& group : groups) {
+    for (const auto& research : group.investigations) count += research.canBeImproved;
+  }
+  return count;
+}
+
 }  // namespace
 
 void ResearchTile::Fill(const InvestigationModel& model) {
@@ -67,6 +77,8 @@ void ResearchMenu::Fill(const InvestigationsMenuModel& model) {
   title.text = _texts->Get("UI_RESEARCH", "UI");
   innovationTab.Set("💡", _texts->Get("UI_INNOVATION", "UI"));
   recipeTab.Set("🍣", _texts->Get("UI_RECIPE", "UI"));
+  innovationTab.SetBadge(CountOffers(model.innovations));
+  recipeTab.SetBadge(CountOffers(model.qualities));
   innovations.Fill(model.innovations);
   recipes.Fill(model.qualities);
 }

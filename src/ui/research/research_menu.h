@@ -109,8 +109,8 @@ class ResearchMenu final : public AmbervineMenu {
   ResearchPage<ResearchShelf>& innovations = sheet.Add<ResearchPage<ResearchShelf>>("innovations");
   ResearchPage<RecipeShelf>& recipes = sheet.Add<ResearchPage<RecipeShelf>>("recipes");
   Box& tabs = sheet.Add<Box>("tabs");
-  TextButton& innovationTab = tabs.Add<TextButton>("tab");
-  TextButton& recipeTab = tabs.Add<TextButton>("tab");
+  BadgeButton& innovationTab = tabs.Add<BadgeButton>("tab");
+  BadgeButton& recipeTab = tabs.Add<BadgeButton>("tab");
   TextButton& close = AddCross(sheet);
 
   ResearchMenu();

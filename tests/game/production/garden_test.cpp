@@ -87,6 +87,24 @@ TEST_F(Garden, GrowsWhatIsPaidForAndHarvestsWhatThereIsRoomFor) {
   EXPECT_TRUE(plot->RequiresSeeding());
 }
 
+TEST_F(Garden, AsksBeforeItChangesACropOnlyWhenSomethingIsLost) {
+  struct Question final : ICropReplaceConfirmService {
+    void RequestConfirmation(const std::function<void()>&, const std::function<void()>&) override {
+      ++asked;
+    }
+    int asked = 0;
+  } question;
+  engine.Services().Instance<ICropReplaceConfirmService>(question).Instead();
+  patch->SetCropToProduce("RICE");
+  patch->SetCropToProduce("LEEK");
+  EXPECT_EQ(patch->PatchModel().CropId(), "LEEK");
+  EXPECT_EQ(question.asked, 0);
+  plot->PlotModel().State = ePlotState::GROWING;
+  patch->SetCropToProduce("RICE");
+  EXPECT_EQ(question.asked, 1);
+  EXPECT_EQ(patch->PatchModel().CropId(), "LEEK");
+}
+
 TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
   Money().SetAmount(10);
   Get<IWaterController>().AddWater(3);

@@ -38,8 +38,9 @@ void ZoneMenu::FillProducts(const std::vector<DishModel>& models, const std::str
   if (stock) goods.Fill(*stock);
 }
 
-void ZoneMenu::FillStaffDoor(bool isSeen) {
+void ZoneMenu::FillStaffDoor(bool isSeen, bool hasFreePlace) {
   staff.SetShown(isSeen);
+  staff.SetBadge(hasFreePlace ? -1 : 0);
   staff.Set("👩‍🍳", Text("UI_STAFF"));
 }
 

@@ -40,7 +40,7 @@ class ZoneMenu final : public ZoneSheetMenu {
   /// Those of a station: it cooks to order, or keeps a stock.
   void FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,
                     const std::optional<StationGoodsModel>& stock);
-  void FillStaffDoor(bool isSeen);
+  void FillStaffDoor(bool isSeen, bool hasFreePlace);
 
  protected:
   void PreHide() override;

@@ -9,6 +9,7 @@
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/other_screens.h"
+#include "ui/staff/employees_ui_model_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/amounts/amount_models.h"
 #include "ui/zones/amounts/restock_door.h"
@@ -97,7 +98,7 @@ void ZoneMenuController::Refresh(float seconds) {
   menu->FillImprovements(_improvements->GetImprovementsForZone(_zoneId),
                          _improvements->GetSelectedImprovement(_selected), model->isExpanding);
   _improvementBar.Show(menu->detail.steps, seconds, false);
-  menu->FillStaffDoor(_models->HasStaff(_zoneId));
+  menu->FillStaffDoor(_models->HasStaff(_zoneId), _staff->ZoneHasAvailableWorkerSlots(_zoneId));
   _restock->Fill(menu->restock, _zoneId);
   if (_uiSystem->TopMostMenu() == &*menu) _dish.clear();  // its popup has gone
   menu->FillProducts(_products->GetDishes(_zoneId), _dish, _products->GetGoods(_zoneId));

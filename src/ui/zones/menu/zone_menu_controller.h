@@ -21,6 +21,7 @@ class ITutorialsSystem;
 namespace ambervine::ui {
 
 class AmountModelsService;
+class EmployeesUIModelService;
 class IEmployeesMenu;
 class INewProductPopup;
 class INewsService;
@@ -69,6 +70,7 @@ class ZoneMenuController final : public AmbervineMenuController<ZoneMenu>, publi
   RisingBar _improvementBar;
 
   Inject<AmountModelsService> _amounts;
+  Inject<EmployeesUIModelService> _staff;
   Inject<IEmployeesMenu> _staffMenu;
   Inject<INewProductPopup> _newProductPopup;
   Inject<INewsService> _news;
