@@ -21,16 +21,6 @@ std::string Upper(const std::string& word) {
 
 }  // namespace
 
-void DialogModelService::SetCharacter(const std::string& name, DialogCharacterModel model) {
-  LastCharacter = Upper(name);
-  _characterStatus[LastCharacter] = std::move(model);
-}
-
-DialogCharacterModel DialogModelService::GetCharacter(const std::string& name) const {
-  const DialogCharacterModel* found = _characterStatus.Find(name);
-  return found ? *found : DialogCharacterModel();
-}
-
 // CHARACTER
 
 void TxtCommandCharacter::Parse(const std::string& line) {
