@@ -141,10 +141,9 @@ void PatchZoneController::SetCropToProduce(const std::string& cropId) {
     patch->ResetPlots();
     patch->_events->OnPatchSetToProduce(*patch, crop->id);
   };
-  bool isAnythingLost = std::ranges::any_of(Plots(), [](const auto* plot) {
-    return plot->PlotModel().State != ePlotState::IDLE;
-  });
-  if (PatchModel().HasCropAssigned() && PatchModel().CropId() != cropId && isAnythingLost) {
+  bool isAnythingLost = std::ranges::any_of(
+      Plots(), [](const auto* plot) { return plot->PlotModel().State != ePlotState::IDLE; });
+  if (PatchModel().HasCropAssigned() && isAnythingLost) {
     _confirmation->RequestConfirmation(change, nullptr);
   } else {
     change();

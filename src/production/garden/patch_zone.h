@@ -108,7 +108,8 @@ class PatchZoneController : public zones::EmployeeZoneController {
   /// All that grows in such a patch, unlocked or not.
   std::vector<std::string> GetAllPatchCrops() const;
   bool CanProduceAvailableCrop(const std::string& cropId) const;
-  /// Resets the plots. The player is asked before another crop takes the place of one.
+  /// Resets the plots. The player is asked before he loses what grows there, also when that is the
+  /// same crop.
   void SetCropToProduce(const std::string& cropId);
 
   /// Builds as many plots as the patch's level gives.

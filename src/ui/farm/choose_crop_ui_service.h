@@ -44,7 +44,7 @@ class ChooseCropUIService final {
   std::string GetName(const std::string& cropId) const;
   /// Empty without one.
   std::string GetSelectedCrop(const std::string& zoneId) const;
-  /// The patch asks the player before something else is lost.
+  /// The patch asks the player before what grows there is lost.
   void ApplyCrop(const std::string& zoneId, const std::string& cropId) const;
 
   bool HasCropBeenChosen(const std::string& cropId) const;

@@ -103,6 +103,9 @@ TEST_F(Garden, AsksBeforeItChangesACropOnlyWhenSomethingIsLost) {
   patch->SetCropToProduce("RICE");
   EXPECT_EQ(question.asked, 1);
   EXPECT_EQ(patch->PatchModel().CropId(), "LEEK");
+  patch->SetCropToProduce("LEEK");
+  EXPECT_EQ(question.asked, 2) << "it would be sown anew";
+  EXPECT_EQ(plot->PlotModel().State, ePlotState::GROWING);
 }
 
 TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
