@@ -9,7 +9,7 @@
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/purchases/scripted_store.h"
+#include "liveops/scripted_store.h"
 #include "production/products/products_service.h"
 #include "ui/gifts/video_rewards_ui_service.h"
 #include "ui/gifts/vip_popup.h"

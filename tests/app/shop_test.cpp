@@ -6,7 +6,7 @@
 #include "app/start.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
-#include "liveops/purchases/scripted_store.h"
+#include "liveops/scripted_store.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/shop/shop_menu.h"
 #include "world/builders/builders.h"

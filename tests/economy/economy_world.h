@@ -23,7 +23,7 @@
 #include "kernel/server/web_call_engine.h"
 #include "kernel/settings/game_settings.h"
 #include "liveops/liveops_installer.h"
-#include "liveops/purchases/scripted_store.h"
+#include "liveops/scripted_store.h"
 #include "people/people_installer.h"
 #include "production/production_installer.h"
 #include "shell/data/game_static_model.h"

@@ -6,9 +6,9 @@
 #include "generic/sales/sales_system.h"
 #include "kernel/data/data_warehouse.h"
 #include "kernel/server/error_codes.h"
-#include "liveops/purchases/scripted_store.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/store_native_in_app_system.h"
+#include "liveops/scripted_store.h"
 
 namespace ambervine::generic {
 namespace {
