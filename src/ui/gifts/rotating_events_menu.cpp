@@ -84,8 +84,8 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   travel.SetShown(model.journey != eJourney::NONE);
   travel.state = model.journey == eJourney::WAITS ? State::Disabled : State::None;
   if (model.journey == eJourney::WAITS) {
-    travel.Set("⏳", core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"),
-                                                 model.timeToStart));
+    travel.Set("⏳",
+               core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"), model.timeToStart));
   } else if (model.journey == eJourney::TO_EVENT) {
     travel.Set("🏮", _texts->Get("UI_TO_FESTIVAL", "UI"));
   } else {

@@ -7,8 +7,8 @@
 #include "kernel/time/server_time_controller.h"
 #include "ui/hiring/premium_offer.h"
 #include "ui/hud/ambervine_main_menu.h"
-#include "ui/sales/sales_ui_models.h"
 #include "ui/sales/chest_info.h"
+#include "ui/sales/sales_ui_models.h"
 #include "ui/shop/shop_ui_service.h"
 #include "ui/system/ambervine_ui_system.h"
 
