@@ -44,7 +44,7 @@ void ShowRarity(Label& label, eEmployeeRarity rarity, const Texts& texts) {
 }
 
 void ShowRarity(Label& label, economy::eCardRarity rarity, const Texts& texts) {
-  label.text = texts.Get("UI_RARITY_" + std::string(ambervine::NameOf(rarity)), "UI");
+  label.text = texts.Get("RARITY_" + std::string(ambervine::NameOf(rarity)) + "_NAME", "CARDS");
   label.Wear(RarityLook("Rarity", rarity));
 }
 
