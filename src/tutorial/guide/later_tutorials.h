@@ -47,7 +47,7 @@ class NewTutorialCucumber1Component final : public TutorialRules {
 class NewTutorialCucumber2Component final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsCompleted("NEW_TUT_CUCUMBER_1") && IsNoMenuOpen() &&
+    return IsCompleted("NEW_TUT_CUCUMBER_1") && IsNoMenuOpen() && IsBuilt("S01_PATCH_02") &&
            IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_4") &&
            IsResearched("INV_NIGIRI_KAPPA_RECIPE");
   }
@@ -71,7 +71,8 @@ class NewTutorialFishingFarm2Component final : public TutorialRules {
 class NewTutorialFishingFarm3Component final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return (IsNoMenuOpen() || IsTopMost("CropsMenu")) && CanCookSalmon();
+    return (IsNoMenuOpen() || IsTopMost("CropsMenu")) && CanCookSalmon() &&
+           IsAnyFishingPatchBuilt();
   }
   void OnStart() override { SetCrop("S01_FISHING_PATCH_01", "SALMON"); }
 };

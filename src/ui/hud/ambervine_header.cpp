@@ -11,6 +11,7 @@
 #include "ui/effects/resource_effects_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_warehouse_service.h"
+#include "ui/storage/zone_capacity_service.h"
 #include "world/builders/builders.h"
 #include "zones/energy/energy_system.h"
 
@@ -206,6 +207,7 @@ void AmbervineHeader::RefreshWater() {
 void AmbervineHeader::RefreshWarehouse() {
   warehouse.SetValues(_warehouseService->GetWarehouseAmount(),
                       _warehouseService->GetWarehouseCapacity());
+  warehouse.bar.Wear(warehouse.bar.value >= kNearlyFull ? "FullBar" : "");
   warehouse.Refresh();
 }
 

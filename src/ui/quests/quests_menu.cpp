@@ -266,7 +266,9 @@ void QuestsMenuController::PostShow() {
 }
 
 void QuestsMenuController::TryRefresh(bool forceStateChange) {
-  if (menu->IsVisible()) Refresh(false, forceStateChange);
+  if (!menu->IsVisible()) return;
+  Refresh(false, forceStateChange);
+  PostShow();
 }
 
 void QuestsMenuController::TickInternal(float) {

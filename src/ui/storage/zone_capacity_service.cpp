@@ -69,7 +69,6 @@ bool ZoneCapacityService::CanOverflow(const std::string& zoneId) const {
 }
 
 void FillStorageBar(Bar& bar, int amount, int capacity, bool warnsWhenFull) {
-  constexpr float kNearlyFull = 0.95f;
   auto written = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
   bar.value = capacity > 0 ? static_cast<float>(amount) / static_cast<float>(capacity) : 0;
   bar.value = std::min(bar.value, 1.0f);

@@ -30,6 +30,9 @@ class ZoneCapacityService final {
   Inject<zones::IZonesSystem> _zones;
 };
 
+/// From this share on a bar warns that there is no room.
+inline constexpr float kNearlyFull = 0.95f;
+
 /// "178 / 250"; it warns when there is hardly any room left.
 void FillStorageBar(Bar& bar, int amount, int capacity, bool warnsWhenFull = true);
 

@@ -15,18 +15,19 @@ RECORD_FIELDS(AlertBubbleContent, icon, idleDuration)
 RECORD_FIELDS(AlertBubbleSettings, contents)
 
 namespace {
-constexpr float kHeight = 0.45f, kBounce = 0.12f;  // metres
+constexpr float kBounce = 0.12f;    // metres
+constexpr float kIcon = 1.4f;       // times the usual size of icons in bubbles
 constexpr float kHideSeconds = 0.2f;
 }  // namespace
 
 void AlertBubbleView::Build(SceneObject& root) {
-  SceneObject& picture = root.AddChild("Icon");
-  Icon& icon = picture.Add<Icon>();
-  icon.height = kHeight;
-  icon.rank = Mark::kAlwaysStays;
-  icon.staysInMenus = true;
+  SceneObject& picture = root.AddChild("Bubble");
+  Amounts& bubble = picture.Add<Amounts>();
+  bubble.isSpeech = true;
+  bubble.rank = Mark::kAlwaysStays;
+  bubble.staysInMenus = true;
   picture.SetActive(false);
-  root.Add<AlertBubbleView>()._icon = icon;
+  root.Add<AlertBubbleView>()._bubble = bubble;
 }
 
 void AlertBubbleView::BindView(const Ref<SceneObject>& parent) {
@@ -49,15 +50,15 @@ const AlertBubbleContent* AlertBubbleView::FindContent(eBubbleAlert alert) const
 
 void AlertBubbleView::Show(const std::string& icon) {
   _hiding.Stop();
-  _icon->emoji = icon;
-  _icon->Object().SetActive(!_person);
+  _bubble->entries = {{.icon = icon, .size = kIcon}};
+  _bubble->Object().SetActive(!_person);
   if (_person) _person->bubble = icon;  // the picture of people has bubbles of its own
 }
 
 void AlertBubbleView::Hide() {
   _hiding.Stop();
   if (_person) _person->bubble.clear();
-  _icon->Object().SetActive(false);
+  _bubble->Object().SetActive(false);
 }
 
 void AlertBubbleView::ShowAlert(eBubbleAlert alert) {
@@ -91,7 +92,7 @@ void AlertBubbleView::HideAfter(float seconds, Hidden onHidden) {
 Routine AlertBubbleView::HideLater(float seconds, Hidden onHidden) {
   co_await Seconds(static_cast<double>(seconds));
   if (_person) _person->bubble.clear();
-  _icon->Object().SetActive(false);
+  _bubble->Object().SetActive(false);
   co_await Seconds(static_cast<double>(kHideSeconds));
   if (onHidden) onHidden(*this);
 }
@@ -99,7 +100,7 @@ Routine AlertBubbleView::HideLater(float seconds, Hidden onHidden) {
 void AlertBubbleView::OnLateUpdate() {
   const float height =
       _isBouncing ? kBounce * std::abs(static_cast<float>(std::sin(4 * _clock->Time()))) : 0;
-  _icon->Object().SetLocalPosition({0, height, 0});
+  _bubble->Object().SetLocalPosition({0, height, 0});
 }
 
 void AlertBubbleViewPool::Despawn(const Ref<IAlertBubbleView>& view) {

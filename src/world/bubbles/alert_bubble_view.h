@@ -10,8 +10,8 @@
 #include "world/bubbles/alert_bubble.h"
 
 namespace ambervine {
+class Amounts;
 class Clock;
-class Icon;
 class PersonFigure;
 }  // namespace ambervine
 namespace ambervine::production {
@@ -58,7 +58,7 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   Inject<Clock> _clock;
   Inject<AlertBubbleSettings> _settings;
   Inject<production::IProductsService> _products;
-  Ref<Icon> _icon;
+  Ref<Amounts> _bubble;
   Ref<PersonFigure> _person;  // none over a place
   RoutineHandle _hiding;
   bool _isBouncing = false;
