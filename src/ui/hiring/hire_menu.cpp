@@ -1,5 +1,7 @@
 #include "ui/hiring/hire_menu.h"
 
+#include <cmath>
+
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
@@ -90,7 +92,8 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
     candidate.person = _models->ToModel(employee);
     candidate.newsId = employee->EmployeeModel().uniqueId;
     candidate.isForVideo = employee->EmployeeModel().isVideoEmployee;
-    candidate.price[ICurrencyService::MONEY_CURRENCY] = _draft->GetHireCost(employee->Id());
+    candidate.price[ICurrencyService::MONEY_CURRENCY] =
+        std::ceil(_draft->GetHireCost(employee->Id()));  // nobody reads parts of a coin
     candidate.isFirst = candidates.size() == 1;
   }
   if (auto offer = _premium->Get()) {
