@@ -13,6 +13,7 @@
 #include "ui/farm/choose_crop_ui_service.h"
 #include "ui/farm/crops_menu.h"
 #include "ui/farm/no_crop_menu.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -121,6 +122,15 @@ TEST_F(FarmingByHand, LosesNothingThatTheWarehouseHasNoRoomFor) {
   DragOverPlots("harvest");
   EXPECT_EQ(warehouse->AvailableSpace(), 0);
   EXPECT_EQ(Ripe(), ripe - room);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(FarmingByHand, EndsWhereTheQuestForAFarmerLeads) {
+  services->Get<ui::NavigationService>().Navigate("", "S01_PATCH_01", "QUEST", "Employee");
+  player.Tap("AssignMenu/hire");
+  player.Tap("TUTO_HireEmployeeWidgetButton");
+  engine.RunFor(1);
+  EXPECT_TRUE(patch->HasFarmerAssigned());
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
