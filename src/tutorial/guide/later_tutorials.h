@@ -146,7 +146,9 @@ class NewTutorialVideoPathComponent final : public TutorialRules {
 
 class NewTutorialContinuousComponent final : public TutorialRules {
  public:
-  bool ShouldStart() const override { return IsIdle() && ContinuousConverter(); }
+  bool ShouldStart() const override {
+    return IsIdle() && ContinuousConverter() && Zone("S01_KITCHEN_CONVERTER__SAUCE");
+  }
   bool ShouldBeCompleted() const override;
 };
 
@@ -166,7 +168,7 @@ class NewTutorialAutoRestockComponent final : public TutorialRules {
 class NewTutorialSmartStorageComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsIdle() && IsResearched("INV_WAREHOUSE_SMART_STORAGE");
+    return IsIdle() && Zone("S01_WAREHOUSE") && IsResearched("INV_WAREHOUSE_SMART_STORAGE");
   }
 };
 
