@@ -67,7 +67,8 @@ std::vector<MarkBoard::Seen> MarkBoard::FindSeen(const Camera& camera) const {
 
 void MarkBoard::MakeRoom(const std::vector<Seen>& seen) const {
   std::vector<Rect> taken;
-  taken.reserve(seen.size());
+  taken.reserve(seen.size() + 1);
+  taken.push_back(header);
   for (const Seen& one : seen) {
     Mark& mark = *one.mark;
     if (mark.rank == 0 || !IsWanted(mark, one.sight)) continue;

@@ -20,6 +20,8 @@ class MarkBoard {
 
   /// While a menu is open, only those stay that the finger needs there.
   bool isMenuOpen = false;
+  /// Where the interface covers the world all the time: no mark is cut off there.
+  Rect header;
 
   /// Draws them. They come and go slowly, unless the picture is the only one.
   void Draw(Painter& painter, const Camera& camera, bool isOnlyPicture);

@@ -16,6 +16,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
                                    : State::Locked;
   icon.picture = model.rewardIcon;
   amount.text = model.rewardAmount;
+  amount.SetShown(model.state != CLAIMED);  // gifts grow with the income: it was another one then
   time.text = model.timeDuration;
   time.SetShown(!model.timeDuration.empty());
   stars.SetShown(model.isLastReward);

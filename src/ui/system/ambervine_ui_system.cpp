@@ -51,6 +51,7 @@ void AmbervineUISystem::InitializeInternal() {
 void AmbervineUISystem::DisposeInternal() {
   _isInitialized = false;
   _view->Marks().isMenuOpen = false;
+  _view->Marks().header = {};
   _salaries->SetPopupVisibility(false);
   for (IMenuController* controller : _controllers) controller->Dispose();
   _controllers.clear();
@@ -60,6 +61,7 @@ void AmbervineUISystem::TickInternal(float deltaTime) {
   for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
   _view->Marks().isMenuOpen = !MenusStack().empty() || _scenes->IsLoaded("Splash");
+  if (_header) _view->Marks().header = _header->top.GetRect({View::kWidth, View::kHeight});
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
 }
