@@ -6,6 +6,8 @@
 #include "app/start.h"
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
+#include "ui/orders/orders_ui_service.h"
+#include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -80,6 +82,22 @@ TEST(PlayedSaves, AreWholeWhateverNumbersTheyHold) {
       EXPECT_LE(zone->Model().level, zone->Model().staticModel.maxLevel) << zone->Model().id;
     }
   }
+}
+
+TEST(PlayedSaves, LeadToThePatchThatADishWaitsFor) {
+  TemporaryFolder folder;
+  PutSave(folder.GetPath(), PlayedSave());
+  Start start(folder.GetPath(), 2);
+  start.player.WaitFor("WelcomeMenu/claim", 30);
+  start.player.Tap("WelcomeMenu/claim");
+  start.WaitUntilHome();
+  auto& orders = start.Get<ui::OrdersUIService>();
+  auto& warehouse = *start.Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
+  for (const char* part : {"RICE", "AVOCADO"}) warehouse.SetAmount(part, 20, false);
+  orders.NavigateToWhatLacks("MAKI_AVOCADO");
+  start.player.WaitFor("ZoneMenu/close");
+  orders.NavigateToWhatLacks("PUMPKIN_SKEWER");
+  start.player.WaitFor("CropsMenu/close");
 }
 
 }  // namespace

@@ -33,13 +33,16 @@ void AddRewards(Gallery& gallery, const char* name, int claimed, const char* coo
 void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJourney journey,
               bool isOver = false) {
   gallery.Add<RotatingEventsMenu>(name, [=](RotatingEventsMenu& menu) {
-    RotatingEventsMenuUIModel model{.name = "Lomerry festival",
-                                    .description = "2d 5h 12m left",
-                                    .points = "175",
-                                    .progress = 0.24f,
-                                    .goals = {40, 120, 250, 420, 640, 900, 1250, 1650, 2100, 2600},
-                                    .journey = journey,
-                                    .timeToStart = "21h 4m 12s"};
+    RotatingEventsMenuUIModel model{
+        .name = "Lomerry festival",
+        .description = "Each dish brings tickets. Prizes come at the end, in 2d 5h 12m.",
+        .points = "175",
+        .progress = 0.24f,
+        .journey = journey,
+        .timeToStart = "21h 4m 12s"};
+    for (double goal : {40, 120, 250, 420, 640, 900, 1250, 1650, 2100, 2600}) {
+      model.prizes.push_back({goal, goal < 200 ? "💎" : "🔬", "+3", goal < 175});
+    }
     if (journey == RotatingEventsMenuUIModel::eJourney::WAITS) {
       model.description = "Cook for the festival, and take the prizes home.";
       model.points = "0";
@@ -48,7 +51,7 @@ void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJo
     if (isOver) {
       model.description = "Lanterns, drums, and hungry dancers.";
       model.points = "";
-      model.goals.clear();
+      model.prizes.clear();
     }
     menu.Fill(model);
   });

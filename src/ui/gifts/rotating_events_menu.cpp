@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/text/string_extensions.h"
+#include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
 #include "shell/utilities/readable_values.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -12,7 +13,23 @@
 
 namespace ambervine::ui {
 
+using economy::ICurrencyService;
 using eJourney = RotatingEventsMenuUIModel::eJourney;
+
+namespace {
+
+std::string Written(double number) {
+  return core::DoubleExtensions::ToDotSeparated(number, "N0");
+}
+
+const char* IconOfPrize(const std::string& resource) {
+  return resource == ICurrencyService::GEMS_CURRENCY              ? "💎"
+         : resource == ICurrencyService::RESEARCH_TOKENS_CURRENCY ? "🔬"
+         : resource == ICurrencyService::MONEY_CURRENCY           ? "🪙"
+                                                                  : "🎁";
+}
+
+}  // namespace
 
 bool RotatingEventsUIModelService::HasMenu() const {
   const liveops::RotatingEventController* event = _events->GetCurrentEvent();
@@ -39,29 +56,37 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
 
   const auto& objectives = event->Objectives();
   model.points =
-      core::DoubleExtensions::ToDotSeparated(std::floor(objectives.CurrentObjectiveAmount()), "N0");
+      Written(std::floor(objectives.CurrentObjectiveAmount()));
   if (int goals = objectives.ObjectivesAmount(); goals > 0) {
     model.progress = (objectives.CurrentObjectiveProgress() +
                       static_cast<float>(objectives.ObjectivesCompleted())) /
                      static_cast<float>(goals);
   }
-  for (const auto& reward : objectives.Rewards()) model.goals.push_back(reward.ObjectiveGoal);
+  for (const auto& reward : objectives.Rewards()) {
+    model.prizes.push_back({.goal = reward.ObjectiveGoal,
+                            .icon = IconOfPrize(reward.InternalID),
+                            .amount = "+" + Written(reward.Amount),
+                            .isReached = reward.IsAchieved});
+  }
   if (event->TimeToStart() > 0) {
     if (!isThere) model.journey = eJourney::WAITS;
     model.timeToStart = TimeLeft(event->TimeToStart());
     return model;
   }
   if (!isThere && event->IsActive()) model.journey = eJourney::TO_EVENT;
-  model.description += " " + core::StringExtensions::Fill(_texts->Get("UI_EXPIRES_IN", "UI"),
-                                                          TimeLeft(event->TimeToFinish()));
+  const char* advice = isThere ? "UI_FESTIVAL_THERE" : "UI_FESTIVAL_HOME";
+  model.description =
+      core::StringExtensions::Fill(_texts->Get(advice, "UI"), TimeLeft(event->TimeToFinish()));
   return model;
 }
 
 // The menu
 
-void RotatingEventRewardWidget::Fill(double goalValue) {
-  icon.picture = "🎁";
-  goal.text = core::DoubleExtensions::ToDotSeparated(goalValue, "N0");
+void RotatingEventRewardWidget::Fill(const RotatingEventPrizeModel& model) {
+  icon.picture = model.icon;
+  amount.text = model.amount;
+  goal.text = Written(model.goal);
+  state = model.isReached ? State::Done : State::None;
 }
 
 RotatingEventsMenu::RotatingEventsMenu() {
@@ -75,11 +100,11 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   head.Set("🏮", model.name, model.description);
   points.SetShown(!model.points.empty());
   amount.text = model.points;
-  track.SetShown(!model.goals.empty());
+  track.SetShown(!model.prizes.empty());
   bar.value = model.progress;
-  bar.width = kWidgetSeparation * static_cast<float>(model.goals.size());
+  bar.width = kWidgetSeparation * static_cast<float>(model.prizes.size());
   lane.width = *bar.width + kRightPadding;
-  marks.Fill(model.goals);
+  marks.Fill(model.prizes);
 
   travel.SetShown(model.journey != eJourney::NONE);
   travel.state = model.journey == eJourney::WAITS ? State::Disabled : State::None;

@@ -16,13 +16,20 @@ namespace ambervine::ui {
 
 class TravelUIService;
 
+/// A prize, and the points that it takes.
+struct RotatingEventPrizeModel {
+  double goal = 0;
+  std::string icon, amount;
+  bool isReached = false;
+};
+
 struct RotatingEventsMenuUIModel {
   /// Where the button below the track leads.
   enum class eJourney { NONE, WAITS, TO_EVENT, HOME };
   std::string name, description;
   std::string points;  // empty: there is nothing to earn any more
   float progress = 0;  // along the whole track, from 0 to 1
-  std::vector<double> goals = {};
+  std::vector<RotatingEventPrizeModel> prizes = {};
   eJourney journey = eJourney::NONE;
   std::string timeToStart = {};
 };
@@ -42,12 +49,13 @@ class RotatingEventsUIModelService final {
   Inject<Texts> _texts;
 };
 
-/// A goal on the track, in points.
+/// A prize on the track, below its points.
 class RotatingEventRewardWidget final : public Widget {
  public:
-  Icon& icon = Add<Icon>("icon");
   Label& goal = Add<Label>("goal");
-  void Fill(double goalValue);
+  Icon& icon = Add<Icon>("icon");
+  Label& amount = Add<Label>("amount");
+  void Fill(const RotatingEventPrizeModel& model);
 };
 
 class RotatingEventsMenu final : public AmbervineMenu {

@@ -109,10 +109,10 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
 void OrdersUIService::NavigateToZone(const std::string& itemId) const {
   const production::AmbervineItemStaticModel* item = _products->GetItem(itemId);
   if (item && item->VisualGroup == "CROP") {
-    return NavigateToPlot(itemId, production::PatchTypes::GARDEN);
+    return NavigateToPatch(itemId, production::PatchTypes::GARDEN);
   }
   if (item && item->VisualGroup == "FISH") {
-    return NavigateToPlot(itemId, production::PatchTypes::FISHING);
+    return NavigateToPatch(itemId, production::PatchTypes::FISHING);
   }
   const auto* station = _converters->GetConverterForItemId(itemId);
   if (!station) {
@@ -121,15 +121,31 @@ void OrdersUIService::NavigateToZone(const std::string& itemId) const {
   Navigate(*_navigation, station->ZoneId(), NavigationConstants::TARGET_TYPE_ZONE);
 }
 
-void OrdersUIService::NavigateToPlot(const std::string& itemId, const char* patchType) const {
-  const auto* plot = _zones->FindFirst<production::PlotZoneController>([&](const auto& each) {
-    const production::PatchZoneController* patch = each.Patch();
-    return patch && patch->PatchModel().Crop && patch->PatchModel().Crop->patchType == patchType;
-  });
-  if (!plot) {
-    return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
+void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
+  const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
+  if (recipe && warehouse) {
+    for (const auto& part : recipe->Ingredients) {
+      int stored = warehouse->GetItemAmount(part.ItemId()) + StockAtStation(part.ItemId());
+      if (stored < part.Amount) return NavigateToZone(part.ItemId());
+    }
   }
-  Navigate(*_navigation, plot->Model().id, NavigationConstants::TARGET_TYPE_ZONE_FOCUS);
+  NavigateToZone(itemId);
+}
+
+void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* patchType) const {
+  const production::PatchZoneController* found = nullptr;
+  for (const auto* patch : _zones->FindBuiltZones<production::PatchZoneController>()) {
+    const production::CropStaticModel* crop = patch->PatchModel().Crop;
+    if (!crop || crop->patchType != patchType) continue;
+    if (!found) found = patch;
+    if (crop->id == itemId) {
+      found = patch;
+      break;
+    }
+  }
+  if (!found) return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
+  Navigate(*_navigation, found->Model().id, NavigationConstants::TARGET_TYPE_ZONE);
 }
 
 }  // namespace ambervine::ui

@@ -61,15 +61,17 @@ class OrdersUIService final {
   std::vector<NeededItemModel> GetAllProductsNeeded() const;
   /// As the warehouse has them.
   std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
-  /// To where the item is made.
+  /// To where the item is made. A crop leads to the patch that grows it, or to one that could.
   void NavigateToZone(const std::string& itemId) const;
+  /// To the first ingredient that the item waits for, or else to where it is made.
+  void NavigateToWhatLacks(const std::string& itemId) const;
 
  private:
   std::vector<people::ClientController*> WaitingClients() const;
   Table<std::string, int> OrderedAmounts() const;
   int StockAtStation(const std::string& itemId) const;
   NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
-  void NavigateToPlot(const std::string& itemId, const char* patchType) const;
+  void NavigateToPatch(const std::string& itemId, const char* patchType) const;
 
   Inject<NavigationService> _navigation;
   Inject<Texts> _texts;

@@ -1,6 +1,7 @@
 #include "ui/quests/quests_ui_service.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
@@ -9,6 +10,7 @@
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quest_rewards.h"
 #include "economy/missions/reusable_missions_system.h"
+#include "economy/research/investigations_system.h"
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
@@ -21,8 +23,10 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/effects/resource_effects_service.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/orders/orders_ui_service.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/quests/quests_models.h"
+#include "ui/research/ui_investigations_service.h"
 
 namespace ambervine::ui {
 
@@ -68,8 +72,30 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
   const auto* data =
       dynamic_cast<const shell::AmbervineQuestStaticModel*>(&quest->GetStaticModel());
   if (!data) return;
+  if (data->focus == NavigationConstants::TARGET_TYPE_RESEARCH &&
+      _research->IsUnlocked(data->focusId)) {
+    return LeadBeyondResearch(questId, *data);
+  }
   _navigation->Navigate(questId, data->focusId, NavigationConstants::SOURCE_TYPE_QUEST,
                         data->focus);
+}
+
+void QuestsUIService::LeadBeyondResearch(const std::string& questId,
+                                         const shell::AmbervineQuestStaticModel& quest) {
+  for (const std::string& statistic : quest.goal_parameter) {
+    for (std::string_view made : {"SALES_", "PRODUCE_MANUFACTURED_OF_TYPE_"}) {
+      if (statistic.starts_with(made)) {
+        return _orders->NavigateToWhatLacks(statistic.substr(made.size()));
+      }
+    }
+  }
+  std::string next = quest.focusId;
+  for (const auto* research : _research->AvailableInvestigations()) {
+    if (!_researchRules->CanBeImprove(research->Id())) continue;
+    next = research->Id();
+    break;
+  }
+  _navigation->Navigate(questId, next, NavigationConstants::SOURCE_TYPE_QUEST, quest.focus);
 }
 
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,

@@ -17,6 +17,7 @@ namespace ambervine::core {
 class IMusicService;
 }
 namespace ambervine::economy {
+class IInvestigationsSystem;
 class IUIQuestsEventsListener;
 class OrderedMissionsSystem;
 class QuestRewards;
@@ -28,14 +29,19 @@ class ISoundService;
 class ITimeToGemsService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
+namespace ambervine::shell {
+struct AmbervineQuestStaticModel;
+}
 
 namespace ambervine::ui {
 
 class IZoneMenus;
 class NavigationService;
 class OneButtonGenericPopupController;
+class OrdersUIService;
 class QuestsUIModelService;
 class ResourceEffectsService;
+class UIInvestigationsService;
 class WaitingResponsePopupController;
 
 /// Claims quests for the player, who waits for the server, and shows what they bring. What was won
@@ -59,6 +65,9 @@ class QuestsUIService final : public Referable,
   void OnClaimQuestError() override;
 
  private:
+  /// The research that the quest points at is done: to what is still to do.
+  void LeadBeyondResearch(const std::string& questId,
+                          const shell::AmbervineQuestStaticModel& quest);
   void ShowReward(const std::string& resource, int amount);
 
   Inject<QuestsUIModelService> _models;
@@ -78,6 +87,9 @@ class QuestsUIService final : public Referable,
   Inject<Assets> _assets;
   Inject<Texts> _texts;
   Inject<NavigationService> _navigation;
+  Inject<OrdersUIService> _orders;
+  Inject<economy::IInvestigationsSystem> _research;
+  Inject<UIInvestigationsService> _researchRules;
   Inject<economy::AmbervineQuestSystem> _quests;
   Vector2 _buttonPosition;
   bool _isWholeGroup = false;  // claimed last

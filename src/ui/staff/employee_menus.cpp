@@ -15,6 +15,8 @@ void EmployeeMenu::Fill(const EmployeeUIModel& model) {
   fire.Set("", _texts->Get("UI_FIRE", "UI"));
   replace.Set("🔁", _texts->Get("UI_REPLACE", "UI"));
   replace.SetShown(model.IsAssigned());
+  hint.text = _texts->Get("UI_NOT_ASSIGNED_HINT", "UI");
+  hint.SetShown(!model.IsAssigned());
 }
 
 void FireMenu::Fill(const EmployeeUIModel& model) {

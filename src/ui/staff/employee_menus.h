@@ -25,6 +25,7 @@ class EmployeeMenu final : public AmbervineMenu {
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   EmployeeCard& card = sheet.Add<EmployeeCard>("card");
+  Label& hint = sheet.Add<Label>("hint");  // for those without work
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& fire = buttons.Add<TextButton>("fire");
   TextButton& replace = buttons.Add<TextButton>("replace");

@@ -161,6 +161,13 @@ void AddStaffScreens(Gallery& gallery) {
     menu.FillFoot(Facts());
   });
   gallery.Add<EmployeeMenu>("employee", [](EmployeeMenu& menu) { menu.Fill(Mireia()); });
+  gallery.Add<EmployeeMenu>("employee-without-work", [](EmployeeMenu& menu) {
+    EmployeeUIModel free = Mireia();
+    free.zoneId = "";
+    free.zoneName = "Not assigned";
+    free.zoneIcon = "💤";
+    menu.Fill(free);
+  });
   gallery.Add<FireMenu>("fire", [](FireMenu& menu) { menu.Fill(Mireia()); });
   gallery.Add<QuittingMenu>("quitting", [](QuittingMenu& menu) { menu.Fill(Kenji(COMMON)); });
   AddHiring(gallery);
