@@ -48,8 +48,9 @@ std::optional<float> BaseVipController::DrawDelay(const char* deckId) const {
   return static_cast<float>(shell::TimeUtils::ToDurationInSeconds(card));
 }
 
-int BaseVipController::DrawAmount(const char* deckId) const {
-  std::string card = _decks->DrawCard(deckId);
+int BaseVipController::DrawAmount(const char* deckId) {
+  if (_card.empty()) _card = _decks->DrawCard(deckId);
+  const std::string& card = _card;
   int amount = 0;
   const char* end = card.data() + card.size();
   auto [last, error] = std::from_chars(card.data(), end, amount);
@@ -95,7 +96,8 @@ void BaseVipController::Tick(float deltaTime) {
       if (HasExceededMaximumActiveTime()) return TimeOut();
       if (_checkAgainRemainingTime > 0) return;
       _checkAgainRemainingTime = CHECK_AGAIN_TIME;
-      if (ShouldDeactivatePrematurely()) TimeOut();
+      if (ShouldDeactivatePrematurely()) return TimeOut();
+      Calculate();  // the restaurant grows while the offer waits
       return;
     case eVipState::INACTIVE:
       return;
@@ -112,6 +114,7 @@ bool BaseVipController::ShouldActivate() const {
 
 void BaseVipController::Activate() {
   _state = eVipState::ACTIVE;
+  _card.clear();
   Calculate();
   _remainingActiveTime = Global(MAX_ACTIVE_TIME_KEY);
   _checkAgainRemainingTime = CHECK_AGAIN_TIME;

@@ -49,8 +49,8 @@ class BaseVipController : public IVipController {
 
   /// The duration on a card such as "1h30m".
   std::optional<float> DrawDelay(const char* deckId) const;
-  /// The whole number on a card.
-  int DrawAmount(const char* deckId) const;
+  /// The whole number on a card, which stays the same as long as the offer.
+  int DrawAmount(const char* deckId);
   float Global(const char* key) const;
 
  private:
@@ -67,6 +67,7 @@ class BaseVipController : public IVipController {
   Inject<shell::IAnalyticsService> _analytics;
   Inject<ui::INotificationsService> _notifications;
   eVipState _state = eVipState::INACTIVE;
+  std::string _card;  // that was drawn for this offer
   // Seconds.
   float _activateRemainingTime = 0;
   float _remainingActiveTime = 0;
