@@ -217,7 +217,7 @@ std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
   const bool isPatchNeeded = !_zones->FindFirst<zones::AmbervineZoneController>(isGrowing);
   auto zones = _zones->Find<zones::AmbervineZoneController>([&](const auto& zone) {
     const bool isPatch = isPatchNeeded && zone.Model().staticModel.zoneType == patch;
-    return (zone.IsMenuZone() || isPatch) && zone.CanBeUpgraded();
+    return (zone.IsMenuZone() || isPatch) && zone.CanBeUpgraded() && !zone.Build->IsBuilding();
   });
   std::ranges::stable_partition(
       zones, [](const auto* zone) { return zone->Model().staticModel.zoneType == patch; });
