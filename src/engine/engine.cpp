@@ -80,7 +80,7 @@ void Engine::Frame(double seconds) {
   routines.RunFrame();
   tweens.Update();
   audio.Update();
-  scenes.LateUpdate();
+  if (view.isWatched) scenes.LateUpdate();
   view.Draw();
   routines.RunEndOfFrame();
   scenes.RemoveDestroyed();

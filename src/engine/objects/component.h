@@ -36,7 +36,7 @@ class Component : public Referable {
   virtual void OnStart() {}
   virtual void OnFixedStep() {}
   virtual void OnUpdate() {}
-  virtual void OnLateUpdate() {}
+  virtual void OnLateUpdate() {}  // places what is seen; left out while nobody looks
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
   virtual void OnFocus(bool /*hasFocus*/) {}

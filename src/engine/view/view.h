@@ -78,7 +78,7 @@ class View {
   /// pixels make a point, and edges are as on a screen; else they are smoother.
   bool SavePicture(const Path& file, float scale = 0);
 
-  /// Off: for now nobody looks at the interface or touches it, so its parts needn't have places.
+  /// Off: for now nobody looks or touches, so late updates are left out, which place what is seen.
   bool isWatched = true;
 
   Color background{0.52f, 0.74f, 0.68f, 1};

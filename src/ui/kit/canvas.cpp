@@ -12,7 +12,7 @@
 namespace ambervine::ui {
 
 void Canvas::OnLateUpdate() {
-  if (_view->isWatched) Arrange();
+  Arrange();
 }
 
 void Canvas::Arrange() {

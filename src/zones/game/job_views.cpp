@@ -85,7 +85,7 @@ void AmbervineTimedJobView::ShowProgress(float progress) {
   _dial->value = progress;
   _gauge->value = _job && _job->Type == "boostKitchen" ? 1 - progress : progress;
   bool hasTime = _job && _job->Type != "default";
-  int tenths = hasTime ? static_cast<int>(_job->UnscaledRemainingTime() * 10) : -1;
+  int tenths = hasTime ? static_cast<int>(progress * _job->Duration() * 10) : -1;
   if (std::exchange(_writtenTenths, tenths) == tenths) return;
   _gauge->caption = _text;
   if (!hasTime) return;

@@ -49,7 +49,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   Ref<Gauge> _gauge;
   Ref<TimedJobController> _job;
   std::string _text;
-  int _writtenTenths = kNothing;  // of the seconds that are left; -1 where none are told
+  int _writtenTenths = kNothing;  // of its seconds; -1 where none are told
 };
 
 class AmbervineTimedJobViewsPool final : public ITimedJobViewsPool {
