@@ -1,6 +1,7 @@
 #include "ui/zones/models/zones_ui_model_service.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
@@ -219,12 +220,13 @@ std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
     const bool isPatch = isPatchNeeded && zone.Model().staticModel.zoneType == patch;
     return (zone.IsMenuZone() || isPatch) && zone.CanBeUpgraded() && !zone.Build->IsBuilding();
   });
-  std::ranges::stable_partition(
-      zones, [](const auto* zone) { return zone->Model().staticModel.zoneType == patch; });
-  auto ready = std::ranges::find_if(zones, [this](const auto* zone) {
-    return _zoneRequirements->HasEnoughMoneyToLevelUp(zone->Model().id);
+  std::erase_if(zones, [this](const auto* zone) {
+    return !_zoneRequirements->HasEnoughMoneyToLevelUp(zone->Model().id);
   });
-  return ready == zones.end() ? "" : (*ready)->Model().id;
+  auto cheapest = std::ranges::min_element(zones, {}, [](const auto* zone) {
+    return std::pair(zone->Model().staticModel.zoneType != patch, zone->BuildCost());
+  });
+  return cheapest == zones.end() ? "" : (*cheapest)->Model().id;
 }
 
 }  // namespace ambervine::ui
