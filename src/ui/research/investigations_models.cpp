@@ -55,6 +55,7 @@ InvestigationModel InvestigationsUIModelService::ModelOf(
   model.canBeImproved = model.state == eInvestigationStates::DEFAULT &&
                         !_service->ThereAreInvestigationsInProgress() &&
                         _service->CanBeImprove(research.Id());
+  model.isRunning = research.IsInProgress();
   return model;
 }
 
@@ -84,6 +85,7 @@ QualityModel InvestigationsUIModelService::QualityOf(
   model.price = _numbers->ToShortNumber(_items->GetPrice(item));
   model.stars = research.Level();
   model.maxStars = research.MaxLevel();
+  model.isRunning = research.IsInProgress();
   model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);
   model.canBeImproved = !model.isLocked && !_service->ThereAreInvestigationsInProgress() &&
                         _service->CanBeImprove(research.Id());

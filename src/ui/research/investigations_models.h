@@ -31,7 +31,7 @@ enum class eInvestigationStates { DEFAULT = 0, LOCKED = 1, CLAIMED = 2 };
 struct InvestigationModel {
   std::string id, icon, name;
   eInvestigationStates state = eInvestigationStates::DEFAULT;
-  bool canBeImproved = false;
+  bool canBeImproved = false, isRunning = false;
 };
 
 /// The quality of a product.
@@ -39,7 +39,7 @@ struct QualityModel {
   std::string id, icon, name, price;
   int stars = 0, maxStars = 0;
   bool isLocked = false;  // the recipe isn't open
-  bool canBeImproved = false;
+  bool canBeImproved = false, isRunning = false;
 };
 
 template <class T>

@@ -44,6 +44,7 @@ void ResearchTile::Fill(const InvestigationModel& model) {
   Object().SetName("Investigation_" + std::string(NameOf(model.state)) + "_State_" + model.id);
   state = model.state == eInvestigationStates::CLAIMED  ? State::Done
           : model.state == eInvestigationStates::LOCKED ? State::Locked
+          : model.isRunning                             ? State::Selected
                                                         : State::None;
   icon.picture = model.icon;
   name.text = model.name;
@@ -53,7 +54,7 @@ void ResearchTile::Fill(const InvestigationModel& model) {
 
 void RecipeTile::Fill(const QualityModel& model) {
   _id = model.id;
-  state = model.isLocked ? State::Locked : State::None;
+  state = model.isLocked ? State::Locked : model.isRunning ? State::Selected : State::None;
   icon.picture = model.icon;
   name.text = model.name;
   stars.Set(model.stars, model.maxStars);
