@@ -244,20 +244,21 @@ void Painter::Copy(const Texture& texture, const SDL_FRect& target, Color color,
   if (from.w > 0) SDL_RenderCopyF(_renderer, texture.texture, &from, &to);
 }
 
-void Painter::DrawText(std::string_view text, const Vector2& place, float height, Color color,
-                       Align align, bool isStrong, float visible) {
+float Painter::DrawText(std::string_view text, const Vector2& place, float height, Color color,
+                        Align align, bool isStrong, float visible) {
   // While it grows or shrinks, it keeps the texture of its own size.
   int pixels = std::max(4, static_cast<int>(std::lround(height * _scale)));
   std::string key = (isStrong ? "strong:" : "text:") + std::to_string(pixels) + ":";
   key += text;
   const Texture& drawn =
       _cache->Get(_renderer, key, [&] { return Fonts::DrawText(text, pixels, isStrong); });
-  if (!drawn.texture) return;
+  if (!drawn.texture) return 0;
   Vector2 size = Vector2(drawn.width, drawn.height) * _zoom;
   float part = align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
   Vector2 from = ToPixels(place) - size * Vector2(part, 0.5f);
   if (_zoom == 1) from = {std::round(from.x), std::round(from.y)};
   Copy(drawn, {from.x, from.y, size.x, size.y}, color, visible);
+  return static_cast<float>(drawn.width) / _scale;
 }
 
 void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity,

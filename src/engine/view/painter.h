@@ -48,9 +48,10 @@ class Painter {
   void DrawLine(const Vector2& from, const Vector2& to, float width, Color color);
 
   /// A line of text, placed by the middle of its left end, its centre, or its right end. Only its
-  /// left part may be visible.
-  void DrawText(std::string_view text, const Vector2& place, float height, Color color,
-                Align align = Align::Left, bool isStrong = false, float visible = 1);
+  /// left part may be visible. Answers how wide the whole is: as letters stand on whole pixels,
+  /// that is rarely what was measured.
+  float DrawText(std::string_view text, const Vector2& place, float height, Color color,
+                 Align align = Align::Left, bool isStrong = false, float visible = 1);
   /// One emoji, such as "🍣".
   void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1,
                 bool isGrey = false);

@@ -73,17 +73,19 @@ void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 plac
     if (look.shade.a > 0) {
       painter.DrawText(run.text, at + Vector2(0, 1.5f), em, look.shade, align, run.isStrong, part);
     }
-    painter.DrawText(run.text, at, em, color, align, run.isStrong, part);
+    return painter.DrawText(run.text, at, em, color, align, run.isStrong, part);
   };
-  if (line.runs.size() == 1) return draw(line.runs[0], place, look.textAlign, visible);
+  if (line.runs.size() == 1) {
+    draw(line.runs[0], place, look.textAlign, visible);
+    return;
+  }
   place.x -= look.textAlign == Align::Left     ? 0
              : look.textAlign == Align::Center ? line.width / 2
                                                : line.width;
   float left = line.width * visible;  // of what is still to be seen
   for (const TextLines::Run& run : line.runs) {
     if (left <= 0 || run.width <= 0) break;
-    draw(run, place, Align::Left, std::min(1.0f, left / run.width));
-    place.x += run.width;
+    place.x += draw(run, place, Align::Left, std::min(1.0f, left / run.width));
     left -= run.width;
   }
 }
