@@ -7,8 +7,9 @@
 #include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine {
+class Clock;
 class Texts;
-}
+}  // namespace ambervine
 
 namespace ambervine::zones {
 
@@ -33,7 +34,7 @@ class SpecialZoneBuildeableIndicator final : public ZoneIndicator {
   Inject<Texts> _texts;
 };
 
-/// The next level of a zone that waits for the player to complete it.
+/// The next level of a zone that waits for the player to complete it. It hops, so that he taps it.
 class ZoneReadyToCompleteIndicator final : public ZoneIndicator {
  public:
   // Set by whoever builds the scene.
@@ -41,9 +42,11 @@ class ZoneReadyToCompleteIndicator final : public ZoneIndicator {
   Ref<Sign> nextLevelLabel;
 
   void Show() override;
+  void OnUpdate() override;
 
  private:
   Inject<IZonesSystem> _zonesSystem;
+  Inject<Clock> _clock;
 };
 
 }  // namespace ambervine::zones
