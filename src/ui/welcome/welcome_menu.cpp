@@ -1,6 +1,7 @@
 #include "ui/welcome/welcome_menu.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -92,7 +93,7 @@ void WelcomeMenu::GainFocusInternal() {
 void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
                                      std::function<void(bool)> onComplete) {
   _onComplete = std::move(onComplete);
-  menu->Fill(_numbers->ToShortNumber(model.moneyToObtain * model.videoMultiplier),
+  menu->Fill(_numbers->ToShortNumber(std::round(model.moneyToObtain * model.videoMultiplier)),
              !model.hasNoAdsManager);
   menu->away.Fill(model);
   AmbervineMenuController::ShowMenu();
