@@ -1,3 +1,5 @@
+#include <limits>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -69,10 +71,10 @@ class QuestRoutes : public testing::Test {
     save.Set("body", kernel::ZipWrapper::CompressString(document));
     caller.Ask("Save/SaveData", save);
   }
-  Value NewBatch() {
+  Value NewBatch(std::int64_t unique = 2, std::int64_t everyday = 1) {
     Value data;
-    data.Set("unique_amount", 2);
-    data.Set("dynamic_amount", 1);
+    data.Set("unique_amount", unique);
+    data.Set("dynamic_amount", everyday);
     return caller.Ask("Influencers/CreateNew", data)["dynamicData"];
   }
   TemporaryFolder folder;
@@ -125,6 +127,17 @@ TEST_F(QuestRoutes, ACitysStoryIsToldOnceAndEverydayQuestsFollow) {
     EXPECT_EQ(QuestsOf(data, kRewardGroup), batch.prize);
     ClaimAll(data);
   }
+}
+
+TEST_F(QuestRoutes, ABatchOfAnyAmountIsNeitherNegativeNorEndless) {
+  caller.LogIn();
+  Value none = NewBatch(-1, -1);
+  EXPECT_THAT(QuestsOf(none, kUniqueGroup), testing::IsEmpty());
+  EXPECT_THAT(QuestsOf(none, kReusableGroup), testing::IsEmpty());
+  ClaimAll(none);
+  constexpr std::int64_t kMost = std::numeric_limits<std::int64_t>::max();
+  EXPECT_THAT(QuestsOf(NewBatch(kMost, kMost), kReusableGroup),
+              testing::UnorderedElementsAre("D_2", "E_2"));
 }
 
 TEST_F(QuestRoutes, WhatWasBegunInACityWaitsThere) {

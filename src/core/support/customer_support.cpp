@@ -9,9 +9,33 @@
 
 namespace ambervine::core {
 
-void SupportPage::Open() {
-  if (!_domainName.empty()) _view->OpenPage("https://" + _domainName);
-}
+namespace {
+
+/// A desktop has no such library: the player's browser opens the page of the domain.
+class SupportPage final : public ISupportSdk {
+ public:
+  void Install(const std::string&, const std::string& domainName, const std::string&,
+               const Value&) override {
+    _domainName = domainName;
+  }
+  void Login(const User&) override {}
+  void RegisterPushToken(const std::string&) override {}
+  void HandlePush(const Value&) override {}
+  void ShowConversation(const Value&) override { Open(); }
+  void ShowFAQs(const Value&) override { Open(); }
+  void ShowFAQSection(const std::string&, const Value&) override { Open(); }
+  std::string PushOrigin() const override { return "support"; }
+
+ private:
+  void Open() {
+    if (!_domainName.empty()) _view->OpenPage("https://" + _domainName);
+  }
+
+  Inject<ambervine::View> _view;
+  std::string _domainName;
+};
+
+}  // namespace
 
 void CustomerSupportProvider::Initialize() {
   ConfigureUser();

@@ -3,12 +3,7 @@
 #include <string>
 
 #include "engine/base/observable.h"
-#include "engine/container/inject.h"
 #include "engine/records/value.h"
-
-namespace ambervine {
-class View;
-}
 
 namespace ambervine::core {
 
@@ -33,27 +28,6 @@ class ISupportSdk {
 
   /// Tells of visits, conversations and unread messages: the name of what happened, and its value.
   Signal<const std::string&, const std::string&> onNotification;
-};
-
-/// A desktop has no such library: the player's browser opens the page of the domain.
-class SupportPage final : public ISupportSdk {
- public:
-  void Install(const std::string&, const std::string& domainName, const std::string&,
-               const Value&) override {
-    _domainName = domainName;
-  }
-  void Login(const User&) override {}
-  void RegisterPushToken(const std::string&) override {}
-  void HandlePush(const Value&) override {}
-  void ShowConversation(const Value&) override { Open(); }
-  void ShowFAQs(const Value&) override { Open(); }
-  void ShowFAQSection(const std::string&, const Value&) override { Open(); }
-  std::string PushOrigin() const override { return "support"; }
-
- private:
-  void Open();
-  Inject<ambervine::View> _view;
-  std::string _domainName;
 };
 
 }  // namespace ambervine::core

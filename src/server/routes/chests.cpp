@@ -43,12 +43,7 @@ int WrongWith(const ChestOfCall& chest, bool shouldBeOpening) {
 /// The chest goes, and the player has what was in it.
 Value Open(Call& call, const ChestOfCall& chest) {
   Value::List prizes = DrawPrizes(call, chest.type["gacha"].AsText());
-  Value data = DynamicData(call);
-  Value::Object others = data[chest.table].Members();
-  std::erase_if(others,
-                [&](const Value::Member& other) { return other.name == call.data["id"].AsText(); });
-  data.Set(chest.table, std::move(others));
-  StoreDynamicData(call, data);
+  RemoveRecord(call, chest.table, call.data["id"].AsText());
   Value changes = Value::Object();
   GivePrizes(call, prizes, changes);
   Value reply = OkWithChanges(call, std::move(changes));

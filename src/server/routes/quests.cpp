@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "rules/numbers.h"
 #include "server/city_quests.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
@@ -92,8 +93,11 @@ Value Claim(Call& call) {
 
 Value CreateNew(Call& call) {
   ForgetClaimedQuests(call);
-  return OkWithChanges(call, NextBatch(call, {.unique = call.data["unique_amount"].AsInt(),
-                                              .everyday = call.data["dynamic_amount"].AsInt()}));
+  auto amount = [&](const char* name) {
+    return std::max(rules::Limited(call.data[name].AsInt()), 0);
+  };
+  return OkWithChanges(call, NextBatch(call, {.unique = amount("unique_amount"),
+                                              .everyday = amount("dynamic_amount")}));
 }
 
 /// Brings the quests of groups that are newer than the last login.

@@ -102,14 +102,11 @@ Value RefreshSales(Call& call) {
 Value BuySale(Call& call) {
   if (!call.options.sellsWithoutProof) return Refuse(ErrorCodes::NotImplemented);
   std::string id = call.data["saleId"].AsText();
-  Value data = DynamicData(call), sale = data["sales"][id];
+  Value sale = DynamicData(call)["sales"][id];
   if (sale.IsNone()) return Refuse(ErrorCodes::SaleNotFound);
   const Value& pack = call.gameData.Table("inApps")[sale["in_app"].AsText()];
   if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
-  Value::Object others = data["sales"].Members();
-  std::erase_if(others, [&](const Value::Member& other) { return other.name == id; });
-  data.Set("sales", std::move(others));
-  StoreDynamicData(call, data);
+  RemoveRecord(call, "sales", id);
   return WithSales(call, GivePack(call, pack));
 }
 
