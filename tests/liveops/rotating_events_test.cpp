@@ -208,5 +208,21 @@ TEST_F(Festival, StaysInThePlayersDebtUntilTheServerHasPaid) {
   EXPECT_EQ(Tokens(), 4);
 }
 
+TEST_F(Festival, HearsOfItsGemsWhenTheGameHasEnded) {
+  Start(kFriday);
+  Earn(40);
+  GoTo(1);
+  SetTime(kMonday);
+  events.Tick(1);
+  ASSERT_EQ(server.Asked(), "/User/AddPremium");
+  Value saved = Saved();
+  events.Dispose();
+  server.Answer(R"({"result": 1})");
+  Start(kMonday, saved);
+  events.Tick(1);
+  server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already
+  EXPECT_THAT(Gems(), IsEmpty());
+}
+
 }  // namespace
 }  // namespace ambervine::liveops

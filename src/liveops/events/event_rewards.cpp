@@ -79,6 +79,7 @@ void RotatingEventsRewardsService::AskForGems(const std::string& id, int amount)
 
 void RotatingEventsRewardsService::OnGiven() {
   _isAsking = false;
+  if (_owed.rewards.empty()) return;  // the game has ended; the next one asks again
   _owed.asked.clear();
   _owed.rewards.erase(_owed.rewards.begin() + static_cast<std::ptrdiff_t>(_next));
   _game->SaveGame(false);

@@ -55,7 +55,6 @@ class LiveopsOffer : public Referable {
   /// As it was found when it was last looked at.
   bool Enabled() const { return _enabled; }
   void Enable();
-  void Disable() { _enabled = false; }
   void ProcessAvailavility() { _enabled = IsAvailable(); }
   /// Whether it may stay where it is, and whether it may come up there.
   bool IsAvailable() const { return IsMeantForPlayer() && InternalIsAvailable(); }

@@ -59,7 +59,6 @@ void LiveopsOffersSystem::Refresh(Slot& slot) {
   if (slot.offer) {
     slot.offer->ProcessAvailavility();
     if (slot.offer->Enabled()) return;
-    slot.offer->Disable();
     Log::Info("#LIVEOPS OFFERS# Oferta desactivada " + slot.offer->Model().id);
     slot.offer = nullptr;
   }

@@ -31,7 +31,6 @@ class BaseVipController : public IVipController {
   float Delay();
   bool ShouldActivate() const;
   void Initialize();
-  void Dispose() { DisposeInternal(); }
   void Tick(float deltaTime);
   void Calculate() override;
   void Claim() override;
@@ -45,7 +44,6 @@ class BaseVipController : public IVipController {
   virtual bool HasExceededMaximumActiveTime() const { return _remainingActiveTime <= 0; }
   virtual void CalculateInternal() {}
   virtual void ClaimInternal() = 0;
-  virtual void DisposeInternal() {}
 
   /// The duration on a card such as "1h30m".
   std::optional<float> DrawDelay(const char* deckId) const;

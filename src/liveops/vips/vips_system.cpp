@@ -30,7 +30,6 @@ void VipsSystem::Initialize() {
 }
 
 void VipsSystem::Dispose() {
-  for (BaseVipController* vip : _controllers) vip->Dispose();
   _controllers.clear();
 }
 
