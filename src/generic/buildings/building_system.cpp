@@ -244,7 +244,7 @@ int BuildingSystem::BuildInstantly(const std::string& id, int level, bool spendR
 
 int BuildingSystem::CancelBuild(const std::string& id) {
   const BuildingDynamicModel* building = Find(id);
-  int previousLevel = building ? building->level - 1 : -1;
+  int level = building ? building->level : -1;
   Update();
   if (!_rules->CancelBuild(id)) return LastOperation().errorCode;
   Record record = LastOperation();
@@ -257,7 +257,7 @@ int BuildingSystem::CancelBuild(const std::string& id) {
       id,
       [=, this] {
         forgetRemoved();  // the reply to its creation may have come since
-        if (!ValidateCancelBuild(id, previousLevel)) return;
+        if (!ValidateCancelBuild(id, level)) return;
         TrackBuildingEvents(record, EType::Addition, "Cancel", record.buildingTemplateId);
       },
       {"BUILDING_CANCEL_FAILED", "Failed to cancel construction of building " + NameOf(record)});
@@ -278,7 +278,7 @@ int BuildingSystem::FinishBuild(const std::string& id, bool spendResources) {
 
 int BuildingSystem::FinishBuildInstantly(const std::string& id, bool spendResources) {
   const BuildingDynamicModel* building = Find(id);
-  int levelBefore = building ? building->level : -1;
+  int newLevel = building ? building->level + 1 : 0;
   Update();
   if (!_rules->FinishBuildInstantly(id, spendResources)) return LastOperation().errorCode;
   Record record = LastOperation();
@@ -286,7 +286,7 @@ int BuildingSystem::FinishBuildInstantly(const std::string& id, bool spendResour
   TellOf<CallFinishLevelUpInstantly>(
       id,
       [=, this] {
-        if (ValidateFinishBuildInstantly(id, levelBefore)) TrackBuildEvents(record);
+        if (ValidateFinishBuildInstantly(id, newLevel)) TrackBuildEvents(record);
       },
       {"BUILDING_FINISH_INSTANTLY_FAILED",
        "Failed to finish building " + NameOf(record) + " using premium"});
@@ -340,9 +340,14 @@ int BuildingSystem::ProduceAndCollectResources(const std::string& id) {
 
 // What the server's record must be like
 
+/// The level that is being built, or else the one that the building has.
+static int LevelAhead(const BuildingDynamicModel& building) {
+  return building.bIsBuilding == 0 ? building.level : building.level + 1;
+}
+
 bool BuildingSystem::CommonValidateCallCreate(const BuildingDynamicModel* record,
                                               const std::string& templateId) const {
-  return record && record->level == 0 && record->templateId == templateId;
+  return record && LevelAhead(*record) == 0 && record->templateId == templateId;
 }
 
 bool BuildingSystem::ValidateCreate(const std::string& id, const std::string& templateId) const {
@@ -356,7 +361,7 @@ bool BuildingSystem::ValidateCreateInstantly(const std::string& id,
 
 bool BuildingSystem::ValidateBuild(const std::string& id, int newLevel) const {
   const BuildingDynamicModel* record = Find(id);
-  return record && record->level == newLevel && record->bIsBuilding != 0;
+  return record && LevelAhead(*record) == newLevel;
 }
 
 bool BuildingSystem::ValidateBuildInstantly(const std::string& id, int newLevel) const {
@@ -364,16 +369,16 @@ bool BuildingSystem::ValidateBuildInstantly(const std::string& id, int newLevel)
   return record && record->level == newLevel && record->bIsBuilding == 0;
 }
 
-bool BuildingSystem::ValidateCancelBuild(const std::string& id, int previousLevel) const {
-  return previousLevel >= 0 && ValidateBuildInstantly(id, previousLevel);
+bool BuildingSystem::ValidateCancelBuild(const std::string& id, int level) const {
+  return level >= 0 && ValidateBuildInstantly(id, level);
 }
 
-bool BuildingSystem::ValidateFinishBuild(const std::string& id, int levelBefore) const {
-  return ValidateBuildInstantly(id, levelBefore);
+bool BuildingSystem::ValidateFinishBuild(const std::string& id, int newLevel) const {
+  return ValidateBuildInstantly(id, newLevel);
 }
 
-bool BuildingSystem::ValidateFinishBuildInstantly(const std::string& id, int levelBefore) const {
-  return ValidateFinishBuild(id, levelBefore);
+bool BuildingSystem::ValidateFinishBuildInstantly(const std::string& id, int newLevel) const {
+  return ValidateFinishBuild(id, newLevel);
 }
 
 bool BuildingSystem::ValidateBoostProduction(const std::string& id) const {

@@ -84,9 +84,9 @@ class BuildingSystem : public kernel::IBuildingSystem {
   bool ValidateCreateInstantly(const std::string& id, const std::string& templateId) const;
   bool ValidateBuild(const std::string& id, int newLevel) const;
   bool ValidateBuildInstantly(const std::string& id, int newLevel) const;
-  bool ValidateCancelBuild(const std::string& id, int previousLevel) const;
-  bool ValidateFinishBuild(const std::string& id, int levelBefore) const;
-  bool ValidateFinishBuildInstantly(const std::string& id, int levelBefore) const;
+  bool ValidateCancelBuild(const std::string& id, int level) const;
+  bool ValidateFinishBuild(const std::string& id, int newLevel) const;
+  bool ValidateFinishBuildInstantly(const std::string& id, int newLevel) const;
   bool ValidateBoostProduction(const std::string& id) const;
 
   std::shared_ptr<Character> PlayerCharacter() const;

@@ -173,6 +173,21 @@ TEST_F(TownBuildings, AnalyticsHearWhatWasPaid) {
   EXPECT_EQ(ledger.Take(), "");
 }
 
+TEST_F(TownBuildings, AnalyticsHearOfWhatTakesTime) {
+  buildings.Create("store", "STORE", true);
+  Settle();
+  EXPECT_EQ(ledger.Take(), "-50 gold Build/Wood store\n-50 wood Build/Wood store\n");
+  buildings.FinishBuildInstantly("store", true);
+  Settle();
+  EXPECT_EQ(ledger.Take(), "-1 gems Build/Wood store\n");
+  buildings.Build("MAIN_BUILDING", 0, true);
+  Settle();
+  EXPECT_EQ(ledger.Take(), "-400 gold Build/Town hall\n-150 wood Build/Town hall\n");
+  buildings.CancelBuild("MAIN_BUILDING");
+  Settle();
+  EXPECT_EQ(ledger.Take(), "+400 gold Cancel/MAIN_BUILDING\n+150 wood Cancel/MAIN_BUILDING\n");
+}
+
 TEST_F(TownBuildings, ARefusalOfTheServerTakesNothingBack) {
   mayor.User().resources["gems"].Set(1000);
   buildings.CreateInstantly("mill", "SAWMILL", false);
