@@ -18,10 +18,10 @@ class IAnalyticsProvider;
 }
 
 namespace ambervine::kernel {
-class GameSettings;
 class GameStaticModel;
-struct ConfigurationStaticModel;
 class ServerTimeController;
+struct ConfigurationStaticModel;
+struct GameSettings;
 }  // namespace ambervine::kernel
 
 namespace ambervine::generic {

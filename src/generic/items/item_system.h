@@ -55,8 +55,8 @@ class ItemSystem {
 
   /// With a new id, and registered nowhere. Null for an unknown template.
   ItemPtr CreateNewItem(const std::string& templateId) const;
-  /// The item that is registered under the id, or else the given one, or else a new one, which is
-  /// registered.
+  /// The item that is registered under the id; without an id, the given one. When there is none, a
+  /// new one, which is registered.
   ItemPtr FinItemValidInstance(const std::string& itemId, const std::string& templateId,
                                ItemPtr item);
 

@@ -16,7 +16,6 @@ class ServerTimeController;
 namespace ambervine::generic {
 
 class RankingController;
-struct RankingModel;
 
 /// Tells where the seasons are in their periods, by the server's date in UTC, and who has earned
 /// what. Seasons are asked for by id; an unknown one gives 0, false or nothing.
