@@ -1,16 +1,10 @@
 #include "sample/chests/example_gacha_menu.h"
 
-#include "engine/tweens/tweens.h"
 #include "sample/chests/gacha_prize_views.h"
-#include "ui/menus/ui_animations.h"
 
 namespace ambervine::sample {
 
-namespace {
-constexpr float kBelow = 200, kSeconds = 0.2f;
-}
-
-ExampleGachaMenu::ExampleGachaMenu() {
+ExampleGachaMenu::ExampleGachaMenu() : SlidingMenu(200) {
   close.Set("", "OK");
   closeButton = close;
 }
@@ -35,14 +29,6 @@ void ExampleGachaMenu::Create(ui::Box& place, const kernel::GachaPrizesModel& pr
   View& view = place.Add<View>("prize");
   view.Setup(prize);
   _created.push_back(view.Object());
-}
-
-Tween ExampleGachaMenu::ShowInternal() {
-  return ui::UIAnimations(*_tweens).AppearVertical(_canvasGroup, kBelow, 0, kSeconds);
-}
-
-Tween ExampleGachaMenu::HideInternal() {
-  return ui::UIAnimations(*_tweens).DisappearVertical(_canvasGroup, 0, kBelow, kSeconds);
 }
 
 void ExampleGachaMenu::PostHide() {

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "kernel/data/records/gacha_prizes_model.h"
+#include "sample/screens/sliding_menu.h"
 #include "ui/kit/button.h"
-#include "ui/menus/menu.h"
 
 namespace ambervine::sample {
 
 /// What a chest has brought: resources in a grid, and whoever has joined the player.
-class ExampleGachaMenu final : public ui::Menu {
+class ExampleGachaMenu final : public SlidingMenu {
  public:
   ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
@@ -25,10 +25,6 @@ class ExampleGachaMenu final : public ui::Menu {
 
  protected:
   void InitializeInternal() override;
-  Tween ShowInternal() override;
-  Tween HideInternal() override;
-  void ShowInstantlyInternal() override { _canvasGroup->opacity = 1; }
-  void HideInstantlyInternal() override { _canvasGroup->opacity = 0; }
   void PostHide() override;
 
  private:

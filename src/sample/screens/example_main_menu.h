@@ -1,7 +1,7 @@
 #pragma once
 
+#include "sample/screens/sliding_menu.h"
 #include "ui/kit/button.h"
-#include "ui/menus/menu.h"
 
 namespace ambervine::sample {
 
@@ -10,9 +10,8 @@ class LevelMenu;
 class SettingsMenu;
 
 /// The ways out of the town. It comes from above.
-class ExampleMainMenu final : public ui::Menu {
+class ExampleMainMenu final : public SlidingMenu {
  public:
-  static constexpr float ANIMATIONS_DURATION = 0.2f;
   ui::Box& bar = Add<ui::Box>("bar");
   ui::TextButton& levels = bar.Add<ui::TextButton>("levels");
   ui::TextButton& settings = bar.Add<ui::TextButton>("settings");
@@ -20,10 +19,6 @@ class ExampleMainMenu final : public ui::Menu {
 
  protected:
   void SubscribeToEventsInternal() override;
-  Tween ShowInternal() override;
-  Tween HideInternal() override;
-  void ShowInstantlyInternal() override { _canvasGroup->opacity = 1; }
-  void HideInstantlyInternal() override { _canvasGroup->opacity = 0; }
 
  private:
   Inject<ExampleUISystem> _uiSystem;

@@ -1,16 +1,10 @@
 #include "sample/screens/example_sales_menu.h"
 
-#include "engine/tweens/tweens.h"
 #include "generic/model/sale.h"
 #include "generic/sales/sales_system.h"
 #include "kernel/data/data_warehouse.h"
-#include "ui/menus/ui_animations.h"
 
 namespace ambervine::sample {
-
-namespace {
-constexpr float kSalesBelow = 200, kSalesSeconds = 0.2f;
-}
 
 void SaleButton::Fill(const std::shared_ptr<generic::Sale>& sale) {
   _saleId = sale->GetId();
@@ -23,7 +17,7 @@ void SaleButton::ShowResult(bool isBought) {
   mark.SetShown(true);
 }
 
-ExampleSalesMenu::ExampleSalesMenu() {
+ExampleSalesMenu::ExampleSalesMenu() : SlidingMenu(200) {
   close.Set("", "OK");
   closeButton = close;
   sales.onMade = [this](SaleButton& button) {
@@ -41,14 +35,6 @@ ExampleSalesMenu::ExampleSalesMenu() {
 
 void ExampleSalesMenu::Refresh() {
   sales.Fill(_store->Find([](const generic::Sale&) { return true; }));
-}
-
-Tween ExampleSalesMenu::ShowInternal() {
-  return ui::UIAnimations(*_tweens).AppearVertical(_canvasGroup, kSalesBelow, 0, kSalesSeconds);
-}
-
-Tween ExampleSalesMenu::HideInternal() {
-  return ui::UIAnimations(*_tweens).DisappearVertical(_canvasGroup, 0, kSalesBelow, kSalesSeconds);
 }
 
 }  // namespace ambervine::sample

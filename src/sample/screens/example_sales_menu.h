@@ -4,9 +4,9 @@
 #include <set>
 #include <string>
 
+#include "sample/screens/sliding_menu.h"
 #include "ui/kit/button.h"
 #include "ui/kit/list.h"
-#include "ui/menus/menu.h"
 
 namespace ambervine::generic {
 class Sale;
@@ -33,7 +33,7 @@ class SaleButton final : public ui::Button {
 };
 
 /// What the server offers the player for a while.
-class ExampleSalesMenu final : public ui::Menu {
+class ExampleSalesMenu final : public SlidingMenu {
  public:
   ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
@@ -43,10 +43,6 @@ class ExampleSalesMenu final : public ui::Menu {
   ExampleSalesMenu();
 
  protected:
-  Tween ShowInternal() override;
-  Tween HideInternal() override;
-  void ShowInstantlyInternal() override { _canvasGroup->opacity = 1; }
-  void HideInstantlyInternal() override { _canvasGroup->opacity = 0; }
   void PreShow() override { Refresh(); }
 
  private:

@@ -13,6 +13,7 @@
 #include "sample/items/inventory_menu.h"
 #include "sample/screens/example_main_menu.h"
 #include "sample/screens/example_sales_menu.h"
+#include "sample/screens/example_navigation_menu.h"
 #include "sample/screens/example_ui_system.h"
 #include "sample/screens/level_menu.h"
 #include "sample/screens/settings_menu.h"

@@ -18,6 +18,7 @@
 #include "sample/items/inventory_menu.h"
 #include "sample/level/main_menu.h"
 #include "sample/level/snapshot_camera.h"
+#include "sample/screens/example_navigation_menu.h"
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
 #include "sample/screens/level_menu.h"
