@@ -76,7 +76,7 @@ const PlayerExperienceSystem::Rewards* PlayerExperienceSystem::GetRewardstaticMo
   return targets ? targets->Find(targetId) : nullptr;
 }
 
-void PlayerExperienceSystem::WarnOnce(const std::string& missing) {
+void PlayerExperienceSystem::LogOnce(const std::string& missing) {
   if (!_missing.insert(missing).second) return;
   Log::Info("#PLAYER LEVEL STATIC MODEL REPOSITORY# Not found " + missing);
 }
@@ -85,8 +85,8 @@ void PlayerExperienceSystem::AddExperienceFromReward(const std::string& rewardTy
                                                      const std::string& targetId, int level) {
   const Rewards* rewards = GetRewardstaticModelForAllLevels(rewardType, targetId);
   if (!rewards) {
-    return WarnOnce(_byTarget.contains(rewardType) ? "target for rewards with id " + targetId
-                                                   : "rewards of type " + rewardType);
+    return LogOnce(_byTarget.contains(rewardType) ? "target for rewards with id " + targetId
+                                                  : "rewards of type " + rewardType);
   }
   auto reward =
       std::ranges::find_if(*rewards, [&](const auto* each) { return each->level == level; });

@@ -104,7 +104,7 @@ class PlayerExperienceSystem final : public IPlayerExperienceSystem {
   /// In the order of the game data; null when they have none for it, as for many small things.
   const Rewards* GetRewardstaticModelForAllLevels(const std::string& type,
                                                   const std::string& targetId) const;
-  void WarnOnce(const std::string& missing);
+  void LogOnce(const std::string& missing);
   int GetExperienceToLevel(const std::string& type, const std::string& targetId, int level) const;
 
   Inject<kernel::GameTable<GameLevelingRewardsStaticModel>> _rewards{"levelingRewards"};

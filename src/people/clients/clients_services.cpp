@@ -91,9 +91,7 @@ float ClientsBonusesService::GetPayMultiplier(const ClientController& client) co
 }
 
 float ClientsBonusesService::GetUsualPayMultiplier() const {
-  auto tables = _zones->Find<zones::AmbervineZoneController>([](const auto& zone) {
-    return zone.IsBuilt() && zone.Model().staticModel.zoneType == "Table";
-  });
+  const auto tables = _zones->FindBuiltZones<zones::TableZoneController>();
   if (tables.empty()) return 1;
   float sum = 0;
   for (const auto* table : tables) sum += table->Attributes->GetAttributePlusBonus("PRODUCE_MONEY");

@@ -18,7 +18,6 @@ class ModelMaker;
 class Random;
 class Thing;
 class Tweens;
-struct AnimationGraph;
 struct Model;
 struct ThingRecord;
 }  // namespace ambervine
@@ -105,7 +104,7 @@ class VehicleView final : public Component,
   Ref<Animator> _animator;
   Ref<Thing> _body;
   using Sides = std::array<std::shared_ptr<const Model>, 8>;  // by eighths of a turn
-  Sides _closed, _open;                 // made when they are first seen
+  Sides _closed, _open;                                       // made when they are first seen
   std::unique_ptr<ThingRecord> _car;
   std::unique_ptr<ModelMaker> _maker;  // a view is used for many cars
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};

@@ -15,8 +15,8 @@ RECORD_FIELDS(AlertBubbleContent, icon, idleDuration)
 RECORD_FIELDS(AlertBubbleSettings, contents)
 
 namespace {
-constexpr float kBounce = 0.12f;    // metres
-constexpr float kIcon = 1.4f;       // times the usual size of icons in bubbles
+constexpr float kBounce = 0.12f;  // metres
+constexpr float kIcon = 1.4f;     // times the usual size of icons in bubbles
 constexpr float kHideSeconds = 0.2f;
 }  // namespace
 

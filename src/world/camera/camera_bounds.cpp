@@ -16,7 +16,7 @@ namespace ambervine::world {
 
 namespace {
 
-constexpr float kFollowSpeed = 15;  // part of the way that is left, per second
+constexpr float kFollowSpeed = 15;      // part of the way that is left, per second
 constexpr float kStandsStill = 0.001f;  // metres in a tick
 constexpr int kMaxProbes = 150;
 constexpr int kBisections = 20;

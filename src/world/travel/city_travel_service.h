@@ -7,7 +7,6 @@
 #include "engine/routines/routine.h"
 
 namespace ambervine::kernel {
-class ISaveService;
 class Kernel;
 class KernelSettings;
 }  // namespace ambervine::kernel
