@@ -35,7 +35,7 @@ constexpr int kDefaultDailyClaims = 5;
 SpinUIModel::eState StateOf(const SpinUIModel& model, bool isFree) {
   using enum SpinUIModel::eState;
   if (!isFree) return GEMS;
-  if (model.maxDailyClaims > 0 && model.timesClaimedToday == model.maxDailyClaims) {
+  if (model.maxDailyClaims > 0 && model.timesClaimedToday >= model.maxDailyClaims) {
     return NO_MORE_VIDEOS;
   }
   return model.timeLeftForAvailability > 0 ? VIDEO_COOLDOWN : VIDEO_AVAILABLE;

@@ -10,6 +10,9 @@
 #include "engine/container/inject.h"
 #include "ui/staff/employee_models.h"
 
+namespace ambervine {
+class Texts;
+}
 namespace ambervine::kernel {
 class GameStaticModel;
 }
