@@ -3,30 +3,22 @@
 #include <cmath>
 
 #include "core/text/string_extensions.h"
-#include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
 #include "shell/utilities/readable_values.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/services/ui_currency_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::ui {
 
-using economy::ICurrencyService;
 using eJourney = RotatingEventsMenuUIModel::eJourney;
 
 namespace {
 
 std::string Written(double number) {
   return core::DoubleExtensions::ToDotSeparated(number, "N0");
-}
-
-const char* IconOfPrize(const std::string& resource) {
-  return resource == ICurrencyService::GEMS_CURRENCY              ? "💎"
-         : resource == ICurrencyService::RESEARCH_TOKENS_CURRENCY ? "🔬"
-         : resource == ICurrencyService::MONEY_CURRENCY           ? "🪙"
-                                                                  : "🎁";
 }
 
 }  // namespace
@@ -55,16 +47,16 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
   if (!event) return model;
 
   const auto& objectives = event->Objectives();
-  model.points =
-      Written(std::floor(objectives.CurrentObjectiveAmount()));
+  model.points = Written(std::floor(objectives.CurrentObjectiveAmount()));
   if (int goals = objectives.ObjectivesAmount(); goals > 0) {
     model.progress = (objectives.CurrentObjectiveProgress() +
                       static_cast<float>(objectives.ObjectivesCompleted())) /
                      static_cast<float>(goals);
   }
   for (const auto& reward : objectives.Rewards()) {
+    std::string icon = _currencies->GetResourceIcon(reward.InternalID);
     model.prizes.push_back({.goal = reward.ObjectiveGoal,
-                            .icon = IconOfPrize(reward.InternalID),
+                            .icon = icon.empty() ? "🎁" : icon,
                             .amount = "+" + Written(reward.Amount),
                             .isReached = reward.IsAchieved});
   }

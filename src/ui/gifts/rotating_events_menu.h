@@ -15,6 +15,7 @@ class Texts;
 namespace ambervine::ui {
 
 class TravelUIService;
+class UICurrencyService;
 
 /// A prize, and the points that it takes.
 struct RotatingEventPrizeModel {
@@ -46,6 +47,7 @@ class RotatingEventsUIModelService final {
 
   Inject<liveops::IRotatingEventsSystem> _events;
   Inject<world::CitySystem> _city;
+  Inject<UICurrencyService> _currencies;
   Inject<Texts> _texts;
 };
 

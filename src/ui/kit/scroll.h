@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "ui/kit/widget.h"
 

@@ -7,20 +7,17 @@
 
 namespace ambervine::ui {
 
-namespace {
-constexpr const char* kPack = "no_ads";
-}
-
 AdsOffer::AdsOffer() {
   icon.picture = "🚫";
   name.Object().Add<TextLocalize>("UI_NO_MORE_ADS");
-  _bought = buy.onClick.Subscribe([this] { _shop->PurchaseInApp(kPack, "shop"); });
+  _bought =
+      buy.onClick.Subscribe([this] { _shop->PurchaseInApp(IShopUIService::kNoAdsPack, "shop"); });
   SetShown(false);
 }
 
 void AdsOffer::Refresh() {
   bool isOffered = _videos->HasNoAdsVisible() && !_videos->HasNoAds();
-  auto pack = isOffered ? _packs->GetInAppModel(kPack) : std::nullopt;
+  auto pack = isOffered ? _packs->GetInAppModel(IShopUIService::kNoAdsPack) : std::nullopt;
   SetShown(pack.has_value());
   if (pack) Fill(*pack);
 }

@@ -41,9 +41,9 @@ MainMenuQuestsUIModel QuestsUIModelService::GetMainMenuQuestsUIModel() const {
   // What all of them together bring is claimed at the end.
   claimable +=
       HasOrderedQuests() ? _ordered->CanClaimRewardQuest() : _reusable->CanClaimRewardQuest();
-  return {claimable > 0    ? CLAIMABLE
+  return {claimable > 0         ? CLAIMABLE
           : AreThereNewQuests() ? NEW
-                           : IDLE,
+                                : IDLE,
           static_cast<int>(claimable),
           HasOrderedQuests() ? eQuestType::ORDERED : eQuestType::REUSABLE};
 }

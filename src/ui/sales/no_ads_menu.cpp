@@ -20,15 +20,16 @@ void NoAdsSaleMenu::Fill(const InAppUIModel& model) {
 }
 
 void NoAdsSaleMenuController::ShowMenu() {
-  auto model = _models->GetInAppModel(NoAdsSaleMenu::kPackId);
+  auto model = _models->GetInAppModel(IShopUIService::kNoAdsPack);
   if (!model) return;
   menu->Fill(*model);
   AmbervineMenuController::ShowMenu();
 }
 
 void NoAdsSaleMenuController::SubscribeToEventsInternal() {
-  Listen(menu->buy,
-         [this] { _shop->PurchaseInApp(NoAdsSaleMenu::kPackId, "shop", [this] { HideMenu(); }); });
+  Listen(menu->buy, [this] {
+    _shop->PurchaseInApp(IShopUIService::kNoAdsPack, "shop", [this] { HideMenu(); });
+  });
 }
 
 }  // namespace ambervine::ui

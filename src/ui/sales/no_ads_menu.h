@@ -6,6 +6,10 @@
 #include "ui/other_screens.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Texts;
+}
+
 namespace ambervine::ui {
 
 class IShopUIModelsService;
@@ -15,8 +19,6 @@ struct InAppUIModel;
 /// Sells a game without adverts.
 class NoAdsSaleMenu final : public AmbervineMenu {
  public:
-  static constexpr const char* kPackId = "no_ads";
-
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");

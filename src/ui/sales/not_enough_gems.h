@@ -5,6 +5,10 @@
 #include "ui/kit/drawing.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Texts;
+}
+
 namespace ambervine::ui {
 
 class IShopMenu;

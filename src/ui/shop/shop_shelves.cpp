@@ -16,6 +16,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/sales/sales_ui_models.h"
+#include "ui/shop/shop_ui_service.h"
 #include "ui/staff/portraits_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "world/builders/builders.h"
@@ -27,7 +28,6 @@ using economy::ICurrencyService;
 namespace {
 
 constexpr const char* kShopSheet = "SHOP";
-constexpr const char* kNoAdsPack = "no_ads";
 constexpr const char* kChestsPlace = "chests";  // where a spin is offered
 constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "👷", *kCards = "🃏";
 
@@ -149,8 +149,8 @@ void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& pa
 void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
   ShopShelfModel shelf = Shelf(eShopCategoryType::MANAGERS, "🤵", "UI_MANAGERS");
   for (const InAppUIModel& pack : packs) {
-    bool isOffered =
-        pack.inAppId != kNoAdsPack || _videos->HasNoAds() || _videos->HasNoAdsVisible();
+    bool isOffered = pack.inAppId != IShopUIService::kNoAdsPack || _videos->HasNoAds() ||
+                     _videos->HasNoAdsVisible();
     if (!IsForManager(pack) || !isOffered) continue;
     std::string key = core::StringExtensions::ToUpper(pack.inAppId), profit = key + "_PROFIT_DESC";
     int seed = std::accumulate(key.begin(), key.end(), 0);

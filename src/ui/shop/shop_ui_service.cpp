@@ -16,8 +16,6 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr const char* kNoAds = "no_ads";
-
 /// How many new managers a pack must bring to be offered.
 constexpr std::pair<std::string_view, int> PACK_MANAGERS_TO_SHOW[] = {
     {"starter_pack", 1}, {"manager_pack", 2}, {"pro_pack", 2}, {"master_pack", 4}};
@@ -63,7 +61,7 @@ void ShopUIService::LaunchSpin(const std::string& spinId, Action onSuccess, Acti
 bool ShopUIService::IsInAppAvailable(const std::string& packId) const {
   auto pack = _sales->Pack(packId);
   if (pack && !CheckPackMinManagersAreAvailable(*pack)) return false;
-  return packId != kNoAds || _videos->HasNoAdsVisible();
+  return packId != kNoAdsPack || _videos->HasNoAdsVisible();
 }
 
 bool ShopUIService::CheckPackMinManagersAreAvailable(

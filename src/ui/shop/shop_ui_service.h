@@ -31,6 +31,8 @@ namespace ambervine::ui {
 class IShopUIService {
  public:
   using Action = std::function<void()>;
+  /// The pack that ends the adverts.
+  static constexpr const char* kNoAdsPack = "no_ads";
 
   virtual ~IShopUIService() = default;
   /// For a resource of the game.
@@ -41,7 +43,8 @@ class IShopUIService {
   virtual void PurchaseInApp(const std::string& /*packId*/, const std::string& /*context*/,
                              Action /*onSuccess*/ = {}, Action /*onError*/ = {},
                              Action /*onCancel*/ = {}) {}
-  /// The pack of a sale. One that the player doesn't have any more is an error.
+  /// The pack of a sale. One that the player doesn't have any more is an error, but he
+  /// isn't told of it.
   virtual void PurchaseSale(const std::string& /*saleId*/, const std::string& /*context*/,
                             Action /*onSuccess*/ = {}, Action /*onError*/ = {},
                             Action /*onCancel*/ = {}) {}
