@@ -19,7 +19,7 @@ namespace ambervine::zones {
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate, parking)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate, lane, parking)
 
 namespace {
 
@@ -41,6 +41,7 @@ void Swap(PlacesRecord& places) {
   }
   Swap(places.job);
   if (!places.gate.empty()) Swap(places.gate);
+  for (auto& corner : places.lane) Swap(corner);
   people::ParkingRecord& parking = places.parking;
   for (auto* way : {&parking.ways, &parking.exit, &parking.walkway}) {
     for (auto& point : *way) Swap(point);

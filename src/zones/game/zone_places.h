@@ -46,8 +46,9 @@ struct PlacesRecord {
   std::vector<SeatRecord> seats;
   /// The places in line, the first in front, then the one where it is joined.
   std::vector<PlaceRecord> queue;
-  std::vector<float> job{0, 1.6f, 0};  // the bar of what is being done
-  std::vector<float> gate;             // where lorries come from
+  std::vector<float> job{0, 1.6f, 0};    // the bar of what is being done
+  std::vector<float> gate;               // where lorries come from
+  std::vector<std::vector<float>> lane;  // the corners of their way from the gate into the yard
   people::ParkingRecord parking;
 };
 RECORD(PlacesRecord);
