@@ -146,8 +146,8 @@ void BuildGameTasks(Scene& scene) {
   auto& pause = AddTask<game::TaskPauseGame>(exit);
   auto& cover = AddTask<ui::TaskShowLoadingScreen>(exit, {pause});
   cover.waitForShow = true;
-  AddTask<game::TaskDisposeGame>(exit, {cover});
-  AddTask<liveops::TaskStopVideoAds>(exit, {cover});
+  auto& stopAdverts = AddTask<liveops::TaskStopVideoAds>(exit, {cover});
+  AddTask<game::TaskDisposeGame>(exit, {stopAdverts});
 }
 
 void RegisterCities(Engine& engine) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <chrono>
+#include <functional>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -25,6 +26,7 @@
 #include "game/save/save_document.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/data/records/game_records.h"
+#include "kernel/save/save_remote_service.h"
 #include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/events/rotating_events_system.h"
@@ -68,6 +70,17 @@ struct Festival final : world::ICityRotatingEventsService,
 
 struct LostNotes final : economy::IInvestigationsSystem {
   void ResetAllInvestigations() override { throw std::runtime_error("The notes are lost"); }
+};
+
+/// A server that takes the game's copy, and never says so.
+struct SilentCopy final : kernel::ISaveRemoteService {
+  void Save(const std::string&, const std::string&, int, std::function<void()> onSuccess,
+            OnError) override {
+    kept = std::move(onSuccess);
+  }
+  void LoadServerCall(const std::string&, OnText, OnError onError) override { onError(kNoCopy); }
+  void LoadWebRequest(const std::string&, OnText, OnError onError) override { onError(kNoCopy); }
+  std::function<void()> kept;
 };
 
 class Travel : public testing::Test {
@@ -131,8 +144,8 @@ class Travel : public testing::Test {
     }
     std::vector<std::string> hidden;
     for (const auto& view : engine.scenes.FindAll<zones::ZoneView>()) {
-      Vector2 sign = Get<world::CameraService>().Camera().WorldToScreen(
-          view->buildIndicatorPivot->Position());
+      Vector2 sign =
+          Get<world::CameraService>().Camera().WorldToScreen(view->buildIndicatorPivot->Position());
       if (std::ranges::any_of(buttons, [&](const Rect& each) { return each.Contains(sign); })) {
         hidden.push_back(view->id);
       }
@@ -158,6 +171,7 @@ class Travel : public testing::Test {
 
   Festival festival;
   LostNotes notes;
+  SilentCopy copy;
   LogCapture log;
   Engine engine;
   Application application{engine};
@@ -262,6 +276,21 @@ TEST_F(Travel, GoesOnAfterARestartOnTheWay) {
   Money().SetAmount(120000);
   Get<ui::TravelUIService>().TravelToNextCity(false);
   engine.RunFor(0.3);
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(1);
+  WaitForTheCity();
+  EXPECT_EQ(City(), "PELLAVY_02");
+  EXPECT_TRUE(engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty());
+}
+
+TEST_F(Travel, GoesOnAfterARestartWhileItsLastSaveIsOnTheWay) {
+  engine.scenes.Extend("Game", [this](Scene& scene) {
+    scene.Services().Instance<kernel::ISaveRemoteService>(copy).Instead();
+  });
+  Enter();
+  Get<ui::TravelUIService>().TravelToNextCity(true);
+  engine.RunFor(3);
+  EXPECT_EQ(City(), "VANTRY_01");
   engine.Services().Get<kernel::RestartManager>().Restart();
   engine.RunFor(1);
   WaitForTheCity();

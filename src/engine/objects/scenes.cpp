@@ -156,8 +156,8 @@ void Scenes::Build(Scene& scene, const Builder& builder) {
 }
 
 void Scenes::Finish(Scene& scene, LoadMode mode, std::vector<Ref<Component>> components) {
+  if (mode == LoadMode::Replace || _main == _lasting) _main = &scene;
   if (mode == LoadMode::Replace) {
-    _main = &scene;
     std::vector<Ref<Scene>> others;  // one may take another along
     for (const auto& other : _scenes) {
       bool isOuter = false;  // the new scene stands within it

@@ -60,8 +60,8 @@ class Scenes {
   bool Unload(std::string_view name);
   bool IsLoaded(std::string_view name) const { return Find(name) != nullptr; }
   Ref<Scene> Find(std::string_view name) const;
-  /// The scene that was last loaded with `Replace`. Once that is unloaded, the first other one; the
-  /// lasting one when there is none.
+  /// The scene that was last loaded with `Replace`. Once that is unloaded, the first other one,
+  /// also when it comes later; the lasting one while there is none.
   Scene& Main() const { return *_main; }
   Scene& Lasting() const { return *_lasting; }
   /// Lets an object and all below it outlive every scene load. Its components keep looking for

@@ -8,6 +8,7 @@
 #include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
+#include "engine/objects/scenes.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
@@ -155,7 +156,7 @@ void TaskPauseGame::DoStart() {
 
 Routine TaskDisposeGame::DisposeGame() {
   co_await _gameSystem->Dispose();
-  Complete();
+  _scenes->Unload(Object().GetScene().Name());
 }
 
 }  // namespace ambervine::game

@@ -6,6 +6,7 @@
 
 namespace ambervine {
 class Audio;
+class Scenes;
 class Tweens;
 class View;
 }  // namespace ambervine
@@ -176,6 +177,7 @@ class TaskPauseGame final : public kernel::Task {
   Inject<GameSystem> _gameSystem;
 };
 
+/// Unloads the scene, and ends with it: whoever enters the game next starts from nothing.
 class TaskDisposeGame final : public kernel::Task {
  public:
   void DoStart() override { StartRoutine(DisposeGame()); }
@@ -183,6 +185,7 @@ class TaskDisposeGame final : public kernel::Task {
  private:
   Routine DisposeGame();
   Inject<GameSystem> _gameSystem;
+  Inject<Scenes> _scenes;
 };
 
 }  // namespace ambervine::game

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
+#include "engine/objects/scene_object.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/boot/kernel_settings.h"
 #include "shell/game/game_root.h"
@@ -90,8 +91,11 @@ void CityTravelService::LeaveFor(int cityLevel) {
 }
 
 Routine CityTravelService::EnterGameScene() {
-  co_await Until([&game = *_game] { return !game.IsUploading(); });
-  kernel::Kernel& kernel = *_kernel;  // this service ends with the scene
+  // This service ends with the scene, which a restart may unload meanwhile.
+  const Ref<SceneObject> world = _game->Root();
+  while (world && _game->IsUploading()) co_await NextFrame();
+  if (!world) co_return;
+  kernel::Kernel& kernel = *_kernel;
   kernel.EnterScene(_kernelSettings->GetSceneByName("Game"));
   co_await Until([&kernel] { return !kernel.changingMainScene(); });
 }
