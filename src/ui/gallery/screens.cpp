@@ -58,7 +58,8 @@ void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
   gallery.Add<AmbervineMainMenu>("main-menu-offers", ShowTags);
   gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.StandAt(1.5f); });
-  gallery.Add<LoadingCurtain>("loading");
+  gallery.Add<LoadingCurtain>("loading",
+                              [](LoadingCurtain& curtain) { curtain.SetCity("PELLAVY_02"); });
   gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {
     screen.Fill("Clients who wait too long leave without paying.", "482 913", "Version 1.4.0");
     screen.SetProgress(0.4f);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 
@@ -22,10 +23,18 @@ LoadingCurtain::LoadingCurtain() {
   }
   _mascot.name = "nigiri";
   _mascot.traits["face"] = "smile";
+  _plate.SetShown(false);
+}
+
+void LoadingCurtain::SetCity(const std::string& cityId) {
+  _plate.SetShown(!cityId.empty());
+  if (cityId.empty()) return;
+  _name.text = _texts->Get(cityId + "_NAME", "CITIES");
+  _line.text = _texts->Get(cityId + "_DESC", "CITIES");
 }
 
 void LoadingCurtain::SetSign(float scale) {
-  for (Widget* part : {static_cast<Widget*>(&_sign), static_cast<Widget*>(&_mascot)}) {
+  for (Widget* part : std::initializer_list<Widget*>{&_sign, &_mascot, &_plate}) {
     part->Object().SetLocal({.scale = {scale, scale, scale}});
   }
 }
@@ -45,62 +54,59 @@ void LoadingCurtain::Arrange() {
   _rod.size.x = std::max(_rod.size.x, _cloths.size.x);
 }
 
-Tween LoadingCurtain::MoveCloths(float from, float to) {
+Tween LoadingCurtain::MoveCloths(float to) {
   Tween all = _tweens->Sequence();
   float at = 0;
   for (Cloth* cloth : _stripes) {
-    all.Insert(
-        at,
-        _tweens->Change<float>(from, to, kFall, [cloth](float offset) { cloth->offset.y = offset; })
-            .SetEase(Ease::OutCubic));
+    all.Insert(at, _tweens
+                       ->Change<float>([cloth] { return cloth->offset.y; }, to, kFall,
+                                       [cloth](float offset) { cloth->offset.y = offset; })
+                       .SetEase(Ease::OutCubic));
     at += kNext;
   }
   return all;
 }
 
 void LoadingCurtain::Show(std::function<void()> onFinished) {
-  if (_isVisible) {
+  if (IsVisible()) {
     if (onFinished) onFinished();
     return;
   }
   _tweens->KillAllOf(this);
-  Object().SetActive(true);
+  if (IsAway()) {
+    Object().SetActive(true);
+    for (Cloth* cloth : _stripes) cloth->offset.y = -Height();
+  }
+  _state = eState::Falls;
   SetSign(0);
-  for (Cloth* cloth : _stripes) cloth->offset.y = -Height();
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Append(MoveCloths(-Height(), 0))
+      .Append(MoveCloths(0))
       .Append(_tweens->Change<float>(0, 1, kPop, [this](float scale) { SetSign(scale); })
                   .SetEase(Ease::OutBack))
       .Call([this, onFinished = std::move(onFinished)] {
-        _isVisible = true;
+        _state = eState::Down;
         if (onFinished) onFinished();
       });
 }
 
 void LoadingCurtain::Hide(std::function<void()> onFinished) {
   _tweens->KillAllOf(this);
-  if (!_isVisible) {
+  auto leave = [this, onFinished = std::move(onFinished)] {
+    _state = eState::Away;
     Object().SetActive(false);
     if (onFinished) onFinished();
-    return;
-  }
+  };
+  if (_state == eState::Away || _state == eState::Falls) return leave();
+  _state = eState::Rises;
   SetSign(0);
-  _tweens->Sequence()
-      .SetTarget(this)
-      .OnRealTime()
-      .Append(MoveCloths(0, -Height()))
-      .Call([this, onFinished = std::move(onFinished)] {
-        _isVisible = false;
-        Object().SetActive(false);
-        if (onFinished) onFinished();
-      });
+  _tweens->Sequence().SetTarget(this).OnRealTime().Append(MoveCloths(-Height())).Call(leave);
 }
 
 Routine LoadingCurtain::ShowCoroutine() {
   Show();
-  while (!_isVisible) co_await EndOfFrame();
+  while (!IsVisible()) co_await EndOfFrame();
 }
 
 }  // namespace ambervine::ui

@@ -1,15 +1,18 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/tweens/tween.h"
 #include "ui/kit/canvas.h"
 #include "ui/kit/drawing.h"
+#include "ui/kit/label.h"
 
 namespace ambervine {
+class Texts;
 class Tweens;
-}
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -28,15 +31,21 @@ class Cloths final : public Widget {
 class LoadingCurtain final : public Canvas {
  public:
   LoadingCurtain();
-  bool IsVisible() const { return _isVisible; }  // it covers everything
-  /// The action runs when it is down; at once, if it was.
+  bool IsVisible() const { return _state == eState::Down; }  // it covers everything
+  bool IsAway() const { return _state == eState::Away; }
+  /// The action runs when it is down; at once, if it was. One that rises falls again.
   void Show(std::function<void()> onFinished = {});
+  /// One that isn't down yet is away at once.
   void Hide(std::function<void()> onFinished = {});
   Routine ShowCoroutine();
+  /// Names the city that comes next below the sign; an empty id names none.
+  void SetCity(const std::string& cityId);
   void Arrange() override;
 
  private:
-  Tween MoveCloths(float from, float to);
+  enum class eState { Away, Falls, Down, Rises };
+  /// From where they are.
+  Tween MoveCloths(float to);
   void SetSign(float scale);
   /// Points that the cloths are moved to be out of sight.
   float Height() const;
@@ -45,10 +54,14 @@ class LoadingCurtain final : public Canvas {
   Box& _rod = Add<Box>("rod");
   Box& _sign = Add<Box>("sign");
   Drawing& _mascot = Add<Drawing>("mascot");
+  Box& _plate = Add<Box>("plate");
+  Label& _name = _plate.Add<Label>("name");
+  Label& _line = _plate.Add<Label>("line");
   std::vector<Cloth*> _stripes;
+  Inject<Texts> _texts;
   Inject<Tweens> _tweens;
   Inject<View> _view;
-  bool _isVisible = false;
+  eState _state = eState::Away;
 };
 
 }  // namespace ambervine::ui

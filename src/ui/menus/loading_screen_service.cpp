@@ -37,11 +37,12 @@ Routine LoadingScreenService::ShowCoroutine() {
 
 Routine LoadingScreenService::HideCoroutine() {
   Hide();
-  while (_curtain && _curtain->IsVisible()) co_await EndOfFrame();
+  while (_curtain && !_curtain->IsAway()) co_await EndOfFrame();
 }
 
-Routine LoadingScreenService::Cover(Routine change) {
+Routine LoadingScreenService::Cover(Routine change, std::string cityId) {
   _isCovering = true;
+  Curtain().SetCity(cityId);
   co_await ShowCoroutine();
   std::exception_ptr failure;
   try {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
@@ -26,8 +27,9 @@ class LoadingScreenService final {
   Routine ShowCoroutine();
   Routine HideCoroutine();
 
-  /// Runs a change behind the curtain, which rises again even when that fails.
-  Routine Cover(Routine change);
+  /// Runs a change behind the curtain, which names the city that comes next, if there is one. It
+  /// rises again even when the change fails.
+  Routine Cover(Routine change, std::string cityId = "");
 
  private:
   LoadingCurtain& Curtain();

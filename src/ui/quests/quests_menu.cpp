@@ -249,11 +249,11 @@ void QuestsMenuController::SubscribeToEventsInternal() {
 }
 
 void QuestsMenuController::MoveToNewCity() {
-  std::string money = Written(_travel->NextCityMoney());
-  _question->ShowMenu(_models->GetNewCityUIModel().name,
-                      core::StringExtensions::Fill(_texts->Get("UI_MOVE_TO_CITY", "UI"), money),
-                      _texts->Get("UI_MOVE", "UI"), _texts->Get("UI_CANCEL", "UI"),
-                      [this] { _travel->TravelToNextCity(false); });
+  std::string question = core::StringExtensions::Fill(_texts->Get("UI_MOVE_TO_CITY", "UI"),
+                                                      Written(_travel->NextCityMoney()),
+                                                      Written(_travel->MoneyLeft()));
+  _question->ShowMenu(_models->GetNewCityUIModel().name, question, _texts->Get("UI_MOVE", "UI"),
+                      _texts->Get("UI_CANCEL", "UI"), [this] { _travel->TravelToNextCity(false); });
 }
 
 void QuestsMenuController::Refresh(bool isInstant, bool forceStateChange) {

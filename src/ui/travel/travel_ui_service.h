@@ -20,6 +20,8 @@ class PrettifierService;
 }
 namespace ambervine::world {
 class CityTravelService;
+class ICityRotatingEventsService;
+class ILastCities;
 struct City;
 }  // namespace ambervine::world
 
@@ -37,15 +39,19 @@ class TravelUIService final {
   int NextCityCost() const;
   /// What one begins with there.
   double NextCityMoney() const;
+  /// What is left here when the journey there is paid.
+  double MoneyLeft() const;
   /// Nothing happens when there is none, or too little money for it.
   void TravelToNextCity(bool ignoresCost);
   void TravelToEventCity();
   void TravelToMainCity();
 
  private:
-  void Start(Routine journey);
+  void Start(Routine journey, std::string cityId);
 
   Inject<world::CityTravelService> _travelService;
+  Inject<world::ICityRotatingEventsService> _events;
+  Inject<world::ILastCities> _lastCities;
   Inject<economy::ICurrencyService> _currencyService;
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
   Inject<kernel::RestartManager> _restartManager;

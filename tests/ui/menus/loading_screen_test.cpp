@@ -70,6 +70,27 @@ TEST_F(Loading, TheCurtainCoversEveryScreen) {
   }
 }
 
+TEST_F(Loading, TheCurtainFallsAgainWhenItIsCalledWhileItRises) {
+  int falls = 0;
+  auto highest = [&] {
+    float y = 0;
+    for (const auto& cloth : engine.scenes.FindAll<Cloth>()) y = std::min(y, cloth->offset.y);
+    return y;
+  };
+  Service().Show([&] { ++falls; });
+  engine.RunFor(2);
+  Service().Hide({});
+  engine.RunFor(0.15);
+  const float risen = highest();
+  EXPECT_LT(risen, 0);
+  Service().Show([&] { ++falls; });
+  EXPECT_EQ(falls, 1) << "something can be seen still";
+  engine.Frame();
+  EXPECT_GE(highest(), risen) << "from where it is";
+  ASSERT_TRUE(engine.RunUntil([&] { return falls == 2; }, 2));
+  EXPECT_EQ(highest(), 0);
+}
+
 Routine FailLater() {
   co_await RealSeconds(0.5);
   throw std::runtime_error("There is no road");
