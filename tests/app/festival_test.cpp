@@ -83,10 +83,21 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     EXPECT_GE(saturday.Points(), 250);
     EXPECT_EQ(saturday.Gems(), 50);
   }
+  {
+    Visit early(folder.GetPath(), kWeeksLater - 1);
+    early.player.WaitFor("RotatingEventsMenu/travel");
+    early.engine.RunFor(3);
+    EXPECT_EQ(early.Gems(), 50) << "they wait until he takes them";
+    EXPECT_EQ(early.Tokens(), 0);
+  }
   for (int i = 0; i < 2; ++i) {
     Visit later(folder.GetPath(), kWeeksLater + i * 30);
     EXPECT_EQ(later.City(), "VANTRY_01");
+    if (i == 0) {
+      later.player.Tap("RotatingEventsMenu/travel");  // "Take it"
+    }
     later.engine.RunFor(3);
+    EXPECT_TRUE(later.player.IsHome());
     EXPECT_EQ(later.Gems(), 50 + 3 + 4);
     EXPECT_EQ(later.Tokens(), 3);
     EXPECT_EQ(later.Points(), 0);

@@ -192,7 +192,12 @@ TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
 
   start->Wait(3 * 24 + 1);  // it is over
   start->engine.RunFor(5);
+  EXPECT_EQ(menu->head.description.text, start->Get<Texts>().Get("UI_FESTIVAL_OVER", "UI"));
   travel("VANTRY_01");
+  player.WaitFor("RotatingEventsMenu/close");
+  player.Tap("RotatingEventsMenu/close");  // that takes them, too
+  start->engine.RunFor(5);
+  EXPECT_TRUE(player.IsHome());
   EXPECT_FALSE(player.CanTap("MainMenu/event"));
   EXPECT_EQ(start->log.Count(LogLevel::Error), 0);
 }

@@ -2,6 +2,7 @@
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
 #include "liveops/events/event_progress.h"
+#include "liveops/events/event_rewards.h"
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "people/managers/managers_system.h"
@@ -61,8 +62,13 @@ class Festival : public economy::EconomyWorld {
   const RotatingEventObjectivesSubController& Objectives() {
     return events.GetCurrentEvent()->Objectives();
   }
-  /// The gems that are asked for, each granted.
+  /// The player takes his prizes. Answers the gems that are asked for, each granted.
   std::vector<std::string> Gems() {
+    events.Tick(1);
+    Get<RotatingEventsRewardsService>().Take();
+    return GemsAsked();
+  }
+  std::vector<std::string> GemsAsked() {
     std::vector<std::string> amounts;
     for (int i = 0; i < 20; ++i) {
       events.Tick(1);
@@ -130,6 +136,42 @@ TEST_F(Festival, CountsThePointsTowardsTheNextPrize) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "the current city is not an event city"));
 }
 
+TEST_F(Festival, KeepsItsPrizesUntilThePlayerTakesThem) {
+  using testing::Pair;
+  Start(kFriday);
+  Earn(250);
+  GoTo(1);
+  SetTime(kMonday);
+  auto& prizes = Get<RotatingEventsRewardsService>();
+  for (int day = 0; day < 3; ++day) {
+    EXPECT_THAT(GemsAsked(), IsEmpty());
+    EXPECT_EQ(Tokens(), 0);
+    EXPECT_THAT(prizes.Waiting(),
+                testing::ElementsAre(Pair("gems", 8), Pair("research_tokens", 4)));
+    Start(kMonday + day * kDay, Saved());
+  }
+  prizes.Take();
+  events.Tick(1);
+  ASSERT_EQ(server.Asked(), "/User/AddPremium");
+  EXPECT_THAT(prizes.Waiting(), IsEmpty());
+  Start(kMonday + 3 * kDay, Saved());  // he has quit before the answer
+  EXPECT_THAT(prizes.Waiting(), IsEmpty()) << "he has taken them";
+  EXPECT_THAT(GemsAsked(), testing::ElementsAre("3", "5"));
+  EXPECT_EQ(Tokens(), 4);
+}
+
+/// They gave without asking the player.
+TEST_F(Festival, PromisesNothingTwiceAfterAnOlderSave) {
+  Value saved = FromJson<Value>(R"({"owedRewards": {"rewards": ["A", "C"], "asked": "A"}})");
+  GoTo(1);
+  Start(kMonday, saved);
+  EXPECT_THAT(Get<RotatingEventsRewardsService>().Waiting(),
+              testing::ElementsAre(testing::Pair("gems", 5)));
+  events.Tick(1);
+  server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already
+  EXPECT_THAT(Gems(), testing::ElementsAre("5"));
+}
+
 TEST_F(Festival, PaysOnceTheWinnerIsBackInAMainCity) {
   Start(kFriday);
   Earn(250);
@@ -191,6 +233,8 @@ TEST_F(Festival, StaysInThePlayersDebtUntilTheServerHasPaid) {
   GoTo(1);
   SetTime(kMonday);
   events.Tick(1);
+  Get<RotatingEventsRewardsService>().Take();
+  events.Tick(1);
   server.Refuse();
   events.Tick(1);
   EXPECT_EQ(Tokens(), 4) << "what needs no server is there";
@@ -213,6 +257,8 @@ TEST_F(Festival, HearsOfItsGemsWhenTheGameHasEnded) {
   Earn(40);
   GoTo(1);
   SetTime(kMonday);
+  events.Tick(1);
+  Get<RotatingEventsRewardsService>().Take();
   events.Tick(1);
   ASSERT_EQ(server.Asked(), "/User/AddPremium");
   Value saved = Saved();

@@ -17,40 +17,70 @@ namespace ambervine::liveops {
 
 using economy::ICurrencyService;
 
-RECORD_FIELDS(OwedRewards, rewards, asked)
+RECORD_FIELDS(OwedRewards, rewards, taken, asked)
 
 void RotatingEventsRewardsService::SetOwed(OwedRewards owed) {
   _owed = std::move(owed);
+  auto& taken = _owed.taken;
+  auto asked = std::ranges::find(taken, _owed.asked);
+  // Older saves gave without the player. He isn't promised what he may have.
+  auto promised = std::ranges::find(_owed.rewards, _owed.asked);
+  if (asked == taken.end() && promised != _owed.rewards.end()) {
+    _owed.rewards.erase(promised);
+    asked = taken.insert(taken.end(), _owed.asked);
+  }
   // First the one in doubt: the next request takes its place in the notes.
-  auto asked = std::ranges::find(_owed.rewards, _owed.asked);
-  _next =
-      asked == _owed.rewards.end() ? 0 : static_cast<std::size_t>(asked - _owed.rewards.begin());
+  _next = asked == taken.end() ? 0 : static_cast<std::size_t>(asked - taken.begin());
   _wait = 0;
+}
+
+const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::CurrencyReward(
+    const std::string& id) const {
+  const RotatingEventRewardGameStaticModel* reward = _rewards->Get(id);
+  bool isCurrency = reward && reward->type == eRotatingEventRewardType::RESOURCE &&
+                    (reward->internalID == ICurrencyService::GEMS_CURRENCY ||
+                     _currencies->GetCurrencyController(reward->internalID));
+  return isCurrency && reward->amount > 0 ? reward : nullptr;
+}
+
+Table<std::string, double> RotatingEventsRewardsService::Waiting() const {
+  Table<std::string, double> sums;
+  for (const std::string& id : _owed.rewards) {
+    if (const auto* reward = CurrencyReward(id)) sums[reward->internalID] += reward->amount;
+  }
+  return sums;
+}
+
+void RotatingEventsRewardsService::Take() {
+  if (_owed.rewards.empty()) return;
+  auto& taken = _owed.taken;
+  taken.insert(taken.end(), _owed.rewards.begin(), _owed.rewards.end());
+  _owed.rewards.clear();
+  _wait = 0;
+  _game->SaveGame(false);
 }
 
 void RotatingEventsRewardsService::Tick(float deltaTime) {
   if (_wait > 0) _wait -= deltaTime;
-  if (_owed.rewards.empty() || _wait > 0 || _isAsking || _city->IsEvent()) return;
-  if (_next < _owed.rewards.size()) return GiveNext();
+  if (_owed.taken.empty() || _wait > 0 || _isAsking || _city->IsEvent()) return;
+  if (_next < _owed.taken.size()) return GiveNext();
   _next = 0;
   _wait = kSecondsToNextTry;
 }
 
 void RotatingEventsRewardsService::GiveNext() {
-  const std::string& id = _owed.rewards[_next];
-  const RotatingEventRewardGameStaticModel* reward = _rewards->Get(id);
-  bool isCurrency = reward && reward->type == eRotatingEventRewardType::RESOURCE;
-  if (isCurrency && reward->amount > 0) {
-    if (reward->internalID == ICurrencyService::GEMS_CURRENCY)
-      return AskForGems(id, reward->amount);
-    if (auto* currency = _currencies->GetCurrencyController(reward->internalID)) {
-      currency->AddAmount(reward->amount);
-      currency->ShowExplosionFromUiPoint(economy::kScreenMiddle);
-      return OnGiven();
-    }
+  const std::string& id = _owed.taken[_next];
+  const RotatingEventRewardGameStaticModel* reward = CurrencyReward(id);
+  if (!reward) {
+    Log::Error("#ROTATING_EVENTS# could not give reward with id = " + id);
+    ++_next;
+  } else if (reward->internalID == ICurrencyService::GEMS_CURRENCY) {
+    AskForGems(id, reward->amount);
+  } else {
+    _currencies->GetCurrencyController(reward->internalID)
+        ->AddAmountWithAnimationFromUIPoint(reward->amount, economy::kScreenMiddle);
+    OnGiven();
   }
-  Log::Error("#ROTATING_EVENTS# could not give reward with id = " + id);
-  ++_next;
 }
 
 void RotatingEventsRewardsService::AskForGems(const std::string& id, int amount) {
@@ -79,9 +109,9 @@ void RotatingEventsRewardsService::AskForGems(const std::string& id, int amount)
 
 void RotatingEventsRewardsService::OnGiven() {
   _isAsking = false;
-  if (_owed.rewards.empty()) return;  // the game has ended; the next one asks again
+  if (_owed.taken.empty()) return;  // the game has ended; the next one asks again
   _owed.asked.clear();
-  _owed.rewards.erase(_owed.rewards.begin() + static_cast<std::ptrdiff_t>(_next));
+  _owed.taken.erase(_owed.taken.begin() + static_cast<std::ptrdiff_t>(_next));
   _game->SaveGame(false);
 }
 

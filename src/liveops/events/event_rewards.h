@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/table.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 #include "kernel/data/record_table.h"
@@ -24,14 +25,17 @@ namespace ambervine::liveops {
 
 struct RotatingEventRewardGameStaticModel;
 
+/// Ids, one for each prize.
 struct OwedRewards {
-  std::vector<std::string> rewards;  // ids, one for each prize
+  std::vector<std::string> rewards;  // they wait for the player
+  std::vector<std::string> taken;    // he has taken them, and gets them as soon as it can be
   std::string asked;  // one that the server was asked for, and may have given without an answer
 };
 RECORD(OwedRewards);
 
-/// Gives the prizes that events owe the player, once he is in a main city: most currencies belong
-/// to one. What can't be given stays owed, and is tried again later.
+/// Keeps the prizes that events owe the player until he takes them, and then gives them. That
+/// happens in a main city: most currencies belong to one. What can't be given stays owed, and is
+/// tried again later.
 class RotatingEventsRewardsService final {
  public:
   static constexpr float kSecondsToNextTry = 600;
@@ -40,9 +44,14 @@ class RotatingEventsRewardsService final {
   const OwedRewards& Owed() const { return _owed; }
   void SetOwed(OwedRewards owed);
   void Owe(const std::string& rewardId) { _owed.rewards.push_back(rewardId); }
+  /// What waits for the player, by the ids of currencies.
+  Table<std::string, double> Waiting() const;
+  void Take();
   void Tick(float deltaTime);
 
  private:
+  /// Null when it can't be given.
+  const RotatingEventRewardGameStaticModel* CurrencyReward(const std::string& id) const;
   void GiveNext();
   void AskForGems(const std::string& id, int amount);
   void OnGiven();

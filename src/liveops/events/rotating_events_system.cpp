@@ -162,7 +162,15 @@ void RotatingEventsSystem::ChooseCurrentEvent() {
 }
 
 void RotatingEventsSystem::RefreshCurrentEventObjectives() {
-  if (_current) _current->Objectives().Refresh();
+  if (_current) {
+    const auto& prizes = _current->Objectives().Rewards();
+    auto before = _current->Objectives().ObjectivesCompleted();
+    _current->Objectives().Refresh();
+    for (int i = before; i < _current->Objectives().ObjectivesCompleted(); ++i) {
+      _listeners.Tell(&IRotatingEventsEventsListener::OnPrizeReached,
+                      prizes[static_cast<std::size_t>(i)]);
+    }
+  }
   _listeners.Tell(&IRotatingEventsEventsListener::OnObjectivesRefreshed);
 }
 

@@ -72,6 +72,8 @@ class IRotatingEventsEventsListener {
   virtual void OnRotatingEventStarted(const RotatingEventController&) {}
   virtual void OnRotatingEventFinished(const RotatingEventController&) {}
   virtual void OnObjectivesRefreshed() {}
+  /// Before `OnObjectivesRefreshed`. He gets it when the event is over.
+  virtual void OnPrizeReached(const RotatingEventRewardModel&) {}
 };
 
 /// What loading and saving ask of the events.

@@ -49,9 +49,8 @@ void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJo
       model.progress = 0;
     }
     if (isOver) {
-      model.description = "Lanterns, drums, and hungry dancers.";
-      model.points = "";
-      model.prizes.clear();
+      model.description = "The last lantern is out. What a festival! Your prizes wait at home.";
+      model.isOver = true;
     }
     menu.Fill(model);
   });
@@ -94,6 +93,12 @@ void AddGiftScreens(Gallery& gallery) {
   AddEvent(gallery, "event", TO_EVENT);
   AddEvent(gallery, "event-there", HOME);
   AddEvent(gallery, "event-over", HOME, true);
+  gallery.Add<RotatingEventsMenu>("event-prizes", [](RotatingEventsMenu& menu) {
+    menu.Fill({.name = "Your prizes!",
+               .description = "You cooked for a whole festival. All of this is yours!",
+               .isOver = true,
+               .won = {{.icon = "💎", .amount = "+23"}, {.icon = "🔬", .amount = "+17"}}});
+  });
 }
 
 }  // namespace ambervine::ui

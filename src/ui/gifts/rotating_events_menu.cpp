@@ -1,11 +1,25 @@
 #include "ui/gifts/rotating_events_menu.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
+#include "engine/assets/assets.h"
+#include "engine/routines/routines.h"
 #include "engine/texts/texts.h"
+#include "engine/view/view.h"
+#include "liveops/audio/sounds.h"
+#include "liveops/events/event_rewards.h"
+#include "liveops/liveops_ports.h"
+#include "shell/screens/open_screens.h"
+#include "shell/screens/ui_ports.h"
 #include "shell/utilities/readable_values.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/kit/motions.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/travel_ui_service.h"
@@ -25,7 +39,11 @@ std::string Written(double number) {
 
 bool RotatingEventsUIModelService::HasMenu() const {
   const liveops::RotatingEventController* event = _events->GetCurrentEvent();
-  return _city->IsEvent() || (event && !event->HasFinished());
+  return _city->IsEvent() || (event && !event->HasFinished()) || HasPrizes();
+}
+
+bool RotatingEventsUIModelService::HasPrizes() const {
+  return !_city->IsEvent() && !_rewards->Waiting().empty();
 }
 
 std::string RotatingEventsUIModelService::TimeLeft(int seconds) const {
@@ -33,7 +51,24 @@ std::string RotatingEventsUIModelService::TimeLeft(int seconds) const {
   return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, seconds, "", 0.75f, kUnits);
 }
 
+RotatingEventPrizeModel RotatingEventsUIModelService::ToModel(const std::string& currency,
+                                                              double amount) const {
+  std::string icon = _currencies->GetResourceIcon(currency);
+  return {.icon = icon.empty() ? "🎁" : icon, .amount = "+" + Written(amount)};
+}
+
+RotatingEventsMenuUIModel RotatingEventsUIModelService::GetPrizesModel() const {
+  RotatingEventsMenuUIModel model{.name = _texts->Get("UI_YOUR_PRIZES", "UI"),
+                                  .description = _texts->Get("UI_FESTIVAL_PRIZES", "UI"),
+                                  .isOver = true};
+  for (const auto& [currency, amount] : _rewards->Waiting()) {
+    model.won.push_back(ToModel(currency, amount));
+  }
+  return model;
+}
+
 RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
+  if (HasPrizes()) return GetPrizesModel();
   const liveops::RotatingEventController* event = _events->GetCurrentEvent();
   bool isThere = _city->IsEvent();
   std::string id = event     ? event->EventID()
@@ -43,7 +78,10 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
   if (isThere) model.journey = eJourney::HOME;
   if (id.empty()) return model;
   model.name = _texts->Get(id + "_NAME", "CITIES");
-  model.description = _texts->Get(id + "_DESC", "CITIES");
+  model.isOver = isThere && (!event || event->HasFinished());
+  model.description =
+      !model.isOver ? _texts->Get(id + "_DESC", "CITIES")
+                    : _texts->Get(event ? "UI_FESTIVAL_OVER" : "UI_FESTIVAL_OVER_EMPTY", "UI");
   if (!event) return model;
 
   const auto& objectives = event->Objectives();
@@ -54,12 +92,12 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
                      static_cast<float>(goals);
   }
   for (const auto& reward : objectives.Rewards()) {
-    std::string icon = _currencies->GetResourceIcon(reward.InternalID);
-    model.prizes.push_back({.goal = reward.ObjectiveGoal,
-                            .icon = icon.empty() ? "🎁" : icon,
-                            .amount = "+" + Written(reward.Amount),
-                            .isReached = reward.IsAchieved});
+    RotatingEventPrizeModel& prize =
+        model.prizes.emplace_back(ToModel(reward.InternalID, reward.Amount));
+    prize.goal = reward.ObjectiveGoal;
+    prize.isReached = reward.IsAchieved;
   }
+  if (model.isOver) return model;
   if (event->TimeToStart() > 0) {
     if (!isThere) model.journey = eJourney::WAITS;
     model.timeToStart = TimeLeft(event->TimeToStart());
@@ -81,6 +119,11 @@ void RotatingEventRewardWidget::Fill(const RotatingEventPrizeModel& model) {
   state = model.isReached ? State::Done : State::None;
 }
 
+void WonPrizeWidget::Fill(const RotatingEventPrizeModel& model) {
+  icon.picture = model.icon;
+  amount.text = model.amount;
+}
+
 RotatingEventsMenu::RotatingEventsMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
   icon.picture = "🎟️";
@@ -97,10 +140,15 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   bar.width = kWidgetSeparation * static_cast<float>(model.prizes.size());
   lane.width = *bar.width + kRightPadding;
   marks.Fill(model.prizes);
+  won.SetShown(!model.won.empty());
+  won.Fill(model.won);
 
-  travel.SetShown(model.journey != eJourney::NONE);
+  travel.SetShown(model.journey != eJourney::NONE || won.IsShown());
   travel.state = model.journey == eJourney::WAITS ? State::Disabled : State::None;
-  if (model.journey == eJourney::WAITS) {
+  travel.Wear(model.isOver ? "HoneyButton" : "");
+  if (won.IsShown()) {
+    travel.Set("🎁", _texts->Get("UI_TAKE_IT", "UI"));
+  } else if (model.journey == eJourney::WAITS) {
     travel.Set("⏳",
                core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"), model.timeToStart));
   } else if (model.journey == eJourney::TO_EVENT) {
@@ -116,11 +164,30 @@ void RotatingEventsMenuController::InitializeInternal() {
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   hud.SetOpener("event", [this] { ShowMenu(); });
   hud.SetCondition("event", [this] { return _models->HasMenu(); });
+  hud.SetBadge("event", [this] { return Badge(); });
+  // However the menu is closed, its prizes are taken.
+  Listen(menu->onHide, [this](ui::Menu&) {
+    if (menu->won.IsShown()) _rewards->Take();
+  });
+  _routines->Start(BringPrizes(), this);
+}
+
+void RotatingEventsMenuController::DisposeInternal() {
+  _routines->StopAllOf(this);
 }
 
 Tween RotatingEventsMenuController::ShowMenu() {
-  menu->Fill(_models->GetMenuUIModel());
+  RotatingEventsMenuUIModel model = _models->GetMenuUIModel();
+  if (std::exchange(_isEndUnseen, false) || !model.won.empty()) PlaySuccess();
+  if (const auto* event = _events->GetCurrentEvent()) {
+    for (const auto& prize : event->Objectives().Rewards()) _news->Forget(prize.ID);
+  }
+  menu->Fill(model);
   return AmbervineMenuController::ShowMenu();
+}
+
+void RotatingEventsMenuController::PlaySuccess() {
+  _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
 }
 
 void RotatingEventsMenuController::TickInternal(float) {
@@ -129,7 +196,10 @@ void RotatingEventsMenuController::TickInternal(float) {
 
 void RotatingEventsMenuController::SubscribeToEventsInternal() {
   Listen(menu->travel, [this] {
-    if (_models->GetMenuUIModel().journey == eJourney::HOME) {
+    if (menu->won.IsShown()) {
+      _sounds->PlaySound(liveops::eSound::QuestClaimed);
+      HideMenu();
+    } else if (_models->GetMenuUIModel().journey == eJourney::HOME) {
       _travel->TravelToMainCity();
     } else {
       _travel->TravelToEventCity();
@@ -141,6 +211,31 @@ void RotatingEventsMenuController::RefreshMainMenu() const {
   if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
 }
 
+/// The prizes that were reached since he looked, or a "!" for the end.
+int RotatingEventsMenuController::Badge() const {
+  if (_isEndUnseen || _models->HasPrizes()) return -1;
+  const auto* event = _events->GetCurrentEvent();
+  if (!event) return 0;
+  return static_cast<int>(std::ranges::count_if(
+      event->Objectives().Rewards(),
+      [this](const auto& prize) { return prize.IsAchieved && _news->IsNew(prize.ID); }));
+}
+
+bool RotatingEventsMenuController::IsPlayerFree() const {
+  return _uiSystem->MainMenu()->IsVisible() && !_screens->IsAnyMenuOpen() &&
+         !_screens->IsNavigating() && !_tutorials->IsAnyTutorialRunning();
+}
+
+Routine RotatingEventsMenuController::BringPrizes() {
+  constexpr double kPause = 1;  // after whatever came before
+  auto canBring = [this] { return _models->HasPrizes() && IsPlayerFree(); };
+  for (;;) {
+    co_await Until(canBring);
+    co_await RealSeconds(kPause);
+    if (canBring()) ShowMenu();
+  }
+}
+
 void RotatingEventsMenuController::OnRotatingEventReadyToShow(
     const liveops::RotatingEventController&) {
   RefreshMainMenu();
@@ -148,7 +243,34 @@ void RotatingEventsMenuController::OnRotatingEventReadyToShow(
 
 void RotatingEventsMenuController::OnRotatingEventFinished(
     const liveops::RotatingEventController&) {
+  if (_city->IsEvent()) {
+    _isEndUnseen = true;
+    _routines->Start(SayTheEnd(), this);
+  }
   RefreshMainMenu();
+}
+
+Routine RotatingEventsMenuController::SayTheEnd() {
+  co_await NextFrame();  // the festival's music stops first
+  if (menu->IsVisible()) {
+    _isEndUnseen = false;
+    PlaySuccess();
+  } else if (IsPlayerFree()) {
+    ShowMenu();
+  }
+}
+
+void RotatingEventsMenuController::OnPrizeReached(const liveops::RotatingEventRewardModel& prize) {
+  _news->RegisterAsNew(prize.ID);
+  _sounds->PlaySound(liveops::eSound::QuestCompleted);
+  RefreshMainMenu();
+  AmbervineMainMenu& hud = *_uiSystem->MainMenu();
+  if (!hud.IsVisible()) return;
+  HudButton& lantern = hud.GetButton("event");
+  Jump(*_tweens, lantern);
+  std::string icon = _currencies->GetResourceIcon(prize.InternalID);
+  if (!icon.empty())
+    _particles->SpawnPieces(icon, lantern.GetRect({View::kWidth, View::kHeight}).Center());
 }
 
 }  // namespace ambervine::ui

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/routines/routine.h"
 #include "liveops/events/rotating_events_system.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
@@ -10,10 +11,26 @@
 #include "ui/system/ambervine_menu_controller.h"
 
 namespace ambervine {
+class Assets;
+class Routines;
 class Texts;
+class Tweens;
+}  // namespace ambervine
+namespace ambervine::core {
+class IMusicService;
+}
+namespace ambervine::liveops {
+class ISoundService;
+class RotatingEventsRewardsService;
+}  // namespace ambervine::liveops
+namespace ambervine::tutorial {
+class ITutorialsSystem;
 }
 namespace ambervine::ui {
 
+class INewsService;
+class IOpenScreens;
+class ParticleEffectsService;
 class TravelUIService;
 class UICurrencyService;
 
@@ -33,19 +50,28 @@ struct RotatingEventsMenuUIModel {
   std::vector<RotatingEventPrizeModel> prizes = {};
   eJourney journey = eJourney::NONE;
   std::string timeToStart = {};
+  bool isOver = false;
+  /// What an event that is over has brought. Then there is nothing else to show.
+  std::vector<RotatingEventPrizeModel> won = {};
 };
 
 /// What the menu of the festival shows now, also when the festival ends while the player is there.
 class RotatingEventsUIModelService final {
  public:
   RotatingEventsMenuUIModel GetMenuUIModel() const;
-  /// From the announcement to the end, and for as long as the player stays in its city.
+  /// From the announcement until the player has taken what he won, and for as long as he stays in
+  /// its city.
   bool HasMenu() const;
+  /// What he won waits for him here.
+  bool HasPrizes() const;
 
  private:
   std::string TimeLeft(int seconds) const;
+  RotatingEventPrizeModel ToModel(const std::string& currency, double amount) const;
+  RotatingEventsMenuUIModel GetPrizesModel() const;
 
   Inject<liveops::IRotatingEventsSystem> _events;
+  Inject<liveops::RotatingEventsRewardsService> _rewards;
   Inject<world::CitySystem> _city;
   Inject<UICurrencyService> _currencies;
   Inject<Texts> _texts;
@@ -55,6 +81,14 @@ class RotatingEventsUIModelService final {
 class RotatingEventRewardWidget final : public Widget {
  public:
   Label& goal = Add<Label>("goal");
+  Icon& icon = Add<Icon>("icon");
+  Label& amount = Add<Label>("amount");
+  void Fill(const RotatingEventPrizeModel& model);
+};
+
+/// So much of a currency.
+class WonPrizeWidget final : public Widget {
+ public:
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   void Fill(const RotatingEventPrizeModel& model);
@@ -71,6 +105,7 @@ class RotatingEventsMenu final : public AmbervineMenu {
   Box& lane = track.Add<Box>("lane");
   Bar& bar = lane.Add<Bar>("bar");
   List<RotatingEventRewardWidget>& marks = lane.Add<List<RotatingEventRewardWidget>>("marks");
+  List<WonPrizeWidget>& won = sheet.Add<List<WonPrizeWidget>>("won");
   TextButton& travel = sheet.Add<TextButton>("travel");
   TextButton& close = AddCross(sheet);
 
@@ -81,24 +116,47 @@ class RotatingEventsMenu final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// How far the player has come at the festival, and the way there and back.
+/// How far the player has come at the festival, the way there and back, and what he has won. It
+/// comes by itself when the festival ends, and at home with the prizes.
 class RotatingEventsMenuController final : public AmbervineMenuController<RotatingEventsMenu>,
                                            public liveops::IRotatingEventsEventsListener {
  public:
   Tween ShowMenu();
   void OnRotatingEventReadyToShow(const liveops::RotatingEventController&) override;
   void OnRotatingEventFinished(const liveops::RotatingEventController&) override;
+  void OnPrizeReached(const liveops::RotatingEventRewardModel& prize) override;
 
  protected:
   void InitializeInternal() override;
+  void DisposeInternal() override;
   void SubscribeToEventsInternal() override;
   void TickInternal(float deltaTime) override;
 
  private:
   void RefreshMainMenu() const;
+  int Badge() const;
+  /// Nothing else has the player's attention.
+  bool IsPlayerFree() const;
+  Routine SayTheEnd();
+  Routine BringPrizes();
+  void PlaySuccess();
 
+  bool _isEndUnseen = false;
   Inject<RotatingEventsUIModelService> _models;
+  Inject<liveops::IRotatingEventsSystem> _events;
+  Inject<liveops::RotatingEventsRewardsService> _rewards;
+  Inject<liveops::ISoundService> _sounds;
+  Inject<core::IMusicService> _music;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+  Inject<Assets> _assets;
+  Inject<INewsService> _news;
+  Inject<IOpenScreens> _screens;
+  Inject<ParticleEffectsService> _particles;
+  Inject<Routines> _routines;
   Inject<TravelUIService> _travel;
+  Inject<Tweens> _tweens;
+  Inject<UICurrencyService> _currencies;
+  Inject<world::CitySystem> _city;
 };
 
 }  // namespace ambervine::ui
