@@ -56,6 +56,11 @@ void AddCardScreens(Gallery& gallery) {
         {},
         {"He whistles, and builders work faster.", "👷", "+20 %"},
         4}},
+      {"chest-legendary-card",
+       {{"CRITIC", "The critic", "⭐", LEGENDARY, UNLOCKED, 1, 0.25f, 1, 4},
+        {},
+        {"One good word, and every dish tastes better.", "⭐", "+2 %"},
+        3}},
       {"chest-spare-cards", {RiceMaster(), {}, kRice, 4, {4, 4}}}};
   for (const auto& [name, model] : cards) {
     gallery.Add<ChestOpening>(name, [model](ChestOpening& menu) {

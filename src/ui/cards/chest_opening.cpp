@@ -2,10 +2,14 @@
 
 #include <cmath>
 
+#include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
+#include "engine/assets/assets.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "liveops/audio/sounds.h"
+#include "liveops/liveops_ports.h"
 #include "ui/cards/ui_gachas_service.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/kit/motions.h"
@@ -13,12 +17,18 @@
 
 namespace ambervine::ui {
 
+using economy::eCardRarity;
+
 namespace {
 constexpr double kComeSeconds = 0.15, kLeaveSeconds = 0.16;
 constexpr double kBarSeconds = 0.4;
 constexpr double kLevelUpSeconds = 0.3;  // the counter grows, and as long again until it has shrunk
 constexpr float kLevelUpScale = 1.2f;
 }  // namespace
+
+ChestOpening::ChestOpening() {
+  stars.picture = "⭐";
+}
 
 void ChestOpening::SetData(GachaOpenUIModel model) {
   _reveal.Kill();
@@ -74,6 +84,7 @@ void ChestOpening::ShowCard() {
   std::size_t all = _model.cards.size();
   count.text = std::to_string(_current + 1) + "/" + std::to_string(all);
   ground.Wear(RarityLook("Rarity", shown.oldState.rarity));
+  stars.SetShown(shown.oldState.rarity == eCardRarity::LEGENDARY);
   badge.text = _texts->Get("UI_NEW_CARD", "UI");
   badge.SetShown(shown.IsNew());
   won.text = core::StringExtensions::Fill(_texts->Get("UI_FRAGMENTS", "UI"),
@@ -91,6 +102,7 @@ void ChestOpening::Reveal() {
   if (_cardGroup.opacity < 1) {
     _reveal.Append(Pop(*_tweens, card, true)).Join(Fade(1, kComeSeconds));
   }
+  _reveal.Call([this] { Celebrate(); });
   if (shown.oldState.state == eGachaItemState::MAXED && shown.HasExcessFragments()) {
     _reveal.Call([this] { Recycle(); });
     return;
@@ -110,6 +122,18 @@ void ChestOpening::Reveal() {
     }
     _reveal.Call([this, reached] { card.ShowLevel(reached); });
     before = &reached;
+  }
+}
+
+void ChestOpening::Celebrate() {
+  eCardRarity rarity = Current().oldState.rarity;
+  if (rarity < eCardRarity::EPIC) return;
+  Vector2 icon = card.icon.GetRect({View::kWidth, View::kHeight}).Center();
+  if (_particles) _particles->SpawnPieces("⭐", icon);
+  if (rarity == eCardRarity::LEGENDARY) {
+    if (_music) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
+  } else if (_sounds) {
+    _sounds->PlaySound(liveops::eSound::InnovationCompleted);
   }
 }
 

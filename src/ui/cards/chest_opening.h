@@ -5,11 +5,21 @@
 #include <vector>
 
 #include "ui/cards/big_card.h"
+#include "ui/kit/background_parallax.h"
 #include "ui/shop/chest.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Assets;
+}
+namespace ambervine::core {
+class IMusicService;
+}
 namespace ambervine::kernel {
 struct GachaPrizesModel;
+}
+namespace ambervine::liveops {
+class ISoundService;
 }
 
 namespace ambervine::ui {
@@ -22,6 +32,7 @@ class ChestOpening final : public AmbervineMenu {
  public:
   Signal<> onSeenAllCards;
   Box& ground = Add<Box>("ground");
+  BackgroundParallax& stars = Add<BackgroundParallax>("stars");  // behind a legendary card
   Box& glow = Add<Box>("glow");
   Box& core = Add<Box>("core");
   Label& count = Add<Label>("count");
@@ -31,6 +42,7 @@ class ChestOpening final : public AmbervineMenu {
   Chest& chest = Add<Chest>("chest");
   TextButton& next = Add<TextButton>("next");
 
+  ChestOpening();
   /// The first card comes with the menu. There must be one.
   void SetData(GachaOpenUIModel model);
   /// The next card, or the end. Does nothing while a card is leaving.
@@ -49,6 +61,8 @@ class ChestOpening final : public AmbervineMenu {
   void ShowCard();
   /// Lets it grow.
   void Reveal();
+  /// Of a rare one.
+  void Celebrate();
   Tween FillBar(float progress, int from, int to, int neededCards);
   Tween LevelUp(const GachaItemUIModel& reached);
   void Recycle();
@@ -59,6 +73,9 @@ class ChestOpening final : public AmbervineMenu {
   std::size_t _current = 0;
   Tween _reveal, _hide;
   ElementGroup& _cardGroup = card.Object().Add<ElementGroup>();
+  Inject<Assets> _assets;
+  Inject<core::IMusicService> _music{Need::Optional};
+  Inject<liveops::ISoundService> _sounds{Need::Optional};
   Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Texts> _texts;
 };

@@ -6,8 +6,13 @@
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
+#include "liveops/audio/sounds.h"
+#include "liveops/liveops_ports.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/hiring/assign_menu.h"
 #include "ui/hiring/premium_offer.h"
 #include "ui/staff/employees_menu.h"
@@ -120,7 +125,21 @@ void HireMenuController::Refresh() {
 
 void HireMenuController::OnPageSelected(int index) {
   menu->SelectPage(index);
-  if (index < menu->cards.Count()) _news->Forget(menu->cards[index].Model().newsId);
+  if (index >= menu->cards.Count()) return;
+  CandidateCard& card = menu->cards[index];
+  const CandidateModel& candidate = card.Model();
+  bool isFind = candidate.person.rarity == people::eEmployeeRarity::LEGENDARY;
+  if (isFind && _news->IsNew(candidate.newsId)) Celebrate(card);
+  _news->Forget(candidate.newsId);
+}
+
+void HireMenuController::Celebrate(CandidateCard& card) {
+  constexpr double kArrival = 0.35;  // seconds until the page has come to rest
+  _tweens->Sequence().SetTarget(&menu->Object()).OnRealTime().Wait(kArrival).Call([this, &card] {
+    _sounds->PlaySound(liveops::eSound::InnovationCompleted);
+    Vector2 face = card.portrait.GetRect({View::kWidth, View::kHeight}).Center();
+    _particles->SpawnPieces("⭐", face);
+  });
 }
 
 void HireMenuController::TickInternal(float) {

@@ -10,6 +10,14 @@
 #include "ui/listeners/refresh_menus.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Tweens;
+}
+
+namespace ambervine::liveops {
+class ISoundService;
+}
+
 namespace ambervine::people {
 class EmployeesUIUseCases;
 }
@@ -21,6 +29,7 @@ class EmployeesMenuController;
 class EmployeesUIModelService;
 class INewsService;
 class IPremiumOffer;
+class ParticleEffectsService;
 
 /// Those who would like to be hired.
 class HireMenu final : public AmbervineMenu {
@@ -77,6 +86,7 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   void Decline(const CandidateModel& candidate);
   void OnHired(int employeeId);
   void OnPageSelected(int index);
+  void Celebrate(CandidateCard& card);
 
   std::optional<EmployeeAutomaticAssignData> _assignData;
   Inject<AssignMenuController> _assignMenu;
@@ -85,6 +95,9 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   Inject<IPremiumOffer> _premium;
   Inject<people::EmployeesUIUseCases> _staff;
   Inject<people::IEmployeeDraftSystem> _draft;
+  Inject<liveops::ISoundService> _sounds;
+  Inject<ParticleEffectsService> _particles;
+  Inject<Tweens> _tweens;
 };
 
 /// Shows new candidates on the screens that are open.
