@@ -7,6 +7,7 @@
 #include "ui/news/notifications_service.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/zone/zones_system.h"
@@ -18,6 +19,10 @@ constexpr float kHeader = 112, kDoors = 40;              // points above the zon
 constexpr float kLeastAbove = 0.3f, kMostAbove = 0.62f;  // the middle; of the way to the edge
 constexpr float kNear = 0.25f;                           // where one of several is meant
 constexpr float kNoticed = 12;                           // points that a sheet has grown
+
+bool IsEmptySpot(const zones::AmbervineZoneController& zone) {
+  return !zone.IsBuilt() && !zone.Model().readyToCompleteBuild && !zone.Build->IsBuilding();
+}
 }  // namespace
 
 float AmbervineZoneMenu::SheetTop() const {
@@ -47,11 +52,26 @@ void AmbervineZoneMenu::HighlightZone() {
   _highlighted->ShowSelectionHighlight();
 }
 
+void AmbervineZoneMenu::ShowWhatWillStand() {
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
+  if (!zone || !IsEmptySpot(*zone) || !zone->AmbervineView()) return;
+  _placeholder = *zone->AmbervineView();
+  _placeholder->ShowPlaceholder();
+}
+
+void AmbervineZoneMenu::HideWhatWillStand() {
+  if (!_placeholder) return;
+  auto* zone = _zones->Find<zones::AmbervineZoneController>(_placeholder->Id());
+  if (zone && IsEmptySpot(*zone)) _placeholder->HidePlaceholder();
+  _placeholder = nullptr;
+}
+
 void AmbervineZoneMenu::PreShow() {
   AmbervineMenu::PreShow();
   MakeWayFor(ZoneId(), *_uiSystem);
   _originalZoomFactor = _camera->ZoomFactor();
   HighlightZone();
+  ShowWhatWillStand();
   ShowZone();
 }
 
@@ -69,6 +89,7 @@ void AmbervineZoneMenu::PreHide() {
   AmbervineMenu::PreHide();
   if (_highlighted) _highlighted->HideSelectionHighlight();
   _highlighted = nullptr;
+  HideWhatWillStand();
   _camera->ZoomTo(_originalZoomFactor);
 }
 

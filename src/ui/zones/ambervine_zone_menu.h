@@ -39,11 +39,14 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   float SheetTop() const;
   void ShowZone();
   void HighlightZone();
+  /// On an empty spot, until something is built there.
+  void ShowWhatWillStand();
+  void HideWhatWillStand();
 
   Inject<NotificationsService> _notices;
   Inject<UICameraService> _camera;
   Inject<zones::IZonesSystem> _zones;
-  Ref<zones::AmbervineZoneView> _highlighted;
+  Ref<zones::AmbervineZoneView> _highlighted, _placeholder;
   float _originalZoomFactor = 0;
   float _sheetTop = 0;  // when the camera last moved
   float _lastTop = 0;   // in the last frame

@@ -42,6 +42,8 @@ void ZoneView::ShowLevel(int level) {
 }
 
 void ZoneView::ShowBuilding() {
+  Uncover();
+  UnregisterScheduledElements();
   Load("Building");
 }
 
