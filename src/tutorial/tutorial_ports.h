@@ -28,6 +28,9 @@ class ITutorialsSystem {
     }
     return false;
   }
+  /// The same a frame later, for what happens by a tap that may also open a screen. The tutorial
+  /// then waits until that is closed.
+  virtual void TryStartTutorialSoon(const std::string& /*tutorialId*/) {}
   /// The first one of all whose conditions hold now.
   virtual bool TryStartAnyTutorial() { return false; }
   virtual void CompleteActiveTutorial() {}

@@ -30,7 +30,7 @@ void QuestsEventsEmitter::OnQuestComplete(const QuestController& quest) const {
   bool isOnShow = IsOnShow(quest);
   _quests->RefreshQuestGroups();
   _screen.Tell(&IUIQuestsEventsListener::TryRefresh, false);
-  _tutorials->TryStartTutorial("NEW_TUT_PRE_MISSIONS");
+  _tutorials->TryStartTutorialSoon("NEW_TUT_PRE_MISSIONS");
   _menus->RefreshHud();
   if (isOnShow) _sounds->PlaySound(liveops::eSound::QuestCompleted);
 }

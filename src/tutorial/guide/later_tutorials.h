@@ -58,13 +58,13 @@ class NewTutorialCucumber2Component final : public TutorialRules {
 class NewTutorialFishingFarm1Component final : public TutorialRules {
  public:
   bool ShouldStart() const override { return IsVisible("ResearchMenu") && CanCookSalmon(); }
-  bool ShouldBeCompleted() const override { return IsAnyFishingPatchBuilt(); }
+  bool ShouldBeCompleted() const override { return IsFishFarmBegun(); }
 };
 
 class NewTutorialFishingFarm2Component final : public TutorialRules {
  public:
   bool ShouldStart() const override { return IsNoMenuOpen() && CanCookSalmon(); }
-  bool ShouldBeCompleted() const override { return IsAnyFishingPatchBuilt(); }
+  bool ShouldBeCompleted() const override { return IsFishFarmBegun(); }
   void OnStart() override;
 };
 

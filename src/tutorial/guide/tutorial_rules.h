@@ -58,6 +58,7 @@ class TutorialRules : public TutorialComponent {
   production::PatchZoneController* Patch(const char* zoneId) const;
   void SetCrop(const char* patchId, const char* cropId) const;
   bool IsAnyFishingPatchBuilt() const;
+  bool IsFishFarmBegun() const { return IsBegun("S01_FISHING_FARM") || IsAnyFishingPatchBuilt(); }
   /// The built station of the kitchen that cooks without being asked, or null.
   production::ConverterZoneController* ContinuousConverter() const;
   /// Whether something that takes salmon can be cooked.

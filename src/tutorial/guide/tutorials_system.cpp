@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "engine/routines/routines.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/script/txt_command_engine.h"
@@ -23,6 +24,7 @@ void TutorialsSystem::Initialize() {
 }
 
 void TutorialsSystem::Dispose() {
+  _routines->StopAllOf(this);
   _engine->Dispose();
   _flags->Dispose();
   _actors->Dispose();
@@ -50,6 +52,15 @@ bool TutorialsSystem::TryStartTutorial(const std::string& tutorialId) {
   _active->StartTutorial();
   UpdateTutorialVisuals();
   return true;
+}
+
+void TutorialsSystem::TryStartTutorialSoon(const std::string& tutorialId) {
+  _routines->Start(StartNextFrame(tutorialId), this);
+}
+
+Routine TutorialsSystem::StartNextFrame(std::string tutorialId) {
+  co_await NextFrame();
+  TryStartTutorial(tutorialId);
 }
 
 bool TutorialsSystem::TryStartAnyTutorial() {

@@ -10,8 +10,13 @@
 #include "engine/container/container.h"
 #include "engine/container/factory.h"
 #include "engine/records/record.h"
+#include "engine/routines/routine.h"
 #include "tutorial/guide/txt_tutorial_controller.h"
 #include "tutorial/tutorial_ports.h"
+
+namespace ambervine {
+class Routines;
+}
 
 namespace ambervine::world {
 class CitySystem;
@@ -65,6 +70,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   bool IsRunning(const std::string& tutorialId) const override;
   using ITutorialsSystem::TryStartTutorial;
   bool TryStartTutorial(const std::string& tutorialId) override;
+  void TryStartTutorialSoon(const std::string& tutorialId) override;
   bool TryStartAnyTutorial() override;
   void CompleteActiveTutorial() override;
   void UpdateTutorialVisuals() override;
@@ -73,6 +79,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
  private:
   /// Those whose purpose the player has reached without them.
   void CompleteWhatIsDone();
+  Routine StartNextFrame(std::string tutorialId);
   const TutorialSettings::TutorialDefinition* GetCurrentDefinition() const;
 
   Inject<Container> _container;
@@ -84,6 +91,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   Inject<DummiesSystem> _actors;
   Inject<world::IAmbervineCameraGameService> _camera;
   Inject<world::CitySystem> _city;
+  Inject<Routines> _routines;
   Listeners<ITutorialEventsListener> _listeners;
   Factory<TxtTutorialController> _factory;
   Table<std::string, std::unique_ptr<TxtTutorialController>> _tutorials;

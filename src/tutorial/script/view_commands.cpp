@@ -9,6 +9,10 @@
 
 namespace ambervine::tutorial {
 
+namespace {
+constexpr const char* kNoWait = "NO_WAIT";
+}
+
 void TxtCommandCamera::Parse(const std::string& line) {
   TxtCommandTargetable::Parse(line);
   auto fields = GetParsedLine(line);
@@ -19,8 +23,8 @@ void TxtCommandCamera::Parse(const std::string& line) {
     _targetName = Field(fields, 2);
   }
   if (fields.size() > 3) TryParseFloat(fields[3], _time);
-  if (fields.size() > 4) _offset = ParseToVector3(fields[4]);
-  _shouldWait = std::ranges::find(fields, "NO_WAIT") == fields.end();
+  _shouldWait = std::ranges::find(fields, kNoWait) == fields.end();
+  if (fields.size() > 4 && fields[4] != kNoWait) _offset = ParseToVector3(fields[4]);
 }
 
 Routine TxtCommandCamera::Process() {

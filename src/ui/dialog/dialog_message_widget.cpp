@@ -96,6 +96,7 @@ Tween DialogMessageWidget::ShowLine(const DialogMessageData& data, const DialogT
 
 void DialogMessageWidget::SetTyping(bool isTyping) {
   _isPlayingLine = isTyping;
+  onTyping.Notify(isTyping);
   if (!isTyping) return _typing.Stop();
   _typing.SetClip(_assets->Load<SoundClip>("sounds/dialog_typing"));
   _typing.Play();

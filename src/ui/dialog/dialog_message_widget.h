@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/audio/audio.h"
+#include "engine/base/observable.h"
 #include "engine/tweens/tween.h"
 #include "ui/dialog/dialog_data.h"
 #include "ui/kit/canvas.h"
@@ -26,6 +27,8 @@ class DialogMessageWidget final : public Widget {
   Label& message = Add<Label>("message");
   Label& name = Add<Label>("name");
   Label& more = Add<Label>("more");
+
+  Signal<bool> onTyping;  // whether it types from now on
 
   /// While one that isn't interactable is up, touches fall through the whole dialog.
   DialogMessageWidget(Canvas& canvas, bool isInteractable);

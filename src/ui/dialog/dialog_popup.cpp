@@ -19,6 +19,10 @@ DialogPopup::DialogPopup() {
   background.Object().SetName("DialogBackgroundButton");  // scripts open the touches to this name
   background.isReported = false;
   note.HideInstantly();
+  for (DialogMessageWidget* widget : {&box, &note}) {
+    _typing.push_back(widget->onTyping.Subscribe(
+        [this](bool isTyping) { characters.SetTalking(isTyping ? _speaker : ""); }));
+  }
 }
 
 void DialogPopup::Arrive() {
@@ -89,6 +93,7 @@ void DialogPopup::ShowMessage(const DialogMessageData& message,
                               const std::optional<DialogTitleData>& title, Action onDismissed) {
   _onDialogLineDismissed = std::move(onDismissed);
   Arrive();
+  _speaker = title ? title->titleKey : "";
   SetColors(message.colorCode);
   DialogMessageWidget& current = Current();
   _showSequence = Begin();

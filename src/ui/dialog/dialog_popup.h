@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
@@ -87,6 +88,8 @@ class DialogPopup final : public Canvas {
   bool _isVisible = false, _isChangingVisibility = false, _isHiding = false;
   Tween _showSequence;
   Subscription _continued;
+  std::vector<Subscription> _typing;
+  std::string _speaker;  // the id of who says the line
   Inject<Tweens> _tweens;
   Listeners<IDialogEventsListener> _listeners;
 };

@@ -1,8 +1,10 @@
 #include "ui/dialog/dialog_popup_characters_content.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/audio/sound_service.h"
+#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/tweens/tweens.h"
 #include "ui/kit/canvas.h"
@@ -92,6 +94,7 @@ void DialogPopupCharactersContent::RefreshCharacter(Shown& shown, const DialogCh
           }));
   portrait.Object().SetSiblingIndex(data.focus ? Object().ChildCount() - 1 : 0);
   portrait.isMirrored = data.flipped;
+  shown.expression = data.expression;
   _characters->Draw(data.characterId, data.expression, portrait);
   if (data.focus) Speak(data);
 }
@@ -101,6 +104,21 @@ void DialogPopupCharactersContent::Speak(const DialogCharacterData& data) {
   if (clips.empty() || !_sounds) return;
   int clip = _random->Range(0, static_cast<int>(clips.size()));
   _sounds->PlaySound(clips[static_cast<std::size_t>(clip)]);
+}
+
+void DialogPopupCharactersContent::SetTalking(std::string characterId) {
+  if (Shown* quiet = Find(_talking)) {
+    _characters->MoveMouth(quiet->expression, false, quiet->portrait);
+  }
+  _talking = std::move(characterId);
+}
+
+void DialogPopupCharactersContent::OnUpdate() {
+  constexpr double kSyllable = 0.13;  // seconds
+  Shown* shown = Find(_talking);
+  if (!shown) return;
+  bool isOpen = static_cast<int>(_clock->UnscaledTime() / kSyllable) % 2 == 0;
+  _characters->MoveMouth(shown->expression, isOpen, shown->portrait);
 }
 
 void DialogPopupCharactersContent::HideCharacter(const std::string& characterId,

@@ -9,6 +9,7 @@
 #include "ui/kit/widget.h"
 
 namespace ambervine {
+class Clock;
 class Random;
 class Tweens;
 }  // namespace ambervine
@@ -34,6 +35,9 @@ class DialogPopupCharactersContent final : public Widget {
   /// He leaves by that side.
   void HideCharacter(const std::string& characterId, eCharacterAlignment exitPoint);
   void ClearAll();
+  /// He moves the mouth until nobody talks.
+  void SetTalking(std::string characterId);
+  void OnUpdate() override;
 
  protected:
   bool OnlyGroups() const override { return true; }
@@ -45,6 +49,7 @@ class DialogPopupCharactersContent final : public Widget {
     ElementGroup& group;
     std::string characterId;
     Tween sequence;
+    std::string expression = {};
   };
   Shown* Find(const std::string& characterId);
   Shown& Spawn(const std::string& characterId);
@@ -54,6 +59,8 @@ class DialogPopupCharactersContent final : public Widget {
 
   Canvas& _canvas;
   std::vector<Shown> _shown;
+  std::string _talking;  // an id; empty: nobody
+  Inject<Clock> _clock;
   Inject<DialogCharacters> _characters;
   Inject<Random> _random;
   Inject<Style> _style;

@@ -8,7 +8,7 @@
 namespace ambervine::ui {
 
 RECORD_FIELDS(DialogCharacter, traits, colors, audioClips)
-RECORD_FIELDS(DialogCharacterList, faces, characters)
+RECORD_FIELDS(DialogCharacterList, faces, closed, open, characters)
 
 const DialogCharacterList& DialogCharacters::List() {
   if (_list.characters.empty()) _list = LoadContent<DialogCharacterList>(*_assets, "characters");
@@ -29,8 +29,15 @@ void DialogCharacters::Draw(const std::string& id, const std::string& expression
                             Portrait& portrait) {
   Draw(id, portrait);
   const std::string* face = List().faces.Find(expression);
-  if (face) portrait.SetFace(*face);
+  MoveMouth(expression, false, portrait);
   if (!face || !List().characters.contains(id)) portrait.name.clear();
+}
+
+void DialogCharacters::MoveMouth(const std::string& expression, bool isOpen, Portrait& portrait) {
+  const std::string* face = List().faces.Find(expression);
+  if (!face) return;
+  const std::string* moved = (isOpen ? List().open : List().closed).Find(*face);
+  portrait.SetFace(moved ? *moved : *face);
 }
 
 std::vector<std::string> DialogCharacters::AudioClips(const std::string& id,

@@ -28,6 +28,8 @@ RECORD(DialogCharacter);
 /// `content/characters.json`.
 struct DialogCharacterList {
   Table<std::string, std::string> faces;  // of the drawing, by expression
+  /// The same faces with the mouth closed and open, for who speaks.
+  Table<std::string, std::string> closed, open;
   Table<std::string, DialogCharacter> characters;
 };
 RECORD(DialogCharacterList);
@@ -39,6 +41,7 @@ class DialogCharacters {
   void Draw(const std::string& id, Portrait& portrait);
   /// The same with an expression. Strangers aren't seen, nor is an expression that nobody knows.
   void Draw(const std::string& id, const std::string& expression, Portrait& portrait);
+  void MoveMouth(const std::string& expression, bool isOpen, Portrait& portrait);
   /// What he says with this expression; often nothing.
   std::vector<std::string> AudioClips(const std::string& id, const std::string& expression);
 

@@ -136,6 +136,20 @@ TEST_F(Tutorials, CountAsDoneWithoutBeingPlayed) {
   EXPECT_EQ(Heard(), "=ONE =TWO =THREE ");
 }
 
+/// What the player tapped opens a screen in the same frame.
+TEST_F(Tutorials, LetThatScreenOpenFirst) {
+  system->Enable();
+  Get<1>().mayStart = true;
+  system->TryStartTutorialSoon("ONE");
+  Get<1>().mayStart = false;
+  engine.RunFor(0.1);
+  EXPECT_FALSE(system->IsAnyTutorialRunning());
+  Get<1>().mayStart = true;
+  system->TryStartTutorialSoon("ONE");
+  engine.RunFor(0.1);
+  EXPECT_TRUE(system->IsRunning("ONE"));
+}
+
 TEST_F(Tutorials, AreKeptInTheSave) {
   Value fresh = progress->GenerateDefaultSaveModel();
   EXPECT_EQ(ToJson(fresh),

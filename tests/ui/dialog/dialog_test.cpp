@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gmock/gmock.h>
 
 #include "core/assets/asset_provider.h"
@@ -127,20 +129,39 @@ TEST_F(Dialogs, RememberHowSomebodyWasShown) {
   EXPECT_EQ(marrit.position.x, right);
   EXPECT_EQ(marrit.offset, Vector2(0, 0));
   EXPECT_TRUE(marrit.isMirrored);
-  EXPECT_EQ(marrit.traits.at("face"), "laugh");
+  EXPECT_EQ(marrit.traits.at("face"), "blink") << "she is quiet, and still happy";
   EXPECT_GT(marrit.dim.a, 0.3f);
   EXPECT_FLOAT_EQ(marrit.Object().Local().scale.x, 0.95f);
   EXPECT_EQ(marrit.Object().SiblingIndex(), 0) << "behind the others";
 
   Launch("SAY TUT_GUEST sad");
   engine.RunFor(0.6);
-  EXPECT_EQ(marrit.traits.at("face"), "sad");
+  EXPECT_THAT(marrit.traits.at("face"), testing::AnyOf("sad", "moan"));
   Launch("CHARACTER MARRIT EXIT\nCHARACTER MARRIT");
   engine.RunFor(0.1);
   EXPECT_LT(OpacityOf(marrit), 1);
   engine.RunFor(1);
   EXPECT_EQ(Characters().size(), 2u);
   EXPECT_EQ(dialog.GetActiveCharacterData("MARRIT")->alignment, eCharacterAlignment::Right);
+}
+
+TEST_F(Dialogs, MoveTheMouthOfWhoeverSpeaks) {
+  Launch("CHARACTER MARRIT RIGHT\nCHARACTER OSSERY\nSAY TUT_GUEST surprised");
+  std::set<std::string> faces, others;
+  auto watch = [&](double seconds) {
+    faces.clear();
+    for (double end = engine.clock.Time() + seconds; engine.clock.Time() < end; engine.Frame()) {
+      faces.insert(Characters()[1]->traits.at("face"));
+      others.insert(Characters()[0]->traits.at("face"));
+    }
+  };
+  engine.RunFor(1.5);
+  watch(0.5);
+  EXPECT_THAT(faces, testing::ElementsAre("amazed", "surprised"));
+  engine.RunFor(5);  // all of it is there
+  watch(0.5);
+  EXPECT_THAT(faces, testing::ElementsAre("amazed"));
+  EXPECT_THAT(others, testing::ElementsAre("smile"));
 }
 
 TEST_F(Dialogs, NeverLockThePlayerOut) {
