@@ -12,6 +12,7 @@
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "people/data/people_records.h"
+#include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hiring/assign_menu.h"
@@ -155,7 +156,11 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"employee", [&] { Get<ui::EmployeeMenuController>().ShowMenu(somebody()); }},
       {"fire", [&] { Get<ui::FireMenuController>().ShowMenu(somebody(), {}); }},
       {"quitting", [&] { Get<ui::QuittingMenuController>().Show(somebody(), {}); }},
-      {"hire", [&] { Get<ui::HireMenuController>().ShowMenu({}); }},
+      {"hire",
+       [&] {
+         Get<people::IEmployeeDraftSystem>().RefillAllSlots();  // each button takes one away
+         Get<ui::HireMenuController>().ShowMenu({});
+       }},
       {"assign", [&] { Get<ui::AssignMenuController>().ShowMenu(-1, "S01_ROOM"); }},
       {"message",
        [&] {

@@ -60,17 +60,24 @@ void EmployeeDraftSystem::OnCandidateRejected(const EmployeeController& candidat
   _news->Forget(candidate.EmployeeModel().uniqueId);
 }
 
-void EmployeeDraftSystem::RefillAllSlots() {
-  for (std::size_t i = 0; i < _slots.size(); ++i) {
-    Slot& slot = _slots[i];
-    slot.isVideoSlot = i + VIDEO_SLOT_AMOUNT >= _slots.size();
-    Release(slot);
-    slot.employee = _employeesSystem->CreateEmployee(slot.isVideoSlot);
-    if (slot.employee) _news->RegisterAsNew(slot.employee->EmployeeModel().uniqueId);
-  }
-  _refreshTimeout = MaxRefreshTimeout();
+void EmployeeDraftSystem::Fill(Slot& slot) {
+  slot.employee = _employeesSystem->CreateEmployee(slot.isVideoSlot);
+  if (slot.employee) _news->RegisterAsNew(slot.employee->EmployeeModel().uniqueId);
+}
+
+void EmployeeDraftSystem::OnDraftGenerated() {
   Log::Info("#EMPLOYEE_DRAFT# draft generated");
   _screens->OnDraftGenerated();
+}
+
+void EmployeeDraftSystem::RefillAllSlots() {
+  for (std::size_t i = 0; i < _slots.size(); ++i) {
+    _slots[i].isVideoSlot = i + VIDEO_SLOT_AMOUNT >= _slots.size();
+    Release(_slots[i]);
+    Fill(_slots[i]);
+  }
+  _refreshTimeout = MaxRefreshTimeout();
+  OnDraftGenerated();
 }
 
 bool EmployeeDraftSystem::ShouldTick() const {
@@ -81,14 +88,15 @@ bool EmployeeDraftSystem::ShouldTick() const {
 void EmployeeDraftSystem::Tick(float deltaTime) {
   if (!ShouldTick()) return;
   _refreshTimeout -= deltaTime;
-  if (_refreshTimeout <= 0 || IsFarmerMissing()) RefillAllSlots();
+  if (_refreshTimeout <= 0) RefillAllSlots();
+  _secondsToFarmer = IsFarmerMissing() ? _secondsToFarmer - deltaTime : SECONDS_TO_FIRST_FARMER;
+  if (_secondsToFarmer <= 0) FillOrdinarySlots();
 }
 
 bool EmployeeDraftSystem::IsFarmerMissing() const {
   auto isOpenToAll = [](const Slot& slot) { return !slot.isVideoSlot; };
   auto isFree = [](const Slot& slot) { return !slot.isVideoSlot && slot.employee; };
-  if (std::ranges::any_of(_slots, isFree) || std::ranges::none_of(_slots, isOpenToAll) ||
-      _refreshTimeout > MaxRefreshTimeout() - SECONDS_TO_FIRST_FARMER) {
+  if (std::ranges::any_of(_slots, isFree) || std::ranges::none_of(_slots, isOpenToAll)) {
     return false;
   }
   return _employeesSystem
@@ -96,6 +104,13 @@ bool EmployeeDraftSystem::IsFarmerMissing() const {
         return employee.PeopleType() == eAmbervinePeopleType::FARMER;
       })
       .empty();
+}
+
+void EmployeeDraftSystem::FillOrdinarySlots() {
+  for (Slot& slot : _slots) {
+    if (!slot.isVideoSlot) Fill(slot);
+  }
+  OnDraftGenerated();
 }
 
 // Candidates
@@ -164,6 +179,8 @@ void EmployeeDraftSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   EmployeeDraftSaveModel saveModel;
   FillFromValue(saved, saveModel);
+  // Research of the saved game may have added places since the row was made.
+  if (!_slots.empty() && !_slots.back().isVideoSlot) RefillAllSlots();
   _refreshTimeout = saveModel.refreshTimeout;
   for (std::size_t i = 0; i < std::min(_slots.size(), saveModel.slots.size()); ++i) {
     if (!saveModel.slots[i].employee) continue;

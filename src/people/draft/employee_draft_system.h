@@ -104,12 +104,16 @@ class EmployeeDraftSystem final : public core::IGameService,
   bool ShouldTick() const;
   /// A city whose first candidates all went into the dining room and the kitchen would starve.
   bool IsFarmerMissing() const;
+  void FillOrdinarySlots();
+  void Fill(Slot& slot);
+  void OnDraftGenerated();
   /// The candidate is no longer wanted.
   void Release(Slot& slot);
   void OnCandidateRejected(const EmployeeController& candidate);
 
   std::vector<Slot> _slots;
   float _refreshTimeout = -1;
+  float _secondsToFarmer = SECONDS_TO_FIRST_FARMER;
   Inject<IEmployeesSystem> _employeesSystem;
   Inject<IAmbervinePeopleSystem> _peopleSystem;
   Inject<IEmployeeDraftScreens> _screens;

@@ -9,6 +9,7 @@
 #include "people/traits/employee_traits_service.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/decks/deck_system.h"
+#include "tutorial/tutorial_ports.h"
 #include "zones/game/ambervine_zone_controller.h"
 
 namespace ambervine::people {
@@ -199,6 +200,56 @@ TEST_F(Staff, CandidatesChangeAndCost) {
   draft.LoadSaveModel(saved);
   EXPECT_EQ(draft.Candidates()[1]->EmployeeModel().name, name);
   EXPECT_EQ(draft.EmptySlotCount(), 0);  // one that was saved empty has somebody new
+}
+
+/// Who of them comes for a film.
+std::string Films(const EmployeeDraftSystem& draft) {
+  std::string films;
+  for (const EmployeeController* candidate : draft.Candidates()) {
+    films += candidate->EmployeeModel().isVideoEmployee ? "1" : "0";
+  }
+  return films;
+}
+
+TEST_F(Staff, TheLastTwoCandidatesComeForAFilmAlsoInALongerRow) {
+  auto& draft = Service<EmployeeDraftSystem>();
+  EXPECT_EQ(Films(draft), "0011");
+  Service<shell::IBonusesSystem>().UpdateGlobalBonus("HIRE_MORE_OPTIONS", "test", 1);
+  draft.Refresh();
+  draft.RefillAllSlots();
+  EXPECT_EQ(Films(draft), "00011");
+  draft.RemoveCandidate(draft.Candidates()[2]->Id());
+  draft.RemoveCandidate(draft.Candidates().back()->Id());
+  Value saved = draft.GenerateSaveModel();
+
+  // A start makes a row before research adds to it.
+  Service<shell::IBonusesSystem>().UpdateGlobalBonus("HIRE_MORE_OPTIONS", "test", 0);
+  draft.Initialize();
+  Service<shell::IBonusesSystem>().UpdateGlobalBonus("HIRE_MORE_OPTIONS", "test", 1);
+  draft.Refresh();
+  draft.LoadSaveModel(saved);
+  EXPECT_EQ(Films(draft), "00011");
+}
+
+TEST_F(Staff, ACityWithoutAFarmerAlwaysHasSomebodyToHire) {
+  struct Learned final : tutorial::ITutorialProgressService {
+    bool IsCompleted(const std::string&) const override { return true; }
+  } learned;
+  engine.Services().Instance<tutorial::ITutorialProgressService>(learned).Instead();
+  auto& draft = Service<EmployeeDraftSystem>();
+  const auto first = draft.Candidates();
+  draft.Tick(100);
+  for (int i : {0, 1}) draft.RemoveCandidate(first[i]->Id());
+  draft.Tick(1);
+  EXPECT_EQ(draft.EmptySlotCount(), 2);
+  draft.Tick(EmployeeDraftSystem::SECONDS_TO_FIRST_FARMER);
+  const auto now = draft.Candidates();
+  ASSERT_EQ(now.size(), 4u);
+  EXPECT_EQ(Films(draft), "0011");
+  EXPECT_EQ(now[2], first[2]) << "who comes for a film stays";
+  EXPECT_EQ(now[3], first[3]);
+  EXPECT_EQ(draft.RefreshTimeout(),
+            draft.MaxRefreshTimeout() - 101 - EmployeeDraftSystem::SECONDS_TO_FIRST_FARMER);
 }
 
 TEST_F(Staff, PremiumEmployeesTakeTurns) {
