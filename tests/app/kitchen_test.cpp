@@ -1,4 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "app/kitchen_fixture.h"
+#include "economy/research/investigations_system.h"
+#include "zones/game/ambervine_zone_view.h"
+#include "zones/warehouse/smart_storage.h"
 
 namespace ambervine::app {
 namespace {
@@ -21,6 +26,23 @@ TEST_F(TheKitchen, CooksWhatIsOrderedOfWhatTheWarehouseHas) {
   ASSERT_TRUE(worker);
   EXPECT_TRUE(worker->Storage->RawData.IsEmpty());
   EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+TEST_F(TheKitchen, FillsUpItsStocksOnlyWhereTheyAre) {
+  auto& research = services->Get<economy::IInvestigationsSystem>();
+  research.TryFinishInvestigation("INV_NIGIRI_KAPPA_RECIPE");
+  services->Get<zones::IZonesSystem>().Find("S01_PATCH_02")->LevelUp();
+  auto& stocks = *station->AutoRestockSub;
+  research.TryFinishInvestigation(stocks.InvestigationRequiredID());
+  const auto items = stocks.AvailableItemIds();
+  ASSERT_GE(items.size(), 2u);
+  for (const std::string& item : items) stocks.SetAmountForItem(item, 1);
+  warehouse->TryAddAmount(items[1], 5);  // the first one is out
+  auto* cook = dynamic_cast<production::ConverterWorkerController*>(
+      services->Get<people::IEmployeesSystem>().Find(HireCook()));
+  ASSERT_TRUE(engine.RunUntil([&] { return warehouse->GetItemAmount(items[1]) < 5; }, 60));
+  Vector3 way = cook->BaseView()->Position() - warehouse->AmbervineView()->Object().Position();
+  EXPECT_LT(glm::length(way), 3) << "he takes them out of the warehouse, not from afar";
 }
 
 }  // namespace

@@ -55,13 +55,14 @@ Routine ConverterWorkerResupplyState::CollectResources() {
     bool isEssential = std::ranges::count(worker.ResupplyList, itemId) > 0;
     if (container && zone->IsBuilt()) {
       Ref<zones::StorageContainer> storage = *container;
-      if (container != last && (isEssential || worker.GetAvailableAmountAtSource(itemId) > 0)) {
+      if (container != last) {
+        if (!isEssential && worker.GetAvailableAmountAtSource(itemId) < 1) continue;
         co_await GoToPickUpZone(zone->Model().id);
         if (IsFinished()) co_return;
         auto pickUp = _animation->PickupBox(worker);
         co_await pickUp->Execute();
+        last = container;
       }
-      last = container;
       if (storage && TryTake(*storage, itemId)) {
         if (worker.Storage->RawData.SharedFreeSpace() <= 0) break;
         continue;
