@@ -7,6 +7,7 @@
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/view/marks.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
@@ -16,6 +17,7 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
+#include "zones/storage/storage_container.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -61,6 +63,16 @@ class FarmingByHand : public testing::Test {
     for (const auto* plot : patch->Plots()) ripe += plot->PendingAmountToCollect();
     return ripe;
   }
+  /// What stands over the plots, such as "x5 x5 ".
+  std::string Signs() {
+    std::string signs;
+    for (const auto& row : engine.scenes.FindAll<Amounts>()) {
+      for (const Amounts::Entry& entry : row->entries) {
+        if (entry.text.starts_with("x")) signs += entry.text + " ";
+      }
+    }
+    return signs;
+  }
   void DragOverPlots(const std::string& tool) {
     player.WaitFor("CropsMenu/" + tool);
     engine.RunFor(1);  // the camera comes to rest
@@ -105,7 +117,10 @@ TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
   DragOverPlots("water");
   WaitUntilRipe();
   int ripe = Ripe(), before = warehouse->GetItemAmount("CUCUMBER");
+  const std::string one = "x" + std::to_string(ripe / 2) + " ";
+  EXPECT_EQ(Signs(), one + one);
   DragOverPlots("harvest");
+  EXPECT_EQ(Signs(), "");
   EXPECT_EQ(warehouse->GetItemAmount("CUCUMBER"), before + ripe);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
@@ -128,9 +143,13 @@ TEST_F(FarmingByHand, LosesNothingThatTheWarehouseHasNoRoomFor) {
 TEST_F(FarmingByHand, EndsWhereTheQuestForAFarmerLeads) {
   services->Get<ui::NavigationService>().Navigate("", "S01_PATCH_01", "QUEST", "Employee");
   player.Tap("AssignMenu/hire");
+  auto& plot = *patch->Plots().front();
+  plot.PlotModel().State = production::ePlotState::HARVESTABLE;
+  plot.Storage->RawData.AddAmount(patch->PatchModel().CropId(), 5);
+  EXPECT_EQ(Signs(), "x5 ");
   player.Tap("TUTO_HireEmployeeWidgetButton");
-  engine.RunFor(1);
   EXPECT_TRUE(patch->HasFarmerAssigned());
+  EXPECT_EQ(Signs(), "") << "it is his work now";
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 

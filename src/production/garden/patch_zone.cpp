@@ -168,11 +168,13 @@ void PatchZoneController::RefreshZoneLogicInternal() {
 void PatchZoneController::OnEmployeeAssignedToZone(int employeeId) {
   EmployeeZoneController::OnEmployeeAssignedToZone(employeeId);
   PatchModel().FarmerId = employeeId;
+  for (PlotZoneController* plot : Plots()) plot->ShowGoods();
 }
 
 void PatchZoneController::OnEmployeeFreeFromZone(int employeeId) {
   EmployeeZoneController::OnEmployeeFreeFromZone(employeeId);
   PatchModel().FarmerId = PatchZoneModel::NO_FARMER_ID;
+  for (PlotZoneController* plot : Plots()) plot->ShowGoods();
 }
 
 std::unique_ptr<zones::AmbervineZoneSaveModel> PatchZoneController::GeneratePersistentModel()

@@ -12,6 +12,7 @@
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/world_indicators.h"
 #include "zones/game/zone_job.h"
+#include "zones/storage/storage_displayer.h"
 #include "zones/storage/transfer_container_system.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 
@@ -128,6 +129,12 @@ void PlotZoneController::Reset() {
   Storage->Clear();
 }
 
+void PlotZoneController::ShowGoods() {
+  if (!AmbervineView() || !_goods) return;
+  _goods->Initialize();
+  _goods->Refresh();
+}
+
 void PlotZoneController::Tick(float deltaTime) {
   AmbervineZoneController::Tick(deltaTime);
   // Harvested, or ripe with what the patch grew before.
@@ -162,12 +169,16 @@ void PlotZoneController::ShowCost(const char* kind, double cost) {
 
 void PlotZoneController::Initialize() {
   AmbervineZoneController::Initialize();
-  Storage = _containers->Create(zones::eStorageContainerType::Output, *this, nullptr);
+  Storage = _containers->Create(zones::eStorageContainerType::Output, *this, this);
   _visuals = _visualsFactory.Create(*this);
+  _goods = _displayers.Create(*Storage);
+  _goods->SetVisibilityCondition([this] { return Patch() && !Patch()->HasFarmerAssigned(); });
 }
 
 void PlotZoneController::Dispose() {
   _visuals->Dispose();
+  _goods->Dispose();
+  _goods.reset();
   Storage.reset();
   AmbervineZoneController::Dispose();
 }

@@ -13,6 +13,7 @@
 namespace ambervine::zones {
 class ITransferContainerSystem;
 class IZonesWorldIndicatorsService;
+class StorageDisplayer;
 }  // namespace ambervine::zones
 
 namespace ambervine::production {
@@ -40,7 +41,8 @@ struct PlotZoneModel : zones::AmbervineZoneModel {
 /// A bed of a patch: seeded, watered, grown, harvested, again and again. Whoever seeds or waters it
 /// pays before. "Auto" is the farmer's work, the other the player's own.
 class PlotZoneController : public zones::AmbervineZoneController,
-                           public zones::IStorageDataProvider {
+                           public zones::IStorageDataProvider,
+                           public zones::IStorageEventsListener {
  public:
   explicit PlotZoneController(std::unique_ptr<zones::ZoneModel> model);
   ~PlotZoneController() override;
@@ -66,6 +68,8 @@ class PlotZoneController : public zones::AmbervineZoneController,
   bool TryPayWaterCost(bool isAuto);
   /// All that was done is lost.
   void Reset();
+  /// What is ripe, while no farmer comes for it.
+  void ShowGoods();
 
   void Initialize() override;
   void Dispose() override;
@@ -79,6 +83,7 @@ class PlotZoneController : public zones::AmbervineZoneController,
     return kCapacity;
   }
   Ref<SceneObject> GetStorageBindingPoint(const zones::StorageContainer& storage) const override;
+  void OnContainerChanged(zones::StorageContainer&) override { ShowGoods(); }
 
  protected:
   std::unique_ptr<zones::AmbervineZoneSaveModel> GeneratePersistentModel() const override;
@@ -100,6 +105,8 @@ class PlotZoneController : public zones::AmbervineZoneController,
   Inject<zones::IZonesWorldIndicatorsService> _indicators;
   Factory<PlotVisualsSubController> _visualsFactory;
   std::unique_ptr<PlotVisualsSubController> _visuals;
+  Factory<zones::StorageDisplayer> _displayers;
+  std::unique_ptr<zones::StorageDisplayer> _goods;
 };
 
 }  // namespace ambervine::production

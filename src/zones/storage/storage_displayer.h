@@ -9,12 +9,11 @@
 
 namespace ambervine::zones {
 
-/// Keeps a view over a storage, as long as that holds something and a condition says so. For zones
-/// that want to show their stock; none does yet.
+/// Keeps a view over a storage, as long as that holds something and a condition says so. Whoever
+/// has one disposes it: the view goes back to a pool.
 class StorageDisplayer {
  public:
   explicit StorageDisplayer(StorageContainer& storage) : _storage(storage) {}
-  ~StorageDisplayer() { Dispose(); }
 
   void Initialize();
   void Dispose();
