@@ -307,7 +307,9 @@ TEST_F(TheCity, OpensThePlaceOfEachMark) {
   });
   ASSERT_TRUE(game.isPlaying);
   game.engine.RunFor(5);  // until the splash screen has gone
-  game.Zone("S01_PATCH_01").BuildInstantly();
+  Ref<SceneObject> farm = game.Zone("S01_FISHING_FARM").AmbervineView()->Object();
+  EXPECT_FALSE(farm->Find("Buildeable")->IsActiveInTree()) << "it is out of reach yet";
+  for (const char* id : {"S01_PATCH_01", "S01_SUPPLIERS"}) game.Zone(id).BuildInstantly();
   game.Services().Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
   ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
   game.engine.RunFor(6);

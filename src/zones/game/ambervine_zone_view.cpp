@@ -126,7 +126,7 @@ Ref<SceneObject> AmbervineZoneView::BuildIndicatorPivot() const {
 }
 
 void AmbervineZoneView::ShowBuildeable(bool show) {
-  zones::Show(buildeableIndicator, show && Level() == 0);
+  zones::Show(buildeableIndicator, show && Level() == 0 && !_isWaiting);
 }
 
 void AmbervineZoneView::RefreshBuildeableIndicator() {
