@@ -55,9 +55,13 @@ TEST(Cards, ComeOutOfLunchesAndStandInTheCollection) {
   start.player.Tap("MainMenu/chests");
   start.player.WaitFor("GachaCollectionMenu/shop");
   EXPECT_EQ(Collected(start), 3);
+  start.player.Drag("GachaCollectionMenu/sheet/scroll", {0, -400});
+  start.engine.RunFor(1);  // it comes to rest at the end
   start.player.Tap("groups/cards/line");
   start.player.WaitFor("GachaItemInfoPopup/close");
-  EXPECT_EQ(start.Get<ui::CardInfo>().card.name.text, "Rice master");
+  const auto& groups = start.Get<ui::CardsMenu>().groups;
+  const auto& last = groups[groups.Count() - 1].cards;
+  EXPECT_EQ(start.Get<ui::CardInfo>().card.name.text, last[last.Count() - 1].name.text);
   start.player.PressBack();
 
   // The shop stands over the collection, which knows of what is bought there.

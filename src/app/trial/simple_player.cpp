@@ -23,6 +23,7 @@
 #include "zones/game/zone_build_use_case.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -88,10 +89,13 @@ void SimplePlayer::NoteReward(const economy::QuestController& quest) {
 }
 
 bool SimplePlayer::IsOpenedBy(const std::string& id, const Offer& offer) const {
+  if (!offer.isNew) return false;
+  const zones::ZoneController* goal = _zones->Find(id);
+  const zones::ZoneController* around = goal ? goal->Hierarchy->ParentZone() : nullptr;
+  if (offer.id == id || (around && offer.id == around->Model().id)) return true;
   auto needs = _requirements->GetTotalLevelRequirements(offer.id, 1);
-  return offer.isNew && (offer.id == id || std::ranges::any_of(needs, [&](const auto* need) {
-                           return need->StaticModel().RequiredId == id;
-                         }));
+  return std::ranges::any_of(
+      needs, [&](const auto* need) { return need->StaticModel().RequiredId == id; });
 }
 
 bool SimplePlayer::IsWanted(const Offer& offer) const {

@@ -72,7 +72,7 @@ class SimplePlayer final : public Tickable {
   /// Answers whether that was a trifle for him, so that he doesn't think long before the next one.
   bool Buy();
   Quests CurrentQuests() const;
-  /// Whether it is a new thing that waits for this one, or this one itself.
+  /// Whether it is a new thing that waits for this one, this one itself, or where it will stand.
   bool IsOpenedBy(const std::string& id, const Offer& offer) const;
   bool IsWanted(const Offer& offer) const;
   /// A quest asks for more of it.
