@@ -7,6 +7,7 @@
 #include "app/program.h"
 #include "engine/base/printed_log.h"
 #include "engine/engine.h"
+#include "engine/view/overlay.h"
 #include "sample/start/template_game.h"
 #include "tutorial/guide/tutorial_progress_service.h"
 
@@ -45,6 +46,7 @@ int main(int count, char** arguments) {
   Engine engine({.seed = options->seed.value_or(seed),
                  .dataFolder = isTemplate ? options->dataFolder / "template" : options->dataFolder,
                  .isHeadless = options->isHeadless});
+  engine.view.GetOverlay().SetOpensWithKey(options->isDeveloper);
   if (options->device) engine.view.ShowAsOn(*options->device);
   if (isTemplate) {
     sample::TemplateGame game(engine);

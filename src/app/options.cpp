@@ -25,11 +25,11 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
                     some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
                     StageDemo, WalkDemo or Template, a small game with data of its own
+  --developer     let F1 open the developers' panels, as it does in a build for developers
   --log           also write what goes as it should, not only warnings and errors
   --help          show this
 
-F1 opens the developers' panels. In a build for developers, holding still for a second opens their
-editor.
+In a build for developers, holding still for a second opens their editor.
 )";
 
 template <class T>
@@ -66,6 +66,7 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
       {"screen", required_argument, nullptr, 'r'},
       {"scene", required_argument, nullptr, 'o'},
       {"trial", no_argument, nullptr, 't'},
+      {"developer", no_argument, nullptr, 'v'},
       {"log", no_argument, nullptr, 'l'},
       {"festival", no_argument, nullptr, 'f'},
       {"help", no_argument, nullptr, 'h'},
@@ -102,6 +103,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'o':
         options.scene = optarg;
+        break;
+      case 'v':
+        options.isDeveloper = true;
         break;
       case 'l':
         options.lowestPrinted = LogLevel::Info;

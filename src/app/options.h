@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/log/debug.h"
 #include "engine/base/log.h"
 #include "engine/storage/files.h"
 #include "engine/view/view.h"
@@ -18,8 +19,9 @@ struct Options {
   std::optional<std::uint64_t> seed;
   std::optional<View::Device> device;  // whose screen it stands for
   Path picture;                        // of the headless run
-  Path dataFolder;    // empty: the player's own or, headless, a fresh one that goes with the run
-  std::string scene;  // for developers; empty: the game
+  Path dataFolder;  // empty: the player's own or, headless, a fresh one that goes with the run
+  bool isDeveloper = core::Debug::isDebugBuild();  // has the panels
+  std::string scene;                               // for developers; empty: the game
   LogLevel lowestPrinted = LogLevel::Warning;
 };
 

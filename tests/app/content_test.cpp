@@ -29,15 +29,11 @@ namespace {
 class Content : public testing::Test {
  protected:
   Content() {
-    Value tables = Value::Object();
-    for (const std::string& file : engine.assets.List("game")) {
-      tables.Set(file.substr(file.find('/') + 1), LoadContent<Value>(engine.assets, file));
-    }
     Container& services = engine.Services();
     services.Install<shell::GameDataInstaller>();
     auto& world = engine.scenes.Main().Create("World").Add<game::GameSystem>();
     services.Install(game::AmbervineGameInstaller{engine.assets, world});
-    FillFromJson(ToJson(tables), services.Get<kernel::GameStaticModel>());
+    for (const std::string& file : engine.assets.List("game")) ReadTable(file);
   }
   ~Content() override {
     for (const LogCapture::Entry& entry : log.Entries()) {
@@ -47,6 +43,17 @@ class Content : public testing::Test {
   }
   void Expect(bool isGood, const std::string& fault) {
     if (!isGood) faults.push_back(fault);
+  }
+  /// Members that the row's record doesn't know are faults: they would be read as nothing.
+  void ReadTable(const std::string& file) {
+    std::string name = file.substr(file.find('/') + 1);
+    std::string table = "{\"" + name + "\": " + engine.assets.Load<TextAsset>(file)->text + "}";
+    auto& data = engine.Services().Get<kernel::GameStaticModel>();
+    try {
+      ReadFromJson(table, KindOf<kernel::GameStaticModel>(), &data, {.refusesUnknown = true});
+    } catch (const JsonError& error) {
+      faults.push_back("game/" + name + ".json: " + error.what());
+    }
   }
   /// A table of the game data.
   template <class Row>

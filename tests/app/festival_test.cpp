@@ -7,6 +7,7 @@
 #include "economy/statistics/statistics_system.h"
 #include "economy/tokens/token_entities_system.h"
 #include "kernel/data/records/gacha_prizes_model.h"
+#include "liveops/events/rotating_events_shortcuts.h"
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/spins/spins_system.h"
@@ -136,6 +137,18 @@ TEST(Chests, OpenOnceADayOrForGems) {
   }
   Visit tomorrow(folder.GetPath(), 15.5);
   EXPECT_EQ(tomorrow.Open("DAILY_CHEST"), 3);
+}
+
+TEST(Festival, BeginsOnAnyDayForDevelopers) {
+  TemporaryFolder folder;
+  Visit monday(folder.GetPath(), 0);
+  monday.engine.scenes.FindAll<liveops::RotatingEventsShortcuts>().at(0)->SimulateEvent();
+  monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
+  monday.Arrive();
+  monday.TravelToFestival();
+  monday.Arrive();
+  EXPECT_EQ(monday.City(), "LOMERRY_03");
+  EXPECT_TRUE(monday.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
 }
 
 }  // namespace

@@ -11,14 +11,14 @@ namespace ambervine::economy {
 
 void PlayerLevelShortcuts::AddExperience() const {
   _level->AddExperience(experienceToAdd);
-  Log::Info("#SHORTCUTS# Added " + std::to_string(experienceToAdd) +
-            " current level: " + std::to_string(_level->CurrentLevel()) + " with " +
-            std::to_string(_level->CurrentExperience()) + " current experience");
+  Log::Answer("#SHORTCUTS# Added " + std::to_string(experienceToAdd) +
+              " current level: " + std::to_string(_level->CurrentLevel()) + " with " +
+              std::to_string(_level->CurrentExperience()) + " current experience");
 }
 
 void PlayerLevelShortcuts::ShowLevel() const {
-  Log::Info("#SHORTCUTS# Current level: " + std::to_string(_level->CurrentLevel()) + " with " +
-            std::to_string(_level->CurrentExperience()) + " current experience");
+  Log::Answer("#SHORTCUTS# Current level: " + std::to_string(_level->CurrentLevel()) + " with " +
+              std::to_string(_level->CurrentExperience()) + " current experience");
 }
 
 void PlayerLevelShortcuts::Draw() {

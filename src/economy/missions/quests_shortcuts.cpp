@@ -27,6 +27,12 @@ void QuestsShortcuts::CompleteQuestObjectives(const QuestController& quest) cons
   }
 }
 
+void QuestsShortcuts::UpdateQuestStatistic(const QuestController& quest, int value) const {
+  const kernel::QuestStaticModel& definition = quest.GetStaticModel();
+  if (quest.IsCompleted() || definition.goal_parameter.empty()) return;
+  _statistics->AddQuestStatisticValue(definition.goal_parameter[0], value);
+}
+
 void QuestsShortcuts::CompleteActiveQuests() const {
   for (const auto& quest : CurrentQuests()) CompleteQuestObjectives(*quest);
 }
@@ -56,8 +62,13 @@ void QuestsShortcuts::Draw() {
     if (quest->IsCompleted() ? ImGui::Button("Claim") : ImGui::Button("Complete")) {
       quest->IsCompleted() ? ClaimQuest(quest->Id()) : CompleteQuestObjectives(*quest);
     }
+    if (!quest->IsCompleted()) {
+      ImGui::SameLine();
+      if (ImGui::Button("Add")) UpdateQuestStatistic(*quest, _value);
+    }
     ImGui::PopID();
   }
+  ImGui::InputInt("To add", &_value);
   if (ImGui::Button("Complete all")) CompleteActiveQuests();
   ImGui::SameLine();
   if (ImGui::Button("Claim the reward")) ClaimRewardQuest();

@@ -23,6 +23,8 @@ class QuestsShortcuts final : public DeveloperPanel {
   std::vector<std::shared_ptr<QuestController>> CurrentQuests() const;
   /// Counts as much as the goals need.
   void CompleteQuestObjectives(const QuestController& quest) const;
+  /// Counts so much for its first goal.
+  void UpdateQuestStatistic(const QuestController& quest, int value) const;
   void CompleteActiveQuests() const;
   void ClaimQuest(const std::string& questId) const;
   void ClaimRewardQuest() const;
@@ -35,6 +37,7 @@ class QuestsShortcuts final : public DeveloperPanel {
   Inject<ReusableMissionsSystem> _reusableMissions;
   Inject<IUpdateQuestsService> _statistics;
   Inject<QuestRewards> _rewards;
+  int _value = 1;  // of a goal, by one click
 };
 
 }  // namespace ambervine::economy

@@ -14,6 +14,12 @@ LogCapture* innermostCapture = nullptr;
 bool logEnabled = true;
 LogLevel lowestPrinted = LogLevel::Info;
 int errorCount = 0;
+
+void Print(LogLevel level, std::string_view message) {
+  static constexpr const char* names[] = {"", "warning: ", "error: ", ""};
+  std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
+               message.data());
+}
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view message) {
@@ -25,9 +31,7 @@ void Log::Write(LogLevel level, std::string_view message) {
   }
   if (level < lowestPrinted) return;
   if (level == LogLevel::Error) ++errorCount;
-  static constexpr const char* names[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%.*s\n", names[static_cast<int>(level)], static_cast<int>(message.size()),
-               message.data());
+  Print(level, message);
 }
 
 void PrintLogFrom(LogLevel level) {
@@ -54,6 +58,8 @@ LogCapture::LogCapture() {
 LogCapture::~LogCapture() {
   std::lock_guard lock(logMutex);
   innermostCapture = _outer;
+  if (!isWanted || !isWanted()) return;
+  for (const Entry& entry : _entries) Print(entry.level, entry.message);
 }
 
 std::vector<LogCapture::Entry> LogCapture::Entries() const {

@@ -7,7 +7,7 @@
 
 namespace ambervine {
 
-enum class LogLevel { Info, Warning, Error };
+enum class LogLevel { Info, Warning, Error, Answer };
 
 /// The engine's log: one line a message, to standard error unless a test captures it.
 /// Feature code begins its messages with its tag: Log::Error("#ZONES# No zone " + id).
@@ -17,6 +17,8 @@ class Log {
   static void Info(std::string_view message) { Write(LogLevel::Info, message); }
   static void Warning(std::string_view message) { Write(LogLevel::Warning, message); }
   static void Error(std::string_view message) { Write(LogLevel::Error, message); }
+  /// What somebody has just asked for, in a panel for developers. It is always printed.
+  static void Answer(std::string_view message) { Write(LogLevel::Answer, message); }
   static void Write(LogLevel level, std::string_view message);
 
   /// Messages are dropped while it is switched off.
@@ -28,6 +30,9 @@ class Log {
 /// Keeps every message of its lifetime instead of printing it. For tests; may be nested.
 class LogCapture {
  public:
+  /// Whether the messages are worth printing when a capture ends, as after a test that failed.
+  static inline bool (*isWanted)() = nullptr;
+
   struct Entry {
     LogLevel level;
     std::string message;

@@ -76,7 +76,7 @@ void Overlay::Close() {
 }
 
 bool Overlay::Handle(const SDL_Event& event) {
-  if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F1) {
+  if (_opensWithKey && event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F1) {
     _isVisible = !_isVisible;
     return true;
   }

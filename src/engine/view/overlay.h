@@ -46,6 +46,8 @@ class Overlay {
   bool Has(const std::string& name) const {
     return std::ranges::any_of(_panels, [&](const auto& panel) { return panel.first == name; });
   }
+  /// Players don't open them by a wrong key.
+  void SetOpensWithKey(bool opens) { _opensWithKey = opens; }
   bool IsVisible() const { return _isVisible; }
   void SetVisible(bool isVisible) { _isVisible = isVisible; }
 
@@ -71,6 +73,7 @@ class Overlay {
   Layer* _layer = nullptr;
   std::optional<Vector2> _held;
   bool _isVisible = false;
+  bool _opensWithKey = false;
   bool _isGameHeld = false;  // a finger lies on the game
 };
 

@@ -90,7 +90,7 @@ class View {
   void SetPointerFilter(Ref<IPointerFilter> filter) { _touches.SetFilter(std::move(filter)); }
   /// What lies over the world, such as prices and moods.
   MarkBoard& Marks() { return *_marks; }
-  /// The developers' panels; they open with F1.
+  /// The developers' panels; F1 opens them for developers.
   Overlay& GetOverlay() { return *_overlay; }
 
   // The frame, in the order in which the engine calls it.

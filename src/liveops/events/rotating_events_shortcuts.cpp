@@ -1,9 +1,14 @@
 #include "liveops/events/rotating_events_shortcuts.h"
 
+#include <cstdint>
+#include <string>
+
 #include <imgui.h>
 
+#include "kernel/boot/restart_manager.h"
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
+#include "shell/clock/time_service.h"
 
 namespace ambervine::liveops {
 
@@ -11,7 +16,21 @@ void RotatingEventsShortcuts::AddBaseEventPoints() const {
   _useCases->AddBaseEventPoints(pointsToAdd);
 }
 
+void RotatingEventsShortcuts::SimulateEvent() const {
+  constexpr std::int64_t kDay = 24 * 60 * 60;
+  if (_templates->begin() == _templates->end()) return;
+  std::string templateId = _templates->begin()->first;
+  std::int64_t now = _time->RealTime();
+  _settings->simulated = {.id = templateId + "_" + std::to_string(now),
+                          .templateID = templateId,
+                          .startTimestamp = now,
+                          .showTimestamp = now,
+                          .finishTimestamp = now + kDay};
+  _restart->Restart();
+}
+
 void RotatingEventsShortcuts::Draw() {
+  if (!_events->HasAnyActiveEvent() && ImGui::Button("Let one begin")) return SimulateEvent();
   const RotatingEventController* event = _events->GetCurrentEvent();
   if (!event) return ImGui::TextUnformatted("There is none.");
   const auto& objectives = event->Objectives();

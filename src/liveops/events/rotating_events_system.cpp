@@ -63,11 +63,13 @@ const RotatingEventRewardGameStaticModel* RotatingEventsSystem::GetReward(
 
 const shell::RotatingEventGameDynamicModel* RotatingEventsSystem::FindRun(
     const std::string& templateId) const {
-  const auto& run = _dynamicData->rotatingEvent;
-  return run && run->templateID == templateId ? run.get() : nullptr;
+  const Run* run =
+      _settings->simulated ? &*_settings->simulated : _dynamicData->rotatingEvent.get();
+  return run && run->templateID == templateId ? run : nullptr;
 }
 
 bool RotatingEventsSystem::AreEventsEnabled() const {
+  if (_settings->simulated) return true;
   int days = DAYS_TO_UNLOCK_FALLBACK_VALUE;
   if (_globals->HasKey(ROTATING_EVENTS_DAYS_TO_UNLOCK_ID)) {
     days = _globals->GetInt(ROTATING_EVENTS_DAYS_TO_UNLOCK_ID);

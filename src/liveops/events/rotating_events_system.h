@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,11 @@ struct RotatingEventRewardCallback {
 
   /// By the reward's id. Null when there is none, which is logged.
   const RotatingEventRewardModel* GetPrize(const std::string& rewardId) const;
+};
+
+/// For developers: a run that stands in for the server's until the program ends.
+struct RotatingEventsSettings {
+  std::optional<shell::RotatingEventGameDynamicModel> simulated;
 };
 
 /// Festivals and the like: the server names one run at a time, and the player earns its prizes in a
@@ -138,7 +144,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   };
 
   bool AreEventsEnabled() const;
-  /// The run that the server names, if it is one of this event.
+  /// The run that the server names, or the simulated one, if it is one of this event.
   const Run* FindRun(const std::string& templateId) const;
   /// The rows of the game data; null for an unknown id, which is logged.
   std::shared_ptr<const RotatingEventGameStaticModel> GetStaticModel(const std::string& id) const;
@@ -165,6 +171,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   Inject<kernel::GameTable<RotatingEventGameStaticModel>> _templates{"rotatingEvents"};
   Inject<kernel::GameTable<RotatingEventRewardGameStaticModel>> _rewards{"rotatingEventsRewards"};
   Inject<shell::AmbervineGameDynamicModel> _dynamicData;
+  Inject<RotatingEventsSettings> _settings;
   Inject<shell::GlobalsSystem> _globals;
   Inject<economy::ISessionsSystem> _sessions;
   Inject<world::CitySystem> _city;

@@ -38,6 +38,7 @@ void RotatingEventsInstaller::InstallBindings(Container& container) const {
   container.Single<RotatingEventResetProgressService>();
   container.Single<RotatingEventAnalyticsService>();
   container.Single<RotatingEventsUseCases>();
+  container.Keep(RotatingEventsSettings()).AsDefault();
 }
 
 }  // namespace ambervine::liveops

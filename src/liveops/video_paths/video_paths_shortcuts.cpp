@@ -17,7 +17,7 @@ void VideoPathsShortcuts::ResetPath() const {
 }
 
 void VideoPathsShortcuts::ShowPath() const {
-  if (_system->CurrentPath()) Log::Info("#VIDEO_PATHS# " + Describe());
+  if (_system->CurrentPath()) Log::Answer("#VIDEO_PATHS# " + Describe());
 }
 
 std::string VideoPathsShortcuts::Describe() const {

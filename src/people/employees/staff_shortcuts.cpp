@@ -31,7 +31,7 @@ bool StaffShortcuts::HireFor(const std::string& zoneId) const {
 void StaffShortcuts::AddRandomSkin() const {
   auto employees = _employeesSystem->Employees();
   auto skins = _skins->Skins();
-  if (employees.empty()) return Log::Info("No hired employees");
+  if (employees.empty()) return Log::Answer("No hired employees");
   if (skins.empty()) return;
   auto plain = _employeesSystem->FindAll(
       [](const EmployeeController& each) { return !each.Visuals->HasSkin(); });

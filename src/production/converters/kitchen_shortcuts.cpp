@@ -33,7 +33,7 @@ void KitchenShortcuts::Stock(const std::string& itemId, int amount) const {
   if (warehouse && _products->HasItem(itemId)) {
     warehouse->TryAddAmount(itemId, amount);
   } else {
-    Log::Info("There is no " + std::string(warehouse ? "item " + itemId : "warehouse"));
+    Log::Answer("There is no " + std::string(warehouse ? "item " + itemId : "warehouse"));
   }
 }
 
@@ -47,8 +47,8 @@ void KitchenShortcuts::ClearWarehouse() const {
 
 void KitchenShortcuts::ShowWarehouseCapacity() const {
   if (!Warehouse()) return;
-  Log::Info("Current warehouse capacity is " +
-            std::to_string(Warehouse()->GetGlobalStorageCapacity()));
+  Log::Answer("Current warehouse capacity is " +
+              std::to_string(Warehouse()->GetGlobalStorageCapacity()));
 }
 
 void KitchenShortcuts::RefreshCapacityView() const {
@@ -62,7 +62,7 @@ void KitchenShortcuts::SendBoatToPoint(const std::string& patchId, const Vector3
 }
 
 void KitchenShortcuts::OrderDishes() const {
-  if (!_orders->CreateNewOrder(kNoClient)) Log::Info("Nothing can be ordered");
+  if (!_orders->CreateNewOrder(kNoClient)) Log::Answer("Nothing can be ordered");
 }
 
 void KitchenShortcuts::IncreaseItemQuality(const std::string& itemId, int amount) const {

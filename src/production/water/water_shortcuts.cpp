@@ -16,9 +16,9 @@ std::string Text(float value) {
 }  // namespace
 
 void WaterShortcuts::LogFill(const char* what) const {
-  Log::Info(std::string(what) +
-            " water.  Current fill : " + std::to_string(_water->GetFillAmount()) + " (" +
-            Text(_water->GetFillPercentage()) + ")");
+  Log::Answer(std::string(what) +
+              " water.  Current fill : " + std::to_string(_water->GetFillAmount()) + " (" +
+              Text(_water->GetFillPercentage()) + ")");
 }
 
 void WaterShortcuts::AddWater() const {
@@ -32,8 +32,8 @@ void WaterShortcuts::RemoveWater() const {
 }
 
 void WaterShortcuts::PrintAllTokens() const {
-  Log::Info("#Water# Info \nCapacity = " + std::to_string(_water->GetCapacity()) +
-            " \nCooldown = " + Text(_provider->Cooldown()));
+  Log::Answer("#Water# Info \nCapacity = " + std::to_string(_water->GetCapacity()) +
+              " \nCooldown = " + Text(_provider->Cooldown()));
 }
 
 void WaterShortcuts::AddWaterSpeedBonus() const {

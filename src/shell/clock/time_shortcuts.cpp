@@ -12,7 +12,7 @@ namespace ambervine::shell {
 void TimeShortcuts::SetTimeScale(int scale) {
   if (static_cast<int>(_clock->TimeScale()) == scale) return;
   _clock->SetTimeScale(static_cast<float>(scale));
-  Log::Info("TimeScale = " + std::to_string(scale));
+  Log::Answer("TimeScale = " + std::to_string(scale));
 }
 
 void TimeShortcuts::Draw() {

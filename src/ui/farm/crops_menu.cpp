@@ -128,19 +128,6 @@ void CropsMenu::ShowTip(const ToolButton& tool) {
 void CropsMenu::ShowGain(int amount, const Vector2& place) {
   plus.text = "+" + std::to_string(amount);
   crop.picture = _model.cropIcon;
-  crop.SetShown(true);
-  Rise(place, "", "");
-}
-
-void CropsMenu::ShowLack(std::string what, const Vector2& place) {
-  plus.text = std::move(what);
-  crop.SetShown(false);
-  Rise(place, "Lack", "LackText");
-}
-
-void CropsMenu::Rise(const Vector2& place, const char* look, const char* textLook) {
-  gain.Wear(look);
-  plus.Wear(textLook);
   gain.isLifted = true;
   gain.SetShown(true);
   _tweens->KillAllOf(&gain);

@@ -26,6 +26,7 @@ class ISoundService;
 namespace ambervine::ui {
 
 class IZoneMenus;
+class ParticleEffectsService;
 class UIHideableByFeatureService;
 
 /// A tool of the farm, which is dragged over plots.
@@ -99,14 +100,11 @@ class CropsMenu final : public AmbervineZoneMenu {
   void ShowTip(const ToolButton& tool);
   /// Rises from a point of the screen.
   void ShowGain(int amount, const Vector2& place);
-  void ShowLack(std::string what, const Vector2& place);
 
  protected:
   void PreHide() override;
 
  private:
-  void Rise(const Vector2& place, const char* look, const char* textLook);
-
   CropsModel _model;
   Inject<Texts> _texts;
 };
@@ -134,7 +132,7 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
   Inject<IZoneMenus> _zoneMenus;
   Inject<ManualToolsUIService> _tools;
   Inject<Scenes> _scenes;
-  Inject<Texts> _texts;
+  Inject<ParticleEffectsService> _particles;
   Inject<View> _view;
   Inject<liveops::ISoundService> _sounds;
 };

@@ -1,11 +1,11 @@
 #include "core/text/string_extensions.h"
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
-#include "engine/texts/texts.h"
 #include "engine/view/view.h"
 #include "liveops/liveops_ports.h"
 #include "production/garden/plot_visuals.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/farm/crops_menu.h"
 
 namespace ambervine::ui {
@@ -13,7 +13,7 @@ namespace ambervine::ui {
 using liveops::eSound;
 
 namespace {
-constexpr float kAboveTheFinger = 56;  // points
+constexpr float kAboveTheFinger = 56, kLabelRise = 46;  // points
 }
 
 Tween CropsMenuController::ShowMenu(const std::string& zoneId) {
@@ -69,7 +69,8 @@ void CropsMenuController::Use(ToolButton& tool, const std::string& plotId, const
   if (outcome.stored > 0) menu->ShowGain(outcome.stored, place - Vector2(0, kAboveTheFinger));
   if (!outcome.lack || tool.IsShowingLack()) return;
   tool.ShowLack();
-  menu->ShowLack(_texts->Get(outcome.lack, "UI"), place - Vector2(0, kAboveTheFinger));
+  Vector2 above = place - Vector2(0, kAboveTheFinger);
+  _particles->SpawnLabelParticle(outcome.lack, above, above - Vector2(0, kLabelRise));
   _sounds->PlaySound(eSound::GardenToolError);
 }
 

@@ -87,7 +87,6 @@ void AddFarmScreens(Gallery& gallery) {
   gallery.Add<CropsMenu>("crops-lack", [](CropsMenu& menu) {
     menu.Fill(Patch());
     menu.seeds.ShowLack();
-    menu.ShowLack("No money!", {270, 400});
   });
   gallery.Add<NoCropMenu>("no-crop", [](NoCropMenu& menu) { menu.Fill("🌱", "Third patch"); });
   gallery.Add<RareFarmParts>("farm-rare", [](RareFarmParts& parts) { parts.Fill(); });

@@ -31,7 +31,10 @@ ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
   bool isSeeding = tool == eManualTool::SEEDS_TOOL;
   Result result = isSeeding ? _tools->Seed(plotId) : _tools->Irrigate(plotId);
   if (result == Result::Done) {
-    ShowEffect(!isSeeding ? "watering" : IsFishing(*plot) ? "fish_eggs" : "seeds", *plot);
+    ShowBurst(!isSeeding         ? eParticleEffectType::WATERING
+              : IsFishing(*plot) ? eParticleEffectType::FISH_EGGS
+                                 : eParticleEffectType::SEEDS,
+              *plot);
   }
   if (result != Result::CantAfford) return {};
   return {.lack = isSeeding ? "UI_NO_MONEY" : "UI_NO_WATER"};
@@ -51,24 +54,26 @@ ManualToolsUIService::Outcome ManualToolsUIService::Harvest(const PlotZoneContro
     outcome.lack = "UI_FULL_WAREHOUSE";
   }
   if (outcome.stored > 0) {
-    ShowEffect(IsFishing(plot) ? "net_splash" : "leaves", plot);
+    ShowBurst(IsFishing(plot) ? eParticleEffectType::NET_SPLASH : eParticleEffectType::LEAVES,
+              plot);
     ShowFlight(plot, *crop);
   }
   if (result.AmountConsumed() > 0) _videos->WatchInterstitial("CROP_HARVEST", {});
   return outcome;
 }
 
-void ManualToolsUIService::ShowEffect(const char* type, const PlotZoneController& plot) const {
+void ManualToolsUIService::ShowBurst(eParticleEffectType type,
+                                     const PlotZoneController& plot) const {
   if (!plot.AmbervineView()) return;
-  _effects->SpawnFX(type, type, plot.AmbervineView()->Object().Position(), {1, 0, 0, 0});
+  _particles->SpawnSimpleParticles(type, plot.AmbervineView()->Object().Position());
 }
 
 void ManualToolsUIService::ShowFlight(const PlotZoneController& plot,
                                       const production::CropGameStaticModel& crop) const {
   if (!plot.AmbervineView()) return;
-  _flights->SpawnCropParticles(crop.icon, plot.AmbervineView()->Object().Position(),
-                               _uiSystem->TryGetParticlesReceiverWidget(eParticleEffectType::CROP),
-                               crop.visualType);
+  _particles->SpawnCropParticles(
+      crop.icon, plot.AmbervineView()->Object().Position(),
+      _uiSystem->TryGetParticlesReceiverWidget(eParticleEffectType::CROP), crop.visualType);
 }
 
 void ManualToolsUIService::ShowMoney(const PlotZoneController& plot, double amount) const {

@@ -21,6 +21,7 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class ParticleEffectsService;
+enum class eParticleEffectType;
 
 /// Works on plots with the player's tools, and lets the city show it.
 class ManualToolsUIService final {
@@ -33,14 +34,14 @@ class ManualToolsUIService final {
 
  private:
   Outcome Harvest(const production::PlotZoneController& plot) const;
-  void ShowEffect(const char* type, const production::PlotZoneController& plot) const;
+  void ShowBurst(eParticleEffectType type, const production::PlotZoneController& plot) const;
   void ShowMoney(const production::PlotZoneController& plot, double amount) const;
   /// To where the screen shows the storage.
   void ShowFlight(const production::PlotZoneController& plot,
                   const production::CropGameStaticModel& crop) const;
 
   Inject<AmbervineUISystem> _uiSystem;
-  Inject<ParticleEffectsService> _flights;
+  Inject<ParticleEffectsService> _particles;
   Inject<liveops::IVideosSystem> _videos;
   Inject<production::ManualToolsUseCases> _tools;
   Inject<world::WorldFxSystem> _effects;

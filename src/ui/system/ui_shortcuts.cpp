@@ -48,11 +48,11 @@ void UIShortcuts::DrawWelcome() {
 
 void UIShortcuts::DrawLoadingScreen() {
   if (ImGui::Button("Let the curtain fall")) {
-    _loadingScreen->Show([] { Log::Info("#Debug# Loading screen show finished."); });
+    _loadingScreen->Show([] { Log::Answer("#Debug# Loading screen show finished."); });
   }
   ImGui::SameLine();
   if (ImGui::Button("and rise")) {
-    _loadingScreen->Hide([] { Log::Info("#Debug# Loading screen hide finished."); });
+    _loadingScreen->Hide([] { Log::Answer("#Debug# Loading screen hide finished."); });
   }
 }
 

@@ -98,10 +98,6 @@ void AmbervineZoneController::RefreshWorldIndicators() {
   view->ShowBuildeable(ShouldShowBuildIndicator());
   view->ShowUpgradable(ShouldShowUpgradeIndicator());
   view->ShowReadyToComplete(Model().readyToCompleteBuild);
-  if (IsUnlocked() &&
-      !_requirementsService->HasPendingRequirements(Model().id, Model().level + 1)) {
-    view->ShowNewBuidldeableIndicator();
-  }
 }
 
 // Energy

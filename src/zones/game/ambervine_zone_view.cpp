@@ -113,32 +113,12 @@ bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
                      });
 }
 
-Ref<AmbervineZoneVisualData> AmbervineZoneView::VisualData() const {
-  return SceneInstance()
-             ? SceneInstance()->GetInChildren<AmbervineZoneVisualData>(Inactive::Include)
-             : nullptr;
-}
-
-Ref<SceneObject> AmbervineZoneView::BuildIndicatorPivot() const {
-  auto visualData = VisualData();
-  return visualData && visualData->buildIndicatorPivot ? visualData->buildIndicatorPivot
-                                                       : buildIndicatorPivot;
-}
-
 void AmbervineZoneView::ShowBuildeable(bool show) {
   zones::Show(buildeableIndicator, show && Level() == 0 && !_isWaiting);
 }
 
 void AmbervineZoneView::RefreshBuildeableIndicator() {
   if (buildeableIndicator) buildeableIndicator->Refresh();
-}
-
-void AmbervineZoneView::ShowNewBuidldeableIndicator() {
-  if (auto visualData = VisualData()) zones::Show(visualData->zoneIndicator, true);
-}
-
-void AmbervineZoneView::HideNewBuidldeableIndicator() {
-  if (auto visualData = VisualData()) zones::Show(visualData->zoneIndicator, false);
 }
 
 void AmbervineZoneView::ShowUpgradable(bool show) {

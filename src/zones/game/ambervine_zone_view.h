@@ -57,13 +57,6 @@ class ZoomPoint final : public Component {
   float zoom = 0.5f;
 };
 
-/// What a look adds to its zone.
-class AmbervineZoneVisualData final : public Component {
- public:
-  Ref<IZoneIndicator> zoneIndicator;     // "something can be built here"
-  Ref<SceneObject> buildIndicatorPivot;  // instead of the view's
-};
-
 /// A zone as it stands in the city. Beside its levels it has looks for a building site and for a
 /// finished one that waits, and marks for what can be done with it.
 class AmbervineZoneView : public ZoneView {
@@ -100,15 +93,10 @@ class AmbervineZoneView : public ZoneView {
   void ClearVisualOverrides() override {}
   int GetVisualLevel(int level) const;
 
-  /// Where the widgets over the zone stand, in its present look.
-  Ref<SceneObject> BuildIndicatorPivot() const;
   void ShowBuildeable(bool show);
   void ShowUpgradable(bool show);
   void ShowReadyToComplete(bool show);
   void RefreshBuildeableIndicator();
-  // The mark of the look, if it has one.
-  void ShowNewBuidldeableIndicator();
-  void HideNewBuidldeableIndicator();
   void ShowInaugurationFx();
   /// What the camera looks at when it visits the zone: a zoom point of the view, else of its look.
   Ref<ZoomPoint> FindZoomPoint() const;
@@ -117,8 +105,6 @@ class AmbervineZoneView : public ZoneView {
   std::vector<Ref<ISlotView>> OwnSlots() const override;
 
  private:
-  Ref<AmbervineZoneVisualData> VisualData() const;
-
   Inject<IZonesSystem> _zonesSystem;
   Inject<world::IZonesWorldFxService> _worldFxService;
   int _maxVisualLevel = -1;  // no cap

@@ -124,7 +124,7 @@ void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
   _zone = &zone;
   auto* view = dynamic_cast<AmbervineZoneView*>(zone.BaseView().Get());
   if (!view) return;
-  Ref<SceneObject> pivot = view->BuildIndicatorPivot();
+  Ref<SceneObject> pivot = view->buildIndicatorPivot;
   if (!pivot) {
     Log::Error("#BUILD# El pivote para el indicador de construccion no esta asignado en la zona " +
                zone.Model().id);

@@ -22,7 +22,7 @@ namespace {
 constexpr int kMaxRounds = 1000;
 
 void LogMissing(const std::string& zoneId) {
-  Log::Info("#ZONES# Zone [" + zoneId + "] does not exists!");
+  Log::Answer("#ZONES# Zone [" + zoneId + "] does not exists!");
 }
 
 bool CanGainLevel(const AmbervineZoneController& zone) {
@@ -57,10 +57,10 @@ void ZonesShortcuts::PrintCurrentEnergy() const {
     if (!zone->IsBuilt()) continue;
     const std::string& id = zone->Model().id;
     if (int energy = zone->GetCurrentEnergyConsumed()) {
-      Log::Info("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy consumed");
+      Log::Answer("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy consumed");
     }
     if (int energy = zone->GetCurrentEnergyGenerated()) {
-      Log::Info("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy generated");
+      Log::Answer("#ZONES# zone " + id + " has " + std::to_string(energy) + " energy generated");
     }
   }
 }
@@ -73,25 +73,13 @@ void ZonesShortcuts::CompleteBuildZone(const std::string& zoneId) const {
   }
 }
 
-void ZonesShortcuts::ShowUpgradeIndicators() const {
-  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
-    if (zone->AmbervineView()) zone->AmbervineView()->ShowNewBuidldeableIndicator();
-  }
-}
-
-void ZonesShortcuts::HideUpgradeIndicators() const {
-  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
-    if (zone->AmbervineView()) zone->AmbervineView()->HideNewBuidldeableIndicator();
-  }
-}
-
 ICleanableZone* ZonesShortcuts::FindCleanable(const std::string& zoneId) const {
   ZoneController* zone = _zonesSystem->Find(zoneId);
   auto* cleanable = dynamic_cast<ICleanableZone*>(zone);
   if (!zone) {
     LogMissing(zoneId);
   } else if (!cleanable) {
-    Log::Info("#ZONES# Zone [" + zoneId + "] is not cleanable!");
+    Log::Answer("#ZONES# Zone [" + zoneId + "] is not cleanable!");
   }
   return cleanable;
 }
@@ -114,7 +102,7 @@ void ZonesShortcuts::PrintDirtyZones() const {
     for (const std::string& element : cleanable->GetDirtyElementsIDs()) dirty += element + " ";
     dirty += "\n";
   }
-  Log::Info("#ZONES# " + (dirty.empty() ? "All zones are clean!" : dirty));
+  Log::Answer("#ZONES# " + (dirty.empty() ? "All zones are clean!" : dirty));
 }
 
 void ZonesShortcuts::SetCloudsState(int step) const {
@@ -128,10 +116,6 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Max all")) MaxAllZonesNoRestrictions();
   ImGui::SameLine();
   if (ImGui::Button("Print energy")) PrintCurrentEnergy();
-  if (ImGui::Button("Show marks")) ShowUpgradeIndicators();
-  ImGui::SameLine();
-  if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
-  ImGui::SameLine();
   if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
   if (ImGui::Button("Build menu")) _menus->Open("BuildMenu", "");
   if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);
