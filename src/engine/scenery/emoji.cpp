@@ -11,7 +11,8 @@ namespace ambervine {
 namespace {
 
 constexpr const char* kFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int kSize = 109;  // the only one that the font has
+constexpr int kSize = 109;              // the only one that the font has
+constexpr std::size_t kMostKept = 100;  // of 70 KB each
 
 Canvas Render(const std::string& emoji) {
   if (!TTF_WasInit()) TTF_Init();
@@ -38,7 +39,10 @@ Canvas Render(const std::string& emoji) {
 const Canvas& EmojiCanvas(const std::string& emoji) {
   static std::map<std::string, Canvas> canvases;
   auto found = canvases.find(emoji);
-  if (found == canvases.end()) found = canvases.emplace(emoji, Render(emoji)).first;
+  if (found == canvases.end()) {
+    if (canvases.size() >= kMostKept) canvases.clear();
+    found = canvases.emplace(emoji, Render(emoji)).first;
+  }
   return found->second;
 }
 

@@ -113,22 +113,8 @@ void PaintShadows(Canvas& ground, const Projection& projection, const Vector2& c
 
 }  // namespace
 
-GroundPainter::GroundPainter(SDL_Renderer* renderer, PictureStore& store)
-    : _renderer(renderer), _store(store) {
+GroundPainter::GroundPainter(Easel& easel, PictureStore& store) : _easel(easel), _store(store) {
   _overview.projection = kOverview;
-}
-
-GroundPainter::~GroundPainter() {
-  Clear(_layer);
-  Clear(_next);
-  Clear(_overview);
-}
-
-void GroundPainter::Clear(Layer& layer) {
-  for (auto& [key, tile] : layer.tiles) {
-    if (tile.texture) SDL_DestroyTexture(tile.texture);
-  }
-  layer.tiles.clear();
 }
 
 void GroundPainter::SetScenery(GroundScenery scenery) {
@@ -149,11 +135,11 @@ GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
           cell(screen.y - 1 - origin.y) + more};
 }
 
-bool GroundPainter::Prepare(Layer& layer, int column, int row) {
+bool GroundPainter::Prepare(Layer& layer, int column, int row, bool isMissed) {
   Tile& tile = layer.tiles[KeyOf(column, row)];
   if (tile.version == _version) return true;
-  if (tile.texture && &layer == &_overview && _overviewFrames % kOverviewPause != 0) return true;
-  if (!tile.texture && !_store.HasTime()) return false;
+  if (tile.print && &layer == &_overview && _overviewFrames % kOverviewPause != 0) return true;
+  if (!tile.print && !_store.HasTime() && !isMissed) return false;
   const Projection& projection = layer.projection;
   auto size = static_cast<float>(TileSize(projection));
   float reach = kShadowReach * projection.point;
@@ -172,15 +158,11 @@ bool GroundPainter::Prepare(Layer& layer, int column, int row) {
     bounds.Include(bounds.MovedBy(thing.model->bounds.max.y * kShadowWay));
     collect(thing, bounds, shadows);
   }
-  if (!tile.texture || tile.name != name) {
-    if (!_store.HasTime()) return false;
+  if (!tile.print || tile.name != name) {
+    if (!_store.HasTime() && !isMissed) return false;
+    PictureStore::Making making(_store);
     Canvas canvas = Paint(projection, column, row, floors, shadows);
-    if (tile.texture) {
-      SDL_UpdateTexture(tile.texture, nullptr, canvas.Row(0), canvas.Width() * 4);
-    } else {
-      tile.texture = MakeTexture(_renderer, canvas.Width(), canvas.Height(), canvas.Row(0), true);
-      if (tile.texture) SDL_SetTextureBlendMode(tile.texture, SDL_BLENDMODE_NONE);
-    }
+    tile.print = _easel.Make(canvas.Width(), canvas.Height(), canvas.Row(0));
     tile.name = name;
   }
   tile.version = _version;
@@ -209,56 +191,66 @@ Canvas GroundPainter::Paint(const Projection& projection, int column, int row,
   return ground;
 }
 
-bool GroundPainter::Prepare(Layer& layer, const Range& range) {
+bool GroundPainter::Prepare(Layer& layer, const Range& range, bool isMissed) {
   bool isComplete = true;
   for (int row = range.top; row <= range.bottom; ++row) {
     for (int column = range.left; column <= range.right; ++column) {
-      isComplete &= Prepare(layer, column, row);
+      isComplete &= Prepare(layer, column, row, isMissed);
     }
   }
   return isComplete;
 }
 
-void GroundPainter::Copy(Layer& layer, float scale, const Vector2& origin, const Vector2& screen) {
+std::vector<SDL_Rect> GroundPainter::Copy(const Layer& layer, float scale, const Vector2& origin,
+                                          const SDL_Rect& part) {
   float size = static_cast<float>(TileSize(layer.projection)) * scale;
-  Range range = FindRange(layer, scale, origin, screen);
+  Range range = FindRange(layer, scale, origin - Vector2(part.x, part.y), Vector2(part.w, part.h));
   auto edge = [&](float start, int cell) {  // rounded alike for neighbours, so that they meet
     return static_cast<int>(std::lround(start + size * static_cast<float>(cell)));
   };
+  std::vector<SDL_Rect> holes;
   for (int row = range.top; row <= range.bottom; ++row) {
     for (int column = range.left; column <= range.right; ++column) {
       SDL_Rect area{edge(origin.x, column), edge(origin.y, row), 0, 0};
       area.w = edge(origin.x, column + 1) - area.x;
       area.h = edge(origin.y, row + 1) - area.y;
       auto tile = layer.tiles.find(KeyOf(column, row));
-      if (tile != layer.tiles.end() && tile->second.texture) {
-        SDL_RenderCopy(_renderer, tile->second.texture, nullptr, &area);
-      } else if (&layer == &_overview) {
-        std::uint32_t meadow = Multiplied(_scenery.meadow);
-        SDL_SetRenderDrawColor(_renderer, meadow >> 16 & 0xff, meadow >> 8 & 0xff, meadow & 0xff,
-                               255);
-        SDL_RenderFillRect(_renderer, &area);
+      if (tile == layer.tiles.end() || !tile->second.print) {
+        holes.push_back(area);
+        continue;
       }
+      SDL_FRect to{static_cast<float>(area.x), static_cast<float>(area.y),
+                   static_cast<float>(area.w), static_cast<float>(area.h)};
+      _easel.Copy(tile->second.print, to);
     }
   }
+  return holes;
 }
 
 void GroundPainter::Draw(const Projection& projection, const Vector2& origin, const Vector2& screen,
                          bool isZooming) {
   if (_layer.tiles.empty()) _layer.projection = projection;
   if (projection.metre != _layer.projection.metre && !isZooming) {
-    if (_next.projection.metre != projection.metre) Clear(_next);
+    if (_next.projection.metre != projection.metre) _next.tiles.clear();
     _next.projection = projection;
     if (Prepare(_next, FindRange(_next, 1, origin, screen))) {
       std::swap(_layer, _next);
-      Clear(_next);
+      _next.tiles.clear();
     }
   }
   float scale = projection.metre / _layer.projection.metre;
-  if (!Prepare(_layer, FindRange(_layer, scale, origin, screen))) {
-    Copy(_overview, projection.metre / _overview.projection.metre, origin, screen);
+  float wider = projection.metre / kOverview.metre;
+  Prepare(_layer, FindRange(_layer, scale, origin, screen));
+  const SDL_Rect whole{0, 0, static_cast<int>(std::ceil(screen.x)),
+                       static_cast<int>(std::ceil(screen.y))};
+  for (const SDL_Rect& hole : Copy(_layer, scale, origin, whole)) {
+    _easel.SetClip(hole);
+    Prepare(_overview,
+            FindRange(_overview, wider, origin - Vector2(hole.x, hole.y), Vector2(hole.w, hole.h)),
+            true);
+    Copy(_overview, wider, origin, hole);
+    _easel.SetClip(whole);
   }
-  Copy(_layer, scale, origin, screen);
 }
 
 void GroundPainter::PrepareOverview(const Projection& projection, const Vector2& origin,
@@ -280,7 +272,6 @@ void GroundPainter::PrepareAround(const Projection& projection, const Vector2& o
     int column = static_cast<int>(named.first >> 32), row = static_cast<int>(named.first);
     bool isNear = column >= range.left - 4 && column <= range.right + 4 && row >= range.top - 4 &&
                   row <= range.bottom + 4;
-    if (!isNear && named.second.texture) SDL_DestroyTexture(named.second.texture);
     return !isNear;
   });
 }

@@ -6,9 +6,7 @@
 
 #include "engine/scenery/model.h"
 #include "engine/scenery/projection.h"
-
-struct SDL_Renderer;
-struct SDL_Texture;
+#include "engine/view/easel.h"
 
 namespace ambervine {
 
@@ -35,10 +33,7 @@ class GroundPainter {
  public:
   static constexpr float kTile = 120;  // points
 
-  GroundPainter(SDL_Renderer* renderer, PictureStore& store);
-  ~GroundPainter();
-  GroundPainter(const GroundPainter&) = delete;
-  GroundPainter& operator=(const GroundPainter&) = delete;
+  GroundPainter(Easel& easel, PictureStore& store);
 
   /// Tiles that show something else than before are made anew.
   void SetScenery(GroundScenery scenery);
@@ -53,7 +48,7 @@ class GroundPainter {
 
  private:
   struct Tile {
-    SDL_Texture* texture = nullptr;
+    Print print;
     std::uint64_t name = 0;  // of what it shows
     int version = 0;         // of the scenery, when that was last looked at
   };
@@ -69,22 +64,23 @@ class GroundPainter {
   static int TileSize(const Projection& projection);
   static Range FindRange(const Layer& layer, float scale, const Vector2& origin,
                          const Vector2& screen, int more = 0);
-  /// Answers whether the tile shows the present scenery.
-  bool Prepare(Layer& layer, int column, int row);
-  bool Prepare(Layer& layer, const Range& range);
-  void Copy(Layer& layer, float scale, const Vector2& origin, const Vector2& screen);
-  void Clear(Layer& layer);
+  /// Answers whether the tile shows the present scenery. One that is missed is made at once.
+  bool Prepare(Layer& layer, int column, int row, bool isMissed);
+  bool Prepare(Layer& layer, const Range& range, bool isMissed = false);
+  /// Draws what lies in a part of the screen. Answers where there is nothing yet.
+  std::vector<SDL_Rect> Copy(const Layer& layer, float scale, const Vector2& origin,
+                             const SDL_Rect& part);
   /// All that is seen after zooming out from here.
   void PrepareOverview(const Projection& projection, const Vector2& origin, const Vector2& screen);
   Canvas Paint(const Projection& projection, int column, int row, const std::vector<Placed>& floors,
                const std::vector<Placed>& shadows) const;
 
-  SDL_Renderer* _renderer;
+  Easel& _easel;
   PictureStore& _store;
   GroundScenery _scenery;
   Layer _layer, _next, _overview;
   int _version = 1;
-  int _overviewFrames = 0;  // in which there was time for it
+  int _overviewFrames = 0;
 };
 
 }  // namespace ambervine

@@ -70,12 +70,13 @@ PersonFigure::Sight PersonFigure::Look(double time) const {
   double cycles = isMoving ? _way / kCycleWay : time / kCycleSeconds;
   int step = (static_cast<int>(std::floor(cycles * kSteps)) + _firstStep) % kSteps;
   const Facing facing = FindFacing(Object().World().rotation);
-  Sight sight{{look, pose, facing, step, carried, mood}, 0, record.seat, !record.legs.empty()};
+  Sight sight{{look, pose, facing, step, carried, mood}, 0, 0, record.seat, !record.legs.empty()};
   std::uint64_t name = HashOf(look.body);
   for (const std::string* part : {&look.skin, &look.hair}) name = Hashed(name, HashOf(*part));
   for (const auto& [category, part] : look.complements) {
     name = Hashed(Hashed(name, HashOf(category)), HashOf(part));
   }
+  sight.person = name;
   name = Hashed(Hashed(Hashed(name, HashOf(pose)), HashOf(carried)), HashOf(mood));
   sight.name = Hashed(name, static_cast<std::uint64_t>(facing) * kSteps + step);
   return sight;

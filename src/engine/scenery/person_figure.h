@@ -27,8 +27,9 @@ class PersonFigure final : public Drawable {
   /// What is to be seen of it now.
   struct Sight {
     PersonMoment moment;
-    std::uint64_t name = 0;  // of its picture
-    float seat = 0;          // metres by which that lifts it
+    std::uint64_t person = 0;  // equal for whoever looks the same
+    std::uint64_t name = 0;    // of its picture
+    float seat = 0;            // metres by which that lifts it
     bool isSeated = false;
   };
   Sight Look(double time) const;

@@ -1,47 +1,55 @@
 #include "engine/scenery/picture_store.h"
 
+#include <algorithm>
+#include <bit>
 #include <cmath>
+#include <ctime>
 
-#include <SDL.h>
+#include <SDL_rect.h>
+
+#include "engine/scenery/model.h"
 
 namespace ambervine {
 
 namespace {
-constexpr int kFramesKept = 300;
+
+constexpr int kFramesKept = 300, kLastKept = 3600;
+constexpr float kCoarse = 0.4f;  // of the size in which it is seen
+
+/// In milliseconds. What else the machine does leaves it alone.
+double ProcessorTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
 }
 
-SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height, const std::uint32_t* pixels,
-                         bool isOpaque) {
-  if (width <= 0 || height <= 0) return nullptr;
-  auto format = isOpaque ? SDL_PIXELFORMAT_RGB888 : SDL_PIXELFORMAT_ARGB8888;
-  SDL_Texture* texture =
-      SDL_CreateTexture(renderer, format, SDL_TEXTUREACCESS_STATIC, width, height);
-  if (texture) SDL_UpdateTexture(texture, nullptr, pixels, width * 4);
-  return texture;
+}  // namespace
+
+PictureStore::Making::Making(PictureStore& store) : _store(store), _start(ProcessorTime()) {}
+
+PictureStore::Making::~Making() {
+  _store._time -= ProcessorTime() - _start;
 }
 
-PictureStore::~PictureStore() {
-  for (auto& [name, entry] : _entries) {
-    if (entry.texture) SDL_DestroyTexture(entry.texture);
-  }
-}
-
-void PictureStore::GiveTime(double milliseconds) {
-  _deadline = std::chrono::steady_clock::now() +
-              std::chrono::microseconds(static_cast<std::int64_t>(1000 * milliseconds));
+void PictureStore::BeginFrame(const Projection& projection, bool isZooming) {
+  _projection = projection;
+  _isZooming = isZooming;
 }
 
 void PictureStore::EndFrame() {
   if (++_frame % 60 != 0) return;
-  std::erase_if(_entries, [this](auto& named) {
-    bool isOld = _frame - named.second.lastFrame > kFramesKept;
-    if (isOld && named.second.texture) SDL_DestroyTexture(named.second.texture);
-    return isOld;
+  std::erase_if(_entries, [this](const auto& named) {
+    const auto& [name, entry] = named;
+    auto last = _last.find(entry.subject);
+    bool isLast = last != _last.end() && last->second == name;
+    if (_frame - entry.lastFrame <= (isLast ? kLastKept : kFramesKept)) return false;
+    if (isLast) _last.erase(last);
+    return true;
   });
 }
 
-bool PictureStore::HasTime() const {
-  return std::chrono::steady_clock::now() < _deadline;
+std::uint64_t PictureStore::NameNow(const Name& name) const {
+  return Hashed(name.picture, std::bit_cast<std::uint32_t>(_projection.metre));
 }
 
 const PictureStore::Entry* PictureStore::Find(std::uint64_t name) {
@@ -51,34 +59,46 @@ const PictureStore::Entry* PictureStore::Find(std::uint64_t name) {
   return &found->second;
 }
 
-const PictureStore::Entry* PictureStore::Get(std::uint64_t name, float metre,
-                                             const std::function<MadePicture()>& make) {
-  if (const Entry* known = Find(name)) return known;
-  if (!HasTime()) return nullptr;
-  MadePicture made = make();
-  Entry& entry = _entries[name];
-  entry = {MakeTexture(_renderer, made.pixels.width, made.pixels.height, made.pixels.argb.data()),
-           made.left,
-           made.top,
-           made.pixels.width,
-           made.pixels.height,
-           metre,
-           _frame};
-  if (entry.texture) SDL_SetTextureBlendMode(entry.texture, SDL_BLENDMODE_BLEND);
-  return &entry;
+const PictureStore::Entry* PictureStore::FindNow(const Name& name) {
+  std::uint64_t now = NameNow(name);
+  const Entry* known = Find(now);
+  if (known) _last[name.subject] = now;
+  return known;
 }
 
-void PictureStore::Copy(const Entry& entry, const Vector2& place, float metre) const {
-  if (!entry.texture) return;
-  float scale = metre / entry.metre;
-  auto left = static_cast<float>(entry.left), top = static_cast<float>(entry.top);
-  SDL_Rect area{static_cast<int>(std::lround(place.x + left * scale)),
-                static_cast<int>(std::lround(place.y + top * scale)), entry.width, entry.height};
-  if (scale != 1) {
-    area.w = static_cast<int>(std::lround(static_cast<float>(entry.width) * scale));
-    area.h = static_cast<int>(std::lround(static_cast<float>(entry.height) * scale));
+const PictureStore::Entry* PictureStore::MakeNow(const Name& name, const Maker& make,
+                                                 WithoutTime without) {
+  auto last = _last.find(name.subject);
+  const Entry* other = last == _last.end() ? nullptr : Find(last->second);
+  if (HasTime() && !(_isZooming && other)) {
+    return Make(name.subject, NameNow(name), make, _projection);
   }
-  SDL_RenderCopy(_renderer, entry.texture, nullptr, &area);
+  if (other || without == WithoutTime::Nothing) return other;
+  return Make(name.subject, Hashed(NameNow(name), 1), make,
+              {_projection.metre * kCoarse, _projection.point * kCoarse});
+}
+
+const PictureStore::Entry* PictureStore::Make(std::uint64_t subject, std::uint64_t name,
+                                              const Maker& make, const Projection& projection) {
+  Making making(*this);
+  MadePicture made = make(projection);
+  const Pixels& pixels = made.pixels;
+  _last[subject] = name;
+  return &(_entries[name] = {_easel.Make(pixels.width, pixels.height, pixels.argb.data()),
+                             made.left, made.top, projection.metre, subject, _frame});
+}
+
+void PictureStore::Copy(const Entry& entry, const Vector2& place, Ink ink) const {
+  if (!entry.print) return;
+  float scale = _projection.metre / entry.metre;
+  int width = entry.print.Width(), height = entry.print.Height();
+  auto edge = [&](float middle, int from) {
+    return std::round(middle + static_cast<float>(from) * scale);
+  };
+  SDL_FRect to{edge(place.x, entry.left), edge(place.y, entry.top), 0, 0};
+  to.w = std::max(1.0f, edge(place.x, entry.left + width) - to.x);
+  to.h = std::max(1.0f, edge(place.y, entry.top + height) - to.y);
+  _easel.Copy(entry.print, to, ink);
 }
 
 }  // namespace ambervine

@@ -1,55 +1,85 @@
 #pragma once
 
-#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <unordered_map>
 
 #include "engine/scenery/made_picture.h"
-
-struct SDL_Renderer;
-struct SDL_Texture;
+#include "engine/view/easel.h"
 
 namespace ambervine {
 
-/// Keeps made pictures as textures of one renderer while they are in use.
+/// Keeps made pictures while they are in use, so that each is drawn once. The last one of each
+/// subject stays longer: it stands in for those that there was no time to make.
 class PictureStore {
  public:
   struct Entry {
-    SDL_Texture* texture = nullptr;  // null when nothing is to be seen
-    int left = 0, top = 0, width = 0, height = 0;
-    float metre = 1;  // pixels, when it was made
+    Print print;
+    int left = 0, top = 0;  // from the place of what it shows
+    float metre = 1;        // pixels, when it was made
+    std::uint64_t subject = 0;
     int lastFrame = 0;
   };
+  /// A picture, and what it shows: others of the same subject can stand in for it.
+  struct Name {
+    std::uint64_t subject = 0, picture = 0;
+  };
+  using Maker = std::function<MadePicture(const Projection&)>;
+  enum class WithoutTime { Coarse, Nothing };
 
-  explicit PictureStore(SDL_Renderer* renderer) : _renderer(renderer) {}
-  ~PictureStore();
+  explicit PictureStore(Easel& easel) : _easel(easel) {}
   PictureStore(const PictureStore&) = delete;
   PictureStore& operator=(const PictureStore&) = delete;
 
-  /// From now on pictures are made for so many milliseconds; the last may end later.
-  void GiveTime(double milliseconds);
+  /// While the zoom changes, pictures of other ones are stretched.
+  void BeginFrame(const Projection& projection, bool isZooming);
   /// Forgets what was unseen for long.
   void EndFrame();
-  bool HasTime() const;
 
-  /// Null when there is none.
-  const Entry* Find(std::uint64_t name);
-  /// Makes it when there is none yet. Null when there is no time left in this frame.
-  const Entry* Get(std::uint64_t name, float metre, const std::function<MadePicture()>& make);
+  /// From now on pictures are made for so many milliseconds of the processor's time; the last may
+  /// take longer. What else the frame does, or waits for, doesn't count.
+  void GiveTime(double milliseconds) { _time = milliseconds; }
+  double TimeLeft() const { return _time; }
+  bool HasTime() const { return _time > 0; }
+  /// Counts what is made while it lives.
+  class Making {
+   public:
+    explicit Making(PictureStore& store);
+    ~Making();
+    Making(const Making&) = delete;
+    Making& operator=(const Making&) = delete;
 
-  /// Copies a picture to a place, in pixels; stretched when it was made for another metre.
-  void Copy(const Entry& entry, const Vector2& place, float metre) const;
+   private:
+    PictureStore& _store;
+    double _start;
+  };
+
+  /// The picture of this name, which `make` gives for a projection. When there is no time for that,
+  /// the last one of the subject, else a coarse one: null only where that isn't wanted.
+  template <class Make>
+  const Entry* Get(const Name& name, const Make& make, WithoutTime without = WithoutTime::Coarse) {
+    const Entry* known = FindNow(name);
+    return known ? known : MakeNow(name, make, without);
+  }
+
+  /// Copies a picture to a place, in pixels.
+  void Copy(const Entry& entry, const Vector2& place, Ink ink = {}) const;
 
  private:
-  SDL_Renderer* _renderer;
+  std::uint64_t NameNow(const Name& name) const;
+  const Entry* Find(std::uint64_t name);
+  const Entry* FindNow(const Name& name);
+  const Entry* MakeNow(const Name& name, const Maker& make, WithoutTime without);
+  const Entry* Make(std::uint64_t subject, std::uint64_t name, const Maker& make,
+                    const Projection& projection);
+
+  Easel& _easel;
   std::unordered_map<std::uint64_t, Entry> _entries;
-  std::chrono::steady_clock::time_point _deadline;
+  std::unordered_map<std::uint64_t, std::uint64_t> _last;  // by subject, what it showed last
+  Projection _projection;
+  bool _isZooming = false;
+  double _time = 0;
   int _frame = 0;
 };
-
-/// A texture of pixels; null without any. Opaque ones are copied fastest.
-SDL_Texture* MakeTexture(SDL_Renderer* renderer, int width, int height, const std::uint32_t* pixels,
-                         bool isOpaque = false);
 
 }  // namespace ambervine

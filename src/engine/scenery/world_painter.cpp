@@ -5,7 +5,6 @@
 #include <cmath>
 #include <numbers>
 
-#include <SDL.h>
 #include <glm/common.hpp>
 
 #include "engine/objects/scene_object.h"
@@ -24,29 +23,55 @@ namespace ambervine {
 namespace {
 
 constexpr int kFramesToRest = 8;  // after a zoom, before pictures are made for it
-// Milliseconds of a frame in which pictures are made. At least one is, so nothing waits for ever.
-constexpr double kGroundTime = 0.8, kAllTime = 1.6, kLeastTime = 0.2, kTimeAhead = 1.5;
-constexpr double kEndless = 1e6;
+// What may be made of each kind, by the time for all. At least one is, so nothing waits for ever.
+constexpr double kGroundPart = 0.5, kLeastAhead = 0.1;
 constexpr Vector3 kPersonSize{0.4f, 1.5f, 0.4f};
 
 enum class Extra { PersonShadow, DrivingShadow, Puff, Glow, Bubble };
 
 /// The name of a picture that is no model's.
-std::uint64_t NameOf(Extra extra, std::uint64_t which) {
+std::uint64_t NameOf(Extra extra, std::uint64_t which = 0) {
   return Hashed(Hashed(0x5ce9e5, static_cast<std::uint64_t>(extra)), which);
 }
 std::uint64_t NameOf(Extra extra, float size) {
   return NameOf(extra, std::uint64_t{std::bit_cast<std::uint32_t>(size)});
 }
 
+/// A disc that fades out over its rim; `reach` is how far that goes, by the radius.
+MadePicture MakeSoftDisc(const Projection& seen, float radius, float reach, float blur,
+                         Color color) {
+  return MakeSoftPicture(seen, Vector2(-reach * radius), Vector2(reach * radius), color, blur,
+                         [&](const Brush& brush) {
+                           brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
+                         });
+}
+
+/// An emoji in a bubble, whose tail ends over a head.
+MadePicture DrawBubble(const std::string& emoji, const Projection& seen) {
+  constexpr float kLeastRadius = 10;  // points
+  auto radiusIn = [](const Projection& projection) {
+    return std::max(0.36f * projection.Height(1), kLeastRadius * projection.point);
+  };
+  auto draw = [&](const Brush& brush) {
+    float r = radiusIn(brush.projection);
+    constexpr Color kPaper{1, 0.99f, 0.95f, 1};
+    brush.canvas.FillEllipse(brush.origin + Vector2(0, 0.1f * r), Vector2(1.12f * r),
+                             {0.25f, 0.13f, 0.35f, 0.22f});
+    Vector2 tail[] = {brush.origin + Vector2(-0.6f, 0.6f) * r,
+                      brush.origin + Vector2(0.1f, 0.8f) * r,
+                      brush.origin + Vector2(-0.75f, 1.45f) * r};
+    brush.canvas.FillShape(tail, kPaper);
+    brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
+    brush.canvas.DrawCanvas(EmojiCanvas(emoji), brush.origin, 1.45f * r);
+  };
+  float radius = radiusIn(seen);
+  return MakePicture(seen, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
+}
+
 }  // namespace
 
-WorldPainter::WorldPainter(SDL_Renderer* renderer, float scale, Patience patience)
-    : _renderer(renderer),
-      _isPatient(patience == Patience::Endless),
-      _store(renderer),
-      _ground(renderer, _store),
-      _light(renderer) {
+WorldPainter::WorldPainter(Easel& easel, float scale, double patience)
+    : _patience(patience), _store(easel), _ground(easel, _store), _light(easel) {
   _projection.point = scale;
 }
 
@@ -62,25 +87,22 @@ void WorldPainter::See(const Camera& camera) {
 void WorldPainter::Draw(const Stage& stage, const Camera& camera) {
   See(camera);
   _time = stage.Time();
-  bool isZooming = !_isPatient && _framesAtRest < kFramesToRest;
+  bool isZooming = _patience < kEndless && _framesAtRest < kFramesToRest;
   if (_arrangement.Update(stage)) {
     _ground.SetScenery(_arrangement.Ground());
     _light.SetLamps(_arrangement.Lamps());
   }
-  auto taken = [start = std::chrono::steady_clock::now()] {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start)
-        .count();
-  };
-  _store.GiveTime(_isPatient ? kEndless : kGroundTime);
+  _store.BeginFrame(_projection, isZooming);
+  _store.GiveTime(kGroundPart * _patience);
   _ground.Draw(_projection, _origin, _screen, isZooming);
-  _store.GiveTime(_isPatient ? kEndless : std::max(kLeastTime, kAllTime - taken()));
+  _store.GiveTime((1 - kGroundPart) * _patience + std::max(0.0, _store.TimeLeft()));
   DrawCoveredFloors();
   DrawThings();
   _light.Draw(_projection, _origin, _screen, stage.daylight);
   DrawGlows(stage.daylight);
   DrawBubbles();
-  if (!_isPatient && taken() < kTimeAhead) {
-    _store.GiveTime(kTimeAhead - taken());
+  if (_patience < kEndless) {
+    _store.GiveTime(std::max(kLeastAhead * _patience, _store.TimeLeft()));
     _ground.PrepareAround(_projection, _origin, _screen);
   }
   _store.EndFrame();
@@ -99,44 +121,21 @@ bool WorldPainter::IsSeen(const Bounds& box) const {
          _origin.y + bottom > -margin && _origin.y + top < _screen.y + margin;
 }
 
-const PictureStore::Entry* WorldPainter::PictureOf(const void* owner, std::uint64_t name,
-                                                   const std::function<MadePicture()>& make) {
-  name = Hashed(name, std::bit_cast<std::uint32_t>(_projection.metre));
-  const PictureStore::Entry* last = nullptr;
-  auto shown = _shown.find(owner);
-  bool isZooming = !_isPatient && _framesAtRest < kFramesToRest;
-  const PictureStore::Entry* picture = _store.Find(name);
-  if (!picture && isZooming && shown != _shown.end()) last = _store.Find(shown->second);
-  if (!picture && !last) picture = _store.Get(name, _projection.metre, make);
-  if (picture) {
-    _shown[owner] = name;
-  } else if (!last && shown != _shown.end()) {
-    last = _store.Find(shown->second);
-  }
-  return picture ? picture : last;
-}
-
 void WorldPainter::Copy(const PictureStore::Entry* picture, const Vector3& place,
                         const Material* material) {
-  if (!picture || !picture->texture) return;
-  if (material) {
-    const Color& cover = material->color;
-    auto part = [&](float color) {
-      return static_cast<Uint8>(255 * std::clamp(1 + (color - 1) * cover.a, 0.0f, 1.0f));
-    };
-    SDL_SetTextureColorMod(picture->texture, part(cover.r), part(cover.g), part(cover.b));
-    SDL_SetTextureAlphaMod(picture->texture, static_cast<Uint8>(255 * material->opacity));
-  }
-  _store.Copy(*picture, At(place), _projection.metre);
-  if (material) {
-    SDL_SetTextureColorMod(picture->texture, 255, 255, 255);
-    SDL_SetTextureAlphaMod(picture->texture, 255);
-  }
+  if (!picture) return;
+  if (!material) return _store.Copy(*picture, At(place));
+  const Color& cover = material->color;
+  auto part = [&](float color) { return std::clamp(1 + (color - 1) * cover.a, 0.0f, 1.0f); };
+  _store.Copy(*picture, At(place),
+              {{part(cover.r), part(cover.g), part(cover.b), material->opacity}});
 }
 
 void WorldPainter::DrawCoveredFloors() {
   for (const Arrangement::Standing& floor : _arrangement.Floors()) {
-    if (floor.material && IsSeen(floor.GetBounds())) DrawThing(floor, floor.place);
+    if (floor.material && IsSeen(floor.GetBounds())) {
+      DrawThing(floor, PictureStore::WithoutTime::Nothing);  // the ground has it too
+    }
   }
 }
 
@@ -194,26 +193,30 @@ void WorldPainter::DrawThings() {
         continue;
       }
       const Arrangement::Standing& car = *next->driving;
-      Copy(PictureOf(&car.thing->model, NameOf(Extra::DrivingShadow, car.model->hash),
-                     [&] { return DrawShadow(*car.model, _projection); }),
+      std::uint64_t shadow = NameOf(Extra::DrivingShadow, car.model->hash);
+      Copy(_store.Get({shadow, shadow},
+                      [&](const Projection& seen) { return DrawShadow(*car.model, seen); }),
            car.place, car.material);
-      DrawThing(car, car.place);
+      DrawThing(car);
     }
-    if (i < things.size() && IsSeen(things[i].GetBounds())) DrawThing(things[i], things[i].place);
+    if (i < things.size() && IsSeen(things[i].GetBounds())) DrawThing(things[i]);
   }
 }
 
-void WorldPainter::DrawThing(const Arrangement::Standing& thing, const Vector3& place) {
+void WorldPainter::DrawThing(const Arrangement::Standing& thing,
+                             PictureStore::WithoutTime without) {
+  const Model& model = *thing.model;
   int sway = 0;
-  if (thing.model->sways) {
-    sway = static_cast<int>(std::lround(2 * std::sin(1.7 * _time + 0.8 * place.x + 0.5 * place.z)));
+  if (model.sways) {
+    sway = static_cast<int>(
+        std::lround(2 * std::sin(1.7 * _time + 0.8 * thing.place.x + 0.5 * thing.place.z)));
   }
-  if (!thing.model->shapes.empty()) {
-    Copy(PictureOf(thing.thing, Hashed(thing.model->hash, static_cast<std::uint64_t>(sway + 2)),
-                   [&] { return DrawPicture(*thing.model, _projection, sway); }),
-         place, thing.material);
+  if (!model.shapes.empty()) {
+    PictureStore::Name name{model.hash, Hashed(model.hash, static_cast<std::uint64_t>(sway + 2))};
+    auto draw = [&](const Projection& seen) { return DrawPicture(model, seen, sway); };
+    Copy(_store.Get(name, draw, without), thing.place, thing.material);
   }
-  if (!thing.model->puffs.empty()) DrawPuffs(*thing.model, place);
+  if (!model.puffs.empty()) DrawPuffs(model, thing.place);
 }
 
 void WorldPainter::DrawPuffs(const Model& model, const Vector3& place) {
@@ -224,22 +227,17 @@ void WorldPainter::DrawPuffs(const Model& model, const Vector3& place) {
       double cycles = (puff.isSmoke ? 0.22 : 0.4) * _time + i / 4.0 + 0.37 * from.x;
       auto life = static_cast<float>(cycles - std::floor(cycles));
       int size = 1 + std::min(3, static_cast<int>(life * 4));
-      float radius = height * (0.09f + 0.05f * static_cast<float>(size)) * puff.size;
-      auto name = NameOf(Extra::Puff, radius);
-      const PictureStore::Entry* picture = _store.Get(name, _projection.metre, [&] {
-        return MakeSoftPicture(
-            _projection, Vector2(-1.7f * radius), Vector2(1.7f * radius), {1, 1, 1, 1},
-            0.3f * radius, [&](const Brush& brush) {
-              brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
-            });
+      float metres = (0.09f + 0.05f * static_cast<float>(size)) * puff.size;
+      std::uint64_t name = NameOf(Extra::Puff, metres);
+      const PictureStore::Entry* picture = _store.Get({name, name}, [=](const Projection& seen) {
+        return MakeSoftDisc(seen, seen.Height(metres), 1.7f, 0.3f * seen.Height(metres), {});
       });
-      if (!picture || !picture->texture) continue;
       float rise = life * (puff.isSmoke ? 1.5f : 0.8f) * height * puff.size;
       float aside = 0.09f * height * std::sin(5 * life + 2 * static_cast<float>(i));
       if (puff.isSmoke) aside += 0.3f * height * life;
       float opacity = (puff.isSmoke ? 0.5f : 0.62f) * std::sin(std::numbers::pi_v<float> * life);
-      SDL_SetTextureAlphaMod(picture->texture, static_cast<Uint8>(255 * opacity));
-      _store.Copy(*picture, _origin + _projection(from) + Vector2(aside, -rise), _projection.metre);
+      _store.Copy(*picture, _origin + _projection(from) + Vector2(aside, -rise),
+                  {{1, 1, 1, opacity}});
     }
   }
 }
@@ -248,12 +246,12 @@ void WorldPainter::DrawPerson(const PersonFigure& person) {
   PersonFigure::Sight sight = person.Look(_time);
   Vector3 place = person.Object().Position();
   if (!sight.isSeated) {
-    auto name = NameOf(Extra::PersonShadow, _projection.metre);
-    Copy(_store.Get(name, _projection.metre, [&] { return PeopleArtist::DrawShadow(_projection); }),
-         place, nullptr);
+    std::uint64_t shadow = NameOf(Extra::PersonShadow);
+    Copy(_store.Get({shadow, shadow}, PeopleArtist::DrawShadow), place);
   }
-  Copy(PictureOf(&person, sight.name, [&] { return person.Draw(sight.moment, _projection); }),
-       place + Vector3(0, sight.seat, 0), person.material.get());
+  auto draw = [&](const Projection& seen) { return person.Draw(sight.moment, seen); };
+  Copy(_store.Get({sight.person, sight.name}, draw), place + Vector3(0, sight.seat, 0),
+       person.material.get());
 }
 
 // Light
@@ -261,21 +259,15 @@ void WorldPainter::DrawPerson(const PersonFigure& person) {
 void WorldPainter::DrawGlows(Color hour) {
   float dark = DarknessOf(hour);
   if (dark <= 0.01f) return;
-  float height = _projection.Height(1), radius = 0.34f * height;
-  auto name = NameOf(Extra::Glow, _projection.metre);
-  const PictureStore::Entry* glow = _store.Get(name, _projection.metre, [&] {
-    return MakeSoftPicture(_projection, Vector2(-1.9f * radius), Vector2(1.9f * radius),
-                           {1, 0.78f, 0.42f, 1}, 0.13f * height, [&](const Brush& brush) {
-                             brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
-                           });
+  std::uint64_t name = NameOf(Extra::Glow);
+  const PictureStore::Entry* glow = _store.Get({name, name}, [](const Projection& seen) {
+    return MakeSoftDisc(seen, seen.Height(0.34f), 1.9f, seen.Height(0.13f), {1, 0.78f, 0.42f, 1});
   });
-  if (!glow || !glow->texture) return;
-  SDL_SetTextureBlendMode(glow->texture, SDL_BLENDMODE_ADD);
-  SDL_SetTextureAlphaMod(glow->texture, static_cast<Uint8>(255 * 0.75f * dark));
+  Ink ink{{1, 1, 1, 0.75f * dark}, Mixing::Add};
   auto shine = [&](const Arrangement::Standing& thing) {
     for (const Lamp& lamp : thing.model->lamps) {
       Vector3 place = thing.place + lamp.place;
-      if (lamp.color.r >= 0.8f && IsSeen({place, place})) Copy(glow, place, nullptr);
+      if (lamp.color.r >= 0.8f && IsSeen({place, place})) _store.Copy(*glow, At(place), ink);
     }
   };
   for (const Arrangement::Standing& thing : _arrangement.Things()) shine(thing);
@@ -285,33 +277,16 @@ void WorldPainter::DrawGlows(Color hour) {
 // Moods and wishes
 
 void WorldPainter::DrawBubbles() {
-  constexpr float kLeastRadius = 10;  // points
-  float height = _projection.Height(1);
-  float radius = std::max(0.36f * height, kLeastRadius * _projection.point);
   for (const PersonFigure* person : _arrangement.People()) {
     if (person->bubble.empty()) continue;
-    auto name =
-        Hashed(NameOf(Extra::Bubble, _projection.metre), std::hash<std::string>()(person->bubble));
-    const PictureStore::Entry* bubble = _store.Get(name, _projection.metre, [&] {
-      auto draw = [&](const Brush& brush) {
-        float r = radius * brush.projection.point / _projection.point;
-        constexpr Color kPaper{1, 0.99f, 0.95f, 1};
-        brush.canvas.FillEllipse(brush.origin + Vector2(0, 0.1f * r), Vector2(1.12f * r),
-                                 {0.25f, 0.13f, 0.35f, 0.22f});
-        Vector2 tail[] = {brush.origin + Vector2(-0.6f, 0.6f) * r,
-                          brush.origin + Vector2(0.1f, 0.8f) * r,
-                          brush.origin + Vector2(-0.75f, 1.45f) * r};
-        brush.canvas.FillShape(tail, kPaper);
-        brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
-        brush.canvas.DrawCanvas(EmojiCanvas(person->bubble), brush.origin, 1.45f * r);
-      };
-      return MakePicture(_projection, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
-    });
-    if (!bubble) continue;
+    std::uint64_t name = NameOf(Extra::Bubble, std::hash<std::string>()(person->bubble));
+    const PictureStore::Entry* bubble = _store.Get(
+        {name, name}, [&](const Projection& seen) { return DrawBubble(person->bubble, seen); });
+    float height = _projection.Height(1);
     Vector2 bob(0.25f * height, -1.95f * height + 1.2f * _projection.point *
                                                       std::sin(3 * static_cast<float>(_time)));
     Vector3 place = person->Object().Position() + Vector3(0, person->Look(_time).seat, 0);
-    _store.Copy(*bubble, At(place) + bob, _projection.metre);
+    _store.Copy(*bubble, At(place) + bob);
   }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstdint>
-#include <unordered_map>
+#include <limits>
 #include <vector>
 
 #include "engine/scenery/arrangement.h"
@@ -9,24 +8,21 @@
 #include "engine/scenery/light_painter.h"
 #include "engine/scenery/picture_store.h"
 
-struct SDL_Renderer;
-
 namespace ambervine {
 
 class Camera;
 class Stage;
 
-/// Draws the world, as a camera sees it, for one renderer. What stands still is drawn once and
-/// kept: the ground in tiles, things and people as pictures. All of it belongs to the renderer, so
-/// this must go first.
+/// Draws the world, as a camera sees it, on one easel. What stands still is drawn once and kept:
+/// the ground in tiles, things and people as pictures. All of it belongs to the easel, so this must
+/// go first.
 class WorldPainter {
  public:
-  enum class Patience {
-    Frames,   // pictures are made over several frames, so that none takes long
-    Endless,  // the first one is complete
-  };
+  /// Milliseconds of a frame in which pictures are made. Until its own is ready, another one stands
+  /// in for whatever is seen.
+  static constexpr double kQuick = 1.6, kEndless = std::numeric_limits<double>::infinity();
   /// The scale is the number of pixels that make a point.
-  WorldPainter(SDL_Renderer* renderer, float scale, Patience patience = Patience::Frames);
+  WorldPainter(Easel& easel, float scale, double patience = kQuick);
 
   void Draw(const Stage& stage, const Camera& camera);
 
@@ -46,24 +42,20 @@ class WorldPainter {
 
   void DrawThings();
   void DrawCoveredFloors();
-  void DrawThing(const Arrangement::Standing& thing, const Vector3& place);
+  void DrawThing(const Arrangement::Standing& thing,
+                 PictureStore::WithoutTime without = PictureStore::WithoutTime::Coarse);
   void DrawPuffs(const Model& model, const Vector3& place);
   void DrawPerson(const PersonFigure& person);
   void DrawGlows(Color hour);
   void DrawBubbles();
-  /// The picture of this name, or the one that its owner showed last while there is no time to make
-  /// it. Null when there was none.
-  const PictureStore::Entry* PictureOf(const void* owner, std::uint64_t name,
-                                       const std::function<MadePicture()>& make);
-  void Copy(const PictureStore::Entry* picture, const Vector3& place, const Material* material);
+  void Copy(const PictureStore::Entry* picture, const Vector3& place,
+            const Material* material = nullptr);
 
-  SDL_Renderer* _renderer;
-  bool _isPatient;
+  double _patience;
   PictureStore _store;
   GroundPainter _ground;
   LightPainter _light;
   Arrangement _arrangement;
-  std::unordered_map<const void*, std::uint64_t> _shown;  // the names of the last pictures
 
   // What is seen in this frame.
   Projection _projection;

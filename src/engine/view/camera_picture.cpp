@@ -18,11 +18,13 @@ struct CameraPicture::Canvas {
                                                    32, 4 * pixels.width, SDL_PIXELFORMAT_ARGB8888),
                 SDL_FreeSurface),
         renderer(SDL_CreateSoftwareRenderer(surface.get()), SDL_DestroyRenderer),
-        world(renderer.get(), scale, WorldPainter::Patience::Endless),
+        easel(renderer.get(), surface.get()),
+        world(easel, scale, WorldPainter::kEndless),
         scale(scale) {}
 
   Owned<SDL_Surface> surface;
   Owned<SDL_Renderer> renderer;
+  Easel easel;
   WorldPainter world;
   float scale;  // pixels a point
 };

@@ -15,8 +15,6 @@ namespace {
 
 constexpr const char* kTextFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
 constexpr const char* kSignFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
-constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int kEmojiSize = 109;    // the only size that the font has
 constexpr int kMeasuredSize = 64;  // widths are taken at this size, so that all screens agree
 constexpr std::size_t kMeasuredTexts = 5000;  // remembered at the most
 
@@ -36,11 +34,6 @@ TTF_Font* TextFont(int size, bool hasSigns = false) {
   auto [found, isNew] = fonts.try_emplace({size, hasSigns});
   if (isNew) found->second = Open(hasSigns ? kSignFont : kTextFont, size);
   return found->second;
-}
-
-TTF_Font* EmojiFont() {
-  static TTF_Font* font = Open(kEmojiFont, kEmojiSize);
-  return font;
 }
 
 SDL_Surface* NewSurface(int width, int height) {
@@ -137,41 +130,6 @@ SDL_Surface* Fonts::DrawText(std::string_view text, int pixels, bool isStrong) {
   if (isStrong) return DrawStrong(std::string(text), pixels);
   TTF_Font* font = TextFont(pixels, !Missing(text).empty());  // the arrows and stars of signs
   return font ? Render(font, std::string(text), 0) : nullptr;
-}
-
-/// The font gives colours that are multiplied by their opacity already, and far larger than icons
-/// are.
-SDL_Surface* Fonts::DrawIcon(std::string_view emoji, bool isGrey) {
-  TTF_Font* font = EmojiFont();
-  SDL_Surface* source = font && !emoji.empty() ? Render(font, std::string(emoji), 0) : nullptr;
-  if (!source) return nullptr;
-  int width = std::max(1, source->w * kIconHeight / source->h);
-  SDL_Surface* icon = NewSurface(width, kIconHeight);
-  for (int y = 0; y < kIconHeight; ++y) {
-    for (int x = 0; x < width; ++x) {
-      // The mean of the pixels that fall together.
-      int left = x * source->w / width, right = std::max(left + 1, (x + 1) * source->w / width);
-      int top = y * source->h / kIconHeight;
-      int bottom = std::max(top + 1, (y + 1) * source->h / kIconHeight);
-      int sum[4] = {}, count = (right - left) * (bottom - top);
-      for (int v = top; v < bottom; ++v) {
-        for (int u = left; u < right; ++u) {
-          const Uint8* pixel = PixelOf(source, u, v);
-          for (int i = 0; i < 4; ++i) sum[i] += pixel[i];
-        }
-      }
-      Uint8* target = PixelOf(icon, x, y);
-      for (int i = 0; i < 3; ++i) {
-        target[i] = static_cast<Uint8>(sum[3] ? std::min(255, sum[i] * 255 / sum[3]) : 0);
-      }
-      target[3] = static_cast<Uint8>(sum[3] / count);
-      if (!isGrey) continue;
-      int light = (3 * target[0] + 6 * target[1] + target[2]) / 10;
-      target[0] = target[1] = target[2] = static_cast<Uint8>(std::min(255, 110 + light / 2));
-    }
-  }
-  SDL_FreeSurface(source);
-  return icon;
 }
 
 }  // namespace ambervine

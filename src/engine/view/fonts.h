@@ -17,11 +17,8 @@ class Fonts {
   /// The letters of a text that the font lacks, without those that are emoji.
   static std::string Missing(std::string_view text);
 
-  // White pictures; the caller frees them. Null for what can't be drawn.
+  /// A white picture; the caller frees it. Null for what can't be drawn.
   static SDL_Surface* DrawText(std::string_view text, int pixels, bool isStrong);
-  /// One emoji, as high as `kIconHeight`.
-  static SDL_Surface* DrawIcon(std::string_view emoji, bool isGrey);
-  static constexpr int kIconHeight = 96;
 };
 
 }  // namespace ambervine

@@ -9,23 +9,24 @@
 #include "engine/base/math.h"
 #include "engine/view/rect.h"
 
-struct SDL_Color;
 struct SDL_FRect;
-struct SDL_Renderer;
 
 namespace ambervine {
 
 class CameraPicture;
+class Easel;
+class Print;
 struct Picture;
 struct Pixels;
 
 enum class Align { Left, Center, Right };
 
-/// Draws on the screen. Shapes, texts and icons are kept as textures while they are in use.
+/// Draws on the screen. Shapes, texts and icons are kept while they are in use, as large as they
+/// are seen.
 class Painter {
  public:
   /// The scale is the number of pixels that make a point.
-  Painter(SDL_Renderer* renderer, float scale);
+  Painter(Easel& easel, float scale);
   ~Painter();
   Painter(const Painter&) = delete;
   Painter& operator=(const Painter&) = delete;
@@ -68,18 +69,17 @@ class Painter {
 
  private:
   struct Cache;
-  struct Texture;
   struct Area;  // in whole pixels
   Vector2 ToPixels(const Vector2& point) const { return (point * _zoom + _shift) * _scale; }
   float PixelsOf(float length) const { return length * _zoom * _scale; }
   Area AreaOf(const Rect& rect) const;
-  SDL_Color Tint(Color color) const;
-  void Fill(const Area& area, SDL_Color color);
-  void Copy(const Texture& texture, const SDL_FRect& target, Color color, float visible = 1);
-  /// The quarters of a round texture at the corners of an area. Answers how far they reach in.
-  void CopyCorners(const Texture& texture, const Area& area, SDL_Color color);
+  Color Tint(Color color) const;
+  void Fill(const Area& area, Color color);
+  void Copy(const Print& print, const SDL_FRect& target, Color color, float visible = 1);
+  /// The quarters of a round picture at the corners of an area. Answers how far they reach in.
+  void CopyCorners(const Print& round, const Area& area, Color color);
 
-  SDL_Renderer* _renderer;
+  Easel& _easel;
   float _scale;
   float _zoom = 1;
   Vector2 _shift{0, 0};

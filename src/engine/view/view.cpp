@@ -11,6 +11,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/scenery/world_painter.h"
 #include "engine/view/camera_picture.h"
+#include "engine/view/easel.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/input.h"
 #include "engine/view/mark_board.h"
@@ -37,6 +38,7 @@ struct Fitting {
 struct View::Window {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
+  std::unique_ptr<Easel> easel;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<WorldPainter> world;
   float scale = 1;            // pixels a point
@@ -45,6 +47,7 @@ struct View::Window {
   ~Window() {
     painter.reset();
     world.reset();
+    easel.reset();
     if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -56,8 +59,9 @@ struct View::Window {
     auto [fitting, size] = Fitting(Vector2(width, height));
     if (fitting != scale || !painter) {
       scale = fitting;
-      painter = std::make_unique<Painter>(renderer, scale);
-      world = std::make_unique<WorldPainter>(renderer, scale);
+      if (!easel) easel = std::make_unique<Easel>(renderer);
+      painter = std::make_unique<Painter>(*easel, scale);
+      world = std::make_unique<WorldPainter>(*easel, scale);
     }
     area = {static_cast<int>((static_cast<float>(width) - size.x * scale) / 2),
             static_cast<int>((static_cast<float>(height) - size.y * scale) / 2),
@@ -278,7 +282,7 @@ void View::Draw() {
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
-  SDL_RenderSetViewport(renderer, &_window->area);
+  _window->easel->Begin(_window->area);
   Paint(*_window->painter, *_window->world, false);
   _window->painter->EndFrame();
   SDL_RenderSetViewport(renderer, nullptr);
@@ -291,7 +295,7 @@ namespace {
 /// Half as large, each pixel the mean of four.
 SDL_Surface* Shrink(SDL_Surface* large) {
   SDL_Surface* small =
-      SDL_CreateRGBSurfaceWithFormat(0, large->w / 2, large->h / 2, 32, SDL_PIXELFORMAT_RGBA32);
+      SDL_CreateRGBSurfaceWithFormat(0, large->w / 2, large->h / 2, 32, SDL_PIXELFORMAT_ARGB8888);
   for (int y = 0; y < small->h; ++y) {
     auto* above = static_cast<Uint8*>(large->pixels) + 2 * y * large->pitch;
     auto* below = above + large->pitch;
@@ -310,13 +314,14 @@ SDL_Surface* Shrink(SDL_Surface* large) {
 
 bool View::SavePicture(const Path& file, float scale) {
   float drawn = scale > 0 ? scale : 2;
-  SDL_Surface* surface =
-      SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(_size.x * drawn),
-                                     static_cast<int>(_size.y * drawn), 32, SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(_size.x * drawn),
+                                                        static_cast<int>(_size.y * drawn), 32,
+                                                        SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
-    Painter painter(renderer, drawn);
-    WorldPainter world(renderer, drawn, WorldPainter::Patience::Endless);
+    Easel easel(renderer, surface);
+    Painter painter(easel, drawn);
+    WorldPainter world(easel, drawn, WorldPainter::kEndless);
     Paint(painter, world, true);
     SDL_RenderFlush(renderer);
   }

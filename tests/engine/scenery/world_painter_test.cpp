@@ -7,6 +7,7 @@
 #include "engine/scenery/person_figure.h"
 #include "engine/scenery/seen.h"
 #include "engine/scenery/thing.h"
+#include "engine/view/easel.h"
 #include "engine/view/material.h"
 
 namespace ambervine {
@@ -79,24 +80,95 @@ TEST_F(ThePicture, ShowsNearerCarsBeforeFartherOnes) {
   EXPECT_GT(roof.r, 2 * roof.b) << "the farther car stands on it";
 }
 
+/// What a player sees while pictures are still being made.
+class Unfinished {
+ public:
+  explicit Unfinished(Engine& engine, double patience = WorldPainter::kQuick)
+      : _engine(engine), _painter(_easel, 1, patience) {}
+  ~Unfinished() {
+    SDL_DestroyRenderer(_renderer);
+    SDL_FreeSurface(_surface);
+  }
+  void Draw(const Camera& camera) { _painter.Draw(_engine.stage, camera); }
+  Color At(const Vector2& point) {
+    SDL_RenderFlush(_renderer);
+    auto pixel = reinterpret_cast<const std::uint32_t*>(
+        static_cast<const Uint8*>(_surface->pixels) +
+        static_cast<int>(point.y) * _surface->pitch)[static_cast<int>(point.x)];
+    auto part = [&](int shift) { return static_cast<float>(pixel >> shift & 0xff) / 255; };
+    return {part(16), part(8), part(0), 1};
+  }
+
+ private:
+  Engine& _engine;
+  SDL_Surface* _surface = SDL_CreateRGBSurfaceWithFormat(0, 540, 960, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* _renderer = SDL_CreateSoftwareRenderer(_surface);
+  Easel _easel{_renderer, _surface};
+  WorldPainter _painter;
+};
+
 TEST_F(ThePicture, HasNoHolesAfterZoomingOut) {
   Add({.size = {60, 0, 2}, .color = "#FF0000"});
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 540, 960, 32, SDL_PIXELFORMAT_ARGB8888);
-  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
-  {
-    WorldPainter painter(renderer, 1);
-    for (int frame = 0; frame < 200; ++frame) painter.Draw(engine.stage, camera);
-    camera.orthographicSize = 20;
-    painter.Draw(engine.stage, camera);
-    SDL_RenderFlush(renderer);
+  Unfinished picture(engine);
+  for (int frame = 0; frame < 200; ++frame) picture.Draw(camera);
+  camera.orthographicSize = 20;
+  picture.Draw(camera);
+  Color far = picture.At(camera.WorldToScreen({12, 0, 0}));
+  EXPECT_GT(far.r, 2 * far.g) << "the road ends at what was seen";
+}
+
+TEST_F(ThePicture, IsWholeWithoutTimeForIt) {
+  Add({.place = {0, 0, 0}, .size = {60, 0, 60}, .color = "#000000"});
+  std::vector<Thing*> posts;
+  for (int i = 0; i < 400; ++i) {
+    if (i == 210) continue;  // somebody stands there
+    float x = static_cast<float>(i % 20) - 9.5f, z = static_cast<float>(i / 20) - 9.5f;
+    // Each has a picture of its own.
+    posts.push_back(&Add({.place = {2 * x, 0, 2 * z},
+                          .size = {0.6f, 0.5f + 0.001f * static_cast<float>(i), 0.6f},
+                          .color = posts.size() % 2 == 0 ? "#FF0000" : "#0000FF"}));
   }
-  Vector2 far = camera.WorldToScreen({12, 0, 0});
-  auto pixel = reinterpret_cast<const std::uint32_t*>(static_cast<const Uint8*>(surface->pixels) +
-                                                      static_cast<int>(far.y) *
-                                                          surface->pitch)[static_cast<int>(far.x)];
-  EXPECT_GT(pixel >> 16 & 0xff, 2 * (pixel >> 8 & 0xff)) << "the road ends at what was seen";
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(surface);
+  SceneObject& person = scene.Create("Person");
+  person.SetPosition({1, 0, 1});
+  person.Add<PersonFigure>().look = {"guest_shirt_teal", "light", "black", {}};
+  Unfinished picture(engine, 0);
+  for (float size : {5.0f, 5.0f, 8.0f, 12.0f, 20.0f, 20.0f, 11.0f, 6.0f}) {
+    camera.orthographicSize = size;
+    picture.Draw(camera);
+    int seen = 0;
+    for (std::size_t i = 0; i < posts.size(); ++i) {
+      Vector2 place =
+          camera.WorldToScreen(posts[i]->Object().Position() + Vector3(-0.2f, 0.3f, -0.2f));
+      if (place.x < 0 || place.y < 0 || place.x >= 540 || place.y >= 960) continue;
+      ++seen;
+      Color color = picture.At(place);
+      float own = i % 2 == 0 ? color.r : color.b, other = i % 2 == 0 ? color.b : color.r;
+      ASSERT_GT(own, 2 * other + 0.3f) << "post " << i << " when " << size << " m are seen";
+    }
+    EXPECT_GT(seen, 10);
+    Color shirt = picture.At(camera.WorldToScreen({1, 0.55f, 1}));
+    EXPECT_GT(shirt.g, 0.2f) << "nobody stands there";
+  }
+}
+
+TEST_F(ThePicture, ShowsNobodyElsesPictureWhenAThingTurnsIntoAnother) {
+  Unfinished picture(engine, 0);
+  Thing& thing = Add({.size = {2, 1, 2}, .color = "#FF0000"});
+  picture.Draw(camera);
+  thing.model = ModelMaker(engine.assets).Make({.size = {2, 1, 2}, .color = "#0000FF"});
+  picture.Draw(camera);
+  Color roof = picture.At(camera.WorldToScreen({0, 1, 0}));
+  EXPECT_GT(roof.b, 2 * roof.r);
+}
+
+TEST_F(ThePicture, GlowsAtOnceInTheEvening) {
+  Add({.place = {0, 0, 0}, .light = 2});
+  engine.stage.daylight = {0.4f, 0.46f, 0.78f, 1};
+  Unfinished picture(engine, 0);
+  Vector3 lamp = ModelMaker(engine.assets).Make({.light = 2})->lamps.at(0).place;
+  picture.Draw(camera);
+  Color glow = picture.At(camera.WorldToScreen(lamp));
+  EXPECT_GT(glow.r, 0.5f) << "the grass has 0.2";
 }
 
 TEST_F(ThePicture, ShowsWhoIsAngry) {
