@@ -65,7 +65,7 @@ TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   liveops::IVipController& idea = Offer("VIDEO_TOKENS");
   start->player.Tap("MainMenu/offers/line");
   start->player.WaitFor("VipPopup/close");
-  EXPECT_EQ(popup.watch.icon.picture, "⏳") << "the next gift takes two minutes";
+  EXPECT_TRUE(popup.watch.label.text.starts_with("Next gift in 1m ")) << popup.watch.label.text;
   start->player.PressBack();
   start->player.WaitUntilHome();
   EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he couldn't take it yet";

@@ -163,6 +163,13 @@ TEST_F(Videos, WithoutAFilmAreGiftsOfWhichOneIsReadyEveryTwoMinutes) {
   engine.RunFor(1.5);
   gifts->Tick();
   EXPECT_TRUE(videos.HasVideo());
+
+  videos.WatchVideo("HIRE", watcher);
+  engine.RunFor(20);
+  auto afterANewStart = engine.Services().Make<GiftsWithoutFilm>();
+  EXPECT_NEAR(afterANewStart->SecondsToNext(), 100, 1);
+  Wait(-1000);
+  EXPECT_EQ(afterANewStart->SecondsToNext(), 0) << "the clock was put back";
 }
 
 TEST_F(Videos, AGameWithoutAdvertsIsOfferedByAStoreThatIsOpen) {

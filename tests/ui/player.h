@@ -34,9 +34,7 @@ class Player {
     Ref<Scene> game = _engine.scenes.Find("Game");
     auto* filter = game ? game->Services().Find<FilteredInputModule>() : nullptr;
     Ref<IPointerHandler> handler = isHit ? hit->Object().GetInParents<IPointerHandler>() : nullptr;
-    if (auto* button = dynamic_cast<Button*>(handler.Get()); button && button->IsResting()) {
-      return false;
-    }
+    if (_engine.view.IsHasty(PlaceOf(*object))) return false;
     if (!handler) return isHit;
     return !filter || filter->IsClickable(dynamic_cast<Component&>(*handler).Object());
   }

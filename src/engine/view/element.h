@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/base/math.h"
 #include "engine/objects/component.h"
@@ -76,6 +77,11 @@ class IPointerHandler {
   /// A touch that was dragged here ends, after it began on another object. Asked from the inside
   /// out until one takes it.
   virtual bool OnPointerDrop(const Pointer&, SceneObject& /*dragged*/) { return false; }
+  /// What has come where a finger has just tapped doesn't count for so many seconds: presses there
+  /// are hasty, since they may still mean what was there before.
+  virtual double RestsFor() const { return 0; }
+  /// What a click does, where that changes: with another meaning it is another thing.
+  virtual std::string Meaning() const { return {}; }
   /// Off: a tap on it is one on nothing.
   virtual bool TakesClicks() const { return true; }
 

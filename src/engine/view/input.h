@@ -18,6 +18,7 @@ struct Pointer {
   bool wasPressed = false;   // in this frame
   bool wasReleased = false;  // in this frame; it is gone in the next
   int clickCount = 1;        // presses of the same thing, shortly after one another
+  bool isHasty = false;      // it may still mean what stood here before; see `RestsFor`
 };
 
 /// What the player's fingers do. The window feeds it; tests and scripts put in touches of their

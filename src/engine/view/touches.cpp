@@ -13,6 +13,9 @@ namespace ambervine {
 namespace {
 
 constexpr double kBetweenClicks = 0.3;  // seconds
+constexpr double kRemembers = 5;        // seconds, where a finger came down
+constexpr float kFingertip = 80;        // points within which it comes down again
+constexpr double kMapRests = 0.5;       // seconds
 
 SceneObject& ObjectOf(const Ref<IPointerHandler>& handler) {
   return dynamic_cast<Component&>(*handler).Object();
@@ -46,6 +49,30 @@ Ref<Element> Touches::ElementAt(const Vector2& point, const Vector2& screenSize)
   return HitAt(point, screenSize).element;
 }
 
+Touches::Thing::Thing(const Ref<IPointerHandler>& itsHandler)
+    : handler(itsHandler.Get()), meaning(itsHandler ? itsHandler->Meaning() : "") {}
+
+bool Touches::IsHasty(const Vector2& point, const Vector2& screenSize) {
+  WatchSpot(screenSize);
+  return IsHasty(point, HitAt(point, screenSize).Handler());
+}
+
+bool Touches::IsHasty(const Vector2& point, const Ref<IPointerHandler>& handler) const {
+  if (!_spot || _spot->now == _spot->then || Thing(handler) == _spot->then) return false;
+  double rest = handler ? handler->RestsFor() : kMapRests;
+  return glm::distance(point, _spot->place) < kFingertip &&
+         _clock.UnscaledTime() < _spot->changed + rest;
+}
+
+void Touches::WatchSpot(const Vector2& screenSize) {
+  if (!_spot) return;
+  if (_clock.UnscaledTime() > _spot->pressed + kRemembers) return _spot.reset();
+  Thing now(HitAt(_spot->place, screenSize).Handler());
+  if (now == _spot->now) return;
+  _spot->now = std::move(now);
+  _spot->changed = _clock.UnscaledTime();
+}
+
 Ref<IPointerHandler> Touches::Clickable(Ref<IPointerHandler> handler) const {
   bool isClickable = handler && (!_filter || _filter->IsClickable(ObjectOf(handler)));
   return isClickable ? handler : nullptr;
@@ -77,6 +104,12 @@ Touches::Press Touches::Begin(const Pointer& pointer, const Hit& hit) {
   }
   Pointer counted = pointer;
   counted.clickCount = press.clickCount = CountClick(press.pressed);
+  counted.isHasty = IsHasty(pointer.position, pressed);
+  if (!counted.isHasty) {
+    Thing there(pressed);
+    double now = _clock.UnscaledTime();
+    _spot = {pointer.position, now, there, there, now};
+  }
   Tell(press.handler, counted, &IPointerHandler::OnPointerDown);
   return press;
 }
@@ -133,6 +166,7 @@ bool Touches::TakeWheel(const Vector2& screenSize) const {
 }
 
 void Touches::Send(const Vector2& screenSize) {
+  WatchSpot(screenSize);
   for (Pointer pointer : std::vector<Pointer>(_input.Pointers())) {
     if (pointer.wasPressed) {
       _pressed[pointer.id] = Begin(pointer, HitAt(pointer.position, screenSize));
@@ -141,6 +175,7 @@ void Touches::Send(const Vector2& screenSize) {
     pointer.clickCount = press.clickCount;
     if (pointer.moved != Vector2(0, 0)) {
       press.hasLeft |= glm::distance(pointer.position, pointer.start) > Pointer::kSlop;
+      if (press.hasLeft) _spot.reset();  // the finger has moved things itself
       Tell(press.handler, pointer, &IPointerHandler::OnPointerDrag);
       OfferDrag(press, pointer);
       _pressed[pointer.id] = press;

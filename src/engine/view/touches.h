@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+#include <string>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -24,6 +26,8 @@ class Touches {
   void SetFilter(Ref<IPointerFilter> filter) { _filter = std::move(filter); }
   /// The topmost element at a point that catches touches, or none.
   Ref<Element> ElementAt(const Vector2& point, const Vector2& screenSize) const;
+  /// Whether a press there would be hasty now.
+  bool IsHasty(const Vector2& point, const Vector2& screenSize);
   void Send(const Vector2& screenSize);
   /// Gives a turn of the wheel to what stands under the mouse. False: that is the map.
   bool TakeWheel(const Vector2& screenSize) const;
@@ -42,6 +46,22 @@ class Touches {
     bool isInteractable = false;
     Ref<IPointerHandler> Handler() const;
   };
+  /// What a finger finds at a place; the handler is only compared.
+  struct Thing {
+    const IPointerHandler* handler = nullptr;
+    std::string meaning;
+    explicit Thing(const Ref<IPointerHandler>& handler);
+    bool operator==(const Thing&) const = default;
+  };
+  /// Where a finger came down last, and what has taken the place of what it met.
+  struct Spot {
+    Vector2 place;
+    double pressed;  // real time, as below
+    Thing then, now;
+    double changed;
+  };
+  bool IsHasty(const Vector2& point, const Ref<IPointerHandler>& handler) const;
+  void WatchSpot(const Vector2& screenSize);
   Hit HitAt(const Vector2& point, const Vector2& screenSize) const;
   /// Also none when the filter refuses it.
   Ref<IPointerHandler> Clickable(Ref<IPointerHandler> handler) const;
@@ -58,6 +78,7 @@ class Touches {
   const Clock& _clock;
   Ref<IPointerFilter> _filter;
   std::unordered_map<int, Press> _pressed;  // by pointer
+  std::optional<Spot> _spot;
   Ref<IPointerHandler> _lastPressed;
   double _lastClick = 0;  // real time
   int _clickCount = 0;

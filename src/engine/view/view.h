@@ -85,6 +85,8 @@ class View {
   Ref<Camera> MainCamera() const;
   /// The topmost element at a point that catches touches, or none.
   Ref<Element> ElementAt(const Vector2& point) const;
+  /// Whether a press there may still mean what stood there a moment ago.
+  bool IsHasty(const Vector2& point) { return _touches.IsHasty(point, _size); }
   bool IsOverInterface(const Vector2& point) const { return ElementAt(point) != nullptr; }
   /// From now on it decides which objects hear of touches.
   void SetPointerFilter(Ref<IPointerFilter> filter) { _touches.SetFilter(std::move(filter)); }

@@ -2,12 +2,23 @@
 
 #include <algorithm>
 
-#include "engine/base/clock.h"
+#include "engine/base/wall_clock.h"
+#include "engine/storage/preferences.h"
 
 namespace ambervine::liveops {
 
+namespace {
+constexpr const char* kLastGift = "last_gift_at";  // seconds since 1970
+}
+
+double GiftsWithoutFilm::Now() const {
+  return std::chrono::duration<double>(_clock->UtcNow().time_since_epoch()).count();
+}
+
+/// A clock that was put back doesn't make it longer.
 double GiftsWithoutFilm::SecondsToNext() const {
-  return std::max(0.0, _nextTime - _clock->RealTime());
+  double waited = Now() - _preferences->GetInt(kLastGift);
+  return waited < 0 ? 0 : std::max(0.0, kSecondsBetween - waited);
 }
 
 void GiftsWithoutFilm::Initialize(const std::vector<std::string>&) {
@@ -23,7 +34,7 @@ void GiftsWithoutFilm::Load(EAdType type, const std::string&) {
 }
 
 void GiftsWithoutFilm::Tick() {
-  if (!_isLoading || _clock->RealTime() < _nextTime) return;
+  if (!_isLoading || SecondsToNext() > 0) return;
   _isLoading = false;
   _isLoaded = true;
   Tell(AdCallback::What::Loaded);
@@ -33,7 +44,7 @@ void GiftsWithoutFilm::Show(EAdType type, const std::string&) {
   if (type != EAdType::Rewarded) return;
   if (!_isLoaded) return Tell(AdCallback::What::DisplayFailed);
   _isLoaded = false;
-  _nextTime = _clock->RealTime() + kSecondsBetween;
+  _preferences->SetInt(kLastGift, static_cast<int>(Now()));
   Tell(AdCallback::What::Displayed);
   Tell(AdCallback::What::RewardReceived);
   Tell(AdCallback::What::Hidden);

@@ -5,16 +5,17 @@
 #include "liveops/ads/mediation_sdk.h"
 
 namespace ambervine {
-class Clock;
-}
+class Preferences;
+class WallClock;
+}  // namespace ambervine
 
 namespace ambervine::liveops {
 
 /// A desktop shows no adverts. What a video would bring is a gift: one is there at once, and two
-/// minutes after each the next. It outlives the game's scene, so that no journey brings one sooner.
+/// minutes after each the next. Neither a journey nor a new start brings one sooner.
 class GiftsWithoutFilm final : public IMediationSdk, public Tickable {
  public:
-  static constexpr double kSecondsBetween = 120;  // real ones
+  static constexpr double kSecondsBetween = 120;  // of the wall clock
 
   bool HasFilm() const override { return false; }
   double SecondsToNext() const override;
@@ -26,8 +27,10 @@ class GiftsWithoutFilm final : public IMediationSdk, public Tickable {
  private:
   void Tell(AdCallback::What what) { onCallback.Notify({EAdType::Rewarded, what}); }
 
-  Inject<Clock> _clock;
-  double _nextTime = 0;
+  double Now() const;
+
+  Inject<Preferences> _preferences;
+  Inject<WallClock> _clock;
   bool _isLoading = false;
   bool _isLoaded = false;
 };

@@ -10,6 +10,7 @@
 #include "engine/view/input.h"
 #include "engine/view/view.h"
 #include "ui/effects/particle_effects_service.h"
+#include "ui/popups/tooltip.h"
 
 namespace ambervine::ui {
 
@@ -61,17 +62,18 @@ void Button::OnPlaced() {
   }
 }
 
-void Button::OnPointerDown(const Pointer&) {
+/// Each purchase with gems is another one.
+std::string Button::Meaning() const {
+  return CostsGems() ? subject + " " + std::to_string(_clicks) : subject;
+}
+
+void Button::OnPointerDown(const Pointer& pointer) {
   _willClick = false;
-  if (!IsInteractable() || _isHeld || IsResting()) return;
+  if (!IsInteractable() || _isHeld || pointer.isHasty) return;
   _isHeld = true;
   if (animatesOnClick) ScaleTo(kPressedScale, kPressSeconds, Ease::OutQuad);
   onPress.Notify();
   if (repeats && _isHeld) StartRoutine(Repeat());
-}
-
-bool Button::IsResting() const {
-  return _clock->UnscaledTime() < _appeared + restsFor;
 }
 
 void Button::OnPointerDrag(const Pointer& pointer) {
@@ -101,10 +103,7 @@ bool Button::LetsGo(const Pointer& pointer) const {
 
 /// A screen that is filled anew may hide it for a moment, which the finger doesn't notice.
 void Button::OnEnable() {
-  if (_clock->FrameNumber() > _disabledAtFrame + 1) {
-    Release();
-    _appeared = _clock->UnscaledTime();
-  }
+  if (_clock->FrameNumber() > _disabledAtFrame + 1) Release();
   if (_isHeld && repeats) StartRoutine(Repeat());
 }
 
@@ -120,6 +119,11 @@ void Button::Release() {
       .SetTarget(this)
       .OnRealTime();
   onRelease.Notify();
+}
+
+void Button::Explain(std::string words) {
+  Rect face = GetRect({View::kWidth, View::kHeight});
+  if (_tooltip) _tooltip->Show(std::move(words), face.Center() - Vector2(0, face.size.y));
 }
 
 void Button::PlaySound() {
@@ -139,6 +143,7 @@ void Button::Click() {
     ShowClickFxFeedback();
     _lastFx = _clock->Time();
   }
+  ++_clicks;
   if (AcceptsClick()) InvokeClick();
   _lastClick = _clock->Time();
 }

@@ -21,6 +21,7 @@ class ISoundService;
 namespace ambervine::ui {
 
 class ParticleEffectsService;
+class Tooltip;
 
 /// Hears of all clicks, by the names of the buttons' objects.
 class IButtonEventsListener {
@@ -41,17 +42,18 @@ class Button : public Widget, public IPointerHandler {
   std::string clickFx;          // pieces of this picture fly off with each click; empty: none
   bool animatesOnClick = true;  // it gives way under the finger
   bool isReported = true;       // to the listener of all buttons
-  /// So many seconds after it has appeared, presses still mean what was there before.
-  double restsFor = 0;
+  std::string subject;          // whom or what a click is about, where that changes
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;
 
   virtual bool IsInteractable() const { return ShownState() != State::Disabled; }
   bool IsHeld() const { return _isHeld; }
-  bool IsResting() const;
   /// What a click does, without its sound: the back key clicks, too.
   void InvokeClick();
 
+  /// What costs gems waits until nobody can have pressed it by mistake.
+  double RestsFor() const override { return CostsGems() ? 1.5 : 0.5; }
+  std::string Meaning() const override;
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;
   void OnPointerDrag(const Pointer& pointer) override;
@@ -64,6 +66,7 @@ class Button : public Widget, public IPointerHandler {
 
  protected:
   bool IsPressed() const override { return _isHeld; }
+  virtual bool CostsGems() const { return false; }
   /// It changes gently.
   Color FaceColor() const override;
   void OnPlaced() override;
@@ -72,6 +75,8 @@ class Button : public Widget, public IPointerHandler {
   virtual void PlaySound();
   /// It was pressed while it can't be.
   virtual void OnRefused() {}
+  /// Says something over it, until the player touches something else.
+  void Explain(std::string words);
 
   Inject<Tweens> _tweens;
   Inject<core::ISoundService> _sounds{Need::Optional};
@@ -94,13 +99,14 @@ class Button : public Widget, public IPointerHandler {
   Change<float> _scale{1, 1};
   std::optional<Change<Color>> _color;  // none until it is seen
   Inject<ParticleEffectsService> _particles{Need::Optional};
+  Inject<Tooltip> _tooltip{Need::Optional};
   Inject<IButtonEventsListener> _listener{Need::Optional};
   Inject<Clock> _clock;
-  double _appeared = 0;   // real time
   double _lastClick = 0;  // game time
   double _lastFx = 0;
   double _clickDelay = 0;  // seconds until it repeats
   std::int64_t _disabledAtFrame = 0;
+  int _clicks = 0;
   bool _isHeld = false;
   bool _willClick = false;
   bool _wasHeld = false;  // at the last layout

@@ -1,5 +1,6 @@
 #include "ui/kit/buy_button.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -7,10 +8,8 @@
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/view.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
-#include "ui/popups/tooltip.h"
 #include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
@@ -56,6 +55,22 @@ bool BuyButton::HasEnough(bool ofGems) const {
   return true;
 }
 
+bool BuyButton::CostsGems() const {
+  return std::ranges::any_of(_prices, [](const auto& price) { return IsGems(price.first); });
+}
+
+void BuyButton::OnPointerDown(const Pointer& pointer) {
+  _pressed = _prices;
+  PriceButton::OnPointerDown(pointer);
+}
+
+bool BuyButton::IsDearerThanPressed() const {
+  return std::ranges::any_of(_prices, [this](const auto& price) {
+    const double* pressed = _pressed.Find(price.first);
+    return !pressed || price.second > *pressed;
+  });
+}
+
 void BuyButton::OnRefused() {
   if (ShownState() == State::Disabled) return;  // its price isn't what is missing
   _tweens->KillAllOf(&price);
@@ -71,14 +86,13 @@ void BuyButton::OnRefused() {
   for (const auto& [id, amount] : _prices) {
     if (IsGems(id) || _currencies->HasEnoughCurrency(id, amount)) continue;
     std::string key = "UI_MORE_" + core::StringExtensions::ToUpper(id);
-    Rect face = GetRect({View::kWidth, View::kHeight});
-    Vector2 above = face.Center() - Vector2(0, face.size.y);
-    if (_tooltip && _texts->Has(key, "UI")) _tooltip->Show(_texts->Get(key, "UI"), above);
+    if (_texts->Has(key, "UI")) Explain(_texts->Get(key, "UI"));
     return;
   }
 }
 
 bool BuyButton::AcceptsClick() {
+  if (!repeats && IsDearerThanPressed()) return false;
   if (HasEnoughGems()) return true;
   _notEnoughGems->Show();
   return false;

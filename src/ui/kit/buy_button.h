@@ -16,11 +16,11 @@ class PrettifierService;
 namespace ambervine::ui {
 
 class INotEnoughGemsPopup;
-class Tooltip;
 class UICurrencyService;
 
 /// A price in currencies of the game, by their ids. What can't be paid can't be pressed: the price
-/// shakes, and a word tells where more comes from. Gems that are missing lead there.
+/// shakes, and a word tells where more comes from. Gems that are missing lead there. What has
+/// become dearer under the finger isn't paid.
 class BuyButton : public PriceButton {
  public:
   /// Prices of 0 are left out. When nothing remains, it says that it is free.
@@ -32,30 +32,28 @@ class BuyButton : public PriceButton {
   bool IsInteractable() const override {
     return PriceButton::IsInteractable() && HasEnoughCurrency();
   }
+  void OnPointerDown(const Pointer& pointer) override;
 
  protected:
   bool AcceptsClick() override;
+  bool CostsGems() const override;
   void OnRefused() override;
 
  private:
   bool HasEnough(bool ofGems) const;
+  bool IsDearerThanPressed() const;
 
   std::string _word;
   bool _isFree = false;
-  Table<std::string, double> _prices;
+  Table<std::string, double> _prices, _pressed;
   Inject<UICurrencyService> _currencies;
   Inject<shell::PrettifierService> _numbers;
   Inject<INotEnoughGemsPopup> _notEnoughGems;
   Inject<Texts> _texts;
-  Inject<Tooltip> _tooltip{Need::Optional};
 };
 
-/// Ends at once what has begun, mostly for gems. It tends to appear under the very finger that
-/// began it.
-class FinishButton final : public BuyButton {
- public:
-  FinishButton() { restsFor = 0.5; }
-};
+/// Ends at once what has begun, mostly for gems.
+class FinishButton final : public BuyButton {};
 
 /// With a sign in its corner.
 class IndicatorBuyButton final : public BuyButton {

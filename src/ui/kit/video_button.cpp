@@ -1,15 +1,35 @@
 #include "ui/kit/video_button.h"
 
 #include "core/formatting/short_time.h"
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
 
 namespace ambervine::ui {
 
+double VideoButton::SecondsToWait() const {
+  return CanGive(*_videos) ? 0 : _videos->SecondsToVideo();
+}
+
+std::string VideoButton::WithTime(const char* key, double seconds) const {
+  return core::StringExtensions::Fill(_texts->Get(key, "UI"),
+                                      core::ShortTime(*_texts, static_cast<float>(seconds)));
+}
+
 void VideoButton::Refresh() {
   bool hasVideo = CanGive(*_videos);
-  double seconds = hasVideo || _word.empty() ? 0 : _videos->SecondsToVideo();
-  TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳",
-                  seconds < 1 ? _word : core::ShortTime(*_texts, static_cast<float>(seconds)));
+  double seconds = SecondsToWait();
+  bool isWaiting = seconds >= 1 && !_word.empty();
+  if (isWaiting) {
+    TextButton::Set("", WithTime("UI_NEXT_GIFT_IN", seconds));
+  } else {
+    TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳", _word);
+  }
+  label.Wear(isWaiting ? "NextGift" : "");
   state = hasVideo && isUseful ? State::None : State::Disabled;
+}
+
+void VideoButton::OnRefused() {
+  if (SecondsToWait() >= 1) Explain(WithTime("UI_ONE_GIFT_AT_A_TIME", SecondsToWait()));
 }
 
 bool VideoButton::AcceptsClick() {

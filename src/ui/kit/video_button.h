@@ -24,6 +24,8 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   void SetContext(std::string context) { _context = std::move(context); }
   void OnUpdate() override { Refresh(); }
   void Refresh();
+  /// Until any gift is there again: one holds up all others.
+  double SecondsToWait() const;
   /// Whether the player gets something now.
   static bool CanGive(const liveops::IVideosSystem& videos) {
     return videos.HasNoAds() || videos.HasVideo();
@@ -35,11 +37,14 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
 
  protected:
   bool AcceptsClick() override;
+  void OnRefused() override;
 
  private:
   void OnVideoFinished() override { onVideoWatched.Notify(); }
   void OnVideoCanceled() override { onVideoCanceled.Notify(); }
   void OnVideoError() override { onVideoError.Notify(); }
+
+  std::string WithTime(const char* key, double seconds) const;
 
   std::string _word, _context;
   Inject<liveops::IVideosSystem> _videos;

@@ -1,5 +1,7 @@
 #include "ui/shop/claim_area.h"
 
+#include <algorithm>
+
 #include "core/formatting/short_time.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/texts/texts.h"
@@ -30,7 +32,8 @@ void ClaimArea::Fill(const SpinUIModel& model, std::string gemsWord) {
   wait.SetShown(isOver || model.state == VIDEO_COOLDOWN);
   wait.Wear(isOver ? "GoodChip" : "");
   clock.picture = isOver ? "😋" : "⏳";
-  time.text = isOver ? all + "/" + all : core::ShortTime(*_texts, model.timeLeftForAvailability);
+  float left = std::max(model.timeLeftForAvailability, static_cast<float>(video.SecondsToWait()));
+  time.text = isOver ? all + "/" + all : core::ShortTime(*_texts, left);
 }
 
 }  // namespace ambervine::ui

@@ -152,6 +152,7 @@ class PackTile final : public Button {
  protected:
   /// Gems that are missing lead to where there are more.
   bool AcceptsClick() override;
+  bool CostsGems() const override { return _model.gems > 0; }
 
  private:
   PackTileModel _model;
@@ -159,9 +160,24 @@ class PackTile final : public Button {
   Inject<INotEnoughGemsPopup> _notEnoughGems;
 };
 
+/// Leads to where gems are earned.
+class GemSource final : public TextButton {
+ public:
+  struct Model {
+    std::string picture, name;
+    std::string button;  // of the main menu
+  };
+  void Fill(const Model& model);
+  const std::string& MenuButton() const { return _button; }
+
+ private:
+  std::string _button;
+};
+
 class ChestCard final : public Widget {
  public:
   Label& name = Add<Label>("name");
+  Label& cards = Add<Label>("cards");
   Chest& chest = Add<Chest>("chest");
   ClaimArea& claim = Add<ClaimArea>("claim");
   TextButton& info = Add<TextButton>("info");
@@ -170,6 +186,7 @@ class ChestCard final : public Widget {
 
  private:
   std::string _spinId;
+  Inject<Texts> _texts;
 };
 
 }  // namespace ambervine::ui

@@ -30,7 +30,9 @@ void SelectService::Lock(const SceneObject& object) {
 
 void SelectService::OnSimpleTap(const Gesture& gesture) const {
   Ref<Camera> camera = _view->MainCamera();
-  if (!camera || _view->IsOverInterface(gesture.position)) return;
+  if (!camera || _view->IsOverInterface(gesture.position) || _view->IsHasty(gesture.position)) {
+    return;
+  }
   if (Ref<SceneObject> marked = FindMarked(gesture.position, *camera)) {
     return _listener->OnSceneObjectSelected({marked});
   }

@@ -47,7 +47,7 @@ TEST_F(Kit, WhatAPriceSaysAndDoes) {
                 {{{"gems", 1500}}, "gems 1500 ", 0, 1}};
   for (const auto& each : kCases) {
     buy.SetPrice("Buy", each.price);
-    engine.Frame();
+    engine.RunFor(2);  // a finger that has just been there isn't meant
     std::string shown;
     for (const Widget* part : buy.price.Parts()) {
       if (!part->Object().IsActiveInTree()) continue;
