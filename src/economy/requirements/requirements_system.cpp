@@ -36,6 +36,11 @@ bool RequirementsSystem::IsLockedByCity(const std::string& id, int level) const 
   });
 }
 
+std::string RequirementsSystem::CityOf(const std::string& id) const {
+  const Owned* cities = _cities.Find(id);
+  return cities ? cities->front()->StaticModel().RequiredId : "";
+}
+
 Requirements RequirementsSystem::GetTotalLevelRequirements(const std::string& id, int level) const {
   Requirements found;
   const Owned* owned = _requirements.Find(id);

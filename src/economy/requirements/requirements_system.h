@@ -56,6 +56,8 @@ class IRequirementsSystem {
   virtual ~IRequirementsSystem() = default;
   /// Whether the owner doesn't exist in this city.
   virtual bool IsLockedByCity(const std::string& /*id*/, int /*level*/) const { return false; }
+  /// The city that the owner belongs to; empty: the main ones.
+  virtual std::string CityOf(const std::string& /*id*/) const { return {}; }
   // Whatever concerns cities is left out below.
   virtual bool HasLevelRequirements(const std::string& /*id*/, int /*level*/) const {
     return false;
@@ -93,6 +95,7 @@ class RequirementsSystem final : public IRequirementsSystem, public core::IGameS
   void Initialize() override;
   void Dispose() override;
   bool IsLockedByCity(const std::string& id, int level) const override;
+  std::string CityOf(const std::string& id) const override;
   bool HasLevelRequirements(const std::string& id, int level) const override;
   bool HasPendingLevelRequirements(const std::string& id, int level) const override;
   bool HasPendingLevelRequirementOfType(const std::string& id, int level,

@@ -40,21 +40,41 @@ std::string InvestigationsUIModelService::RemainingTime(
   return _texts->Get("UI_READY_IN", "UI") + " " + Time(research.RemainingTime());
 }
 
+std::string InvestigationsUIModelService::NameOf(
+    const economy::InvestigationController& research) const {
+  return _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+}
+
+std::string InvestigationsUIModelService::NoteOf(
+    const economy::InvestigationController& research) const {
+  if (research.IsInProgress() || research.IsAtMaxLevel()) return "";
+  const auto* running = _investigations->CurrentInvestigation();
+  if (!running || !running->IsInProgress()) {
+    return core::StringExtensions::Fill(_texts->Get("UI_TAKES", "UI"), Time(research.Duration()));
+  }
+  return core::StringExtensions::Fill(_texts->Get("UI_RESEARCH_RUNS", "UI"), NameOf(*running),
+                                      Time(running->RemainingTime()));
+}
+
+bool InvestigationsUIModelService::IsOffered(
+    const economy::InvestigationController& research) const {
+  return !_requirements->IsLockedByCity(research.Id(), 1) && _service->CanBeImprove(research.Id());
+}
+
 InvestigationModel InvestigationsUIModelService::ModelOf(
     const economy::InvestigationController& research) const {
   const economy::InvestigationGameStaticModel& data = research.StaticModel();
   InvestigationModel model;
   model.id = research.Id();
   model.icon = data.icon;
-  model.name = _texts->Get(data.uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+  model.name = NameOf(research);
   if (research.IsUnlocked()) {
     model.state = eInvestigationStates::CLAIMED;
   } else if (_requirements->HasPendingLevelRequirements(research.Id(), research.Level() + 1)) {
     model.state = eInvestigationStates::LOCKED;
   }
   model.canBeImproved = model.state == eInvestigationStates::DEFAULT &&
-                        !_service->ThereAreInvestigationsInProgress() &&
-                        _service->CanBeImprove(research.Id());
+                        !_service->ThereAreInvestigationsInProgress() && IsOffered(research);
   model.isRunning = research.IsInProgress();
   return model;
 }
@@ -80,15 +100,14 @@ QualityModel InvestigationsUIModelService::QualityOf(
   QualityModel model;
   model.id = research.Id();
   model.icon = research.StaticModel().icon;
-  model.name =
-      _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
+  model.name = NameOf(research);
   model.price = _numbers->ToShortNumber(_items->GetPrice(item));
   model.stars = research.Level();
   model.maxStars = research.MaxLevel();
   model.isRunning = research.IsInProgress();
   model.isLocked = !recipe || !_products->IsRecipeUnlocked(recipe->Id);
-  model.canBeImproved = !model.isLocked && !_service->ThereAreInvestigationsInProgress() &&
-                        _service->CanBeImprove(research.Id());
+  model.canBeImproved =
+      !model.isLocked && !_service->ThereAreInvestigationsInProgress() && IsOffered(research);
   return model;
 }
 
@@ -112,10 +131,10 @@ std::vector<InvestigationsUIModelService::Quality> InvestigationsUIModelService:
 int InvestigationsUIModelService::GetInvestigationsReadyToImproveAmount() const {
   int count = 0;
   for (const auto& [category, all] : _investigations->GetInvestigationsGroupByType("Innovation")) {
-    for (const auto* research : all) count += _service->CanBeImprove(research->Id());
+    for (const auto* research : all) count += IsOffered(*research);
   }
   for (const auto& [research, recipe] : Qualities()) {
-    count += _products->IsRecipeUnlocked(recipe->Id) && _service->CanBeImprove(research->Id());
+    count += _products->IsRecipeUnlocked(recipe->Id) && IsOffered(*research);
   }
   return count;
 }
@@ -167,6 +186,7 @@ std::optional<InnovationModel> InvestigationsUIModelService::GetInvestigationInn
   model.cost = {{ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()},
                 {ICurrencyService::MONEY_CURRENCY, research->MoneyCost()}};
   model.canStart = _service->CanStart(id);
+  model.note = NoteOf(*research);
   model.needs = _needs->GetInvestigationsRequirementsInfoModel(id);
   return model;
 }
@@ -194,6 +214,7 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetInvestigationQu
   model.sold = _service->GetCurrentSellsForCurrentQuality(id);
   model.soldNeeded = _service->GetRequiredSellsToLevelUp(id);
   model.canLevelUp = _service->HaveEnoughSells(id) && _service->CanStart(id);
+  model.note = NoteOf(*research);
   if (model.quality.isLocked) model.needs = _needs->GetItemRequirementsInfoUIModel(item);
   return model;
 }

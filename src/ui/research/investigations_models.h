@@ -62,6 +62,7 @@ struct InnovationModel {
   std::string remainingTime;                             // while it runs
   Table<std::string, double> cost;
   bool canStart = true;  // no other one runs
+  std::string note;      // how long it takes, or which one runs before it
   RequirementsUIModelService::Requirements needs;
 };
 
@@ -70,6 +71,7 @@ struct QualityInfoModel {
   std::string description, productionTime;
   std::string nextBonus;      // what dishes with the next star cost more
   std::string remainingTime;  // while it is being improved
+  std::string note;           // as above
   Table<std::string, double> cost;
   int sold = 0, soldNeeded = 0;
   bool canLevelUp = false;                         // enough were sold, and no research runs
@@ -111,6 +113,11 @@ class InvestigationsUIModelService final {
   QualityModel QualityOf(const economy::InvestigationController& research,
                          const production::RecipeStaticModel* recipe) const;
   std::string GroupName(const std::string& category) const;
+  /// Before it is begun: how long it takes, or what it waits for.
+  std::string NoteOf(const economy::InvestigationController& research) const;
+  std::string NameOf(const economy::InvestigationController& research) const;
+  /// Whether it could be begun in this city, while no other one runs.
+  bool IsOffered(const economy::InvestigationController& research) const;
   std::string RemainingTime(const economy::InvestigationController& research) const;
   std::string Time(float seconds) const;
 

@@ -45,6 +45,7 @@ void AddInnovation(Gallery& gallery, const char* name, eInvestigationStates stat
     model.bonus = 0.15f;
     model.remainingTime = remainingTime;
     model.canStart = model.remainingTime.empty();
+    model.note = "Takes 4m 30s";
     model.cost = Cost();
     if (state == LOCKED) model.needs = {Need()};
     menu.Fill(model);
@@ -62,6 +63,7 @@ void AddQuality(Gallery& gallery, const char* name, int stars, bool isLocked, in
     model.sold = sold;
     model.soldNeeded = 120;
     model.canLevelUp = sold == 120;
+    model.note = "“Cucumber nigiri” runs already: 12m 40s left";
     if (isLocked) model.needs = {Need(), Need()};
     menu.Fill(model);
   });

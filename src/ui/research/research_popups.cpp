@@ -45,6 +45,8 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   buy.SetPrice(_texts->Get("UI_RESEARCH", "UI"), model.cost);
   buy.state = model.canStart ? State::None : State::Disabled;
   buy.SetShown(now == DEFAULT && !isRunning);
+  note.text = model.note;
+  note.SetShown(buy.IsShown());
   FillNeeds(need, *_texts, model.needs);
   if (now != LOCKED) need.SetShown(false);
   done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");
@@ -78,6 +80,8 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   improve.SetPrice(word("UI_IMPROVE"), model.cost);
   improve.state = model.canLevelUp ? State::None : State::Disabled;
   improve.SetShown(canGrow);
+  note.text = model.note;
+  note.SetShown(canGrow && !model.note.empty());
   FillNeeds(need, *_texts, model.needs);
 }
 

@@ -32,6 +32,7 @@ class ResearchPopup : public AmbervineMenu {
 class InnovationMenu final : public ResearchPopup {
  public:
   Label& text = sheet.Add<Label>("text");
+  Label& note = sheet.Add<Label>("note");
   BuyButton& buy = sheet.Add<BuyButton>("buy");
   NeedLine& need = sheet.Add<NeedLine>("need");
   Label& done = sheet.Add<Label>("done");
@@ -48,6 +49,7 @@ class QualityMenu final : public ResearchPopup {
   Box& sales = sheet.Add<Box>("sales");
   Bar& sold = sales.Add<Bar>("sold");
   FactChip& next = sales.Add<FactChip>("next");
+  Label& note = sheet.Add<Label>("note");
   BuyButton& improve = sheet.Add<BuyButton>("improve");
   NeedLine& need = sheet.Add<NeedLine>("need");
 

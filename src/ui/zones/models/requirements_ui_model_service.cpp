@@ -55,6 +55,17 @@ void RequirementsUIModelService::FillZone(RequirementsInfoUIModel& box, const st
   box.Icon = data.icon;
 }
 
+/// Nothing leads there from here.
+void RequirementsUIModelService::FillCity(RequirementsInfoUIModel& box,
+                                          const std::string& cityId) const {
+  box.RequirementType = eZoneRequirementType::OTHER;
+  box.RequiredRawType.clear();
+  box.Icon = "🗺️";
+  box.Name = cityId.empty() ? _texts->Get("UI_ONLY_AT_HOME", "UI")
+                            : core::StringExtensions::Fill(_texts->Get("UI_ONLY_IN_CITY", "UI"),
+                                                           _texts->Get(cityId + "_NAME", "CITIES"));
+}
+
 void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
                                               const std::string& researchId) const {
   const auto* research = _investigations->TryGetInvestigation(researchId);
@@ -101,7 +112,13 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
     box.RequiredId = data.RequiredId;
     box.RequiredRawType = data.RequirementType;
     if (box.RequirementType == eZoneRequirementType::BUILDING) {
-      FillZone(box, data.RequiredId, data.RequiredLevel);
+      const auto* zone = Zone(data.RequiredId);
+      // What is never to be had in this city asks for a level that its zone doesn't have.
+      if (zone && data.RequiredLevel > zone->Model().staticModel.maxLevel) {
+        FillCity(box, _requirements->CityOf(data.OwnerId));
+      } else {
+        FillZone(box, data.RequiredId, data.RequiredLevel);
+      }
     }
     if (box.RequirementType == eZoneRequirementType::INVESTIGATION) {
       FillResearch(box, data.RequiredId);
@@ -125,7 +142,7 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::GetRequirem
     box.OwnerId = zoneId;
     box.RequiredId = generator ? generator->Model().id : "";
     box.RequiredRawType = "Zone";
-    box.ExtraRequiredEnergy = extraEnergy;
+    box.ExtraRequiredEnergy = extraEnergy - FreeEnergy();
   }
   for (auto& box :
        ToBoxes(_requirements->GetPendingLevelRequirements(zoneId, zone->Model().level + 1))) {

@@ -77,6 +77,7 @@ class RequirementsUIModelService {
   Requirements ToBoxes(const economy::Requirements& pending) const;
   std::string IconOf(const std::string& type, const std::string& id) const;
   void FillZone(RequirementsInfoUIModel& box, const std::string& zoneId, int level) const;
+  void FillCity(RequirementsInfoUIModel& box, const std::string& cityId) const;
   void FillStatistic(RequirementsInfoUIModel& box, int wanted) const;
   void FillResearch(RequirementsInfoUIModel& box, const std::string& researchId) const;
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;

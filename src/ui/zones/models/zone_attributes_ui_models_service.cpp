@@ -104,15 +104,20 @@ const zones::AmbervineZoneController* ZoneAttributesUIModelsService::Zone(
 AttributeUIModel ZoneAttributesUIModelsService::Describe(
     const zones::AmbervineZoneController& zone,
     const zones::GameZoneAttributeStaticModel& data) const {
-  bool isYoungFish =
-      data.id == "SEED_SPEED" && dynamic_cast<const production::FishingPatchZoneController*>(&zone);
+  bool isOfFish = dynamic_cast<const production::FishingPatchZoneController*>(&zone) != nullptr;
   AttributeUIModel model;
   model.Id = data.id;
   model.Family = data.family;
-  model.Name = _texts->Get(isYoungFish ? "STAT_SEED_SPEED_FISH" : data.localizationKey, "ZONES");
+  model.Name = _texts->Get(data.localizationKey, "ZONES");
   model.Icon = data.icon;
   model.IconBig = data.iconBig;
   model.IconPreferredWidth = data.iconPreferredWidth;
+  if (isOfFish && data.id == "SEED_SPEED") {
+    model.Name = _texts->Get("STAT_SEED_SPEED_FISH", "ZONES");
+  } else if (isOfFish && data.id == "UNLOCK_PLOT") {
+    model.Name = _texts->Get("ATTRIBUTE_UNLOCK_NET", "ZONES");
+    model.Icon = model.IconBig = "🎣";
+  }
   if (data.id == zones::CounterZoneController::DESKS_AMOUNT_ATTRIBUTE_ID &&
       dynamic_cast<const zones::CounterZoneController*>(&zone)) {  // elsewhere they are for cars
     model.Name = _texts->Get("ATTRIBUTE_DESKS_AMOUNT", "ZONES");
