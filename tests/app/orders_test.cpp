@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "app/application.h"
+#include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
@@ -11,6 +12,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/orders/orders_menu.h"
+#include "ui/orders/orders_ui_service.h"
 #include "ui/player.h"
 #include "zones/zone/zones_system.h"
 
@@ -71,6 +73,21 @@ TEST_F(OrdersByHand, WaitAgainWhenTheirWaiterGoes) {
   engine.RunFor(0.1);
   EXPECT_EQ(Menu().orders.Count(), 1);
   EXPECT_EQ(Menu().count.text, "1");
+}
+
+TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {
+  auto& zoneMenus = services->Get<ui::IZoneMenus>();
+  auto lead = [&](const char* zoneId) {
+    services->Get<ui::OrdersUIService>().NavigateToZone("SALMON");
+    player.WaitUntil([&] { return zoneMenus.IsZoneMenuOpen(zoneId); }, 20);
+    player.Tap("NotBuiltMenu/close");
+    player.WaitUntilHome();
+  };
+  services->Get<zones::IZonesSystem>().Find("S01_WAREHOUSE")->LevelUp();
+  lead("S01_SUPPLIERS");
+  services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation("INV_NIGIRI_SAKE_RECIPE");
+  lead("S01_FISHING_FARM");
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 TEST_F(OrdersByHand, LeadToTheStationThatMakesWhatIsNeeded) {

@@ -101,9 +101,13 @@ void CropsMenu::Fill(const CropsModel& model) {
       model.capacity > 0
           ? std::min(1.0f, static_cast<float>(model.stored) / static_cast<float>(model.capacity))
           : 0;
-  storage.caption.text = core::StringExtensions::Fill(
-      text("UI_WAREHOUSE_FILL"), core::IntExtensions::ToDotSeparated(model.stored, "N0"),
-      core::IntExtensions::ToDotSeparated(model.capacity, "N0"));
+  std::string stored = core::IntExtensions::ToDotSeparated(model.stored, "N0");
+  std::string capacity = core::IntExtensions::ToDotSeparated(model.capacity, "N0");
+  storage.caption.text =
+      model.isOfCrop && hasCrop
+          ? core::StringExtensions::Fill(text("UI_CROP_FILL"), model.crop,
+                                         stored + " / " + capacity)
+          : core::StringExtensions::Fill(text("UI_WAREHOUSE_FILL"), stored, capacity);
   storage.SetShown(!tip.IsVisible());
   for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
 }

@@ -126,6 +126,7 @@ std::optional<CropsModel> CropsUIService::GetCropUIModel(const std::string& zone
   }
   model.stored = _capacities->GetAmount(zoneId);
   model.capacity = _capacities->GetCapacity(zoneId);
+  model.isOfCrop = _capacities->IsPerCrop();
   model.canBeImproved = CanBeImproved(zoneId);
   model.hasNewCrops = _crops->HasNewCrops(zoneId);
   model.toolsLayout = ToolsLayout(*patch);

@@ -46,6 +46,7 @@ struct CropsModel {
   std::string crop, cropIcon;  // empty without one
   int level = 0;
   int stored = 0, capacity = 0;  // in the warehouse, as far as the patch may fill it
+  bool isOfCrop = false;         // that counts nothing else
   bool canBeImproved = false, hasNewCrops = false;
   eCropVisualType toolsLayout = eCropVisualType::CROP;
   std::vector<ToolModel> tools;  // by `eManualTool`

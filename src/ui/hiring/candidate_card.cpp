@@ -15,6 +15,7 @@ CandidateCard::CandidateCard() {
 
 void CandidateCard::Fill(const CandidateModel& model) {
   _model = model;
+  hire.subject = decline.subject = model.newsId;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   stage.Wear(RarityLook("Stage", model.person.rarity));
   portrait.Set(model.person.look);
@@ -36,7 +37,7 @@ void CandidateCard::Fill(const CandidateModel& model) {
                                                   : "premium");
 
   decline.SetShown(model.premiumId.empty());
-  decline.Set("👋", "");
+  decline.Set("👎", "");
   badge.SetShown(model.isNew);
   badge.text = text("UI_NEW");
   SetRemainingTime(model.remainingTime);

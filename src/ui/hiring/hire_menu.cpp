@@ -1,5 +1,6 @@
 #include "ui/hiring/hire_menu.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/formatting/short_time.h"
@@ -15,6 +16,7 @@
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hiring/assign_menu.h"
 #include "ui/hiring/premium_offer.h"
+#include "ui/popups/generic_popups.h"
 #include "ui/staff/employees_menu.h"
 #include "ui/staff/employees_ui_model_service.h"
 
@@ -29,8 +31,8 @@ HireMenu::HireMenu() {
   refresh.SetContext("REFRESH_CANDIDATES");
 }
 
-void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees,
-                    int mostEmployees) {
+void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
+                    bool hasWork) {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   bool isEmpty = candidates.empty();
   for (Widget* part : std::initializer_list<Widget*>{&head, &pages, &dots, &foot}) {
@@ -41,6 +43,8 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
   title.text = text("UI_NEW_STAFF");
   places.text = StringExtensions::Fill(text("UI_PLACES_TAKEN"), std::to_string(employees),
                                        std::to_string(mostEmployees));
+  noWork.text = text("UI_NO_WORKPLACE");
+  noWork.SetShown(!hasWork && employees < mostEmployees);
   refresh.Set(text("UI_NOW"));
   cards.Fill(candidates);
   SelectPage(0);
@@ -118,7 +122,8 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
 }
 
 void HireMenuController::Refresh() {
-  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees());
+  bool hasWork = _assignData || _models->GetZonesWithoutEmployees() > 0;
+  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees(), hasWork);
   OnPageSelected(0);
   menu->pages.Refresh(0);
 }
@@ -177,7 +182,22 @@ void HireMenuController::OnHired(int employeeId) {
 }
 
 void HireMenuController::Decline(const CandidateModel& candidate) {
-  _staff->DeclineEmployeeFromDraft(candidate.person.id);
+  int id = candidate.person.id;
+  if (candidate.person.rarity == people::eEmployeeRarity::COMMON) return SendAway(id);
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  _question->ShowMenu(StringExtensions::Fill(text("UI_SEND_AWAY"), candidate.person.name),
+                      text("UI_SEND_AWAY_DESC"), text("UI_LET_GO"), text("UI_KEEP"),
+                      [this, id] { SendAway(id); });
+}
+
+/// Others may have come while he was asked.
+void HireMenuController::SendAway(int employeeId) {
+  auto candidates = _draft->Candidates();
+  if (std::ranges::find(candidates, employeeId, &people::EmployeeController::Id) ==
+      candidates.end()) {
+    return;
+  }
+  _staff->DeclineEmployeeFromDraft(employeeId);
   Refresh();
 }
 

@@ -30,6 +30,7 @@ class EmployeesUIModelService;
 class INewsService;
 class IPremiumOffer;
 class ParticleEffectsService;
+class TwoButtonsGenericPopupController;
 
 /// Those who would like to be hired.
 class HireMenu final : public AmbervineMenu {
@@ -38,6 +39,7 @@ class HireMenu final : public AmbervineMenu {
   Box& head = Add<Box>("head");
   Label& title = head.Add<Label>("title");
   Label& places = head.Add<Label>("places");
+  Label& noWork = head.Add<Label>("noWork");
   TextButton& close = AddCross(head);
   Pages& pages = Add<Pages>("pages");
   List<CandidateCard>& cards = pages.Add<List<CandidateCard>>("cards");
@@ -51,7 +53,8 @@ class HireMenu final : public AmbervineMenu {
 
   HireMenu();
   bool StandsAlone() const override { return true; }
-  void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees);
+  void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
+            bool hasWork = true);
   /// Seconds until others come, of so many.
   void FillTime(float remaining, float whole);
   void SelectPage(int index);
@@ -83,7 +86,9 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   std::vector<CandidateModel> Candidates() const;
   void HireEmployee(const CandidateModel& candidate);
   void HirePremium(const std::string& premiumId);
+  /// Asks first, unless there are many like him.
   void Decline(const CandidateModel& candidate);
+  void SendAway(int employeeId);
   void OnHired(int employeeId);
   void OnPageSelected(int index);
   void Celebrate(CandidateCard& card);
@@ -97,7 +102,9 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   Inject<people::IEmployeeDraftSystem> _draft;
   Inject<liveops::ISoundService> _sounds;
   Inject<ParticleEffectsService> _particles;
+  Inject<Texts> _texts;
   Inject<Tweens> _tweens;
+  Inject<TwoButtonsGenericPopupController> _question;
 };
 
 /// Shows new candidates on the screens that are open.

@@ -55,6 +55,10 @@ void AmbervineMainMenu::SetOpener(const std::string& button, std::function<void(
   entry->second.open = std::move(open);
 }
 
+void AmbervineMainMenu::Open(const std::string& button) const {
+  if (const auto& open = _entries.at(button).open) open();
+}
+
 void AmbervineMainMenu::SetCondition(const std::string& button, std::function<bool()> isOffered) {
   _entries.at(button).isOffered = std::move(isOffered);
 }
@@ -136,9 +140,9 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
   if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }
 
-/// What hangs at the sides does so on a tablet, too.
+/// What hangs at the sides does so on a tablet, too. The small buttons stay with the dock.
 void AmbervineMainMenu::OnPlaced() {
-  _side.offset.x = _sales.offset.x = Beside();
+  _sales.offset.x = Beside();
   _left.offset.x = _offers.offset.x = -Beside();
 }
 
@@ -159,9 +163,7 @@ void AmbervineMainMenu::PostShow() {
 
 void AmbervineMainMenu::SubscribeToEventsInternal() {
   for (auto& [name, entry] : _entries) {
-    Listen(*entry.button, [&entry = entry] {
-      if (entry.open) entry.open();
-    });
+    Listen(*entry.button, [this, &name = name] { Open(name); });
   }
 }
 

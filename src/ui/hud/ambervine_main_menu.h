@@ -61,6 +61,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   /// "video", "event", "chests", "settings", "build" and "stations" at the side. It shows once its
   /// screen has told what opens it, and, with a feature, when the player has come that far.
   void SetOpener(const std::string& button, std::function<void()> open);
+  /// As if it were pressed.
+  void Open(const std::string& button) const;
   /// Asked with every refresh, and each second: whether it shows now.
   void SetCondition(const std::string& button, std::function<bool()> isOffered);
   /// The number in its corner is asked for as often; 0 hides it, a negative one is a "!".

@@ -8,6 +8,7 @@
 #include "people/employees/employees_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -83,7 +84,7 @@ Routine NavigationService::Run(std::string targetId, std::string sourceType,
                ", targetType = " + targetType + " not implemented");
   }
   _isNavigating = false;
-  _selection->Unlock();
+  if (!std::exchange(_isLesson, false)) _selection->Unlock();
 }
 
 Routine NavigationService::Follow(Way way) {
@@ -169,7 +170,11 @@ std::string NavigationService::FindWorkplace(const std::string& zoneOrTrade) con
 
 Routine NavigationService::ShowStaff(std::string zoneOrTrade) {
   co_await RealSeconds(kBeforeStaff);
-  _staffMenu->ShowMenu(FindWorkplace(zoneOrTrade));
+  if (!TryBeginLesson()) _staffMenu->ShowMenu(FindWorkplace(zoneOrTrade));
+}
+
+bool NavigationService::TryBeginLesson() {
+  return _isLesson = _tutorials->TryStartTutorial("NEW_TUT_EMPLOYEE");
 }
 
 }  // namespace ambervine::ui

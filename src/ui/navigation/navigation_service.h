@@ -21,6 +21,10 @@ namespace ambervine::people {
 class IEmployeesSystem;
 }
 
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
+
 namespace ambervine::world {
 class ISelectService;
 }
@@ -93,11 +97,14 @@ class NavigationService final {
   std::optional<Way> WayToTipJar();
   /// To who works in a zone, or to where somebody of that trade is missing: "Cook".
   Routine ShowStaff(std::string zoneOrTrade);
+  /// The lesson about staff opens the first places to work. As long as it waits, it leads there.
+  bool TryBeginLesson();
   std::string FindWorkplace(const std::string& zoneOrTrade) const;
   zones::AmbervineZoneController* TryGetZoneController(const std::string& zoneId) const;
 
   std::map<std::string, Guide> _guides;
   bool _isNavigating = false;
+  bool _isLesson = false;  // one has begun on the way, and decides what can be tapped
   RoutineHandle _journey;
   Inject<AmbervineUISystem> _uiSystem;
   Inject<BuildMenuController> _buildMenu;
@@ -106,6 +113,7 @@ class NavigationService final {
   Inject<Routines> _routines;
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<people::IEmployeesSystem> _employees;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<world::ISelectService> _selection;
   Inject<zones::IZonesEventsListenerProxy> _zonesEvents;
   Inject<zones::IZonesSystem> _zones;

@@ -1,5 +1,7 @@
 #include "ui/orders/order_needs.h"
 
+#include <algorithm>
+
 #include "core/formatting/number_formatting.h"
 #include "engine/texts/texts.h"
 
@@ -65,14 +67,20 @@ void OrderNeedsController::InitializeInternal() {
 
 Tween OrderNeedsController::Show(eOrderIngredientsPopupType type) {
   _type = type;
+  _items.clear();
   Refresh();
   return ShowMenu();
 }
 
 void OrderNeedsController::Refresh() {
-  menu->Fill(_type, _type == eOrderIngredientsPopupType::PRODUCTS
-                        ? _orders->GetAllProductsNeeded()
-                        : _orders->GetAllIngredientsNeeded());
+  for (NeededItemModel& item : _items) item.need = 0;
+  for (NeededItemModel& item : _type == eOrderIngredientsPopupType::PRODUCTS
+                                   ? _orders->GetAllProductsNeeded()
+                                   : _orders->GetAllIngredientsNeeded()) {
+    auto known = std::ranges::find(_items, item.itemId, &NeededItemModel::itemId);
+    (known == _items.end() ? _items.emplace_back() : *known) = std::move(item);
+  }
+  menu->Fill(_type, _items);
 }
 
 void OrderNeedsController::ResetSelected() {

@@ -93,10 +93,12 @@ class OrderNeedsController final : public AmbervineMenuController<OrderNeeds>,
 
  private:
   Tween Show(eOrderIngredientsPopupType type);
+  /// What is there keeps its place while the player reads, also when nobody waits for it any more.
   void Refresh();
   void ResetSelected();
 
   eOrderIngredientsPopupType _type = eOrderIngredientsPopupType::INGREDIENTS;
+  std::vector<NeededItemModel> _items;
   Inject<NeededMenuController> _item;
   Inject<OrdersUIService> _orders;
 };

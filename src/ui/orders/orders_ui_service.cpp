@@ -16,7 +16,9 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -133,19 +135,31 @@ void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
   NavigateToZone(itemId);
 }
 
+/// To the patch that grows it, else to any other, else to what can be built for one. While nothing
+/// can, the suppliers bring it.
 void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* patchType) const {
-  const production::PatchZoneController* found = nullptr;
-  for (const auto* patch : _zones->FindBuiltZones<production::PatchZoneController>()) {
-    const production::CropStaticModel* crop = patch->PatchModel().Crop;
-    if (!crop || crop->patchType != patchType) continue;
-    if (!found) found = patch;
-    if (crop->id == itemId) {
-      found = patch;
-      break;
+  const zones::AmbervineZoneController* nearest = nullptr;
+  int most = 0;
+  auto offer = [&](const zones::AmbervineZoneController* zone, int nearness) {
+    if (!zone || nearness <= most) return;
+    nearest = zone;
+    most = nearness;
+  };
+  for (const auto* patch : _zones->Find<production::PatchZoneController>(
+           [&](const auto& each) { return each.Model().staticModel.zoneType == patchType; })) {
+    const auto* farm =
+        dynamic_cast<const zones::AmbervineZoneController*>(patch->Hierarchy->ParentZone());
+    if (patch->IsBuilt()) {
+      offer(patch, patch->PatchModel().CropId() == itemId ? 4 : 3);
+    } else {
+      const auto* next = patch->IsParentBuilt() ? patch : farm;
+      if (next && next->IsUnlocked()) offer(next, 2);
     }
   }
-  if (!found) return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
-  Navigate(*_navigation, found->Model().id, NavigationConstants::TARGET_TYPE_ZONE);
+  const auto* suppliers = _zones->FindFirst<zones::SuppliersZoneController>();
+  if (suppliers && suppliers->IsUnlocked()) offer(suppliers, 1);
+  if (!nearest) return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
+  Navigate(*_navigation, nearest->Model().id, NavigationConstants::TARGET_TYPE_ZONE);
 }
 
 }  // namespace ambervine::ui

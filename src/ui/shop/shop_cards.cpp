@@ -1,6 +1,7 @@
 #include "ui/shop/shop_cards.h"
 
 #include "core/formatting/short_time.h"
+#include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
@@ -107,10 +108,17 @@ bool PackTile::AcceptsClick() {
   return false;
 }
 
+void GemSource::Fill(const Model& model) {
+  _button = model.button;
+  Set(model.picture, model.name);
+}
+
 void ChestCard::Fill(const SpinUIModel& model) {
   _spinId = model.id;
   Wear(RarityLook("Stage", model.rarity));
   name.text = model.title;
+  cards.text = core::StringExtensions::Fill(_texts->Get("UI_SO_MANY_CARDS", "UI"),
+                                            std::to_string(model.cardsAmount));
   chest.Set(model.rarity);
   claim.Fill(model);
   info.Set("", kInfo);

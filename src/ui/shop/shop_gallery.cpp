@@ -18,7 +18,8 @@ SpinUIModel SampleChest(economy::eCardRarity rarity, SpinUIModel::eState state) 
           .gemsCost = 30,
           .timesClaimedToday = 2,
           .maxDailyClaims = 5,
-          .timeLeftForAvailability = 252};
+          .timeLeftForAvailability = 252,
+          .cardsAmount = 8};
 }
 
 PremiumEmployeeUIModel Star(ePremiumEmployeeWidgetState state) {
@@ -81,13 +82,17 @@ ShopShelfModel Guest(ePremiumEmployeeWidgetState state) {
 Shelves WithoutStore() {
   return {Chests(),
           Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
-          {.category = BUILDERS, .icon = "👷", .name = "Builders", .team = Team(2)},
+          {.category = BUILDERS,
+           .icon = "👷",
+           .name = "Builders",
+           .about = "Each team builds in one more place.",
+           .team = Team(2)},
           {.category = TOKENS, .icon = "🔬", .name = "Research", .packs = Tiles("🔬", true)},
           {.category = GEMS,
            .icon = "💎",
            .name = "Gems",
            .note = "Gems can't be bought here. You earn them.",
-           .sources = {{"📜", "Quests"}, {"🎁", "Daily rewards"}, {"🃏", "Spare cards"}}}};
+           .sources = {{"📜", "Quests", ""}, {"🎁", "Daily rewards", ""}, {"🃏", "Spare cards", ""}}}};
 }
 
 Shelves WithStore() {

@@ -21,6 +21,8 @@ constexpr float kFocusing = 0.25f;  // seconds
 
 void ShopShelf::Fill(const ShopShelfModel& model) {
   name.text = model.name;
+  about.text = model.about;
+  about.SetShown(!model.about.empty());
   auto fill = [](auto& list, const auto& models) {
     list.Fill(models);
     list.SetShown(!models.empty());
@@ -129,6 +131,9 @@ void ShopMenuController::ListenTo(ShopShelf& shelf) {
       _shop->LaunchSpin(spinId, refresh, refresh);
     });
     Listen(card.info, [this, &card] { _chestInfo->ShowMenu(card.SpinId()); });
+  };
+  shelf.sources.onMade = [this](GemSource& source) {
+    Listen(source, [this, &source] { _uiSystem->MainMenu()->Open(source.MenuButton()); });
   };
   Listen(shelf.star.hire, [this, &shelf] { HirePremiumEmployee(shelf.star.PremiumId()); });
   Listen(shelf.team.buy, [this, &shelf] { PurchaseInGame(shelf.team.PackId()); });

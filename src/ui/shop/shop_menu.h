@@ -24,6 +24,7 @@ class SalesChestInfoPopupController;
 class ShopShelf final : public Widget {
  public:
   Label& name = Add<Label>("name");
+  Label& about = Add<Label>("about");
   List<SaleCard>& sales = Add<List<SaleCard>>("sales");
   List<ManagerCard>& managers = Add<List<ManagerCard>>("managers");
   StarCard& star = Add<StarCard>("star");
@@ -31,7 +32,7 @@ class ShopShelf final : public Widget {
   List<PackTile>& packs = Add<List<PackTile>>("packs");
   List<ChestCard>& chests = Add<List<ChestCard>>("chests");
   EmptyNote& none = Add<EmptyNote>("none");
-  List<Chip>& sources = Add<List<Chip>>("sources");
+  List<GemSource>& sources = Add<List<GemSource>>("sources");
   void Fill(const ShopShelfModel& model);
 };
 

@@ -92,7 +92,11 @@ std::vector<ShopShelfModel> ShopShelves::Get() const {
 
 ShopShelfModel ShopShelves::Shelf(eShopCategoryType category, const char* icon,
                                   const char* nameKey) const {
-  return {.category = category, .icon = icon, .name = _texts->Get(nameKey, "UI")};
+  std::string about = std::string(nameKey) + "_ABOUT";
+  return {.category = category,
+          .icon = icon,
+          .name = _texts->Get(nameKey, "UI"),
+          .about = _texts->Has(about, "UI") ? _texts->Get(about, "UI") : ""};
 }
 
 ShopShelves::Packs ShopShelves::PacksForMoney() const {
@@ -190,11 +194,11 @@ ShopShelfModel ShopShelves::Gems(const Packs& packs) const {
   if (!shelf.packs.empty()) return shelf;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   shelf.note = text("UI_GEMS_ARE_EARNED");
-  shelf.sources.push_back({"📜", text("UI_QUESTS")});
+  shelf.sources.push_back({"📜", text("UI_QUESTS"), "quests"});
   if (_uiSystem->MainMenu()->GetButton("video").IsShown()) {
-    shelf.sources.push_back({"🎁", text("UI_DAILY_REWARDS")});
+    shelf.sources.push_back({"🎁", text("UI_DAILY_REWARDS"), "video"});
   }
-  shelf.sources.push_back({kCards, text("UI_SPARE_CARDS")});
+  shelf.sources.push_back({kCards, text("UI_SPARE_CARDS"), "chests"});
   return shelf;
 }
 

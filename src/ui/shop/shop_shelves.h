@@ -25,6 +25,7 @@ struct SaleUIModel;
 struct ShopShelfModel {
   eShopCategoryType category = eShopCategoryType::NONE;
   std::string icon, name;  // the icon is that of its tab
+  std::string about = {};  // what it is good for
   std::vector<SaleCardModel> sales = {};
   std::vector<ManagerCardModel> managers = {};
   std::optional<PremiumEmployeeUIModel> star = {};
@@ -32,7 +33,7 @@ struct ShopShelfModel {
   std::vector<PackTileModel> packs = {};
   std::vector<SpinUIModel> chests = {};
   std::string note = {};  // instead of offers
-  std::vector<Chip::Model> sources = {};
+  std::vector<GemSource::Model> sources = {};
 };
 
 /// What the shop has today. Whatever costs money stands there once the store has told of its

@@ -89,8 +89,8 @@ CandidateModel Candidate(EmployeeUIModel person) {
   return model;
 }
 
-void FillHireMenu(HireMenu& menu, const CandidateModel& first) {
-  menu.Fill({first, Candidate(Kenji(COMMON)), Candidate(Mireia())}, 9, 20);
+void FillHireMenu(HireMenu& menu, const CandidateModel& first, bool hasWork = true) {
+  menu.Fill({first, Candidate(Kenji(COMMON)), Candidate(Mireia())}, 9, 20, hasWork);
   menu.FillTime(186, 300);
 }
 
@@ -121,7 +121,7 @@ void AddHiring(Gallery& gallery) {
   gallery.Add<HireMenu>("hire-for-video", [](HireMenu& menu) {
     CandidateModel model = Candidate(Kenji(COMMON));
     model.isForVideo = true;
-    FillHireMenu(menu, model);
+    FillHireMenu(menu, model, false);
   });
   gallery.Add<HireMenu>("hire-premium", [](HireMenu& menu) {
     CandidateModel model = Candidate(Kenji(LEGENDARY));

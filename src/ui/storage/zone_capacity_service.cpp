@@ -64,6 +64,11 @@ int ZoneCapacityService::GetCapacity(const std::string& zoneId) const {
   return model.HasCropAssigned() ? all->SmartStorage().GetAmountForItem(model.CropId()) : 0;
 }
 
+bool ZoneCapacityService::IsPerCrop() const {
+  const WarehouseController* all = Warehouse();
+  return all && all->SmartStorage().IsFeatureUnlocked();
+}
+
 bool ZoneCapacityService::CanOverflow(const std::string& zoneId) const {
   return !_zones->Find<SuppliersZoneController>(zoneId);
 }

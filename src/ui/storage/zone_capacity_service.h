@@ -20,6 +20,8 @@ class ZoneCapacityService final {
  public:
   int GetAmount(const std::string& zoneId) const;
   int GetCapacity(const std::string& zoneId) const;
+  /// Whether a patch has room for its own crop alone.
+  bool IsPerCrop() const;
   /// Whether there may be more than fits; orders only reach their limit.
   bool CanOverflow(const std::string& zoneId) const;
 
