@@ -10,9 +10,11 @@
 #include "tutorial/tutorial_ports.h"
 #include "ui/farm/crops_menu.h"
 #include "ui/hud/ambervine_header.h"
+#include "ui/other_screens.h"
 #include "ui/player.h"
 #include "world/camera/camera_service.h"
 #include "world/world_ports.h"
+#include "zones/build/zone_build_sub_controller.h"
 #include "zones/warehouse/warehouse_controller.h"
 
 namespace ambervine::people {
@@ -56,6 +58,25 @@ class GuidedInput : public NewGame {
   ui::Player player{engine};
   bool isDone = false;
 };
+
+TEST_F(GuidedInput, EndsWithoutBuyingWhatLayUnderTheFinger) {
+  Get<ui::IZoneMenus>().Open("BuildMenu", "S01_ROOM");
+  player.WaitFor("BuildMenu/build");
+  Vector2 build = player.PlaceOf("BuildMenu/build");
+  const auto& room = *Get<zones::IZonesSystem>().Find("S01_ROOM")->Build;
+  Launch("CHARACTER OSSERY\nSAY TUT_HIRE\nDIALOG HIDE");
+  while (!isDone) {
+    engine.input.Tap(build);
+    engine.RunFor(0.1);
+  }
+  for (int i = 0; i < 3; ++i) {
+    engine.input.Tap(build);
+    engine.RunFor(0.1);
+  }
+  EXPECT_FALSE(room.IsBuilding());
+  player.Tap("BuildMenu/build");
+  EXPECT_TRUE(room.IsBuilding());
+}
 
 TEST_F(GuidedInput, LetsThePlayerTouchOnlyWhatTheHandPointsAt) {
   const std::string station = "S01_KITCHEN_CONVERTER__NIGIRI";

@@ -114,6 +114,30 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(HiringByHand, AsksBeforeSomebodyRareIsSentAway) {
+  auto& draft = services->Get<people::IEmployeeDraftSystem>();
+  auto findRare = [&]() -> people::EmployeeController* {
+    for (auto* one : draft.Candidates()) {
+      if (one->EmployeeModel().Rarity() != people::eEmployeeRarity::COMMON) return one;
+    }
+    return nullptr;
+  };
+  while (!findRare()) draft.RefillAllSlots();
+  const int id = findRare()->Id();
+  player.Tap("MainMenu/staff");
+  OpenHireMenu();
+  auto decline = [&](const char* answer) {
+    for (int i = 0; i < services->Get<ui::HireMenu>().cards.Count(); ++i) {
+      if (Card(i).Model().person.id == id) Card(i).decline.InvokeClick();
+    }
+    player.Tap(answer);
+    player.WaitFor("HireMenu/close");
+    return std::ranges::count(draft.Candidates(), id, &people::EmployeeController::Id);
+  };
+  EXPECT_EQ(decline("TwoButtonsGenericPopup/decline"), 1);
+  EXPECT_EQ(decline("TwoButtonsGenericPopup/accept"), 0);
+}
+
 TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
   services->Get<people::IEmployeeDraftSystem>().RefillAllSlots();
   player.Tap("MainMenu/staff");

@@ -11,6 +11,7 @@
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/orders/orders_ui_service.h"
 #include "ui/player.h"
@@ -75,6 +76,17 @@ TEST_F(OrdersByHand, WaitAgainWhenTheirWaiterGoes) {
   EXPECT_EQ(Menu().count.text, "1");
 }
 
+TEST_F(OrdersByHand, KeepTheTilesInPlaceWhileThePlayerReads) {
+  WaitForAnOrder();
+  player.Tap("dock/orders");
+  player.Tap("OrdersMenu/products");
+  player.WaitFor("OrderNeeds/close");
+  auto& needs = services->Get<ui::OrderNeeds>();
+  std::string dish = needs.items[0].Item().itemId;
+  player.WaitUntil([&] { return needs.items[0].need.text == "/ 0"; }, 90);
+  EXPECT_EQ(needs.items[0].Item().itemId, dish) << "a waiter has taken the order";
+}
+
 TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {
   auto& zoneMenus = services->Get<ui::IZoneMenus>();
   auto lead = [&](const char* zoneId) {
@@ -83,7 +95,7 @@ TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {
     player.Tap("NotBuiltMenu/close");
     player.WaitUntilHome();
   };
-  services->Get<zones::IZonesSystem>().Find("S01_WAREHOUSE")->LevelUp();
+  services->Get<zones::IZonesSystem>().Find("S01_KITCHEN_CONVERTER__MAKI")->LevelUp();
   lead("S01_SUPPLIERS");
   services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation("INV_NIGIRI_SAKE_RECIPE");
   lead("S01_FISHING_FARM");

@@ -110,6 +110,7 @@ Touches::Press Touches::Begin(const Pointer& pointer, const Hit& hit) {
     double now = _clock.UnscaledTime();
     _spot = {pointer.position, now, there, there, now};
   }
+  if (pressed) press.meaning = pressed->Meaning();
   Tell(press.handler, counted, &IPointerHandler::OnPointerDown);
   return press;
 }
@@ -135,6 +136,7 @@ void Touches::End(const Press& press, const Pointer& pointer, const Hit& hit) {
     if (isHeard && press.handler && press.hasLeft) Drop(press, pointer, hit);
     return;
   }
+  if (press.pressed && press.pressed->Meaning() != press.meaning) return;
   bool isClick = press.pressed && press.pressed->TakesClicks();
   std::function<void()> tellFilter;
   if (_filter) tellFilter = _filter->OnTap(isClick ? &ObjectOf(press.pressed) : nullptr);

@@ -40,6 +40,7 @@ class Touches {
     bool wasOffered = false;
     bool hasLeft = false;  // the finger is no longer where it came down
     int clickCount = 1;
+    std::string meaning = {};  // that of the pressed one
   };
   struct Hit {
     Ref<Element> element;

@@ -89,6 +89,7 @@ void TeamCard::Fill(const TeamCardModel& model) {
 
 void PackTile::Fill(const PackTileModel& model) {
   _model = model;
+  subject = model.packId;
   bool isForGems = model.gems > 0;
   picture.picture = model.picture;
   picture.Wear(model.look);
