@@ -220,6 +220,7 @@ TEST_F(Buttons, DoWhatTheySay) {
       {"fire/fire", "fire -> none"},
       {"fire/keep", "-> none"},
       {"hire/TUTO_HireEmployeeWidgetButton", "pay hire "},
+      {"hire/decline", "-> TwoButtonsGenericPopup"},
       {"hire/hire", "pay hire "},
       {"hire/premium", "-> NotEnoughGemsPopup"},
       {"innovation/buy", "pay "},

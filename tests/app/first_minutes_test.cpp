@@ -43,7 +43,9 @@ class FirstMinutes : public testing::Test {
         if (!lesson.empty()) trouble(lesson);
       }
       if (onPointed && game.HandsPlace() && !game.IsSeen("ScreenPointer/trail")) onPointed();
+      const Vector2 place = game.HandsPlace().value_or(Vector2(View::kWidth, View::kHeight) / 2.0f);
       if (!game.Follow() && lesson.empty()) game.Hurry();
+      if (onFollowed) onFollowed(place);
       game.engine.RunFor(0.3);
     }
     ADD_FAILURE() << "he is caught in " << game.Lesson();
@@ -58,8 +60,22 @@ class FirstMinutes : public testing::Test {
   }
 
   GuidedGame game;
-  std::function<void()> onPointed;  // before he taps where a hand does
+  std::function<void()> onPointed;                 // before he taps where a hand does
+  std::function<void(const Vector2&)> onFollowed;  // with where he has tapped
 };
+
+TEST_F(FirstMinutes, TeachWhoeverTapsThreeTimes) {
+  const int gems = Get<economy::ICurrencyService>().GetGems();
+  onFollowed = [&](const Vector2& place) {
+    for (int i = 0; i < 2; ++i) {
+      game.engine.RunFor(0.15);
+      game.engine.input.Tap(place);
+    }
+    ASSERT_GE(Get<economy::ICurrencyService>().GetGems(), gems) << game.Lesson();
+  };
+  LearnAll([](const std::string&) {});
+  EXPECT_TRUE(Errors().empty()) << *Errors().begin();
+}
 
 TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   onPointed = [this] {

@@ -69,6 +69,7 @@ TEST_F(GuidedInput, EndsWithoutBuyingWhatLayUnderTheFinger) {
     engine.input.Tap(build);
     engine.RunFor(0.1);
   }
+  Get<world::ISelectService>().Unlock();
   for (int i = 0; i < 3; ++i) {
     engine.input.Tap(build);
     engine.RunFor(0.1);

@@ -92,7 +92,8 @@ TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {
   auto lead = [&](const char* zoneId) {
     services->Get<ui::OrdersUIService>().NavigateToZone("SALMON");
     player.WaitUntil([&] { return zoneMenus.IsZoneMenuOpen(zoneId); }, 20);
-    player.Tap("NotBuiltMenu/close");
+    engine.RunFor(1);
+    player.PressBack();
     player.WaitUntilHome();
   };
   services->Get<zones::IZonesSystem>().Find("S01_KITCHEN_CONVERTER__MAKI")->LevelUp();

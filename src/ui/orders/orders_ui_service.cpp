@@ -136,12 +136,15 @@ void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
 }
 
 /// To the patch that grows it, else to any other, else to what can be built for one. While nothing
-/// can, the suppliers bring it.
+/// can, the suppliers bring it; without them, what is missing stands where one will be.
 void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* patchType) const {
   const zones::AmbervineZoneController* nearest = nullptr;
   int most = 0;
+  auto canBeBuilt = [](const zones::AmbervineZoneController& zone) {
+    return zone.CanBeUpgraded() || zone.Model().readyToCompleteBuild;
+  };
   auto offer = [&](const zones::AmbervineZoneController* zone, int nearness) {
-    if (!zone || nearness <= most) return;
+    if (!zone || !zone->IsUnlocked() || nearness <= most) return;
     nearest = zone;
     most = nearness;
   };
@@ -150,14 +153,14 @@ void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* pat
     const auto* farm =
         dynamic_cast<const zones::AmbervineZoneController*>(patch->Hierarchy->ParentZone());
     if (patch->IsBuilt()) {
-      offer(patch, patch->PatchModel().CropId() == itemId ? 4 : 3);
+      offer(patch, patch->PatchModel().CropId() == itemId ? 5 : 4);
     } else {
       const auto* next = patch->IsParentBuilt() ? patch : farm;
-      if (next && next->IsUnlocked()) offer(next, 2);
+      if (next) offer(next, canBeBuilt(*next) ? 3 : 1);
     }
   }
   const auto* suppliers = _zones->FindFirst<zones::SuppliersZoneController>();
-  if (suppliers && suppliers->IsUnlocked()) offer(suppliers, 1);
+  if (suppliers && (suppliers->IsBuilt() || canBeBuilt(*suppliers))) offer(suppliers, 2);
   if (!nearest) return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
   Navigate(*_navigation, nearest->Model().id, NavigationConstants::TARGET_TYPE_ZONE);
 }
