@@ -9,8 +9,9 @@ namespace ambervine::ui {
 class AmbervineUISystem;
 class Gallery;
 
-// Screens that belong together are a family with a folder of its own. Its `..._screens.cpp` binds its
-// services and adds its menus; its `..._gallery.cpp` shows each of them, in all states, with samples.
+// Screens that belong together are a family with a folder of its own. Its `..._screens.cpp` binds
+// its services and adds its menus; its `..._gallery.cpp` shows each of them, in all states, with
+// samples.
 
 void InstallZoneScreens(Container& services, AmbervineUISystem& system);
 void InstallProductScreens(Container& services, AmbervineUISystem& system);

@@ -24,6 +24,8 @@ class ISelectService {
   virtual void Lock(const std::string& /*objectName*/) {}
   /// The same; of elements on the screen that share its name, only this one.
   virtual void Lock(const SceneObject& object) { Lock(object.Name()); }
+  /// Nothing can: no object has this name.
+  void LockAll() { Lock("perritobonito123"); }
   virtual void Unlock() {}
 };
 

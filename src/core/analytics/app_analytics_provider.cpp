@@ -45,7 +45,8 @@ void AppAnalyticsProvider::SetUserId(const std::string& userId) {
 bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
   if (!_isInitialized) return false;
   if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kAppAnalytics, "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
+    _service->Write(kAppAnalytics,
+                    "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
   } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
     _service->Write(kAppAnalytics, NameOfVideo(*video));
   } else if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {

@@ -52,14 +52,4 @@ class ObjectPool : public Component {
   bool _isInitialized = false;
 };
 
-/// The same for one component of the objects.
-template <class T>
-class Pool final : public ObjectPool {
- public:
-  Ref<T> ProvideComponent() { return Provide()->template Get<T>(); }
-  bool FreeComponent(const Ref<T>& component) {
-    return component && Free(dynamic_cast<Component&>(*component).Object());
-  }
-};
-
 }  // namespace ambervine::core

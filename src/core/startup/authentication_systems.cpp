@@ -32,10 +32,10 @@ void AndroidAuthenticationSystem::SignOff() {
 }
 
 void EditorAuthenticationSystem::Authenticate(Callback onSuccess, Callback onError) {
-  _authenticated = _forceEditorSocial;
-  if (_forceEditorSocial) {
+  _authenticated = forceEditorSocial;
+  if (forceEditorSocial) {
     _preferences->SetInt(kHasBeenAuthenticated, 1);
-    if (onSuccess) onSuccess(_forcedEditorSocialUserId);
+    if (onSuccess) onSuccess(forcedEditorSocialUserId);
   } else if (onError) {
     onError("Force user social is false, so authentication error");
   }

@@ -67,15 +67,15 @@ class IOsAuthenticationSystem final : public PlatformAuthenticationSystem {
 /// Pretends, for developers.
 class EditorAuthenticationSystem final : public IAuthenticationSystem {
  public:
-  std::string _forcedEditorSocialUserId = "forcedSocialUserId000001";
-  bool _forceEditorSocial = false;
+  std::string forcedEditorSocialUserId = "forcedSocialUserId000001";
+  bool forceEditorSocial = false;
 
-  bool IsThere() const override { return _forceEditorSocial; }
+  bool IsThere() const override { return forceEditorSocial; }
   std::string SocialNetworkName() const override { return "Editor"; }
   void Authenticate(Callback onSuccess, Callback onError) override;
-  bool IsAuthenticated() const override { return _forceEditorSocial && _authenticated; }
+  bool IsAuthenticated() const override { return forceEditorSocial && _authenticated; }
   std::string GetUserId() const override {
-    return IsAuthenticated() ? _forcedEditorSocialUserId : "";
+    return IsAuthenticated() ? forcedEditorSocialUserId : "";
   }
   void SignOff() override { _authenticated = false; }
 

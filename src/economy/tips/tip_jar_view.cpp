@@ -48,7 +48,7 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   const char* looks[] = {"🫙", "🪙", "💰"};
   const double thresholds[] = {0, 0, 1000};
   for (int i = 0; i < 3; ++i) {
-    view._thresholds.push_back({thresholds[i], AddIcon(*view._looks, looks[i], 0.35f + 0.05f * i)});
+    view.growth.push_back({thresholds[i], AddIcon(*view._looks, looks[i], 0.35f + 0.05f * i)});
   }
   view._indicator = AddSign(root, "Invitation");
   view._indicator->plate = marks::kHoney;
@@ -67,8 +67,8 @@ void TipJarView::ShowInvitation(bool isShown) {
 void TipJarView::SetThreshold(double amount) {
   _indicator->text = Text(amount);
   std::size_t index = 0;
-  for (std::size_t i = 0; i < _thresholds.size(); ++i) {
-    if (_thresholds[i].Threshold < amount) index = i;
+  for (std::size_t i = 0; i < growth.size(); ++i) {
+    if (growth[i].Threshold < amount) index = i;
   }
   if (index != _currentThreshold) {
     Log::Info("#TIP JAR# View setted in a new threshold " + std::to_string(index) + " for " +
@@ -76,8 +76,8 @@ void TipJarView::SetThreshold(double amount) {
               " money. Old threshold: " + std::to_string(_currentThreshold) + ".");
   }
   _currentThreshold = index;
-  for (std::size_t i = 0; i < _thresholds.size(); ++i) {
-    if (_thresholds[i].Look) _thresholds[i].Look->SetActive(i == index);
+  for (std::size_t i = 0; i < growth.size(); ++i) {
+    if (growth[i].Look) growth[i].Look->SetActive(i == index);
   }
 }
 

@@ -21,8 +21,7 @@ class TipJarView final : public Component {
     double Threshold;  // the look is that of the last one that the amount exceeds
     Ref<SceneObject> Look;
   };
-  std::string _id;  // "ROOM" or "PARKING"
-  std::vector<Growth> _thresholds;
+  std::vector<Growth> growth;
 
   static TipJarView& AddTo(SceneObject& parent, const std::string& id, const Vector3& place);
 
@@ -37,6 +36,7 @@ class TipJarView final : public Component {
   void ShowInvitation(bool isShown);
 
   Inject<Tweens> _tweens;
+  std::string _id;  // "ROOM" or "PARKING"
   std::size_t _currentThreshold = 0;
   Ref<SceneObject> _looks;
   Ref<Sign> _indicator;    // what waits for a tap

@@ -138,7 +138,7 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   view.VehiclesSpawnPoint = AddPoint(root, "VehiclesSpawnPoint", city.vehiclesSpawnPoint);
 
   for (const world::CameraRecord& camera : city.cameras) {
-    view._camerasViewData.push_back(world::AddCameraView(root, camera));
+    view.camerasViewData.push_back(world::AddCameraView(root, camera));
   }
 
   root.Add<world::DayLight>();

@@ -82,7 +82,9 @@ void GameSystem::SaveGame(bool forceSave) {
   }
 }
 
-bool GameSystem::IsUploading() const { return _saveService->IsUploading(); }
+bool GameSystem::IsUploading() const {
+  return _saveService->IsUploading();
+}
 
 void GameSystem::SaveJourney() {
   // The server learns from it whose quests the player has next.

@@ -145,7 +145,7 @@ void TaskApplyRadioEffect::DoStart() {
 }
 
 void TaskRemoveRadioEffect::DoStart() {
-  _musicMixer->BlendSnapshots({{"Main", 1.0f}, {"Radio", 0.0f}}, _duration);
+  _musicMixer->BlendSnapshots({{"Main", 1.0f}, {"Radio", 0.0f}}, duration);
   Complete();
 }
 

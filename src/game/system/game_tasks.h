@@ -162,7 +162,7 @@ class TaskApplyRadioEffect final : public kernel::Task {
 
 class TaskRemoveRadioEffect final : public kernel::Task {
  public:
-  float _duration = 3;  // seconds
+  float duration = 3;  // seconds
   void DoStart() override;
 
  private:

@@ -50,7 +50,6 @@ class Quest final : public TemplateModel<kernel::QuestStaticModel, kernel::Quest
   bool IsClaimed() const { return Data().is_claimed.Value(); }
   void SetClaimed(bool isClaimed) { Data().is_claimed.Set(isClaimed); }
   int StartTime() const { return Data().start_time; }
-  void SetStartTime(int unixSeconds) { Data().start_time = unixSeconds; }
   /// Of the text that tells what to do.
   std::string DefinitionKey() const { return TemplateId() + "_DEFINITION"; }
 };

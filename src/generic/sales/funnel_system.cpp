@@ -14,7 +14,7 @@ std::string FunnelSystem::FunnelId() const {
 }
 
 void FunnelSystemInstaller::InstallBindings(Container& container) const {
-  container.Keep(_settings);
+  container.Keep(settings);
   container.Single<FunnelSystem>();
 }
 

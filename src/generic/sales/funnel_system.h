@@ -29,7 +29,7 @@ class FunnelSystem {
 };
 
 struct FunnelSystemInstaller {
-  FunnelSettings _settings;
+  FunnelSettings settings;
   void InstallBindings(Container& container) const;
 };
 

@@ -37,7 +37,6 @@ class AmbervinePeopleView final : public Component,
   void SetHasBox(bool hasBox);
   bool HasTray() const;
   void SetHasTray(bool hasTray);
-  void SetRotationSpeed(float speed) { rotationSpeed = speed; }
   /// How it will look after the next `RebindBodyParts`.
   void SetVisualData(std::shared_ptr<PeopleRandomizerViewData> visualData);
   /// Gives the body back.

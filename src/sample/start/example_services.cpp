@@ -6,7 +6,7 @@
 namespace ambervine::sample {
 
 void SetupTargetFrameRate::OnCreate() {
-  _kernel->frameRate = _frameRate;
+  _kernel->frameRate = frameRate;
 }
 
 std::vector<liveops::PendingNotification> TestNotificationGenerator::GenerateNotifications() {

@@ -39,7 +39,7 @@ struct DiAchievementSystemInstallerExampe final : generic::DiAchievementSystemIn
 /// Says how often the scene is drawn.
 class SetupTargetFrameRate final : public Component {
  public:
-  int _frameRate = 60;
+  int frameRate = 60;
   void OnCreate() override;
 
  private:

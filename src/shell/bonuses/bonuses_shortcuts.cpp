@@ -9,23 +9,23 @@
 namespace ambervine::shell {
 
 void BonusesShortcuts::ApplyBonus() const {
-  if (_ownerID.empty() || _bonusID.empty()) {
+  if (ownerId.empty() || bonusId.empty()) {
     return Log::Error("#Bonus# Could not apply bonus. Bonus ID or OwnerID are not valid");
   }
-  _bonuses->UpdateGlobalBonus(_bonusID, _ownerID, _bonusValue);
+  _bonuses->UpdateGlobalBonus(bonusId, ownerId, value);
 }
 
 void BonusesShortcuts::RemoveBonus() const {
-  if (_ownerID.empty() || _bonusID.empty()) {
+  if (ownerId.empty() || bonusId.empty()) {
     return Log::Error("#Bonus# Could not remove bonus. Bonus ID or OwnerID are not valid");
   }
-  _bonuses->RemoveBonus(_bonusID, _ownerID);
+  _bonuses->RemoveBonus(bonusId, ownerId);
 }
 
 void BonusesShortcuts::Draw() {
-  ImGui::InputText("Bonus", &_bonusID);
-  ImGui::InputText("Source", &_ownerID);
-  ImGui::InputFloat("Value", &_bonusValue);
+  ImGui::InputText("Bonus", &bonusId);
+  ImGui::InputText("Source", &ownerId);
+  ImGui::InputFloat("Value", &value);
   if (ImGui::Button("Apply")) ApplyBonus();
   ImGui::SameLine();
   if (ImGui::Button("Remove")) RemoveBonus();

@@ -14,9 +14,9 @@ class BonusesShortcuts final : public DeveloperPanel {
  public:
   BonusesShortcuts() : DeveloperPanel("Bonuses") {}
 
-  std::string _ownerID;  // the source that the bonus comes from
-  std::string _bonusID;
-  float _bonusValue = 0;
+  std::string ownerId;  // the source that the bonus comes from
+  std::string bonusId;
+  float value = 0;
 
   void ApplyBonus() const;
   void RemoveBonus() const;

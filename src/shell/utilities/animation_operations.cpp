@@ -12,13 +12,13 @@ void AudioSource::Play() {
 }
 
 void AnimationOperations::PlaySound(std::shared_ptr<const SoundClip> clip) {
-  if (!_audioSource) return;
-  _audioSource->clip = std::move(clip);
-  _audioSource->Play();
+  if (!audioSource) return;
+  audioSource->clip = std::move(clip);
+  audioSource->Play();
 }
 
 void AnimationOperations::StopSound() {
-  if (_audioSource) _audioSource->Stop();
+  if (audioSource) audioSource->Stop();
 }
 
 void AnimationOperations::PlayAudioSource(const std::string& audioSourceName) {

@@ -25,7 +25,7 @@ class AudioSource final : public Component {
 /// Names that aren't there do nothing.
 class AnimationOperations final : public Component {
  public:
-  Ref<AudioSource> _audioSource;
+  Ref<AudioSource> audioSource;
 
   void PlaySound(std::shared_ptr<const SoundClip> clip);
   void StopSound();

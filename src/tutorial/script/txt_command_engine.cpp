@@ -80,7 +80,7 @@ Routine TxtCommandEngine::Perform(TxtCommandBase* command) const {
 
 void TxtCommandEngine::LockInput(TxtCommandBase::eLockType type) const {
   using enum TxtCommandBase::eLockType;
-  if (type == Lock) _selection->Lock("perritobonito123");  // no object has this name
+  if (type == Lock) _selection->LockAll();
   if (type == Background) _selection->Lock("DialogBackgroundButton");
 }
 

@@ -74,7 +74,7 @@ void GifCommand::Parse(const std::string& line) {
 }
 
 Routine GifCommand::Process() {
-  _selection->Lock("perritobonito123");  // no object has this name
+  _selection->LockAll();
   if (_state == kShow) {
     _popup->SetContent(BASE_PATH + _content);
     Tween show = _popup->Show();

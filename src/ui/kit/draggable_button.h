@@ -52,7 +52,7 @@ class DraggableButton : public Widget, public IPointerHandler {
   Inject<DragAndDropHandlerService> _dragAndDrop;
   Inject<Tweens> _tweens;
   Ref<Scroll> _list;  // follows the finger until the face is out
-  int _finger = 0;  // that handles it; others count for nothing meanwhile
+  int _finger = 0;    // that handles it; others count for nothing meanwhile
   bool _isHandled = false;
   bool _isDragging = false;
 };

@@ -25,7 +25,6 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr const char* kNothing = "perritobonito";  // no object of the world has this name
 constexpr float kTipJarZoom = 0.1f;
 constexpr double kBeforeStaff = 0.2;  // seconds
 
@@ -62,7 +61,7 @@ void NavigationService::SetGuide(const std::string& targetType, Guide guide) {
 void NavigationService::Navigate(const std::string& /*sourceId*/, const std::string& targetId,
                                  const std::string& sourceType, const std::string& targetType) {
   _isNavigating = true;
-  _selection->Lock(kNothing);
+  _selection->LockAll();
   _journey = _routines->Start(Run(targetId, sourceType, targetType));
 }
 

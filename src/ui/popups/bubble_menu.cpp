@@ -25,7 +25,10 @@ void BubbleMenu::PreHide() {
 }
 
 Tween BubbleMenu::HideInternal() {
-  return _tweens->Sequence().OnRealTime().Wait(kBubbleSeconds).Append(AmbervineMenu::HideInternal());
+  return _tweens->Sequence()
+      .OnRealTime()
+      .Wait(kBubbleSeconds)
+      .Append(AmbervineMenu::HideInternal());
 }
 
 }  // namespace ambervine::ui

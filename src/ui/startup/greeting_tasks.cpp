@@ -5,8 +5,8 @@
 #include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
-#include "ui/sales/sales_ui_models.h"
 #include "ui/news/notifications_service.h"
+#include "ui/sales/sales_ui_models.h"
 
 namespace ambervine::ui {
 

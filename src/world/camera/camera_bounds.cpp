@@ -106,7 +106,7 @@ void CameraBounds3d::SetNewDistance(float distance) {
 // Fingers
 
 void CameraBounds3d::OnSwipeStart(const Gesture& gesture) {
-  _isSwipeAccepted = !_checkUIItself || !_view->IsOverInterface(gesture.start);
+  _isSwipeAccepted = !checksInterface || !_view->IsOverInterface(gesture.start);
   if (!_isSwipeAccepted) return;
   _targetPosition = Object().Position();
   _lastMove = {0, 0, 0};

@@ -31,7 +31,7 @@ class CameraBounds3d : public Component {
 
   // Set by whoever builds the scene.
   enumAxis Axis = enumAxis::BOTH;  // along which moves go and bounds hold
-  bool _checkUIItself = true;      // a swipe that starts on the interface doesn't count
+  bool checksInterface = true;     // a swipe that starts on the interface doesn't count
   float InertiaReductionForce = 2.5f;
   float Distance = 7;  // from the ground in the middle of the screen
   float groundHeight = 0;

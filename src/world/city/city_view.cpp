@@ -16,9 +16,9 @@ void ScheduledThings::Show(bool isOn) {
 }
 
 const CameraViewData* CityView::GetCameraViewData(const std::string& id) const {
-  auto found = std::ranges::find(_camerasViewData, id, &CameraViewData::id);
-  if (found == _camerasViewData.end()) found = _camerasViewData.begin();
-  return found == _camerasViewData.end() ? nullptr : &*found;
+  auto found = std::ranges::find(camerasViewData, id, &CameraViewData::id);
+  if (found == camerasViewData.end()) found = camerasViewData.begin();
+  return found == camerasViewData.end() ? nullptr : &*found;
 }
 
 }  // namespace ambervine::world

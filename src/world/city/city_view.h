@@ -57,7 +57,7 @@ class CityView final : public Component {
   Ref<SceneObject> VehiclesSpawnPoint;
   Ref<SceneObject> ClientsEntryPoint;
   Ref<CityClouds> Clouds;  // none: the sky is clear
-  std::vector<CameraViewData> _camerasViewData;
+  std::vector<CameraViewData> camerasViewData;
 
   /// The first one for an unknown id; null when the city has none.
   const CameraViewData* GetCameraViewData(const std::string& id) const;

@@ -46,14 +46,14 @@ SceneObject& GoodsOf(SceneObject& look, int full) {
   Ref<zones::AmbervineStorageCapacityView> gauge = look.Get<zones::AmbervineStorageCapacityView>();
   if (!gauge) {
     gauge = look.Add<zones::AmbervineStorageCapacityView>();
-    gauge->_objectsByStates.emplace_back();  // an empty storage
+    gauge->objectsByStates.emplace_back();  // an empty storage
   }
-  auto& limits = gauge->_capacityStatesPercentages;
+  auto& limits = gauge->capacityStatesPercentages;
   auto limit = std::ranges::lower_bound(limits, full);
-  auto goods = gauge->_objectsByStates.begin() + 1 + (limit - limits.begin());
+  auto goods = gauge->objectsByStates.begin() + 1 + (limit - limits.begin());
   if (limit != limits.end() && *limit == full) return **goods;
   limits.insert(limit, full);
-  return **gauge->_objectsByStates.insert(goods, look.AddChild("Goods"));
+  return **gauge->objectsByStates.insert(goods, look.AddChild("Goods"));
 }
 
 /// All that stands in a look can be tapped.

@@ -106,14 +106,13 @@ void TableAttendingSubController::Dispose() {
 }
 
 void TableZoneView::TakePlaces(const PlacesRecord& places) {
-  if (!places.seats.empty()) _seatsParent = AddSeats(Object(), places.seats);
+  if (!places.seats.empty()) seatsParent = AddSeats(Object(), places.seats);
 }
 
 void TableZoneView::UpdateTableSeatSlots(int amount) {
-  if (!_seatsParent) return;
-  for (int i = 0; i < _seatsParent->ChildCount(); ++i)
-    _seatsParent->Child(i)->SetActive(i < amount);
-  for (const auto& seat : _seatsParent->GetAllInChildren<ISlotView>()) {
+  if (!seatsParent) return;
+  for (int i = 0; i < seatsParent->ChildCount(); ++i) seatsParent->Child(i)->SetActive(i < amount);
+  for (const auto& seat : seatsParent->GetAllInChildren<ISlotView>()) {
     if (std::find(_seats.begin(), _seats.end(), seat) == _seats.end()) _seats.push_back(seat);
   }
   RefreshSlots();

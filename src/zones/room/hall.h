@@ -70,7 +70,7 @@ RECORD(TableZoneSaveModel);
 /// Shows as many seats as the table's level gives.
 class TableZoneView final : public AmbervineZoneView {
  public:
-  Ref<SceneObject> _seatsParent;  // its children are the seats
+  Ref<SceneObject> seatsParent;  // its children are the seats
   void TakePlaces(const PlacesRecord& places) override;
   void UpdateTableSeatSlots(int amount);
 

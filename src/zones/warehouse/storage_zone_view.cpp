@@ -6,15 +6,15 @@ namespace ambervine::zones {
 
 int AmbervineStorageCapacityView::GetCapacityState(float fraction) const {
   auto isBelow = [&](int percentage) { return fraction < static_cast<float>(percentage) / 100; };
-  auto next = std::ranges::find_if(_capacityStatesPercentages, isBelow);
-  return static_cast<int>(next - _capacityStatesPercentages.begin());
+  auto next = std::ranges::find_if(capacityStatesPercentages, isBelow);
+  return static_cast<int>(next - capacityStatesPercentages.begin());
 }
 
 void AmbervineStorageCapacityView::RefreshCapacityView(float fraction) {
   int state = GetCapacityState(fraction);
   if (state == std::exchange(_lastCapacityState, state)) return;
-  for (int i = 0; i < static_cast<int>(_objectsByStates.size()); ++i) {
-    if (_objectsByStates[i]) _objectsByStates[i]->SetActive(i <= state);
+  for (int i = 0; i < static_cast<int>(objectsByStates.size()); ++i) {
+    if (objectsByStates[i]) objectsByStates[i]->SetActive(i <= state);
   }
 }
 

@@ -10,8 +10,8 @@ namespace ambervine::zones {
 class AmbervineStorageCapacityView final : public Component {
  public:
   // Set by whoever builds the look.
-  std::vector<int> _capacityStatesPercentages;  // where the next state begins; rising
-  std::vector<Ref<SceneObject>> _objectsByStates;
+  std::vector<int> capacityStatesPercentages;  // where the next state begins; rising
+  std::vector<Ref<SceneObject>> objectsByStates;
 
   void RefreshCapacityView(float fraction);
   int GetCapacityState(float fraction) const;

@@ -96,7 +96,7 @@ TEST(AnimationOperations, StartWhatStandsBelowTheirObject) {
   bell.SetActive(false);
   steam.SetActive(false);
   auto& operations = cook.Add<AnimationOperations>();
-  operations._audioSource = cook.Add<AudioSource>();
+  operations.audioSource = cook.Add<AudioSource>();
   auto clip = std::make_shared<SoundClip>();
   clip->name = "ding";
   bell.Add<AudioSource>().clip = clip;
