@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <future>
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -20,6 +19,10 @@ constexpr int kFrequency = 44100;
 constexpr int kChannels = 2;
 constexpr int kBytesPerSecond = kFrequency * kChannels * 2;
 constexpr int kVoices = 24;
+/// Longer clips are songs, in seconds. They are decoded as they play: the mixer has a channel of
+/// its own for that, where a new one ends the one before.
+constexpr double kLongestSound = 20;
+constexpr int kSongChannel = kVoices;
 /// How much of the music a radio lets through.
 constexpr float kRadioGain = 0.35f;
 
@@ -43,30 +46,54 @@ std::optional<double> OggSeconds(std::string_view bytes) {
   return static_cast<double>(samples) / static_cast<double>(rate);
 }
 
+void SetVolume(int channel, int volume) {
+  channel == kSongChannel ? Mix_VolumeMusic(volume) : Mix_Volume(channel, volume);
+}
+void PauseChannel(int channel) {
+  channel == kSongChannel ? Mix_PauseMusic() : Mix_Pause(channel);
+}
+void ResumeChannel(int channel) {
+  channel == kSongChannel ? Mix_ResumeMusic() : Mix_Resume(channel);
+}
+void HaltChannel(int channel) {
+  channel == kSongChannel ? Mix_HaltMusic() : Mix_HaltChannel(channel);
+}
+
 }  // namespace
 
+/// Needs the device.
 struct Audio::Sound {
-  /// Needs the device. The clip's bytes must last until it is decoded.
-  static Mix_Chunk* Load(const SoundClip& clip) {
-    SDL_RWops* bytes = SDL_RWFromConstMem(clip.bytes.data(), static_cast<int>(clip.bytes.size()));
-    Mix_Chunk* chunk = Mix_LoadWAV_RW(bytes, 1);
-    if (!chunk) Log::Error("The sound " + clip.path + " can't be decoded: " + Mix_GetError());
-    return chunk;
+  explicit Sound(const std::shared_ptr<const SoundClip>& from) : clip(from) {
+    SDL_RWops* bytes = SDL_RWFromConstMem(from->bytes.data(), static_cast<int>(from->bytes.size()));
+    if (OggSeconds(from->bytes).value_or(0) > kLongestSound) {
+      read = from;
+      song = Mix_LoadMUS_RW(bytes, 1);
+    } else {
+      chunk = Mix_LoadWAV_RW(bytes, 1);
+    }
+    if (!IsWhole()) Log::Error("The sound " + from->path + " can't be decoded: " + Mix_GetError());
   }
-  ~Sound() { Mix_FreeChunk(Chunk()); }
-  /// Waits until it is decoded.
-  Mix_Chunk* Chunk() {
-    if (loading.valid()) chunk = loading.get();
-    return chunk;
+  ~Sound() {
+    Mix_FreeChunk(chunk);
+    Mix_FreeMusic(song);
+  }
+  bool IsWhole() const { return chunk || song; }
+  /// Whether somebody else has the clip.
+  bool IsWanted() const { return clip.use_count() > (read ? 1 : 0); }
+  /// The channel, or -1.
+  int Play() const {
+    if (song) return Mix_PlayMusic(song, 1) == 0 ? kSongChannel : -1;
+    return Mix_PlayChannel(-1, chunk, 0);
   }
   bool IsPlaying() const {
     for (int channel = 0; channel < kVoices; ++channel) {
       if (chunk && Mix_GetChunk(channel) == chunk && Mix_Playing(channel)) return true;
     }
-    return false;
+    return song && Mix_PlayingMusic();
   }
-  std::future<Mix_Chunk*> loading;  // on another thread
   Mix_Chunk* chunk = nullptr;
+  Mix_Music* song = nullptr;
+  std::shared_ptr<const SoundClip> read;  // what a song is decoded from
   std::weak_ptr<const SoundClip> clip;
 };
 
@@ -74,6 +101,7 @@ Audio::Audio(const Clock& clock, bool isAudible) : _clock(clock), _isAudible(isA
 
 Audio::~Audio() {
   if (!_hasDevice.value_or(false)) return;
+  Mix_HaltMusic();
   Mix_HaltChannel(-1);
   _sounds.clear();
   Mix_CloseAudio();
@@ -85,7 +113,6 @@ bool Audio::OpenDevice() {
   // The decoder needs a device; the silent one serves where nobody listens.
   if (!_isAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   bool isInitialized = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-  Mix_Init(MIX_INIT_OGG);  // now, since threads can't do it side by side
   _hasDevice = isInitialized &&
                Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kChannels, 1024, nullptr, 0) == 0;
   if (*_hasDevice) {
@@ -99,7 +126,7 @@ bool Audio::OpenDevice() {
 
 void Audio::ForgetSounds() {
   std::erase_if(_sounds, [](const auto& entry) {
-    return entry.second->clip.expired() && !entry.second->IsPlaying();
+    return !entry.second->IsWanted() && !entry.second->IsPlaying();
   });
 }
 
@@ -107,31 +134,26 @@ Audio::Sound& Audio::Find(const std::shared_ptr<const SoundClip>& clip) {
   auto found = _sounds.find(clip->path);
   if (found == _sounds.end()) {
     ForgetSounds();
-    found = _sounds.emplace(clip->path, std::make_unique<Sound>()).first;
+    found = _sounds.emplace(clip->path, std::make_unique<Sound>(clip)).first;
   }
   found->second->clip = clip;
   return *found->second;
 }
 
 void Audio::Prepare(const std::shared_ptr<const SoundClip>& clip) {
-  if (!clip || !_isAudible || !OpenDevice()) return;
-  Sound& sound = Find(clip);
-  if (sound.chunk || sound.loading.valid()) return;
-  sound.loading = std::async(std::launch::async, [clip] { return Sound::Load(*clip); });
+  if (_isAudible) Decode(clip);  // of songs only the beginning
 }
 
 Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
   if (!clip || !OpenDevice()) return nullptr;
-  bool isNew = !_sounds.contains(clip->path);
   Sound& sound = Find(clip);
-  if (isNew) sound.chunk = Sound::Load(*clip);
-  return sound.Chunk() ? &sound : nullptr;
+  return sound.IsWhole() ? &sound : nullptr;
 }
 
 double Audio::Length(const std::shared_ptr<const SoundClip>& clip) {
   if (auto seconds = clip ? OggSeconds(clip->bytes) : std::nullopt) return *seconds;
   Sound* sound = Decode(clip);
-  return sound ? static_cast<double>(sound->chunk->alen) / kBytesPerSecond : 0;
+  return sound && sound->chunk ? static_cast<double>(sound->chunk->alen) / kBytesPerSecond : 0;
 }
 
 bool Audio::Owns(const AudioPlayer& player, int channel) const {
@@ -145,7 +167,7 @@ int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string
   if (_played.size() >= 100) _played.erase(_played.begin());
   _played.push_back(clip->name);
   Sound* sound = _isAudible ? Decode(clip) : nullptr;
-  int channel = sound ? Mix_PlayChannel(-1, sound->chunk, 0) : -1;
+  int channel = sound ? sound->Play() : -1;
   if (channel >= 0) _channels[channel] = {volumeParameter, owner, decibels};
   ApplyVolumes();
   return channel;
@@ -166,7 +188,7 @@ void Audio::ApplyVolumes() {
   for (const auto& [channel, played] : _channels) {
     float decibels = GetParameter(played.volumeParameter) + played.decibels;
     float gain = std::pow(10.0f, decibels / 20) * (1 - radio * (1 - kRadioGain));
-    Mix_Volume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+    SetVolume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
   }
 }
 
@@ -215,19 +237,19 @@ void AudioPlayer::Pause() {
   if (!IsPlaying()) return;
   _endsAt -= _audio._clock.UnscaledTime();
   _isPaused = true;
-  if (_audio.Owns(*this, _channel)) Mix_Pause(_channel);
+  if (_audio.Owns(*this, _channel)) PauseChannel(_channel);
 }
 
 void AudioPlayer::Resume() {
   if (!_isPaused) return;
   _endsAt += _audio._clock.UnscaledTime();
   _isPaused = false;
-  if (_audio.Owns(*this, _channel)) Mix_Resume(_channel);
+  if (_audio.Owns(*this, _channel)) ResumeChannel(_channel);
 }
 
 void AudioPlayer::Stop() {
   if (_isActive && _audio.Owns(*this, _channel)) {
-    Mix_HaltChannel(_channel);
+    HaltChannel(_channel);
     _audio._channels.erase(_channel);
   }
   _channel = -1;

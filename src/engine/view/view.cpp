@@ -112,8 +112,11 @@ bool View::IsMinimized() const {
 bool View::HasDisplay() {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   std::string driver = SDL_GetCurrentVideoDriver();
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  return driver != "dummy" && driver != "offscreen" && driver != "evdev" && driver != "KMSDRM";
+  bool isSeen =
+      driver != "dummy" && driver != "offscreen" && driver != "evdev" && driver != "KMSDRM";
+  // Else it stays started for the window: that takes long.
+  if (!isSeen) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return isSeen;
 }
 
 void View::KeepScreenOn() {

@@ -1,5 +1,6 @@
 #include "engine/audio/audio.h"
 
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
 #include "engine/assets/assets.h"
@@ -81,6 +82,34 @@ TEST_F(Sounds, WhatCannotBeDecodedHasNoLength) {
   EXPECT_EQ(audio.Length(nullptr), 0);
   EXPECT_EQ(audio.Length(std::make_shared<SoundClip>(SoundClip{"bad", "bad", "noise"})), 0);
   EXPECT_TRUE(log.Has(LogLevel::Error, "bad"));
+}
+
+TEST(Songs, AreDecodedAsTheyPlay) {
+  SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Clock clock;
+  Audio audio(clock, true);
+  AudioPlayer music(audio, "MusicVolume"), other(audio, "EffectsVolume");
+  auto load = [](const char* name) {
+    return std::make_shared<SoundClip>(SoundClip{
+        name, name, ReadFile(FindContentFolder() / (name + std::string(".ogg"))).value()});
+  };
+  music.SetClip(load("music/day"));
+  music.Play();
+  EXPECT_TRUE(Mix_PlayingMusic()) << "not as a sound that is decoded whole";
+  other.SetClip(load("sounds/money_arrives"));
+  other.Play();
+  other.Stop();
+  EXPECT_TRUE(Mix_PlayingMusic());
+  audio.SetParameter("MusicVolume", -20);
+  EXPECT_EQ(Mix_VolumeMusic(-1), 12) << "a tenth";
+  music.Pause();
+  EXPECT_TRUE(Mix_PausedMusic());
+  music.Resume();
+  music.SetClip(load("music/evening"));
+  music.Play();
+  EXPECT_TRUE(Mix_PlayingMusic() && !Mix_PausedMusic());
+  music.Stop();
+  EXPECT_FALSE(Mix_PlayingMusic());
 }
 
 }  // namespace
