@@ -125,10 +125,14 @@ void WorldPainter::Copy(const PictureStore::Entry* picture, const Vector3& place
                         const Material* material) {
   if (!picture) return;
   if (!material) return _store.Copy(*picture, At(place));
-  const Color& cover = material->color;
-  auto part = [&](float color) { return std::clamp(1 + (color - 1) * cover.a, 0.0f, 1.0f); };
-  _store.Copy(*picture, At(place),
-              {{part(cover.r), part(cover.g), part(cover.b), material->opacity}});
+  auto part = [&](float color) {
+    return std::clamp(1 + (color - 1) * material->color.a, 0.0f, 1.0f);
+  };
+  Color color{part(material->color.r), part(material->color.g), part(material->color.b),
+              material->opacity};
+  _store.Copy(*picture, At(place), {color});
+  color.a *= material->light;
+  if (color.a > 0) _store.Copy(*picture, At(place), {color, Mixing::Add});
 }
 
 void WorldPainter::DrawCoveredFloors() {

@@ -11,6 +11,7 @@ struct Material {
   std::string name;
   Color color{1, 1, 1, 0};  // its opacity is how much of the own colours it covers
   float opacity = 1;
+  float light = 0;  // that it adds, by what there is
 };
 
 }  // namespace ambervine

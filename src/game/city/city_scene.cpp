@@ -44,7 +44,7 @@ std::shared_ptr<const Material> Placeholder() {
 }
 std::shared_ptr<const Material> Highlight() {
   static const auto material =
-      std::make_shared<const Material>(Material{"highlight", {1, 0.88f, 0.3f, 0.85f}, 1});
+      std::make_shared<const Material>(Material{"highlight", {1, 0.88f, 0.74f, 0.7f}, 1, 0.22f});
   return material;
 }
 
