@@ -121,11 +121,37 @@ Value Database::AllData(const std::string& name) {
 }
 
 void Database::StoreData(const std::string& playerId, const std::string& name, const Value& value) {
+  ++_changes;
   Statement(*this, "INSERT OR REPLACE INTO player_data (player, name, value) VALUES (?, ?, ?)")
       .Bind(playerId)
       .Bind(name)
       .Bind(ToJson(value))
       .Step();
+}
+
+void Database::KeepAnswer(const std::string& playerId, const std::string& requestId,
+                          const Value& answer) {
+  constexpr int most = 200;
+  Statement(*this, "INSERT OR REPLACE INTO answers (player, request, answer) VALUES (?, ?, ?)")
+      .Bind(playerId)
+      .Bind(requestId)
+      .Bind(ToJson(answer))
+      .Step();
+  Statement(*this,
+            "DELETE FROM answers WHERE player = ? AND number <= (SELECT number FROM answers WHERE "
+            "player = ? ORDER BY number DESC LIMIT 1 OFFSET ?)")
+      .Bind(playerId)
+      .Bind(playerId)
+      .Bind(most)
+      .Step();
+}
+
+std::optional<Value> Database::FindAnswer(const std::string& playerId,
+                                          const std::string& requestId) {
+  Statement found(*this, "SELECT answer FROM answers WHERE player = ? AND request = ?");
+  if (!found.Bind(playerId).Bind(requestId).Step()) return std::nullopt;
+  Value answer = ReadData(found.Text(0), playerId, "answer");
+  return answer.IsNone() ? std::nullopt : std::optional(std::move(answer));
 }
 
 }  // namespace ambervine::server

@@ -44,9 +44,17 @@ class Database : public Storage {
   /// Everything that is kept under a name, by whom it belongs to.
   Value AllData(const std::string& name);
   void StoreData(const std::string& playerId, const std::string& name, const Value& value);
+  /// Counts up with each `StoreData`.
+  int Changes() const { return _changes; }
+
+  /// What a player was answered. The last ones of each player are kept.
+  void KeepAnswer(const std::string& playerId, const std::string& requestId, const Value& answer);
+  std::optional<Value> FindAnswer(const std::string& playerId, const std::string& requestId);
 
  private:
   PlayerRow Add(int number, const std::string& id, const std::string& device, int now);
+
+  int _changes = 0;
 };
 
 }  // namespace ambervine::server

@@ -1,7 +1,6 @@
 #include "server/game_server.h"
 
-#include <chrono>
-#include <condition_variable>
+#include <ctime>
 #include <map>
 #include <mutex>
 
@@ -9,7 +8,7 @@
 #include "engine/base/random.h"
 #include "engine/crypto/crypto.h"
 #include "engine/records/json.h"
-#include "server/answered_requests.h"
+#include "server/answers.h"
 #include "server/database.h"
 #include "server/game_data.h"
 #include "server/http_door.h"
@@ -73,23 +72,16 @@ struct GameServer::State {
   std::map<std::string_view, Route> routes;
 
   std::mutex mutex;  // guards all below
-  std::condition_variable closing;
-  bool isClosing = false;
   Database database;
   GameData gameData;
   Sessions sessions;
-  AnsweredRequests answered;
   Random random;
-  std::map<std::string, std::pair<Fault, int>> faults;
-  std::map<std::string, int> counts;
 
   std::unique_ptr<HttpDoor> door;  // the last to come and the first to go
 
   int Now() const { return options.now ? options.now() : static_cast<int>(std::time(nullptr)); }
 
   Response Answer(const Request& request);
-  /// Counts the request and makes it fail if a test wants that. Answers whether it did.
-  bool Fail(const std::string& route, Response& response);
   Value AnswerCall(const std::string& route, const std::string& text, const std::string& signature);
   Response ServeBucket(const std::string& path);
 };
@@ -100,7 +92,6 @@ Response GameServer::State::Answer(const Request& request) {
   if (request.isPost && path.starts_with(kCalls)) {
     std::string route =
         path.substr(std::min(path.find_first_not_of('/', kCalls.size()), path.size()));
-    if (Fail(route, response)) return response;
     auto valueOf = [&](const char* name) {
       auto found = request.fields.find(name);
       return found == request.fields.end() ? std::string() : found->second;
@@ -113,51 +104,13 @@ Response GameServer::State::Answer(const Request& request) {
     }
     return response;
   }
-  if (path.starts_with(kBucket)) {
-    return Fail("bucket", response) ? response : ServeBucket(path.substr(kBucket.size()));
-  }
+  if (path.starts_with(kBucket)) return ServeBucket(path.substr(kBucket.size()));
   if (path == kGeoIp) {
-    if (Fail("geoip", response)) return response;
     response.body =
         R"({"geoplugin_countryCode":"ES","geoplugin_countryName":"Spain","geoplugin_continentCode":"EU"})";
     return response;
   }
   return {.status = 404};
-}
-
-bool GameServer::State::Fail(const std::string& route, Response& response) {
-  std::unique_lock lock(mutex);
-  ++counts[route];
-  auto found = faults.find(route);
-  if (found == faults.end() || found->second.second == 0) return false;
-  if (found->second.second > 0) --found->second.second;
-  switch (found->second.first) {
-    case Fault::None:
-    case Fault::WrongChecksum:
-      return false;
-    case Fault::DropConnection:
-      response.isCutOff = true;
-      return true;
-    case Fault::LostReply:
-      response.isCutOff = true;
-      return false;
-    case Fault::Silence:
-      closing.wait_for(lock, std::chrono::seconds(60), [this] { return isClosing; });
-      return true;
-    case Fault::Garbage:
-      response = {.type = "text/plain", .body = "~ nothing that makes sense ~"};
-      return true;
-    case Fault::HtmlPage:
-      response = {.type = "text/html", .body = "<html><body>Pay for the network</body></html>"};
-      return true;
-    case Fault::ErrorStatus:
-      response = {.status = 503, .type = "text/plain", .body = "The server is tired"};
-      return true;
-    case Fault::Refusal:
-      response.body = ToJson(Refuse(ErrorCodes::UnexpectedException));
-      return true;
-  }
-  return false;
 }
 
 Value GameServer::State::AnswerCall(const std::string& name, const std::string& text,
@@ -174,26 +127,24 @@ Value GameServer::State::AnswerCall(const std::string& name, const std::string& 
   }
   std::lock_guard lock(mutex);
   auto route = routes.find(name);
-  std::string playerId, requestId = data["request_id"].AsText();
+  std::string playerId;
   if (route == routes.end() || route->second.needsSession) {
     SessionState session = sessions.Find(data["session"].AsText(), playerId);
     if (session == SessionState::Unknown) return Refuse(ErrorCodes::ResultSessionNotFound);
     if (session == SessionState::Replaced) return Refuse(ErrorCodes::ResultSessionAnotherDevice);
   }
   if (route == routes.end()) return Refuse(ErrorCodes::NotImplemented);
-  if (const Value* given = answered.Find(playerId, requestId)) return *given;
+  // Without a session anybody may name any id.
+  std::string requestId = playerId.empty() ? "" : data["request_id"].AsText();
   Value reply;
   database.Run([&] {
     Call call{data, playerId, Now(), database, gameData, sessions, options, random};
-    reply = route->second.answer(call);
+    auto given = requestId.empty() ? std::nullopt : AnswerGiven(call, requestId);
+    int changes = database.Changes();
+    reply = given ? *given : route->second.answer(call);
+    if (requestId.empty() || database.Changes() == changes) return;
+    database.KeepAnswer(playerId, requestId, reply);
   });
-  answered.Keep(playerId, requestId, reply);
-  auto fault = faults.find("gameDataBundle");
-  if (fault != faults.end() && fault->second.first == Fault::WrongChecksum) {
-    Value bundle = reply["gameDataBundle"];
-    bundle.Set("crc", std::string(32, '0'));
-    reply.Set("gameDataBundle", std::move(bundle));
-  }
   return reply;
 }
 
@@ -221,28 +172,10 @@ GameServer::GameServer(GameServerOptions options)
       state.options.port, [&state](const Request& request) { return state.Answer(request); });
 }
 
-GameServer::~GameServer() {
-  {
-    std::lock_guard lock(_state->mutex);
-    _state->isClosing = true;
-  }
-  _state->closing.notify_all();
-  _state->door.reset();
-}
+GameServer::~GameServer() = default;
 
 std::string GameServer::Address() const {
   return "http://127.0.0.1:" + std::to_string(_state->door->Port()) + "/";
-}
-
-void GameServer::SetFault(const std::string& route, Fault fault, int requests) {
-  std::lock_guard lock(_state->mutex);
-  _state->faults[route] = {fault, requests};
-}
-
-int GameServer::CountOf(const std::string& route) const {
-  std::lock_guard lock(_state->mutex);
-  auto found = _state->counts.find(route);
-  return found == _state->counts.end() ? 0 : found->second;
 }
 
 }  // namespace ambervine::server

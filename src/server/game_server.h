@@ -24,19 +24,6 @@ struct GameServerOptions {
   bool sellsWithoutProof = false;
 };
 
-/// How a route fails when a test wants it to.
-enum class Fault {
-  None,
-  DropConnection,
-  LostReply,      // does what it was asked for, and breaks the connection
-  Silence,        // answers only after the client has lost its patience
-  Garbage,        // no JSON
-  HtmlPage,       // as a proxy would send it
-  ErrorStatus,    // 503, with a body
-  WrongChecksum,  // names a bundle that has another checksum
-  Refusal,        // result 2 with the code UnexpectedException
-};
-
 /// A small game server for development and tests: real HTTP on the loopback address, with its
 /// records in SQLite. It answers the requests that the client makes (`routes.h`), and refuses what
 /// is signed wrongly, too old, or sent with a session that is over.
@@ -51,12 +38,6 @@ class GameServer {
   std::string Address() const;
   std::string BucketAddress() const { return Address() + "bucket/"; }
   std::string GeoIpAddress() const { return Address() + "geoip"; }
-
-  /// Makes a route ("User/Login", "bucket", "geoip") fail from now on, for so many requests
-  /// (negative: all).
-  void SetFault(const std::string& route, Fault fault, int requests = -1);
-  /// How often a route was asked, failures included.
-  int CountOf(const std::string& route) const;
 
  private:
   struct State;

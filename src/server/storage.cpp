@@ -24,13 +24,18 @@ constexpr const char* kSteps[] = {
     "CREATE TABLE player_data (player TEXT, name TEXT, value TEXT, PRIMARY KEY (player, name));"
     "DROP TABLE IF EXISTS sessions;"
     "UPDATE saves SET time = 1 WHERE time < 1",
+
+    // What players were answered, by the ids of their requests.
+    "CREATE TABLE answers (number INTEGER PRIMARY KEY, player TEXT, request TEXT, answer TEXT, "
+    "UNIQUE (player, request))",
 };
 
 /// Fails when the tables aren't what this program reads and writes.
 constexpr const char* kCheck =
     "SELECT number, id, nick, device, first_session, last_session FROM players LIMIT 0;"
     "SELECT player, name, body, time FROM saves LIMIT 0;"
-    "SELECT player, name, value FROM player_data LIMIT 0";
+    "SELECT player, name, value FROM player_data LIMIT 0;"
+    "SELECT number, player, request, answer FROM answers LIMIT 0";
 
 int Execute(sqlite3* database, const std::string& sql) {
   return sqlite3_exec(database, sql.c_str(), nullptr, nullptr, nullptr);

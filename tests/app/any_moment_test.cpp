@@ -8,10 +8,14 @@
 #include "app/start.h"
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/base/random.h"
 #include "game/system/game_system.h"
 #include "kernel/boot/restart_manager.h"
+#include "liveops/purchases/paid_with_gems.h"
+#include "liveops/purchases/purchase_notes.h"
+#include "liveops/purchases/purchase_service.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/city/city_system.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -32,15 +36,31 @@ struct Holdings {
   int research = 0;
 };
 
+/// Something that is sold in these trials: its id is its price. The save counts what was received.
+struct Souvenirs final : liveops::IPaidWithGems {
+  void GivePaid(const std::string& id) override { _statistics->AddInt(kCount, std::stoi(id)); }
+  int Worth() const { return _statistics->GetInt(kCount); }
+  static constexpr const char* kType = "Souvenir";
+
+ private:
+  static constexpr const char* kCount = "SOUVENIRS";
+  Inject<economy::StatisticsSystem> _statistics;
+};
+
 /// A player with two hours behind him, whose program ends at random moments: while it starts, when
-/// he is welcomed, on a journey, with a purchase under way. Some ends are asked for, others come.
+/// he is welcomed, on a journey, with a purchase under way, between a payment and its answer. Some
+/// ends are asked for, others come.
 class Life {
  public:
   explicit Life(std::uint64_t seed) : _random(seed) { PutSave(_folder.GetPath(), PlayedSave()); }
 
   void Round() {
     _hours += _random.Range(0.05f, 4.0f);
-    Start start(_folder.GetPath(), _hours);
+    Start start = Start::WithDoor(_folder.GetPath(), _hours);
+    start.engine.scenes.Extend("Game", [](Scene& scene) {
+      scene.Services().Single<Souvenirs>();
+      scene.Services().Role<Souvenirs, liveops::IPaidWithGems>(Souvenirs::kType);
+    });
     if (Happens(15)) {
       start.engine.RunFor(_random.Range(0.0f, 6.0f));
       return End(start, "in the start");
@@ -97,14 +117,12 @@ class Life {
       EXPECT_GE(now.money, _had->money - kSeeds);
       EXPECT_GE(now.finished, _had->finished);
       EXPECT_GE(now.research, _had->research);
-      bool isBought = now.finished > _had->finished;
-      EXPECT_TRUE(now.gems >= _had->gems || isBought || _wasKilled) << "gems for nothing";
+      _hasBuilt |= now.finished > _had->finished;
     } else if (_had) {
       EXPECT_EQ(now.city, "PELLAVY_02");
       EXPECT_GE(now.money, 50000);
     }
     _had = now;
-    _wasKilled = false;
   }
 
   void Act(Start& start) {
@@ -122,8 +140,42 @@ class Life {
       if (Happens(30)) start.engine.RunFor(_random.Range(0.0f, 4.0f));
       return End(start, "on a journey");
     }
+    CompareGems(start);
+    if (Happens(50) && _had->gems >= 7) {
+      BuySouvenirs(start);
+      return End(start, "between payments and their answers");
+    }
     Buy(start);
+    _hasSpentElse = true;
     End(start, "with a purchase under way");
+  }
+
+  /// What the server has taken gems for, the player has, and nothing else.
+  void CompareGems(Start& start) {
+    auto& notes = start.Get<liveops::PurchaseNotes>();
+    start.engine.RunUntil([&] { return !notes.FindUnanswered(); }, 10);
+    start.engine.RunFor(0.2);
+    int paid = start.Get<economy::ICurrencyService>().GetGems() + start.Get<Souvenirs>().Worth();
+    if (!_hasSpentElse) {
+      EXPECT_EQ(paid, _paid.value_or(paid));
+    } else if (!_hasBuilt) {
+      EXPECT_GE(paid, _paid.value_or(paid)) << "gems for nothing";
+    }
+    _paid = paid;
+    _hasSpentElse = _hasBuilt = false;
+  }
+
+  void BuySouvenirs(Start& start) {
+    constexpr server::Fault kFaults[] = {server::Fault::None, server::Fault::LostReply,
+                                         server::Fault::DropConnection, server::Fault::Delay};
+    for (const char* price : {"1", "2", "4"}) {
+      start.door->SetFault("User/UsePremiumName", kFaults[_random.Range(0, 4)], 3);
+      auto& souvenirs = start.Get<Souvenirs>();
+      start.Get<liveops::IPurchaseService>().TryToSpendGems(
+          std::stoi(price), Souvenirs::kType, price,
+          [&souvenirs, price] { souvenirs.GivePaid(price); });
+      start.engine.RunFor(_random.Range(0.0f, 1.5f));
+    }
   }
 
   /// The next level of something, and its end for gems.
@@ -147,18 +199,21 @@ class Life {
   void End(Start& start, const char* when) {
     bool isKilled = Happens(40);
     std::printf("%.2f h: ended %s%s\n", _hours, when, isKilled ? ", killed" : "");
-    _wasKilled |= isKilled;
-    if (isKilled) return;
-    Ending::AwaitPurchases(start.engine);
-    Ending::Quit(start.engine);
+    if (!isKilled) {
+      Ending::AwaitPurchases(start.engine);
+      Ending::Quit(start.engine);
+    }
+    start.door->Deliver();
   }
 
   TemporaryFolder _folder;
   Random _random;
   double _hours = 2;
   std::optional<Holdings> _had;
-  bool _isUnpaid = false;   // for the time away
-  bool _wasKilled = false;  // since: gems may have gone whose reply never came
+  std::optional<int> _paid;    // gems and souvenirs together
+  bool _hasSpentElse = false;  // gems, since then
+  bool _hasBuilt = false;
+  bool _isUnpaid = false;  // for the time away
 };
 
 /// `tools/end-anywhere` makes a hundred starts of it.

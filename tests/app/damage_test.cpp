@@ -20,7 +20,7 @@
 #include "kernel/save/save_settings.h"
 #include "kernel/server/core_server_settings.h"
 #include "server/database.h"
-#include "server/game_server.h"
+#include "server/test_server.h"
 #include "ui/player.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
@@ -53,7 +53,7 @@ class Trial {
     std::optional<double> newest = MoneyOfNewestCopy();
     {
       LogCapture log;
-      server::GameServer server({.database = _data / "server.sqlite",
+      server::TestServer server({.database = _data / "server.sqlite",
                                  .contentFolder = _content,
                                  .signingKey = _key,
                                  .now = [this] { return _serverTime; },
@@ -105,7 +105,7 @@ class Trial {
         12);
   }
 
-  void WriteSettings(const server::GameServer& server) {
+  void WriteSettings(const server::TestServer& server) {
     Path file = _content / "settings/server.json";
     auto settings = FromJson<Value>(*ReadFile(file));
     Value addresses;

@@ -7,8 +7,6 @@
 #include "economy/currencies/gems_controller.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
-#include "liveops/purchases/gem_purchase_note.h"
-#include "liveops/purchases/paid_with_gems.h"
 #include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
@@ -221,39 +219,6 @@ TEST_F(TheStar, CostsHisGemsOnce) {
   EXPECT_EQ(hired.Traits().size(), 3u);
   engine.wallClock.Shift(std::chrono::hours(24));
   EXPECT_EQ(stars.PremiumEmployee()->staticModel->id, "PREMIUM_MILA") << "he is hired";
-}
-
-TEST(GemsThatWerePaid, BringWhatTheyWerePaidForAtTheNextStart) {
-  TemporaryFolder folder;
-  auto play = [&](const std::function<void(Container&)>& act) {
-    Engine engine{{.dataFolder = folder.GetPath()}};
-    Application application(engine);
-    application.Start();
-    ui::Player(engine).WaitUntil(
-        [&] {
-          auto game = engine.scenes.FindAll<game::GameSystem>();
-          return !game.empty() && game[0]->IsPlaying();
-        },
-        30);
-    engine.RunFor(0.1);
-    act(engine.scenes.Find("Game")->Services());
-    engine.scenes.NotifyQuit();
-  };
-  play([](Container& services) {
-    for (const char* type : {"Build", "Investigation", "OvenRecipe", "Quests"}) {
-      EXPECT_NE(services.Find<liveops::IPaidWithGems>(std::string(type)), nullptr) << type;
-    }
-    services.Make<liveops::GemPurchaseNote>()->Write("PremiumEmployee", "PREMIUM_TOMAS", 0);
-  });
-  int staff = 0;
-  play([&](Container& services) {
-    EXPECT_TRUE(
-        services.Get<people::IPremiumEmployeesSystem>().IsPremiumEmployeeHired("PREMIUM_TOMAS"));
-    staff = services.Get<people::IEmployeesSystem>().EmployeeAmount();
-  });
-  play([&](Container& services) {
-    EXPECT_EQ(services.Get<people::IEmployeesSystem>().EmployeeAmount(), staff);
-  });
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <optional>
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
@@ -8,6 +9,8 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "engine/storage/files.h"
+#include "kernel/server/core_server_settings.h"
+#include "server/test_server.h"
 #include "shell/game/game_root.h"
 #include "ui/player.h"
 
@@ -17,9 +20,10 @@ namespace ambervine::app {
 /// killed.
 struct Start {
   Start(const Path& folder, double hours, const Path& content = FindContentFolder())
-      : engine({.dataFolder = folder, .contentFolder = content}) {
-    Wait(hours);
-    application.Start();
+      : Start(folder, hours, content, false) {}
+  /// One whose requests go through a door at which they fail as the test wants.
+  static Start WithDoor(const Path& folder, double hours) {
+    return Start(folder, hours, FindContentFolder(), true);
   }
   void Wait(double hours) {
     engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(hours * 3600)));
@@ -37,6 +41,19 @@ struct Start {
   Engine engine;
   Application application{engine};
   ui::Player player{engine};
+  std::optional<server::FaultyDoor> door;
+
+ private:
+  Start(const Path& folder, double hours, const Path& content, bool hasDoor)
+      : engine({.dataFolder = folder, .contentFolder = content}) {
+    Wait(hours);
+    if (hasDoor) {
+      auto& settings = engine.Services().Get<kernel::CoreServerSettings>();
+      std::string& address = settings.serverList[settings.CurrentServer()];
+      address = door.emplace(address).Address();
+    }
+    application.Start();
+  }
 };
 
 /// The save of a game that was really played for 113 minutes: a research is under way, and quests

@@ -54,7 +54,7 @@ class Requests : public testing::Test {
     (Try<T>(), ...);
   }
 
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Resident ana{server,
                DIBuildingInstaller(),
                DIChestInstaller(),

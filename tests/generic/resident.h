@@ -14,7 +14,7 @@ namespace ambervine::generic {
 class Resident {
  public:
   template <class... Installers>
-  explicit Resident(const server::GameServer& server, Installers... modules)
+  explicit Resident(const server::TestServer& server, Installers... modules)
       : client(server, _folder.GetPath()), town(Open(modules...)) {
     FillWarehouses();
   }

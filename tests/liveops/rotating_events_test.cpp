@@ -239,16 +239,17 @@ TEST_F(Festival, StaysInThePlayersDebtUntilTheServerHasPaid) {
   events.Tick(1);
   EXPECT_EQ(Tokens(), 4) << "what needs no server is there";
   events.Tick(1);
+  std::string lost = server.Parameter("request_id");
   server.Answer(R"({"result": 0})");
   events.Tick(1);
   EXPECT_TRUE(server.calls.empty());
   Start(kMonday, Saved());
   events.Tick(1);
-  EXPECT_EQ(server.Parameter("amount"), "5");
-  server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already: its answer was lost
+  EXPECT_EQ(server.Parameter("reward"), "A");
+  server.Answer(R"({"result": 1})");
   events.Tick(1);
-  events.Tick(601);
-  EXPECT_THAT(Gems(), testing::ElementsAre("3"));
+  EXPECT_EQ(server.Parameter("request_id"), lost) << "the server knows whether it gave them";
+  EXPECT_THAT(Gems(), testing::ElementsAre("5"));
   EXPECT_EQ(Tokens(), 4);
 }
 
@@ -262,12 +263,13 @@ TEST_F(Festival, HearsOfItsGemsWhenTheGameHasEnded) {
   events.Tick(1);
   ASSERT_EQ(server.Asked(), "/User/AddPremium");
   Value saved = Saved();
+  std::string asked = server.Parameter("request_id");
   events.Dispose();
   server.Answer(R"({"result": 1})");
   Start(kMonday, saved);
   events.Tick(1);
-  server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already
-  EXPECT_THAT(Gems(), IsEmpty());
+  EXPECT_EQ(server.Parameter("request_id"), asked);
+  EXPECT_THAT(Gems(), testing::ElementsAre("3"));
 }
 
 }  // namespace

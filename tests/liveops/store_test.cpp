@@ -3,11 +3,11 @@
 #include "engine/storage/preferences.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
-#include "liveops/purchases/gem_purchase_note.h"
 #include "liveops/purchases/native_in_apps.h"
 #include "liveops/purchases/paid_with_gems.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/purchases/sales_use_cases.h"
+#include "liveops/spins/spins_system.h"
 #include "people/managers/managers_system.h"
 #include "shell/data/framework_records.h"
 #include "world/builders/builders.h"
@@ -179,100 +179,137 @@ TEST_F(PacksForMoney, OffersNothingThatThePlayerHas) {
   EXPECT_EQ(sales.TryGetSale("NONE"), nullptr);
 }
 
-/// Ends the game while gems are spent, and begins the next one.
-class GemsOnTheirWay : public PacksForMoney {
+/// Purchases whose answers are lost, or come when the game has ended.
+class OnTheirWay : public PacksForMoney {
  protected:
   struct Builder final : IPaidWithGems {
-    void GivePaid(const std::string& id) override { given += id; }
+    void GivePaid(const std::string& id) override { given += id + " "; }
     std::string given;
   };
-  /// What the player gets when he comes back with so many gems.
-  std::string ComeBackWith(int gems) {
-    Builder builder;
-    FillFromJson(R"({"resources": {"gems": )" + std::to_string(gems) + "}}",
-                 Get<kernel::UserModel>());
-    Container& services = engine.Services();
-    services.Instance<IPaidWithGems>(builder).WithId("Test").Instead();
-    auto next = services.Make<PurchaseService>();
-    next->Tick();
-    next->Tick();
-    return builder.given;
+  OnTheirWay() {
+    GameData(R"({
+      "inGames": {"TOKENS": {"id": "TOKENS", "resource": "gems", "amount": 15,
+                             "result_resource": "research_tokens", "amount_result": 9}},
+      "spins": {"LUNCH": {"id": "LUNCH", "active": true, "end_date": 4102444800,
+                          "controller_type": "daily"}}})");
+    Life("spins").Initialize();
+    FillFromJson(R"({"resources": {"gems": 40}})", Get<kernel::UserModel>());
+    engine.Services().Instance<IPaidWithGems>(builder).WithId("Test").Instead();
+    ComeBack(Value());
   }
+  Value Saved() { return FromJson<Value>(ToJson(Part("purchases").GenerateSaveModel())); }
+  /// The next game begins, with a save.
+  void ComeBack(const Value& saved) {
+    while (!server.calls.empty()) server.Answer(kLost);
+    Part("purchases").LoadSaveModel(saved);
+    engine.RunFor(61);
+  }
+  /// Answers the id of the request.
+  std::string Spend(const char* id) {
+    purchases.TryToSpendGems(15, "Test", id, [this, id] { builder.GivePaid(id); });
+    EXPECT_EQ(server.Asked(), "/User/UsePremiumName");
+    return server.Parameter("request_id");
+  }
+  /// Answers which request the server is asked about; empty when it is asked nothing.
+  std::string Question() {
+    engine.RunFor(0.1);
+    return server.Asked() == "User/FindAnswer" ? server.Parameter("asked") : server.Asked();
+  }
+  std::string Given() { return std::exchange(builder.given, ""); }
+  double Tokens() {
+    return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
+  }
+  static constexpr const char* kLost = R"({"result": 0, "errorCode": 4})";
+  static constexpr const char* kDone = R"({"result": 1})";
+  static constexpr const char* kNeverCame = R"({"result": 2, "errorCode": 20003})";
+  Builder builder;
 };
 
-TEST_F(GemsOnTheirWay, AreNotLost) {
-  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-  engine.RunFor(0.1);
-  purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
-  ASSERT_EQ(server.Asked(), "/User/UsePremiumName");
-  EXPECT_EQ(ComeBackWith(5), "HALL");
-  EXPECT_EQ(ComeBackWith(5), "") << "only once";
+TEST_F(OnTheirWay, EachIsAskedForAndGivenOnce) {
+  std::string hall = Spend("HALL");
+  server.Answer(kLost);
+  std::string oven = Spend("OVEN");
+  server.Answer(kLost);
+  std::string farm = Spend("FARM");
+  ComeBack(Saved());
+  EXPECT_EQ(Question(), hall);
+  server.Answer(kDone);
+  EXPECT_EQ(Question(), oven);
+  server.Answer(kNeverCame);
+  EXPECT_EQ(Question(), farm);
+  server.Answer(kLost);
+  EXPECT_EQ(Question(), "") << "not at once";
+  engine.RunFor(60);
+  EXPECT_EQ(Question(), farm);
+  server.Answer(kDone);
+  EXPECT_EQ(Question(), "");
+  EXPECT_EQ(Given(), "HALL FARM ");
+  ComeBack(Saved());
+  EXPECT_EQ(Question(), "");
 }
 
-TEST_F(GemsOnTheirWay, AreNotLostWithTheServersAnswer) {
-  const struct {
-    const char* answer;
-    const char* given;
-  } kCases[] = {{R"({"result": 0, "errorCode": 4})", "HALL"},
-                {R"({"result": 2, "errorCode": 20000})", ""}};
-  for (const auto& each : kCases) {
-    FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-    engine.RunFor(0.1);
-    purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
-    server.Answer(each.answer);
-    EXPECT_EQ(ComeBackWith(5), each.given) << each.answer;
-  }
+TEST_F(OnTheirWay, WhatTheSaveLacksComesAgain) {
+  Value before = Saved();
+  std::string hall = Spend("HALL");
+  server.Answer(kDone);
+  EXPECT_EQ(Given(), "HALL ");
+  ComeBack(before);
+  EXPECT_EQ(Question(), hall) << "that save was never written";
+  server.Answer(kDone);
+  EXPECT_EQ(Given(), "HALL ");
 }
 
-TEST_F(GemsOnTheirWay, AreAskedForOnceWhenThePlayerTriesAgain) {
-  FillFromJson(R"({"resources": {"gems": 40}})", Get<kernel::UserModel>());
-  engine.RunFor(0.1);
-  auto idAfter = [this](const char* answer) {
-    purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
-    std::string id = server.Parameter("request_id");
-    server.Answer(answer);
-    return id;
-  };
-  std::string first = idAfter(R"({"result": 0, "errorCode": 4})");
-  EXPECT_EQ(idAfter(R"({"result": 0, "errorCode": 4})"), first);
-  EXPECT_EQ(idAfter(R"({"result": 1})"), first);
-  std::string second = idAfter(R"({"result": 2, "errorCode": 20000})");
+TEST_F(OnTheirWay, WhoTriesAgainPaysOnce) {
+  std::string first = Spend("HALL");
+  server.Answer(kLost);
+  EXPECT_EQ(Spend("HALL"), first);
+  server.Answer(kDone);
+  std::string second = Spend("HALL");
   EXPECT_NE(second, first) << "the next one is paid for";
-  EXPECT_NE(idAfter(R"({"result": 1})"), second) << "and so is one that was refused";
+  server.Answer(R"({"result": 2, "errorCode": 20000})");
+  EXPECT_NE(Spend("HALL"), second) << "and so is one that was refused";
+  server.Answer(kDone);
+  ComeBack(Saved());
+  EXPECT_EQ(Question(), "");
+
+  // He tries while the server is asked what has become of it.
+  std::string third = Spend("HALL");
+  server.Answer(kLost);
+  ASSERT_EQ(Question(), third);
+  Given();
+  purchases.TryToSpendGems(15, "Test", "HALL", [this] { builder.GivePaid("HALL"); });
+  server.Answer(kDone);
+  EXPECT_EQ(server.Parameter("request_id"), third);
+  server.Answer(kDone);
+  EXPECT_EQ(Given(), "HALL ");
 }
 
-TEST_F(GemsOnTheirWay, BringAlsoTheTokensOfAPack) {
-  GameData(R"({"inGames": {"TOKENS": {"id": "TOKENS", "resource": "gems", "amount": 15,
-                                      "result_resource": "research_tokens", "amount_result": 9}}})");
-  engine.RunFor(0.1);
-  const struct {
-    const char* answer;
-    int tokens;  // that the player has then, and those when he has come back
-    int tokensLater;
-  } kCases[] = {{R"({"result": 0, "errorCode": 4})", 0, 9},
-                {R"({"result": 1})", 18, 18},
-                {"", 18, 27}};  // the program ends
-  for (const auto& each : kCases) {
-    FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-    purchases.PurchaseInGame({"TOKENS", "shop"}, nullptr, nullptr, nullptr);
-    ASSERT_EQ(server.Asked(), "Buy/InGame");
-    if (*each.answer) server.Answer(each.answer);
-    auto& tokens = Get<economy::ICurrencyService>().ResearchTokensController();
-    EXPECT_EQ(tokens.GetAmount(), each.tokens) << each.answer;
-    ComeBackWith(5);
-    EXPECT_EQ(tokens.GetAmount(), each.tokensLater) << each.answer;
-  }
+TEST_F(OnTheirWay, PacksBringTheirTokens) {
+  purchases.PurchaseInGame({"TOKENS", "shop"}, nullptr, nullptr, nullptr);
+  ASSERT_EQ(server.Asked(), "Buy/InGame");
+  ComeBack(Saved());
+  ASSERT_NE(Question(), "");
+  server.Answer(kDone);
+  EXPECT_EQ(Tokens(), 9);
+  Open();
+  Buy("SMALL");
+  ASSERT_EQ(server.Asked(), "Buy/InApp");
+  server.Answer(kDone);
+  engine.RunFor(3);
+  EXPECT_EQ(Tokens(), 16);
+  ComeBack(Value());  // the save with the pack is lost
+  ASSERT_NE(Question(), "");
 }
 
-TEST_F(GemsOnTheirWay, BringNothingUnlessTheyWereTaken) {
-  FillFromJson(R"({"resources": {"gems": 20}})", Get<kernel::UserModel>());
-  engine.RunFor(0.1);
-  purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
-  EXPECT_EQ(ComeBackWith(20), "");
-  purchases.TryToSpendGems(15, "Test", "HALL", nullptr);
-  server.calls.erase(server.calls.begin());
-  server.Answer(R"({"result": 1, "player": {"resources": {"gems": 5}}})");
-  EXPECT_EQ(ComeBackWith(5), "") << "he has got it";
+TEST_F(OnTheirWay, AFreeBoxIsOpenedOnce) {
+  auto& spins = Get<ISpinsSystem>();
+  purchases.LaunchSpin("LUNCH", nullptr, nullptr);
+  ASSERT_EQ(server.Asked(), "/Spin/Launch");
+  ComeBack(Saved());
+  ASSERT_NE(Question(), "");
+  EXPECT_TRUE(spins.GetSpin("LUNCH")->IsAvailable());
+  server.Answer(kDone);
+  EXPECT_FALSE(spins.GetSpin("LUNCH")->IsAvailable());
 }
 
 }  // namespace

@@ -68,6 +68,24 @@ TEST_F(BuildingRoutes, BelieveThePlayersClockForTenSeconds) {
   EXPECT_EQ(Has("gold"), 518);
 }
 
+TEST_F(BuildingRoutes, LetNobodyProduceTheSameTimeTwice) {
+  Ask("CreateMainBuilding", "");
+  Ask("LevelUp", "MAIN_BUILDING");
+  now += 20;
+  Ask("FinishLevelUp", "MAIN_BUILDING");
+  Ask("Create", "market", "MARKET");
+  now += 5;
+  Ask("FinishLevelUp", "market");
+  now += 300;
+  caller.Ask("User/ConvertResource", Value::Object{{"resource", "wood"}, {"amount", 400}});
+  ASSERT_EQ(Ask("Collect", "market"), 0);
+  std::int64_t gold = Has("gold");
+  ASSERT_EQ(Ask("LevelUp", "market", "", -10), 0);
+  ASSERT_EQ(Ask("CancelLevelUp", "market", "", -10), 0);
+  ASSERT_EQ(Ask("Collect", "market"), 0);
+  EXPECT_EQ(Has("gold"), gold);
+}
+
 TEST(RestaurantsServer, HasNoTown) {
   GameServer server({});
   Caller caller(server);

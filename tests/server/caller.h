@@ -13,7 +13,8 @@ namespace ambervine::server {
 /// Talks to the server without the game's client.
 class Caller {
  public:
-  explicit Caller(const GameServer& server) : _address(server.Address()) {
+  template <class Server>
+  explicit Caller(const Server& server) : _address(server.Address()) {
     _http.SetWaitsForReplies(true);
   }
 

@@ -17,15 +17,15 @@
 #include "kernel/server/string_cipher.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_controller.h"
-#include "server/game_server.h"
+#include "server/test_server.h"
 
 namespace ambervine::server {
 
 /// The client's whole server stack in an engine of its own, and what it says on the bus. It logs in
-/// to a `GameServer` whose `signingKey` is "key".
+/// to a server whose `signingKey` is "key".
 class Client {
  public:
-  Client(const GameServer& server, Path dataFolder)
+  Client(const TestServer& server, Path dataFolder)
       : engine({.dataFolder = std::move(dataFolder)}) {
     kernel::CoreServerSettings settings;
     settings.serverList[kernel::CoreServerSettings::eSelectedServer::localhost] = server.Address();

@@ -20,13 +20,13 @@ namespace {
 using namespace kernel;
 using server::Client;
 using server::Fault;
-using server::GameServer;
+using server::TestServer;
 
 class ClientAndServer : public testing::Test {
  protected:
   TemporaryFolder folder;
   LogCapture log;
-  GameServer server{{.signingKey = "key"}};
+  TestServer server{{.signingKey = "key"}};
   Path Device(const char* name) { return folder.GetPath() / name; }
 };
 
@@ -192,12 +192,12 @@ TEST_F(ClientAndServer, PicturesOfVariablesAreDownloadedOnce) {
 }
 
 TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {
-  GameServer strict({.signingKey = "another key", .requiredVersion = 0});
+  TestServer strict({.signingKey = "another key", .requiredVersion = 0});
   Client forger(strict, Device("forger"));
   EXPECT_FALSE(forger.LogIn());
   EXPECT_EQ(forger.loginError, ErrorCodes::BadSign);
 
-  GameServer modern({.signingKey = "key", .requiredVersion = 7});
+  TestServer modern({.signingKey = "key", .requiredVersion = 7});
   Client old(modern, Device("old"));
   EXPECT_FALSE(old.LogIn());
   EXPECT_EQ(old.loginError, ErrorCodes::ClientVersionRequireUpdate);
@@ -318,7 +318,7 @@ TEST_F(ClientAndServer, ItGoesOnByItselfWhenTheServerIsBack) {
 
 TEST_F(ClientAndServer, ThePlayerReadsThatTheGameDataAreIncomplete) {
   WriteFile(Device("content") / "game/zones.json", "{}");
-  GameServer empty({.contentFolder = Device("content"), .signingKey = "key"});
+  TestServer empty({.contentFolder = Device("content"), .signingKey = "key"});
   Client client(empty, Device("a"));
   EXPECT_FALSE(client.LogIn());
   EXPECT_EQ(client.loginError, ErrorCodes::ErrorDownloadingGameData);

@@ -26,27 +26,31 @@ TEST(GiftRoutes, GiveGemsOfARewardOnceADay) {
   Caller caller{server};
   caller.LogIn();
   /// The gems that the player has then, or the negative error code.
-  auto ask = [&](int amount, const char* currency) {
+  auto ask = [&](const char* reward, int amount, const char* currency) {
     Value data;
+    data.Set("reward", reward);
     data.Set("amount", amount);
     data.Set("currency", currency);
     Value reply = caller.Ask("User/AddPremium", data);
     return reply["result"].AsInt() == 1 ? reply["player"]["resources"]["gems"].AsInt()
                                         : -reply["errorCode"].AsInt();
   };
-  for (auto [amount, currency] : {std::pair(900, "gems"),
-                                  {8, "gems"},
-                                  {-3, "gems"},
-                                  {0, "gems"},
-                                  {3, "money"},
-                                  {8, "research_tokens"}}) {
-    EXPECT_EQ(ask(amount, currency), -kernel::ErrorCodes::BadParameters) << amount << currency;
+  const struct {
+    const char* reward;
+    int amount;
+    const char* currency;
+  } kWrong[] = {{"GEMS", 900, "gems"}, {"GEMS", 3, "money"}, {"MONEY", 900, "gems"},
+                {"TOKENS", 8, "gems"}, {"PRIZE", 0, "gems"}, {"TOKENS", 8, "research_tokens"},
+                {"", 3, "gems"}};
+  for (auto [reward, amount, currency] : kWrong) {
+    EXPECT_EQ(ask(reward, amount, currency), -kernel::ErrorCodes::BadParameters) << reward;
   }
-  EXPECT_EQ(ask(3, "gems"), 53);
-  EXPECT_EQ(ask(3, "gems"), 56) << "there are two such rewards";
-  EXPECT_EQ(ask(3, "gems"), -kernel::CallAddPremium::ALREADY_GIVEN);
+  EXPECT_EQ(ask("GEMS", 3, "gems"), 53);
+  EXPECT_EQ(ask("GEMS", 3, "gems"), -kernel::CallAddPremium::ALREADY_GIVEN)
+      << "another reward gives as much";
+  EXPECT_EQ(ask("PRIZE", 3, "gems"), 56);
   now += 24 * 60 * 60;
-  EXPECT_EQ(ask(3, "gems"), 59);
+  EXPECT_EQ(ask("GEMS", 3, "gems"), 59);
 }
 
 }  // namespace

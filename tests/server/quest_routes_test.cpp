@@ -131,13 +131,10 @@ TEST_F(QuestRoutes, ACitysStoryIsToldOnceAndEverydayQuestsFollow) {
 
 TEST_F(QuestRoutes, ABatchOfAnyAmountIsNeitherNegativeNorEndless) {
   caller.LogIn();
-  Value none = NewBatch(-1, -1);
-  EXPECT_THAT(QuestsOf(none, kUniqueGroup), testing::IsEmpty());
-  EXPECT_THAT(QuestsOf(none, kReusableGroup), testing::IsEmpty());
-  ClaimAll(none);
+  EXPECT_TRUE(NewBatch(-1, -1).IsNone()) << "its prize would be due at once";
   constexpr std::int64_t kMost = std::numeric_limits<std::int64_t>::max();
   EXPECT_THAT(QuestsOf(NewBatch(kMost, kMost), kReusableGroup),
-              testing::UnorderedElementsAre("D_2", "E_2"));
+              testing::UnorderedElementsAre("D_1", "E_1"));
 }
 
 TEST_F(QuestRoutes, WhatWasBegunInACityWaitsThere) {

@@ -1,4 +1,5 @@
 #include <chrono>
+#include <set>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -55,6 +56,37 @@ TEST_F(ServerRecords, WhatAPlayerHasIsKept) {
   EXPECT_EQ(Play(id, 10), 20);
 }
 
+TEST_F(ServerRecords, AnAnswerIsKeptAndTellsOfToday) {
+  auto request = [](const char* name, const char* id) {
+    return Value::Object{{name, id}, {"amount", 20}};
+  };
+  auto gems = [](const Value& reply) { return reply["player"]["resources"]["gems"].AsInt(); };
+  std::string id;
+  {
+    GameServer server(Options());
+    Caller caller(server);
+    id = caller.LogIn()["id_user"].AsText();
+    EXPECT_EQ(gems(caller.Ask("User/UsePremium", request("request_id", "A"))), 30);
+  }
+  GameServer server(Options());
+  Caller caller(server), other(server);
+  caller.LogIn(id);
+  EXPECT_EQ(caller.Spend(5), 25);
+  EXPECT_EQ(gems(caller.Ask("User/UsePremium", request("request_id", "A"))), 25);
+  EXPECT_EQ(gems(caller.Ask("User/FindAnswer", request("asked", "A"))), 25);
+  // What has never come is never done.
+  EXPECT_EQ(caller.Ask("User/FindAnswer", request("asked", "B"))["result"].AsInt(), 2);
+  EXPECT_EQ(caller.Ask("User/UsePremium", request("request_id", "B"))["result"].AsInt(), 2);
+  EXPECT_EQ(caller.Spend(0), 25);
+  other.LogIn();
+  EXPECT_EQ(other.Ask("User/FindAnswer", request("asked", "A"))["result"].AsInt(), 2);
+  std::set<std::string> sessions;
+  for (int i = 0; i < 2; ++i) {
+    sessions.insert(other.Ask("User/Register", request("request_id", "C"))["session"].AsText());
+  }
+  EXPECT_EQ(sessions.size(), 2u) << "nobody gets another player's session";
+}
+
 TEST_F(ServerRecords, AnAccountBelongsToOnePlayer) {
   GameServer server(Options());
   Caller first(server), second(server);
@@ -92,6 +124,7 @@ TEST_F(ServerRecords, HowFarThePlayerHasComeIsKept) {
   EXPECT_EQ(set("tutorial_B", 0)["result"].AsInt(), 1);
   EXPECT_EQ(set("tutorial_B", "far")["errorCode"].AsInt(), ErrorCodes::BadParameters);
   EXPECT_EQ(set("", 1)["errorCode"].AsInt(), ErrorCodes::BadParameters);
+  EXPECT_EQ(set("tutorial_B", 2147483648)["errorCode"].AsInt(), ErrorCodes::BadParameters);
   caller.LogIn(id);
   EXPECT_EQ(ToJson(caller.LastDynamicData()["progress"]),
             R"({"tutorial_A":{"id":"tutorial_A","currentLevel":100000},)"

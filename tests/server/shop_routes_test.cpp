@@ -37,6 +37,11 @@ class ShopRoutes : public testing::Test {
       "CHEST": {"active": true, "end_date": 4102444800, "resource": "gems", "amount": 30,
                 "cards_amount": 10, "guaranteed_amount_by_rarity": [0, 0, 1, 0],
                 "rarities_probability": [100, 0, 0, 0], "token_type": ["card"]},
+      "LUNCH": {"active": true, "end_date": 4102444800, "cards_amount": 1,
+                "controller_type": "daily", "rarities_probability": [1]},
+      "SNACK": {"active": true, "end_date": 4102444800, "cards_amount": 1,
+                "controller_type": "periodic", "free_every_minutes": 240,
+                "rarities_probability": [1]},
       "EMPTY": {"active": true, "end_date": 4102444800, "cards_amount": 1,
                 "rarities_probability": [1], "token_type": ["stamp"]},
       "OVER": {"active": true, "end_date": 1728518400}, "OFF": {"end_date": 4102444800}})");
@@ -81,6 +86,25 @@ TEST_F(ShopRoutes, AChestTakesItsPriceAndLevelsTheCardsUp) {
   EXPECT_EQ(ErrorOf("Spin/Launch", "spin", "OVER"), ErrorCodes::SpinInvalidDate);
   EXPECT_EQ(ErrorOf("Spin/Launch", "spin", "OFF"), ErrorCodes::SpinNotActive);
   EXPECT_EQ(ErrorOf("Spin/Launch", "spin", "NOTHING"), ErrorCodes::SpinNotFound);
+}
+
+TEST_F(ShopRoutes, AFreeChestHasToBeWaitedFor) {
+  caller.LogIn();
+  now += 23 * 3600;
+  const struct {
+    int later;
+    const char* chest;
+    int error;
+  } kCases[] = {{0, "LUNCH", 0},
+                {0, "SNACK", 0},
+                {3599, "LUNCH", ErrorCodes::SpinInvalidDate},
+                {1, "LUNCH", 0},
+                {0, "SNACK", ErrorCodes::SpinInvalidDate},
+                {3 * 3600, "SNACK", 0}};
+  for (auto [later, chest, error] : kCases) {
+    now += later;
+    EXPECT_EQ(Ask("Spin/Launch", "spin", chest)["result"].AsInt(), error ? 2 : 1) << chest << now;
+  }
 }
 
 TEST_F(ShopRoutes, PacksGiveWhatTheServerKeeps) {

@@ -12,7 +12,7 @@ namespace ambervine::game {
 inline constexpr std::string_view kPlayerParts[] = {
     "statistics", "quests", "reusableMissions", "premiumEmployees", "tutorials", "rotatingEvents",
     "managers", "waterPersistentData", "liveopsOffers", "videoPathsData", "analyticsPersistentData",
-    "timedBonusesPersistentData", "spinsPersistentData"};
+    "timedBonusesPersistentData", "spinsPersistentData", "purchases"};
 
 /// What each city has of its own.
 inline constexpr std::string_view kCityParts[] = {

@@ -30,7 +30,8 @@ void DICoreServerInstaller::InstallBindings(Container& container) const {
   BindCalls<CallGameDataRefresh, CallEcho, CallUserRegister, CallUserUpdateToken, CallUserLogin,
             CallUpdateNick, CallUpdateLink, CallCheckLink, CallUserFillWarehouse,
             CallUserConvertResource, CallChangeAvatar, CallResolveAttribution, CallUsePremium,
-            CallUsePremiumName, CallAddPremium, CallSaveData, CallLoadData>(container);
+            CallUsePremiumName, CallAddPremium, CallFindAnswer, CallSaveData, CallLoadData>(
+      container);
   container.Single<CallGeoIp, ICallGeoIp>();
   if (BindUserModel) container.Single<UserModel>();
 }

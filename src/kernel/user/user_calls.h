@@ -1,9 +1,11 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/data/records/gacha_prizes_model.h"
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
@@ -81,10 +83,24 @@ struct CallAddPremium : SessionCall {
   static constexpr int ALREADY_GIVEN = 20002;  // today
   CallAddPremium() { command = "/User/AddPremium"; }
   Inject<UserModel> player;
+  /// Its id in the game data.
+  void reward(const std::string& id) { AddParameter("reward", id); }
   void amount(int value) { AddParameter("amount", value); }
   void currency(const std::string& id) { AddParameter("currency", id); }
 };
 RECORD(CallAddPremium);
+
+/// Asks what has become of an earlier request whose answer was lost. The reply is that answer, with
+/// the player's record and data as they are now. A request that hasn't come by then is never done.
+struct CallFindAnswer : SessionCall {
+  static constexpr int NEVER_CAME = 20003;
+  CallFindAnswer() { command = "User/FindAnswer"; }
+  Inject<UserModel> player;
+  Inject<GameDynamicModel> dynamicData;
+  std::vector<GachaPrizesModel> prizes;
+  void asked(const std::string& earlierRequestId) { AddParameter("asked", earlierRequestId); }
+};
+RECORD(CallFindAnswer);
 
 /// Gives the server the device's push-messaging token.
 struct CallUserUpdateToken : SessionCall {

@@ -21,22 +21,20 @@ RECORD_FIELDS(OwedRewards, rewards, taken, asked)
 
 void RotatingEventsRewardsService::SetOwed(OwedRewards owed) {
   _owed = std::move(owed);
-  auto& taken = _owed.taken;
-  auto asked = std::ranges::find(taken, _owed.asked);
   // Older saves gave without the player. He isn't promised what he may have.
   auto promised = std::ranges::find(_owed.rewards, _owed.asked);
-  if (asked == taken.end() && promised != _owed.rewards.end()) {
+  if (promised != _owed.rewards.end()) {
     _owed.rewards.erase(promised);
-    asked = taken.insert(taken.end(), _owed.asked);
+    _owed.taken.push_back(_owed.asked);
   }
-  // First the one in doubt: the next request takes its place in the notes.
-  _next = asked == taken.end() ? 0 : static_cast<std::size_t>(asked - taken.begin());
+  _next = 0;
   _wait = 0;
 }
 
 const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::CurrencyReward(
-    const std::string& id) const {
-  const RotatingEventRewardGameStaticModel* reward = _rewards->Get(id);
+    const std::string& prize) const {
+  const RotatingEventRewardGameStaticModel* reward =
+      _rewards->Get(prize.substr(0, prize.find('@')));
   bool isCurrency = reward && reward->type == eRotatingEventRewardType::RESOURCE &&
                     (reward->internalID == ICurrencyService::GEMS_CURRENCY ||
                      _currencies->GetCurrencyController(reward->internalID));
@@ -45,8 +43,8 @@ const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::Currency
 
 Table<std::string, double> RotatingEventsRewardsService::Waiting() const {
   Table<std::string, double> sums;
-  for (const std::string& id : _owed.rewards) {
-    if (const auto* reward = CurrencyReward(id)) sums[reward->internalID] += reward->amount;
+  for (const std::string& prize : _owed.rewards) {
+    if (const auto* reward = CurrencyReward(prize)) sums[reward->internalID] += reward->amount;
   }
   return sums;
 }
@@ -69,13 +67,13 @@ void RotatingEventsRewardsService::Tick(float deltaTime) {
 }
 
 void RotatingEventsRewardsService::GiveNext() {
-  const std::string& id = _owed.taken[_next];
-  const RotatingEventRewardGameStaticModel* reward = CurrencyReward(id);
+  const std::string& prize = _owed.taken[_next];
+  const RotatingEventRewardGameStaticModel* reward = CurrencyReward(prize);
   if (!reward) {
-    Log::Error("#ROTATING_EVENTS# could not give reward with id = " + id);
+    Log::Error("#ROTATING_EVENTS# could not give reward with id = " + prize);
     ++_next;
   } else if (reward->internalID == ICurrencyService::GEMS_CURRENCY) {
-    AskForGems(id, reward->amount);
+    AskForGems(prize, *reward);
   } else {
     _currencies->GetCurrencyController(reward->internalID)
         ->AddAmountWithAnimationFromUIPoint(reward->amount, economy::kScreenMiddle);
@@ -83,11 +81,15 @@ void RotatingEventsRewardsService::GiveNext() {
   }
 }
 
-void RotatingEventsRewardsService::AskForGems(const std::string& id, int amount) {
+void RotatingEventsRewardsService::AskForGems(const std::string& prize,
+                                              const RotatingEventRewardGameStaticModel& reward) {
   _isAsking = true;
-  bool wasAsked = std::exchange(_owed.asked, id) == id;
+  int amount = reward.amount;
   _calls.Send<kernel::CallAddPremium>(
       [&](auto& call) {
+        // Always the same one: who lost the answer gets it again.
+        if (prize != reward.id) call.requestId = prize;
+        call.reward(reward.id);
         call.amount(amount);
         call.currency(ICurrencyService::GEMS_CURRENCY);
       },
@@ -95,22 +97,21 @@ void RotatingEventsRewardsService::AskForGems(const std::string& id, int amount)
         _gems->SimulateAnimationAddAmountWithUIPoint(amount, economy::kScreenMiddle);
         OnGiven();
       },
-      [this, wasAsked](const kernel::CallBase& failed) {
+      [this, wasAsked = prize == _owed.asked](const kernel::CallBase& failed) {
         _isAsking = false;
+        if (wasAsked && failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN) return OnGiven();
         if (failed.result == kernel::CallBase::RESULT_FATAL_ERROR) {
           _wait = kSecondsToNextTry;
-          return;
+        } else {
+          ++_next;
         }
-        if (wasAsked && failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN) return OnGiven();
-        _owed.asked.clear();
-        ++_next;
       });
 }
 
 void RotatingEventsRewardsService::OnGiven() {
   _isAsking = false;
   if (_owed.taken.empty()) return;  // the game has ended; the next one asks again
-  _owed.asked.clear();
+  if (_owed.taken[_next] == _owed.asked) _owed.asked.clear();
   _owed.taken.erase(_owed.taken.begin() + static_cast<std::ptrdiff_t>(_next));
   _game->SaveGame(false);
 }

@@ -25,11 +25,11 @@ namespace ambervine::liveops {
 
 struct RotatingEventRewardGameStaticModel;
 
-/// Ids, one for each prize.
+/// Each prize is its reward's id, "@" and the event's run. Older saves lack the run.
 struct OwedRewards {
   std::vector<std::string> rewards;  // they wait for the player
   std::vector<std::string> taken;    // he has taken them, and gets them as soon as it can be
-  std::string asked;  // one that the server was asked for, and may have given without an answer
+  std::string asked;  // of an older save: the server may have given this one without an answer
 };
 RECORD(OwedRewards);
 
@@ -43,7 +43,9 @@ class RotatingEventsRewardsService final {
   /// They are saved with the events.
   const OwedRewards& Owed() const { return _owed; }
   void SetOwed(OwedRewards owed);
-  void Owe(const std::string& rewardId) { _owed.rewards.push_back(rewardId); }
+  void Owe(const std::string& rewardId, const std::string& run) {
+    _owed.rewards.push_back(rewardId + "@" + run);
+  }
   /// What waits for the player, by the ids of currencies.
   Table<std::string, double> Waiting() const;
   void Take();
@@ -51,9 +53,9 @@ class RotatingEventsRewardsService final {
 
  private:
   /// Null when it can't be given.
-  const RotatingEventRewardGameStaticModel* CurrencyReward(const std::string& id) const;
+  const RotatingEventRewardGameStaticModel* CurrencyReward(const std::string& prize) const;
   void GiveNext();
-  void AskForGems(const std::string& id, int amount);
+  void AskForGems(const std::string& prize, const RotatingEventRewardGameStaticModel& reward);
   void OnGiven();
 
   Inject<kernel::GameTable<RotatingEventRewardGameStaticModel>> _rewards{"rotatingEventsRewards"};

@@ -226,7 +226,7 @@ void RotatingEventsSystem::ClaimRewards(const std::string& uniqueId, const OnCla
     result.Success = true;
     for (RotatingEventRewardModel reward : event->Objectives().Rewards()) {
       if (!reward.IsAchieved || std::exchange(reward.IsClaimed, true)) continue;
-      _rewardsService->Owe(reward.ID);
+      _rewardsService->Owe(reward.ID, uniqueId);
       result.Prizes.push_back(std::move(reward));
     }
     EndEvent(*event);
@@ -283,7 +283,8 @@ bool RotatingEventsSystem::EndOldRun(const RotatingEventPersistentModel& saved) 
   if (run && run->id == saved.uniqueID) return false;
   if (auto event = MakeEvent(RunOf(saved))) {
     for (const std::string& id : saved.claimedRewards) event->Objectives().SetRewardAsClaimed(id);
-    for (const std::string& id : event->GetUnclaimedRewards()) _rewardsService->Owe(id);
+    for (const std::string& id : event->GetUnclaimedRewards())
+      _rewardsService->Owe(id, saved.uniqueID);
   }
   _progress->ResetEventProgress(_templates->Get(saved.templateID));
   _isOneOver = true;

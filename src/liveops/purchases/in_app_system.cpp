@@ -11,6 +11,7 @@
 #include "kernel/boot/restart_manager.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/settings/device.h"
+#include "liveops/purchases/purchase_notes.h"
 #include "liveops/purchases/shop_calls.h"
 
 namespace ambervine::liveops {
@@ -68,8 +69,8 @@ NativeInApp InAppSystem::ProductOf(const kernel::InAppStaticModel& pack) const {
 
 void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
                                OnPurchaseEnds onEnds) {
-  std::string& requestId = _reported[pack->sku];
-  if (requestId.empty()) requestId = kernel::CallBase::NewRequestId();
+  _reported.insert(pack->sku);
+  std::string requestId = _notes->Write(kPaidType, pack->id);
   _calls.Send<CallInApp>(
       [&](auto& call) {
         call.requestId = requestId;
@@ -82,17 +83,21 @@ void InAppSystem::RequestInApp(const Pack& pack, const std::string& context,
         call.PackName(pack->id);
       },
       [=, this](CallInApp& reply) {
-        _store->CompletePurchase(pack->sku);
-        _reported.erase(pack->sku);
-        _preferences->Delete(kPaidPack + pack->sku);
+        Complete(pack->sku);
         SendPurchased(*pack, context);
+        _notes->Receive(requestId);
         onEnds(reply.result, reply.prizes);
       },
       [=, this](const kernel::CallBase& failed) {
-        // Without an answer the pack may have been given: then it isn't given twice.
-        if (failed.result != kernel::CallBase::RESULT_FATAL_ERROR) _reported[pack->sku].clear();
+        _notes->OnFailed(requestId, failed);
         onEnds(failed.result, {});
       });
+}
+
+void InAppSystem::Complete(const std::string& sku) {
+  _store->CompletePurchase(sku);
+  _reported.erase(sku);
+  _preferences->Delete(kPaidPack + sku);
 }
 
 void InAppSystem::SendPurchased(const kernel::InAppStaticModel& pack,
@@ -123,7 +128,11 @@ InAppSystem::Pack InAppSystem::PaidPack(const std::string& sku) const {
 
 void InAppSystem::FinishPurchases(const std::function<void(const Pack&, const Prizes&)>& onGiven) {
   for (const std::string& sku : _store->PaidPurchases()) {
-    if (!_reported.try_emplace(sku).second) continue;
+    if (_given.erase(sku) > 0) {
+      Complete(sku);
+      continue;
+    }
+    if (!_reported.insert(sku).second) continue;
     Pack pack = PaidPack(sku);
     if (!pack) {
       Log::Error("No pack is known for " + sku + ", which was paid for");
@@ -133,6 +142,15 @@ void InAppSystem::FinishPurchases(const std::function<void(const Pack&, const Pr
       if (result == kernel::CallBase::RESULT_OK) onGiven(pack, prizes);
     });
   }
+}
+
+InAppSystem::Pack InAppSystem::OnGiven(const std::string& packId) {
+  Pack pack = _gameData->GetInApp(packId);
+  if (!pack) return nullptr;
+  auto paid = _store->PaidPurchases();
+  if (std::ranges::count(paid, pack->sku) == 0) _given.insert(pack->sku);
+  Complete(pack->sku);
+  return pack;
 }
 
 }  // namespace ambervine::liveops

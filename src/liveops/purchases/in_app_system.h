@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -26,6 +26,8 @@ class RestartManager;
 
 namespace ambervine::liveops {
 
+class PurchaseNotes;
+
 using Prizes = std::vector<kernel::GachaPrizesModel>;
 
 /// The purchase of a pack for real money: the player pays at the device's store, then the server
@@ -36,6 +38,8 @@ class InAppSystem final {
   // How a purchase ended, beside the results of requests.
   static constexpr int CANCELLED = -1;
   static constexpr int PURCHASING_UNAVAILABLE = -2;
+  /// How the notes call such packs.
+  static constexpr const char* kPaidType = "InApp";
   using OnPurchaseEnds = std::function<void(int result, const Prizes& prizes)>;
   using Pack = std::shared_ptr<const kernel::InAppStaticModel>;
 
@@ -45,10 +49,13 @@ class InAppSystem final {
   /// Asks the server for what was paid before the program last ended. Runs for each pack that it
   /// gives.
   void FinishPurchases(const std::function<void(const Pack&, const Prizes&)>& onGiven);
+  /// The server has given a pack, though its answer came late. Null when there is none such.
+  Pack OnGiven(const std::string& packId);
 
  private:
   Pack PaidPack(const std::string& sku) const;
   void RequestInApp(const Pack& pack, const std::string& context, OnPurchaseEnds onEnds);
+  void Complete(const std::string& sku);
   void SendPurchased(const kernel::InAppStaticModel& pack, const std::string& context) const;
   void End(PURCHASE_RESULT result);
   /// As the store tells of it; empty when it doesn't list the pack.
@@ -62,9 +69,11 @@ class InAppSystem final {
   Inject<Preferences> _preferences;
   kernel::Calls _calls;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
-  /// By SKU: the request that tells the server of a payment. What it doesn't give waits for the
-  /// next start, or until the player asks again.
-  std::map<std::string, std::string> _reported;
+  Inject<PurchaseNotes> _notes;
+  /// The payments that the server was told of, by SKU. What it doesn't give waits for the next
+  /// start, or until the player asks again.
+  std::set<std::string> _reported;
+  std::set<std::string> _given;  // before the store told of their payments
 };
 
 }  // namespace ambervine::liveops

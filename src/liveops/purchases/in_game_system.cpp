@@ -6,6 +6,7 @@
 #include "core/analytics/events.h"
 #include "economy/currencies/currency_service.h"
 #include "kernel/data/records/shop_records.h"
+#include "liveops/purchases/purchase_notes.h"
 #include "liveops/purchases/shop_calls.h"
 
 namespace ambervine::liveops {
@@ -18,19 +19,20 @@ void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::st
     _result = result;
     onPurchase(result);
   };
+  bool costsGems = pack.resource == economy::ICurrencyService::GEMS_CURRENCY;
+  std::string requestId = _notes->Write(kPaidType, pack.id, costsGems ? pack.amount : 0);
   _calls.Send<CallInGame>(
       [&](auto& call) {
+        call.requestId = requestId;
         call.inGame(pack.id);
-        if (pack.resource != economy::ICurrencyService::GEMS_CURRENCY) return;
-        call.requestId = _gemsOnTheirWay.Write(kPaidType, pack.id, pack.amount);
       },
-      [this, pack, context, end](auto&) {
+      [this, requestId, pack, context, end](auto&) {
         Report(pack, context);
+        _notes->Receive(requestId);
         end(PURCHASE_RESULT::SUCCESS);
-        _gemsOnTheirWay.Erase();
       },
-      [this, end](const kernel::CallBase& failed) {
-        _gemsOnTheirWay.OnFailed(failed);
+      [this, requestId, end](const kernel::CallBase& failed) {
+        _notes->OnFailed(requestId, failed);
         end(PURCHASE_RESULT::ERROR);
       });
 }

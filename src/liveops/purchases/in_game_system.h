@@ -6,7 +6,6 @@
 
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
-#include "liveops/purchases/gem_purchase_note.h"
 #include "liveops/purchases/native_in_apps.h"
 
 namespace ambervine::core {
@@ -18,11 +17,13 @@ struct InGameStaticModel;
 
 namespace ambervine::liveops {
 
+class PurchaseNotes;
+
 /// The purchase of a pack that costs a resource of the game. One at a time.
 class InGameSystem final {
  public:
   using OnPurchase = std::function<void(PURCHASE_RESULT)>;
-  /// How the note calls packs that cost gems.
+  /// How the notes call such packs.
   static constexpr const char* kPaidType = "InGame";
 
   PURCHASE_RESULT LastPurchaseResult() const { return _result; }
@@ -36,7 +37,7 @@ class InGameSystem final {
 
   kernel::Calls _calls;
   Inject<core::IAnalyticsProvider> _analytics;
-  GemPurchaseNote _gemsOnTheirWay;
+  Inject<PurchaseNotes> _notes;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
 };
 

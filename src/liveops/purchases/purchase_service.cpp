@@ -1,5 +1,6 @@
 #include "liveops/purchases/purchase_service.h"
 
+#include <limits>
 #include <utility>
 
 #include "core/analytics/analytics_provider.h"
@@ -7,6 +8,7 @@
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/gems_controller.h"
 #include "economy/currencies/screen_middle.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/container/container.h"
 #include "kernel/data/game_static_model.h"
@@ -14,6 +16,7 @@
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/purchases/in_game_system.h"
+#include "liveops/purchases/purchase_notes.h"
 #include "liveops/purchases/sales_use_cases.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/store_native_in_app_system.h"
@@ -60,9 +63,11 @@ void PurchaseService::TryToSpendGems(int amount, const std::string& type, const 
 
 void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
                                     Action onSuccess) {
+  _game->SaveGame(false);  // what is finished for gems may have begun just now
+  std::string requestId = _notes->Write(type, id, amount);
   _calls.Send<kernel::CallUsePremiumName>(
-      [=, this](auto& call) {
-        call.requestId = _gemsOnTheirWay.Write(type, id, amount);
+      [=](auto& call) {
+        call.requestId = requestId;
         call.amount(amount);
         call.currency(ICurrencyService::GEMS_CURRENCY);
       },
@@ -71,15 +76,15 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
         _analytics->SendEvent(core::ResourceEvent(core::ResourceEvent::EType::Substraction, type,
                                                   id, static_cast<float>(amount),
                                                   ICurrencyService::GEMS_CURRENCY));
-        EndWaiting([self = Ref(this), onSuccess] {
-          Run(onSuccess);
+        EndWaiting([self = Ref(this), requestId, onSuccess] {
           if (!self) return;
-          self->_game->SaveGame(true);
-          self->_gemsOnTheirWay.Erase();
+          self->_notes->Receive(requestId);
+          Run(onSuccess);
+          if (self) self->_game->SaveGame(true);
         });
       },
-      [this](const kernel::CallBase& failed) {
-        _gemsOnTheirWay.OnFailed(failed);
+      [this, requestId](const kernel::CallBase& failed) {
+        _notes->OnFailed(requestId, failed);
         EndWaiting([self = Ref(this)] {
           if (self) self->_screens->ShowConnectionError(kernel::ErrorCodes::ConnectionError);
         });
@@ -178,13 +183,13 @@ void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Ac
   });
 }
 
-// What was paid for last time
+// What was paid for and not received
 
 void PurchaseService::Tick() {
   if (!_game->IsPlaying()) return;
-  if (!std::exchange(_hasLookedForGems, true)) FinishGemPurchase();
   _inApps->FinishPurchases(
       [this](const InAppSystem::Pack& paid, const Prizes& cards) { GivePack(*paid, cards); });
+  if (_clock->RealTime() >= _nextQuestion) AskForLostAnswer();
 }
 
 void PurchaseService::GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) {
@@ -193,15 +198,41 @@ void PurchaseService::GivePack(const kernel::InAppStaticModel& paid, const Prize
   _game->SaveGame(true);
 }
 
-void PurchaseService::FinishGemPurchase() {
-  if (auto purchase = _gemsOnTheirWay.Unfinished()) {
-    Log::Info("Giving what gems were paid for: " + purchase->type + " " + purchase->id);
-    if (auto* giver = _container->Find<IPaidWithGems>(purchase->type))
-      giver->GivePaid(purchase->id);
-    _gems->OnGemsSpent(purchase->amount);
-    _game->SaveGame(true);
+void PurchaseService::AskForLostAnswer() {
+  constexpr double secondsToNextTry = 60;
+  const PurchaseNote* lost = _notes->FindUnanswered();
+  if (!lost) return;
+  _nextQuestion = std::numeric_limits<double>::infinity();  // until this one is answered
+  auto onAnswer = [this, note = *lost](kernel::CallFindAnswer& reply) {
+    _nextQuestion = 0;
+    // The player may have tried again meanwhile.
+    if (_notes->IsUnanswered(note.requestId)) GiveNoted(note, reply.prizes);
+  };
+  auto onFail = [this, id = lost->requestId](const kernel::CallBase& failed) {
+    bool neverCame = failed.errorCode == kernel::CallFindAnswer::NEVER_CAME;
+    _nextQuestion = neverCame ? 0 : _clock->RealTime() + secondsToNextTry;
+    if (!neverCame) return _notes->Postpone(id);
+    if (_notes->IsUnanswered(id)) _notes->Erase(id);
+  };
+  _calls.Send<kernel::CallFindAnswer>([&](auto& call) { call.asked(lost->requestId); }, onAnswer,
+                                      onFail);
+}
+
+void PurchaseService::GiveNoted(const PurchaseNote& note, const Prizes& prizes) {
+  Log::Info("Giving what was paid for: " + note.type + " " + note.id);
+  _notes->Receive(note.requestId);
+  if (note.type == InAppSystem::kPaidType) {
+    if (auto pack = _inApps->OnGiven(note.id)) GivePack(*pack, prizes);
+    return;
   }
-  _gemsOnTheirWay.Erase();
+  if (note.type == ISpinsSystem::kPaidType) {
+    _spins->OnLaunched(note.id, note.time, prizes);
+    _screens->OpenChest(prizes, note.id);
+  } else if (auto* giver = _container->Find<IPaidWithGems>(note.type)) {
+    giver->GivePaid(note.id);
+  }
+  if (note.gems > 0) _gems->OnGemsSpent(note.gems);
+  _game->SaveGame(true);
 }
 
 void PurchaseInstaller::InstallBindings(Container& container) const {
@@ -209,6 +240,8 @@ void PurchaseInstaller::InstallBindings(Container& container) const {
                     CallPurchaseIncrementalSale, CallRefreshIncrementalSales>(container);
   container.Single<PurchaseService, PurchaseService, IPurchaseService>();
   container.Role<PurchaseService, IPaidWithGems>(InGameSystem::kPaidType);
+  container.Single<PurchaseNotes>();
+  container.Role<PurchaseNotes, core::ISavePart>("purchases");
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();
   container.Keep(SalesSettings());

@@ -8,10 +8,12 @@
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
-#include "liveops/purchases/gem_purchase_note.h"
 #include "liveops/purchases/in_app_system.h"
 #include "liveops/purchases/paid_with_gems.h"
 
+namespace ambervine {
+class Clock;
+}
 namespace ambervine::core {
 class IAnalyticsProvider;
 }
@@ -35,6 +37,8 @@ namespace ambervine::liveops {
 
 class ISpinsSystem;
 class InGameSystem;
+class PurchaseNotes;
+struct PurchaseNote;
 
 /// A pack of the game data, and the screen that offers it.
 struct InAppData {
@@ -97,7 +101,7 @@ class PurchaseService final : public Referable,
   void GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) override;
   /// What the game itself gives of a pack for a resource; the rest comes from the server.
   void GivePaid(const std::string& packId) override;
-  /// Looks for what was paid for before the program last ended.
+  /// Looks for what was paid for and not received, before the program last ended or since.
   void Tick() override;
 
  private:
@@ -107,7 +111,8 @@ class PurchaseService final : public Referable,
   /// Saves at once: what was paid for isn't lost while the player still sees the last of it.
   void SaveAndEndWaiting(Action then);
   void SendSpendGems(int amount, const std::string& type, const std::string& id, Action onSuccess);
-  void FinishGemPurchase();
+  void AskForLostAnswer();
+  void GiveNoted(const PurchaseNote& note, const Prizes& prizes);
   void Give(const shell::AmbervineInAppStaticModel& pack);
   void GiveResearchTokens(int amount);
 
@@ -123,8 +128,9 @@ class PurchaseService final : public Referable,
   Inject<people::IManagersSystem> _managers;
   Inject<shell::IGameRoot> _game;
   Inject<Container> _container;
-  GemPurchaseNote _gemsOnTheirWay;
-  bool _hasLookedForGems = false;
+  Inject<Clock> _clock;
+  Inject<PurchaseNotes> _notes;
+  double _nextQuestion = 0;  // real time
 };
 
 struct PurchaseInstaller {

@@ -14,6 +14,7 @@
 #include "kernel/server/error_codes.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_model.h"
+#include "liveops/purchases/purchase_notes.h"
 #include "liveops/purchases/shop_calls.h"
 #include "shell/data/framework_records.h"
 
@@ -77,9 +78,20 @@ const SpinController* SpinsSystem::GetSpin(const std::string& spinId) const {
   return _spins.Find(spinId);
 }
 
-float SpinsSystem::GetTimeLeftForNextDay() const {
+void SpinsSystem::Claim(const std::string& spinId, int time) {
   constexpr int day = economy::SessionsSystem::ONE_DAY_IN_SECONDS;
-  return static_cast<float>(day - _serverTime->GetServerTimestamp() % day);
+  SpinController* spin = _spins.Find(spinId);
+  if (!spin) return;
+  int now = std::max(_serverTime->GetServerTimestamp(), time);
+  int today = _sessions->GetDaysSinceFirstSession();
+  spin->Claim(today - (now / day - time / day), static_cast<float>(day - time % day));
+  spin->Tick(static_cast<float>(now - time), today);
+}
+
+void SpinsSystem::OnLaunched(const std::string& spinId, int time,
+                             const std::vector<kernel::GachaPrizesModel>& prizes) {
+  Claim(spinId, time);
+  _gachas->ProcessGachaPrizes(prizes);
 }
 
 void SpinsSystem::ClaimSpin(const std::string& spinId, OnSpinSuccess onSuccess,
@@ -93,17 +105,14 @@ void SpinsSystem::ClaimSpin(const std::string& spinId, OnSpinSuccess onSuccess,
   LaunchSpin(
       spinId,
       [this, spinId, onSuccess = std::move(onSuccess)](const auto& prizes) {
-        if (SpinController* claimed = _spins.Find(spinId)) {
-          claimed->Claim(_sessions->GetDaysSinceFirstSession(), GetTimeLeftForNextDay());
-        }
-        _gachas->ProcessGachaPrizes(prizes);
+        OnLaunched(spinId, _serverTime->GetServerTimestamp(), prizes);
         onSuccess(prizes);
       },
       [onError = std::move(onError)](int) { onError(); });
 }
 
 void SpinsSystem::LaunchSpin(const std::string& spinId, OnSpinSuccess onSuccess,
-                             OnSpinError onError) const {
+                             OnSpinError onError) {
   auto spin = _gameData->GetGachaSpin(spinId);
   if (!spin) return onError(ErrorCodes::SpinNotFound);
   if (!spin->active) return onError(ErrorCodes::SpinNotActive);
@@ -111,10 +120,24 @@ void SpinsSystem::LaunchSpin(const std::string& spinId, OnSpinSuccess onSuccess,
   if (now < spin->start_date || now >= spin->end_date) return onError(ErrorCodes::SpinInvalidDate);
   const auto* held = _user->resources.Find(spin->resource);
   if ((held ? held->Value() : 0) < spin->amount) return onError(ErrorCodes::SpinNotEnoughResources);
+  std::string requestId = _notes->Write(kPaidType, spinId);
   _calls.Send<CallSpinLaunch>(
-      [&](auto& call) { call.spin(spinId); },
-      [onSuccess = std::move(onSuccess)](auto& reply) { onSuccess(reply.prizes); },
-      [onError = std::move(onError)](const auto&) { onError(ErrorCodes::ResultCallError); });
+      [&](auto& call) {
+        call.requestId = requestId;
+        call.spin(spinId);
+      },
+      [this, requestId, onSuccess = std::move(onSuccess)](auto& reply) {
+        _notes->Receive(requestId);
+        onSuccess(reply.prizes);
+      },
+      [=, this, onError = std::move(onError)](const kernel::CallBase& failed) {
+        _notes->OnFailed(requestId, failed);
+        // The server remembers a launch that the game has forgotten with an older save.
+        if (failed.errorCode == ErrorCodes::SpinInvalidDate) {
+          Claim(spinId, _serverTime->GetServerTimestamp());
+        }
+        onError(ErrorCodes::ResultCallError);
+      });
 }
 
 // Saving and loading

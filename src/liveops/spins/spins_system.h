@@ -29,6 +29,8 @@ struct AmbervineSpinGameStaticModel;
 
 namespace ambervine::liveops {
 
+class PurchaseNotes;
+
 struct SpinPersistentData {
   std::string Id;
   float timeLeft = 0;
@@ -68,6 +70,9 @@ class ISpinsSystem {
  public:
   using OnSpinSuccess = std::function<void(const std::vector<kernel::GachaPrizesModel>&)>;
 
+  /// How the notes of purchases call them.
+  static constexpr const char* kPaidType = "Spin";
+
   virtual ~ISpinsSystem() = default;
   /// Null when there is none.
   virtual const SpinController* GetSpin(const std::string& /*spinId*/) const { return nullptr; }
@@ -76,6 +81,9 @@ class ISpinsSystem {
                          std::function<void()> onError) {
     onError();
   }
+  /// The server has drawn prizes, at a time in Unix seconds. For answers that come late.
+  virtual void OnLaunched(const std::string& /*spinId*/, int /*time*/,
+                          const std::vector<kernel::GachaPrizesModel>& /*prizes*/) {}
 };
 
 class SpinsSystem final : public ISpinsSystem, public core::IGameService, public core::ISavePart {
@@ -85,8 +93,10 @@ class SpinsSystem final : public ISpinsSystem, public core::IGameService, public
   const SpinController* GetSpin(const std::string& spinId) const override;
   void ClaimSpin(const std::string& spinId, OnSpinSuccess onSuccess,
                  std::function<void()> onError) override;
+  void OnLaunched(const std::string& spinId, int time,
+                  const std::vector<kernel::GachaPrizesModel>& prizes) override;
   /// Asks the server, whatever the game says of the spin's availability.
-  void LaunchSpin(const std::string& spinId, OnSpinSuccess onSuccess, OnSpinError onError) const;
+  void LaunchSpin(const std::string& spinId, OnSpinSuccess onSuccess, OnSpinError onError);
 
   void Initialize() override;
   void Dispose() override { _spins.clear(); }
@@ -95,13 +105,15 @@ class SpinsSystem final : public ISpinsSystem, public core::IGameService, public
   void LoadSaveModel(const Value& saved) override;
 
  private:
-  float GetTimeLeftForNextDay() const;
+  /// Begins its wait.
+  void Claim(const std::string& spinId, int time);
 
   Inject<kernel::GameStaticModel> _gameData;
   Inject<kernel::UserModel> _user;
   Inject<kernel::ServerTimeController> _serverTime;
   Inject<economy::ISessionsSystem> _sessions;
   Inject<economy::AmbervineGachasSystem> _gachas;
+  Inject<PurchaseNotes> _notes;
   kernel::Calls _calls;
   Table<std::string, SpinController> _spins;
   core::KeptRecords _kept;

@@ -104,17 +104,20 @@ bool VideoPathController::CompleteStep() {
   float duration = GetRewardDurationForStep(step);
   _model.CompleteStep(GetStepCooldown());
   if (type == VideoPathRewardService::GEMS) {
-    ClaimGems(static_cast<int>(amount));
+    ClaimGems(_model.GetRewardIdForStep(step), static_cast<int>(amount));
   } else {
     _rewards->ClaimReward(type, amount, duration);
   }
   return true;
 }
 
-void VideoPathController::ClaimGems(int amount) {
+void VideoPathController::ClaimGems(const std::string& rewardId, int amount) {
   _isWaiting = true;
   _calls.Send<kernel::CallAddPremium>(
-      [=](auto& call) {
+      [&](auto& call) {
+        // Always the same one: who lost the answer gets it again.
+        call.requestId = rewardId + "@" + std::to_string(_model.timestamp);
+        call.reward(rewardId);
         call.amount(amount);
         call.currency(economy::ICurrencyService::GEMS_CURRENCY);
       },

@@ -57,7 +57,7 @@ class VideoPathController final : public IVideoPathController {
 
  private:
   float GetStepCooldown() const;
-  void ClaimGems(int amount);
+  void ClaimGems(const std::string& rewardId, int amount);
   void OpenStepAgain();
 
   Inject<VideoPathRewardService> _rewards;

@@ -29,6 +29,7 @@ class VideoPathModel {
   int GetCurrentRewardValue() const { return GetRewardValueForStep(currentStep); }
   const std::string& GetRewardTypeForStep(int step) const { return AtStep(step).rewardType; }
   int GetRewardValueForStep(int step) const { return AtStep(step).rewardValue; }
+  const std::string& GetRewardIdForStep(int step) const { return AtStep(step).id; }
 
   void Tick(float deltaTime);
   /// Answers false, and changes nothing, when there is none left.

@@ -4,6 +4,7 @@
 #include "rules/buildings/buildings_controller.h"
 #include "rules/numbers.h"
 #include "server/client_time.h"
+#include "server/database.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
 #include "server/resources.h"
@@ -16,9 +17,15 @@ namespace {
 using Town = rules::BuildingsController;
 
 constexpr const char* kBuildings = "buildings";
+constexpr const char* kChangeTimes = "changeTimes";
 
-/// The player's town when he did what he asks for.
-Town TownOf(Call& call) {
+/// When the player last did something to each building.
+Value ChangeTimes(Call& call) {
+  return call.database.FindData(call.playerId, kChangeTimes);
+}
+
+/// The player's town when he did what he asks for to a building.
+Town TownOf(Call& call, const std::string& id) {
   kernel::RecordTable<kernel::BuildingStaticModel> templates;
   FillFromValue(call.gameData.Table(kBuildings), templates);
   kernel::RecordTable<kernel::BuildingDynamicModel> buildings;
@@ -27,7 +34,7 @@ Town TownOf(Call& call) {
   town.SetTemplates(templates);
   town.SetData(buildings);
   town.resources = ResourcesForRules(call);
-  town.UpdateTime(ClientTime(call, "Time"));
+  town.UpdateTime(ClientTime(call, "Time", ChangeTimes(call)[id].AsInt()));
   return town;
 }
 
@@ -41,11 +48,14 @@ void AddExperience(Call& call, int points, Value& changes) {
 
 /// Lets the rules do something to a building, and keeps what has come of it.
 Value Operate(Call& call, const std::string& id, const std::function<void(Town&)>& operation) {
-  Town town = TownOf(call);
+  Town town = TownOf(call, id);
   operation(town);
   const rules::BuildingOperationRecord& done = *town.lastOperation;
   if (!done.success) return Refuse(done.errorCode);
   StoreResources(call, town.resources);
+  Value times = ChangeTimes(call);
+  times.Set(id, town.time);
+  call.database.StoreData(call.playerId, kChangeTimes, times);
   Value changes = Value::Object();
   if (const kernel::BuildingDynamicModel* building = town.GetData(id)) {
     SetRecord(changes, kBuildings, id, ToValue(*building));

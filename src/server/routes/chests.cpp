@@ -22,15 +22,15 @@ struct ChestOfCall {
         record(DynamicData(call)[kind][call.data["id"].AsText()]),
         type(call.gameData.Table("chests")[record["templateId"].AsText()]),
         isOpening(record["isOpening"].AsBool()),
-        now(ClientTime(call, "time")),
         start(record["startOpenTime"].AsInt()),
+        now(ClientTime(call, "time", start)),
         finish(isOpening ? record["finishOpenTime"].AsInt() : now + type["time_to_open"].AsInt()) {}
 
   const char* table;
   Value record;
   const Value& type;
   bool isOpening;
-  std::int64_t now, start, finish;  // Unix seconds
+  std::int64_t start, now, finish;  // Unix seconds
 };
 
 /// Why a chest can't be used that should be opening, or not; 0 when it can.

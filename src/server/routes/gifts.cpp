@@ -1,5 +1,4 @@
 #include <string>
-#include <vector>
 
 #include "kernel/user/user_calls.h"
 #include "server/database.h"
@@ -11,43 +10,36 @@ namespace ambervine::server {
 
 namespace {
 
-/// The rewards that give just that, by id.
-std::vector<std::string> RewardsWith(const GameData& gameData, const std::string& currency,
-                                     std::int64_t amount) {
-  std::vector<std::string> ids;
-  for (const auto& [id, row] : gameData.Table("videoPaths").Members()) {
-    if (currency == "gems" && row["reward_type"].AsText() == "Gems" &&
-        row["reward_value"].AsInt() == amount) {
-      ids.push_back(id);
-    }
-  }
-  for (const auto& [id, row] : gameData.Table("rotatingEventsRewards").Members()) {
-    if (row["internal_id"].AsText() == currency && row["amount"].AsInt() == amount) {
-      ids.push_back(id);
-    }
-  }
-  return ids;
+struct Gift {
+  std::string currency;
+  std::int64_t amount = 0;
+  bool operator==(const Gift&) const = default;
+};
+
+/// What a reward of the game data gives. Only those that the server gives come here.
+Gift GiftOf(const GameData& gameData, const std::string& reward) {
+  const Value& step = gameData.Table("videoPaths")[reward];
+  if (step["reward_type"].AsText() == "Gems") return {"gems", step["reward_value"].AsInt()};
+  const Value& prize = gameData.Table("rotatingEventsRewards")[reward];
+  return {prize["internal_id"].AsText(), prize["amount"].AsInt()};
 }
 
-/// The game may name any amount. It gets what a reward of the game data gives, each once a day.
+/// Gives the reward that the game names, each once a day.
 Value AddPremium(Call& call) {
   constexpr const char* kGiven = "rewardsGiven";
-  std::string currency = call.data["currency"].AsText();
-  std::int64_t amount = call.data["amount"].AsInt();
-  bool isPremium = call.gameData.Table("resources")[currency]["premium"].AsBool();
-  auto rewards = RewardsWith(call.gameData, currency, amount);
-  if (!isPremium || amount <= 0 || rewards.empty()) return Refuse(ErrorCodes::BadParameters);
-
+  std::string reward = call.data["reward"].AsText();
+  Gift gift{call.data["currency"].AsText(), call.data["amount"].AsInt()};
+  bool isPremium = call.gameData.Table("resources")[gift.currency]["premium"].AsBool();
+  if (!isPremium || gift.amount <= 0 || gift != GiftOf(call.gameData, reward)) {
+    return Refuse(ErrorCodes::BadParameters);
+  }
   std::int64_t day = call.now / (24 * 60 * 60);
   Value given = call.database.FindData(call.playerId, kGiven);
-  for (const std::string& id : rewards) {
-    if (given[id].AsInt(-1) == day) continue;
-    given.Set(id, day);
-    call.database.StoreData(call.playerId, kGiven, given);
-    AddResource(call, currency, amount);
-    return OkWithPlayer(call);
-  }
-  return Refuse(kernel::CallAddPremium::ALREADY_GIVEN);
+  if (given[reward].AsInt(-1) == day) return Refuse(kernel::CallAddPremium::ALREADY_GIVEN);
+  given.Set(reward, day);
+  call.database.StoreData(call.playerId, kGiven, given);
+  AddResource(call, gift.currency, gift.amount);
+  return OkWithPlayer(call);
 }
 
 }  // namespace

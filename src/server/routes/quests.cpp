@@ -96,8 +96,10 @@ Value CreateNew(Call& call) {
   auto amount = [&](const char* name) {
     return std::max(rules::Limited(call.data[name].AsInt()), 0);
   };
-  return OkWithChanges(call, NextBatch(call, {.unique = amount("unique_amount"),
-                                              .everyday = amount("dynamic_amount")}));
+  BatchSize size{.unique = amount("unique_amount"), .everyday = amount("dynamic_amount")};
+  // The prize of a batch without quests could be claimed at once.
+  if (size.unique + size.everyday == 0) return Refuse(ErrorCodes::BadParameters);
+  return OkWithChanges(call, NextBatch(call, size));
 }
 
 /// Brings the quests of groups that are newer than the last login.

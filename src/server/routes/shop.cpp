@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "server/cards.h"
+#include "server/database.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
@@ -36,12 +37,28 @@ Value OkWithPrizes(Call& call, const std::vector<std::string>& tokens) {
   return reply;
 }
 
+/// When a chest can be opened again that was opened at a time.
+std::int64_t NextLaunch(const Value& spin, std::int64_t last) {
+  constexpr std::int64_t day = 24 * 60 * 60;
+  std::string type = spin["controller_type"].AsText();
+  if (type == "daily") return (last / day + 1) * day;
+  // The game counts the time in frames, which may add up to a little less.
+  if (type == "periodic") return last + spin["free_every_minutes"].AsInt() * 57;
+  return last;
+}
+
 /// Opens a chest.
 Value LaunchSpin(Call& call) {
-  const Value& spin = call.gameData.Table("spins")[call.data["spin"].AsText()];
+  constexpr const char* kLaunches = "spinLaunches";
+  std::string id = call.data["spin"].AsText();
+  const Value& spin = call.gameData.Table("spins")[id];
   if (spin.IsNone()) return Refuse(ErrorCodes::SpinNotFound);
   if (!spin["active"].AsBool()) return Refuse(ErrorCodes::SpinNotActive);
   if (call.now < spin["start_date"].AsInt() || call.now >= spin["end_date"].AsInt()) {
+    return Refuse(ErrorCodes::SpinInvalidDate);
+  }
+  Value launches = call.database.FindData(call.playerId, kLaunches);
+  if (!launches[id].IsNone() && call.now < NextLaunch(spin, launches[id].AsInt())) {
     return Refuse(ErrorCodes::SpinInvalidDate);
   }
   auto cards = DrawCards(call, DrawOf(spin, "guaranteed_amount_by_rarity"));
@@ -49,6 +66,8 @@ Value LaunchSpin(Call& call) {
   if (!SpendResource(call, spin["resource"].AsText(), spin["amount"].AsInt())) {
     return Refuse(ErrorCodes::SpinNotEnoughResources);
   }
+  launches.Set(id, call.now);
+  call.database.StoreData(call.playerId, kLaunches, launches);
   return OkWithPrizes(call, cards);
 }
 

@@ -31,10 +31,11 @@ Value Echo(Call& call) {
 }
 
 Value UpdateNick(Call& call) {
+  constexpr std::size_t longest = 100;  // bytes; everybody reads it in the rankings
   std::string nick = call.data["nick"].AsText();
   auto owner = call.database.FindPlayerByNick(nick);
   bool isUsed = owner && owner->id != call.playerId;
-  if (nick.empty() || isUsed) return Refuse(ErrorCodes::UsedOrInvalidNick);
+  if (nick.empty() || nick.size() > longest || isUsed) return Refuse(ErrorCodes::UsedOrInvalidNick);
   call.database.SetNick(call.playerId, nick);
   return OkWithPlayer(call);
 }
@@ -80,7 +81,9 @@ Value ConvertResource(Call& call) {
 Value SetProgress(Call& call) {
   std::string id = call.data["chapter"].AsText();
   std::int64_t level = AmountOf(call.data["current_level"]);
-  if (id.empty() || level < 0) return Refuse(ErrorCodes::BadParameters);
+  if (id.empty() || level < 0 || level != rules::Limited(level)) {
+    return Refuse(ErrorCodes::BadParameters);
+  }
   Value record, changes;
   record.Set("id", id);
   record.Set("currentLevel", level);

@@ -85,7 +85,7 @@ class TownBuildings : public testing::Test {
   }
 
   std::atomic<int> now = 1'800'000'000;
-  server::GameServer server{{.contentFolder = "content/template",
+  server::TestServer server{{.contentFolder = "content/template",
                              .signingKey = "key",
                              .now = [this] { return now.load(); }}};
   Ledger ledger;

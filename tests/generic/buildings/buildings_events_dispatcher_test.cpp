@@ -26,7 +26,7 @@ class BuildingsEvents : public testing::Test {
     return told;
   }
 
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Resident mayor{server, DIBuildingInstaller(), DIBuildingsEventsDispatcher()};
   BuildingSystem& buildings = mayor.town.Get<BuildingSystem>();
   BuildingsEventsDispatcher& dispatcher = mayor.town.Get<BuildingsEventsDispatcher>();

@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 constexpr const char* kChest = "CHEST_1";
 
 struct Opener : Resident {
-  explicit Opener(const server::GameServer& server) : Resident(server, DIChestInstaller()) {
+  explicit Opener(const server::TestServer& server) : Resident(server, DIChestInstaller()) {
     subscription = client.Get<kernel::IMessageBus>().Subscribe<kernel::EventGachaCallSuccessful>(
         [this](const auto&) { wasThereWhenTold = Data().playerChests.contains(kChest); });
   }
@@ -62,7 +62,7 @@ struct Opener : Resident {
 class Chests : public testing::Test {
  protected:
   int late = 0;  // seconds that have gone by on the server
-  server::GameServer server{
+  server::TestServer server{
       {.contentFolder = "content/template", .signingKey = "key", .now = [this] {
          return static_cast<int>(std::time(nullptr)) + late;
        }}};
@@ -131,7 +131,7 @@ TEST_F(Chests, AChestStaysWhenTheServerFails) {
 /// Without the checks of the client.
 TEST(ChestRoutes, RefuseAChestThatIsASecondEarly) {
   int now = 1'000'000;
-  server::GameServer server({.contentFolder = "content/template", .now = [&] { return now; }});
+  server::TestServer server({.contentFolder = "content/template", .now = [&] { return now; }});
   server::Caller caller(server);
   caller.LogIn();
   auto ask = [&](const char* route, int time) {

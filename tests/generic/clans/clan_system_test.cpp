@@ -16,7 +16,7 @@ constexpr int kHour = 3600;
 /// A player of the template's data, logged in to a server that has them.
 class Villager {
  public:
-  explicit Villager(const server::GameServer& server) : client(server, folder.GetPath()) {
+  explicit Villager(const server::TestServer& server) : client(server, folder.GetPath()) {
     Container& services = client.engine.Services();
     services.Install<DIWarehousesInstaller>();
     services.Single<ClansDynamicModel, ClansDynamicModel, kernel::GameDynamicModel>().Instead();
@@ -91,7 +91,7 @@ class Villager {
 
 class ClansOfTheTown : public testing::Test {
  protected:
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Villager ana{server}, bo{server};
 };
 

@@ -25,7 +25,7 @@ class CombatLog : public testing::Test {
   }
 
   TemporaryFolder folder;
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   server::Client client{server, folder.GetPath()};
   Container services{&client.engine.Services()};
 };

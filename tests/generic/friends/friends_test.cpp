@@ -14,7 +14,7 @@ namespace {
 using kernel::ErrorCodes;
 
 struct Friendly : Resident {
-  explicit Friendly(const server::GameServer& server)
+  explicit Friendly(const server::TestServer& server)
       : Resident(server, DIInboxSystemInstaller(), DIFriendSystemInstaller()) {}
 
   int Invite(const std::string& nick) {
@@ -69,7 +69,7 @@ struct Friendly : Resident {
 
 class Friends : public testing::Test {
  protected:
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Friendly ana{server}, bo{server};
 };
 

@@ -38,7 +38,7 @@ class PlayersItems : public testing::Test {
     return player.client.Get<kernel::IWarehouse<Item>>().Find(id);
   }
 
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Resident player{server, DIItemInstaller()};
   ItemSystem& items = player.town.Get<ItemSystem>();
   Inventory& bag = *player.client.Get<kernel::IWarehouse<Inventory>>().Find("PLAYERBASE_1");

@@ -16,7 +16,7 @@ using generic::StatType;
 /// A game of the template's data, logged in to a server that has them.
 class Town {
  public:
-  Town(const GameServer& server, const Path& dataFolder) : client(server, dataFolder) {
+  Town(const TestServer& server, const Path& dataFolder) : client(server, dataFolder) {
     client.engine.Services().Install<generic::DIWarehousesInstaller>();
     EXPECT_TRUE(client.LogIn());
     client.engine.scenes.Main().Create("start").Add<generic::TaskInitWarehouses>().DoStart();
@@ -33,7 +33,7 @@ TEST(Template, ANewPlayerFindsHisHeroWithHisHelmet) {
   std::string language = Culture::Current().Name();
   LogCapture log;
   TemporaryFolder folder;
-  GameServer server({.contentFolder = "content/template", .signingKey = "key"});
+  TestServer server({.contentFolder = "content/template", .signingKey = "key"});
   std::string records;
   for (const char* name : {"en-US", "es-ES"}) {
     Culture::SetCurrent(name);
@@ -52,7 +52,7 @@ TEST(Template, ANewPlayerFindsHisHeroWithHisHelmet) {
 }
 
 TEST(Template, APlayerWhoIsBroughtBackBeginsAnewOnce) {
-  GameServer server({.contentFolder = "content/template", .bringsPlayersBack = true});
+  TestServer server({.contentFolder = "content/template", .bringsPlayersBack = true});
   Caller caller(server);
   caller.LogIn("index100007");
   EXPECT_EQ(caller.LastDynamicData()["characters"]["MAIN_PLAYER"]["id"].AsText(),

@@ -44,7 +44,7 @@ class QuestsOfTheTown : public testing::Test {
                 ana.client.Get<kernel::GameStaticModel>().GetBuilding("SAWMILL"), record));
   }
 
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Resident ana{server, DIStatisticsSystemInstaller(), DIQuestsSystemInstaller()};
   QuestsSystem& quests = ana.town.Get<QuestsSystem>();
 };

@@ -38,7 +38,7 @@ TEST(Rankings, AnOldOneIsExpired) {
 
 TEST(Rankings, TheServerRanksPlayersByTheirElo) {
   TemporaryFolder folder;
-  server::GameServer server{{.database = folder.GetPath() / "server.sqlite",
+  server::TestServer server{{.database = folder.GetPath() / "server.sqlite",
                              .contentFolder = "content/template",
                              .signingKey = "key"}};
   Resident ana(server, DIRankingInstaller()), bo(server), cy(server);

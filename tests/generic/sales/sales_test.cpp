@@ -41,7 +41,7 @@ class Sales : public testing::Test {
   }
   bool IsOffered() { return ana.town.Get<kernel::IWarehouse<Sale>>().Find("STARTER") != nullptr; }
 
-  server::GameServer server{
+  server::TestServer server{
       {.contentFolder = "content/template", .signingKey = "key", .sellsWithoutProof = true}};
   liveops::ScriptedStore store;
   Resident ana{server, StoreOf{store}, FunnelSystemInstaller{{{"friends", "films"}}},
@@ -133,7 +133,7 @@ TEST_F(Sales, APlayerMayHaveNoFunnel) {
 
 TEST(SaleRoutes, GiveNothingWithoutProofAndEndInTime) {
   int now = 1'000'000;
-  server::GameServer server(
+  server::TestServer server(
       {.contentFolder = "content/template", .signingKey = "key", .now = [&] { return now; }});
   liveops::ScriptedStore store;
   store.Sell("template.starter", 4.99);

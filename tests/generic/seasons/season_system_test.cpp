@@ -128,7 +128,7 @@ TEST_F(Seasons, TheFirstRewardThatIsEarnedCounts) {
 }
 
 TEST(SeasonsOfTheTown, PayTheBestInEachRanking) {
-  server::GameServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
   Resident ana(server, kernel::GameTablesInstaller(), DIRankingInstaller(), DISeasonsInstaller());
   Resident bo(server);
   auto& seasons = ana.town.Get<SeasonSystem>();

@@ -57,7 +57,7 @@ struct Condition final : Component, ITutorialCondition {
 /// A player with a tutorial about sowing.
 class Pupil {
  public:
-  Pupil(const server::GameServer& server, const Path& folder, const char* graph = kSowing)
+  Pupil(const server::TestServer& server, const Path& folder, const char* graph = kSowing)
       : client(server, folder) {
     Container& services = client.engine.Services();
     services.Instance<ui::IFilteredInputModule>(touches);
@@ -93,7 +93,7 @@ class Pupil {
 
 TEST(TutorialGraph, GoesOnWhereThePlayerHadComeTo) {
   TemporaryFolder folder;
-  server::GameServer server({.signingKey = "key"});
+  server::TestServer server({.signingKey = "key"});
   {
     Pupil pupil(server, folder.GetPath());
     pupil.Start();
@@ -128,7 +128,7 @@ TEST(TutorialGraph, GoesOnWhereThePlayerHadComeTo) {
 
 TEST(TutorialGraph, KeepsTheHighestProgress) {
   TemporaryFolder folder;
-  server::GameServer server({.signingKey = "key"});
+  server::TestServer server({.signingKey = "key"});
   Pupil pupil(server, folder.GetPath());
   const struct {
     int level;
@@ -150,7 +150,7 @@ TEST(TutorialGraph, KeepsTheHighestProgress) {
 
 TEST(TutorialGraph, IsCompletedWhenThereIsNothingToGoOnAt) {
   TemporaryFolder folder;
-  server::GameServer server({.signingKey = "key"});
+  server::TestServer server({.signingKey = "key"});
   Pupil pupil(server, folder.GetPath(), R"({"states": [{"name": "End", "actions": [
       {"$type": "ambervine::tutorial::UnfilterInput"}]}]})");
   auto& condition = pupil.tutorial->Object().Add<Condition>();
@@ -164,7 +164,7 @@ TEST(TutorialGraph, IsCompletedWhenThereIsNothingToGoOnAt) {
 
 TEST(TutorialGraph, CanBeSkippedAndStopped) {
   TemporaryFolder folder;
-  server::GameServer server({.signingKey = "key"});
+  server::TestServer server({.signingKey = "key"});
   Pupil pupil(server, folder.GetPath());
   pupil.Start();
   pupil.client.engine.scenes.Lasting().Create("stop").Add<TaskStopAllTutorials>().DoStart();
