@@ -77,6 +77,25 @@ TEST_F(FirstMinutes, TeachWhoeverTapsThreeTimes) {
   EXPECT_TRUE(Errors().empty()) << *Errors().begin();
 }
 
+TEST_F(FirstMinutes, TeachHiringToWhoeverIsLedToTheStaffBeforeIt) {
+  while (!game.Knows("GARDEN_2")) {
+    if (!game.Follow() && game.Lesson().empty()) game.Hurry();
+    game.engine.RunFor(0.3);
+  }
+  while (!game.player.IsHome()) {
+    if (!game.Follow()) game.player.PressBack();
+    game.engine.RunFor(0.5);
+  }
+  game.player.Tap("MainMenu/quests");
+  for (int i = 0; i < 30 && !game.IsSeen("Quest_TUTORIAL_3_2/go"); ++i) {
+    game.FulfilQuests();
+    game.engine.RunFor(2);
+    if (game.player.CanTap("QuestsMenu/claim")) game.player.Tap("QuestsMenu/claim");
+  }
+  game.player.Tap("Quest_TUTORIAL_3_2/go");
+  EXPECT_TRUE(game.engine.RunUntil([&] { return game.Lesson() == "NEW_TUT_EMPLOYEE"; }, 3));
+}
+
 TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   onPointed = [this] {
     game.engine.RunFor(1.5);  // it comes to rest

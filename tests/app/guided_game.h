@@ -68,6 +68,15 @@ class GuidedGame {
     }
     return true;
   }
+  void FulfilQuests() {
+    for (const auto& quest : Get<economy::OrderedMissionsSystem>().CurrentQuests()) {
+      for (const std::string& goal : quest->GetStaticModel().goal_parameter) {
+        if (!quest->IsCompleted()) {
+          Get<economy::IUpdateQuestsService>().AddQuestStatisticValue(goal, 1000);
+        }
+      }
+    }
+  }
   /// Between two lessons: what the next one waits for comes at once.
   void Hurry() {
     if (player.CanTap("WelcomeMenu/claim")) return player.Tap("WelcomeMenu/claim");
@@ -134,15 +143,6 @@ class GuidedGame {
     engine.input.Release();
     engine.Frame();
     return true;
-  }
-  void FulfilQuests() {
-    for (const auto& quest : Get<economy::OrderedMissionsSystem>().CurrentQuests()) {
-      for (const std::string& goal : quest->GetStaticModel().goal_parameter) {
-        if (!quest->IsCompleted()) {
-          Get<economy::IUpdateQuestsService>().AddQuestStatisticValue(goal, 1000);
-        }
-      }
-    }
   }
   void ClaimQuests() {
     player.Tap("MainMenu/quests");

@@ -173,7 +173,10 @@ Routine NavigationService::ShowStaff(std::string zoneOrTrade) {
 }
 
 bool NavigationService::TryBeginLesson() {
-  return _isLesson = _tutorials->TryStartTutorial("NEW_TUT_EMPLOYEE");
+  _isNavigating = false;  // or it would wait for the end of the way
+  _isLesson = _tutorials->TryStartTutorial("NEW_TUT_EMPLOYEE");
+  _isNavigating = !_isLesson;
+  return _isLesson;
 }
 
 }  // namespace ambervine::ui
