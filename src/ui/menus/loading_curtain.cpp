@@ -12,6 +12,7 @@ namespace {
 constexpr int kOrder = 1200;  // over all menus
 constexpr int kStripes = 6;
 constexpr float kFall = 0.35f, kNext = 0.05f, kPop = 0.28f;
+constexpr float kHem = 46;     // points beyond the view at both ends
 constexpr float kBelow = 190;  // points that a cloth may hang out of the view
 }  // namespace
 
@@ -43,12 +44,12 @@ float LoadingCurtain::Height() const {
   return _view->Size().y + kBelow;
 }
 
-/// Together the cloths are as wide and as long as the view.
+/// Together the cloths are as wide as the view, and so long that nobody sees their round ends.
 void LoadingCurtain::Arrange() {
   Canvas::Arrange();
   float width = _cloths.size.x / kStripes;
   for (std::size_t i = 0; i < _stripes.size(); ++i) {
-    _stripes[i]->size = {width, _cloths.size.y};
+    _stripes[i]->size = {width, _cloths.size.y + 2 * kHem};
     _stripes[i]->position = {width * (static_cast<float>(i) + 0.5f), _cloths.size.y / 2};
   }
   _rod.size.x = std::max(_rod.size.x, _cloths.size.x);

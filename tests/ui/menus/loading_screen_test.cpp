@@ -50,7 +50,8 @@ TEST_F(Loading, TasksWaitForTheCurtainOnlyWhenTheyAreTold) {
 
 TEST_F(Loading, TheCurtainCoversEveryScreen) {
   for (Vector2 size : {Vector2(540, 960), Vector2(720, 960), Vector2(540, 1200)}) {
-    engine.view.SetShape(size);
+    bool isLong = size.y > 1000;
+    engine.view.SetShape(size, isLong ? 63 : 0, isLong ? 49 : 0);
     bool isDown = false;
     Service().Show([&] { isDown = true; });
     engine.Frame();
@@ -59,8 +60,9 @@ TEST_F(Loading, TheCurtainCoversEveryScreen) {
     }
     ASSERT_TRUE(engine.RunUntil([&] { return isDown; }, 2));
     auto cloths = engine.scenes.FindAll<Cloth>();
-    for (Vector2 corner :
-         {Vector2(1, 60), Vector2(size.x - 1, 60), Vector2(size.x / 2, size.y - 1)}) {
+    constexpr float kRound = 45;  // their ends are, and mustn't be seen
+    for (Vector2 corner : {Vector2(1, -kRound), Vector2(size.x - 1, -kRound),
+                           Vector2(size.x / 2, size.y + kRound)}) {
       EXPECT_TRUE(std::ranges::any_of(
           cloths, [&](const auto& cloth) { return cloth->GetRect(size).Contains(corner); }))
           << size.x << " x " << size.y;
