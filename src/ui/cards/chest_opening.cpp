@@ -102,7 +102,7 @@ void ChestOpening::Reveal() {
   if (_cardGroup.opacity < 1) {
     _reveal.Append(Pop(*_tweens, card, true)).Join(Fade(1, kComeSeconds));
   }
-  _reveal.Call([this] { Celebrate(); });
+  _reveal.Insert(kComeSeconds, _tweens->Sequence().Call([this] { Celebrate(); }));
   if (shown.oldState.state == eGachaItemState::MAXED && shown.HasExcessFragments()) {
     _reveal.Call([this] { Recycle(); });
     return;
