@@ -13,7 +13,6 @@
 #include "liveops/spins/spins_system.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/builders/builders.h"
-#include "world/city/city_system.h"
 
 namespace ambervine::app {
 namespace {
@@ -25,26 +24,10 @@ constexpr double kThursday = 72, kFriday = 96, kWeeksLater = kFriday + 21 * 24;
 struct Visit : Start {
   Visit(const Path& folder, double hours) : Start(folder, hours) { Arrive(); }
   ~Visit() { engine.scenes.NotifyQuit(); }
-  /// Answers whether the restaurant has earned something meanwhile.
-  bool Arrive() {
-    bool hasEarned = false;
-    player.WaitUntil(
-        [&] {
-          if (player.CanTap("WelcomeMenu/claim")) {
-            player.Tap("WelcomeMenu/claim");
-            hasEarned = true;
-          }
-          return player.IsHome() && !engine.scenes.IsLoaded("Splash") &&
-                 Get<shell::IGameRoot>().IsPlaying();
-        },
-        60);
-    return hasEarned;
-  }
   void TravelToFestival() {
     Get<ui::TravelUIService>().TravelToEventCity();
     player.WaitUntil([this] { return !player.IsHome(); }, 10);
   }
-  std::string City() { return Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id; }
   int Gems() { return Get<economy::GemsController>().GetAmount(); }
   double Tokens() {
     return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();

@@ -13,6 +13,7 @@
 #include "server/test_server.h"
 #include "shell/game/game_root.h"
 #include "ui/player.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::app {
 
@@ -36,6 +37,22 @@ struct Start {
   void WaitUntilHome() {
     player.WaitUntil([this] { return player.IsHome() && Get<shell::IGameRoot>().IsPlaying(); }, 30);
   }
+  /// Comes home and takes what the restaurant has earned meanwhile; answers whether it has.
+  bool Arrive() {
+    bool hasEarned = false;
+    player.WaitUntil(
+        [&] {
+          if (player.CanTap("WelcomeMenu/claim")) {
+            player.Tap("WelcomeMenu/claim");
+            hasEarned = true;
+          }
+          return player.IsHome() && !engine.scenes.IsLoaded("Splash") &&
+                 Get<shell::IGameRoot>().IsPlaying();
+        },
+        60);
+    return hasEarned;
+  }
+  std::string City() { return Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id; }
 
   LogCapture log;
   Engine engine;
@@ -56,11 +73,11 @@ struct Start {
   }
 };
 
-/// The save of a game that was really played for 113 minutes: a research is under way, and quests
-/// are due.
-inline Value PlayedSave() {
+/// The save of a game that was really played. In that of 113 minutes a research is under way, and
+/// quests are due.
+inline Value PlayedSave(const std::string& name = "vantry-113-minutes") {
   return FromJson<Value>(
-      *ReadFile(FindContentFolder().parent_path() / "tests/app/saves/vantry-113-minutes.json"));
+      *ReadFile(FindContentFolder().parent_path() / "tests/app/saves" / (name + ".json")));
 }
 inline void PutSave(const Path& folder, const Value& document) {
   WriteFile(folder / "Save/LocalSave.json", ToJson(document));

@@ -77,6 +77,7 @@ class PlayerLevelSystem final : public IPlayerLevelSystem,
   float GetCurrentProgress() const override;
   bool IsAtMaxLevel() const override;
   int ExperienceLeftForNextLevel() const override { return ExperienceNeeded() - _experience; }
+  void LoadSaveModel(const Value&) override { PostLoad(); }
   void PostLoad() override;
 
  private:

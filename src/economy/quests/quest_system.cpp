@@ -18,6 +18,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "shell/data/framework_records.h"
+#include "shell/screens/ui_ports.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::economy {
@@ -81,9 +82,10 @@ std::string AmbervineQuestSystem::CityOfBatch() const {
 void AmbervineQuestSystem::CallClaimRewards(const std::string& questId, QuestGroupController& group,
                                             QuestGroupController::OnClaimed onClaimed,
                                             QuestClaimListener listener) {
-  group.ClaimWithRewards(questId, [onClaimed = std::move(onClaimed),
+  group.ClaimWithRewards(questId, [this, onClaimed = std::move(onClaimed),
                                    listener = std::move(listener)](auto quest, auto* claimData) {
     if (quest) {
+      _news->Forget(quest->Id());
       onClaimed(std::move(quest), claimData);
     } else if (listener) {
       listener->OnClaimQuestError();

@@ -14,6 +14,9 @@
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
 
+namespace ambervine::ui {
+class INewsService;
+}
 namespace ambervine::world {
 class CitySystem;
 }
@@ -72,6 +75,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   Inject<QuestsPersistentService> _saved;
   Inject<QuestRewards> _rewards;
   Inject<world::CitySystem> _cities;
+  Inject<ui::INewsService> _news;
   Factory<QuestGroupController> _factory;
   Table<std::string, std::unique_ptr<QuestGroupController>> _groups;
   eState _state = eState::New;

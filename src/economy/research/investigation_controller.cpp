@@ -72,6 +72,7 @@ bool InvestigationController::TryStartInvestigation() {
 bool InvestigationController::TryFinishInvestigation() {
   if (IsAtMaxLevel()) return Refuse(" is at max level");
   _state.isInProgress = false;
+  _state.remainingTime = 0;
   ++_state.level;
   _applicator->Apply(*this, true);
   _events->OnInvestigationFinished(*this);

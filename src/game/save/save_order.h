@@ -20,13 +20,14 @@ inline constexpr std::string_view kCityParts[] = {
     "employees", "employeeDraft", "suppliers", "tipJar"};
 
 /// Those that others need are loaded first; then the rest, in the order of the lists above.
-/// Improvements come twice: the second time the zones are there. "energy" keeps nothing: it follows
-/// what was loaded before it. "statistics" and "rotatingEvents" are read before all others,
-/// elsewhere.
+/// Improvements come twice: the second time the zones are there. "energy", "playerLevel" and
+/// "orders" keep nothing: they follow what was loaded before them. "statistics" and
+/// "rotatingEvents" are read before all others, elsewhere.
 inline constexpr std::string_view kLoadedFirst[] = {
     "currency", "investigations", "improvements", "managers", "zones", "improvements", "energy",
     "employees", "employeeDraft", "waterPersistentData", "analyticsPersistentData", "suppliers",
-    "tipJar", "quests", "reusableMissions", "decks", "ovenSlots", "tutorials", "news"};
+    "tipJar", "quests", "reusableMissions", "playerLevel", "orders", "decks", "ovenSlots",
+    "tutorials", "news"};
 
 /// Who has more to do once everything was loaded.
 inline constexpr std::string_view kPostLoadOrder[] = {

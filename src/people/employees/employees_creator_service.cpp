@@ -61,7 +61,10 @@ void EmployeesCreatorService::Invent(EmployeeController& employee, Looks looks,
     model.name = CreateRandomName(gender);
   }
   model.uniqueId = _dynamicIds->GenerateId(model.name);
-  model.SetTraits(_traitsService->GenerateTraits(data.isVideoEmployee));
+  // A premium employee's are known: no cards are drawn for him.
+  if (data.premiumEmployeeId.empty()) {
+    model.SetTraits(_traitsService->GenerateTraits(data.isVideoEmployee));
+  }
   model.isVideoEmployee = data.isVideoEmployee;
 }
 

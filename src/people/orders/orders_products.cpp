@@ -106,10 +106,15 @@ void OrdersProducts::CreateDeck(const std::string& deckId, const std::vector<std
   const int divisor =
       std::reduce(weights.begin(), weights.end(), 0, [](int a, int b) { return std::gcd(a, b); });
   shell::CustomDeckPrepareInfo info{.deckId = deckId};
+  std::vector<std::string> all;
   for (std::size_t i = 0; i < std::min(cards.size(), weights.size()); ++i) {
-    info.cardsInfo.push_back({cards[i], divisor > 0 ? weights[i] / divisor : 0});
+    const int copies = divisor > 0 ? weights[i] / divisor : 0;
+    info.cardsInfo.push_back({cards[i], copies});
+    all.insert(all.end(), static_cast<std::size_t>(std::max(0, copies)), cards[i]);
   }
-  _decks->PrepareCustomDeck(info);
+  // One that has these cards goes on where it is: what was drawn stays drawn, after a load, too.
+  const shell::DeckController* deck = _decks->Find(deckId);
+  if (!deck || deck->Cards() != all) _decks->PrepareCustomDeck(info);
 }
 
 }  // namespace ambervine::people

@@ -74,7 +74,8 @@ class OrdersSystem final : public core::IGameService, public core::ISavePart, pu
   void Initialize() override;
   void Tick(float deltaTime) override;
   void Dispose() override;
-  /// What is unlocked has been loaded by then. Orders aren't saved.
+  /// Orders aren't saved, but the decks that are loaded next follow what can be ordered.
+  void LoadSaveModel(const Value&) override { PostLoad(); }
   void PostLoad() override;
 
   /// Those that aren't cancelled, the oldest first.

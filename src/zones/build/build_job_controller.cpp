@@ -61,14 +61,7 @@ void BuildJobController::SetSpeedLevel(int speedLevel) {
 void BuildJobController::Load(const BuildJobSaveModel& saveModel) {
   _timeElapsed = saveModel.timeElapsed;
   _speedLevel = std::clamp(saveModel.speedLevel, 0, static_cast<int>(_speedFactors.size()) - 1);
-  if (_duration > _timeElapsed) {
-    _isWorking = true;
-    _listener->OnBuildJobStarted();
-    _listener->OnBuildJobUpdated(Progress());
-  } else {
-    auto self = shared_from_this();
-    _listener->OnBuildJobFinished(false);
-  }
+  _isWorking = true;
 }
 
 }  // namespace ambervine::zones

@@ -47,7 +47,8 @@ class BuildJobController final : public std::enable_shared_from_this<BuildJobCon
   void SpeedDown() { SetSpeedLevel(_speedLevel - 1); }
 
   BuildJobSaveModel Save() const { return {_duration, _timeElapsed, _speedLevel}; }
-  /// Goes on where the record stopped, with the duration that the job was made with.
+  /// Goes on where the record stopped, with the duration that the job was made with. Nobody is told
+  /// before the next tick, not even when the time is over.
   void Load(const BuildJobSaveModel& saveModel);
 
  private:

@@ -41,9 +41,13 @@ void ZoneBuildSubController::LevelUp(bool buildInstantly) {
   }
 }
 
-void ZoneBuildSubController::OnBuildJobStarted() {
+void ZoneBuildSubController::ShowView() {
   if (!_view) _view = _viewsPool->Spawn();
   if (_view) _view->BindTo(_zone);
+}
+
+void ZoneBuildSubController::OnBuildJobStarted() {
+  ShowView();
   _zone.ShowViewCurrentLevel();
   _listener->OnZoneBuildStarted(_zone);
 }
@@ -110,8 +114,11 @@ std::unique_ptr<BuildJobSaveModel> ZoneBuildSubController::Save() const {
 
 void ZoneBuildSubController::Load(const BuildJobSaveModel* saveModel) {
   if (!saveModel || saveModel->timeElapsed >= saveModel->duration) return;
-  LevelUp(false);
-  if (auto job = _buildJob) job->Load(*saveModel);
+  if (_zone.Model().readyToCompleteBuild) return;
+  _buildJob = CreateBuildJob(GetOriginalDurationWithoutBonus());
+  _buildJob->Load(*saveModel);
+  ShowView();
+  OnBuildJobUpdated(Progress());
 }
 
 }  // namespace ambervine::zones

@@ -86,6 +86,7 @@ class ZoneBuildSubController : public ZoneSubController, public IBuildJobListene
   void SpeedDown();
 
   std::unique_ptr<BuildJobSaveModel> Save() const;
+  /// Tells nobody of a build that goes on.
   void Load(const BuildJobSaveModel* saveModel);
 
   void OnBuildJobStarted() override;
@@ -101,6 +102,7 @@ class ZoneBuildSubController : public ZoneSubController, public IBuildJobListene
   Inject<ZoneSettings> _settings;
 
  private:
+  void ShowView();
   void HideView();
 
   Inject<IZoneBuildJobViewsPool> _viewsPool;

@@ -47,10 +47,14 @@ void ZonesPersistence::LoadSaveModel(const Value& saved) {
     saves[id] = std::move(save);
     return true;
   });
-  for (AmbervineZoneController* zone : GetZonesSorted()) {
-    auto* save = saves.Find(zone->Model().id);
-    if (save && *save) zone->Load(**save);
-  }
+  auto handOver = [&](void (ZoneController::*load)(const ZoneSaveModel&)) {
+    for (AmbervineZoneController* zone : GetZonesSorted()) {
+      auto* save = saves.Find(zone->Model().id);
+      if (save && *save) (zone->*load)(**save);
+    }
+  };
+  handOver(&ZoneController::LoadLevel);
+  handOver(&ZoneController::Load);
 }
 
 void ZonesPersistence::PostLoad() {

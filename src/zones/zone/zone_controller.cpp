@@ -86,7 +86,7 @@ void ZoneController::UnbindView() {
   UnbindViewInternal();
 }
 
-void ZoneController::Load(const ZoneSaveModel& saveModel) {
+void ZoneController::LoadLevel(const ZoneSaveModel& saveModel) {
   _model->level = std::max(0, saveModel.level);
   if (int most = _model->staticModel.maxLevel; most > 0) {
     _model->level = std::min(_model->level, most);
@@ -94,6 +94,9 @@ void ZoneController::Load(const ZoneSaveModel& saveModel) {
   const bool hasNext = _model->level < _model->staticModel.maxLevel;
   _model->readyToCompleteBuild = saveModel.readyToCompleteBuild && hasNext;
   Build->Load(hasNext ? saveModel.buildJob.get() : nullptr);
+}
+
+void ZoneController::Load(const ZoneSaveModel& saveModel) {
   LoadInternal(saveModel);
   if (!_model->staticModel.manualLoad) ShowViewCurrentLevel();
 }

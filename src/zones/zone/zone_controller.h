@@ -45,6 +45,9 @@ class ZoneController : public Referable {
   virtual void Initialize();
   virtual void Dispose();
   virtual void Tick(float deltaTime);
+  /// What is built, and being built. Comes first, for all zones of a city: one that looks at others
+  /// would build what it misses.
+  void LoadLevel(const ZoneSaveModel& saveModel);
   void Load(const ZoneSaveModel& saveModel);
   std::unique_ptr<ZoneSaveModel> Save() const;
   void BindView(Ref<IZoneView> view);

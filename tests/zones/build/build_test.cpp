@@ -64,7 +64,12 @@ TEST_F(Builds, ARunningBuildOutlivesASave) {
     zones->Dispose();
     data.buildDuration = {newDuration};
     ZoneController& zone = Add("A");
-    zone.Load(*FromJson<std::unique_ptr<ZoneSaveModel>>(saved));
+    Take(events);
+    auto save = FromJson<std::unique_ptr<ZoneSaveModel>>(saved);
+    zone.LoadLevel(*save);
+    zone.Load(*save);
+    EXPECT_EQ(Take(events), "") << "it is nothing new";
+    Tick(0);
     EXPECT_EQ(zone.Build->IsBuilding(), isBuilding);
     EXPECT_FLOAT_EQ(zone.Build->Progress(), progress);
     EXPECT_EQ(zone.Model().readyToCompleteBuild, !isBuilding);

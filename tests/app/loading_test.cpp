@@ -1,0 +1,145 @@
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "core/analytics/analytics_journal.h"
+#include "economy/research/investigation_controller.h"
+#include "economy/research/investigations_system.h"
+#include "game/save/save_document.h"
+#include "game/system/game_tasks.h"
+#include "kernel/save/save_service.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "tutorial/tutorial_ports.h"
+#include "ui/travel/travel_ui_service.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+/// Where two documents differ, but for what begins anew, as the guests do: "/zones/S01_ROOM/level:
+/// 3, 1".
+std::vector<std::string> Differences(const Value& a, const Value& b, const std::string& path = "") {
+  constexpr std::string_view anew[] = {"timestamp",    "sequence",         "parkedSpots",
+                                       "baseDuration", "DESK_01/timedJob", "DESK_02/timedJob"};
+  if (a == b || std::ranges::any_of(anew, [&](auto end) { return path.ends_with(end); })) return {};
+  std::vector<std::string> all;
+  auto compare = [&](const std::string& name, const Value& before, const Value& after) {
+    for (std::string& each : Differences(before, after, path + "/" + name)) all.push_back(each);
+  };
+  if (a.IsObject() && b.IsObject()) {
+    for (const auto& [name, value] : a.Members()) compare(name, value, b[name]);
+    for (const auto& [name, value] : b.Members()) {
+      if (a[name].IsNone()) compare(name, {}, value);
+    }
+  } else if (a.IsList() && b.IsList() && a.Items().size() == b.Items().size()) {
+    for (std::size_t i = 0; i < a.Items().size(); ++i) {
+      compare(std::to_string(i), a.Items()[i], b.Items()[i]);
+    }
+  } else {
+    all.push_back(path + ": " + ToJson(a) + ", " + ToJson(b));
+  }
+  return all;
+}
+
+struct Visit : Start {
+  using Start::Start;
+  /// Builds, a research, goods and a boost are half-way.
+  void GetBusy() {
+    auto& currencies = Get<economy::ICurrencyService>();
+    currencies.MoneyController().AddAmount(1e6);
+    currencies.ResearchTokensController().AddAmount(1000);
+    auto zones = Get<zones::IZonesSystem>().FindAll<zones::AmbervineZoneController>();
+    for (auto* zone : zones) {
+      if (zone->CanBeUpgraded()) Get<zones::ZoneBuildUseCase>().LevelUpZone(zone->Model().id);
+    }
+    EXPECT_TRUE(std::ranges::any_of(zones, [](auto* zone) { return zone->Build->IsBuilding(); }));
+    auto& research = Get<economy::IInvestigationsSystem>();
+    auto open = research.AvailableInvestigations();
+    std::erase_if(open, [](auto* each) { return each->IsAtMaxLevel(); });
+    std::ranges::sort(open, std::greater(), [](auto* each) { return each->Duration(); });
+    if (!research.CurrentInvestigation() && !open.empty()) {  // the festival has none
+      research.TryStartInvestigation(open[0]->Id());
+    }
+    Get<liveops::ITimedBonusesSystem>().ActivateTimedBonus(liveops::ITimedBonusesSystem::KITCHEN,
+                                                           300, 2);
+    engine.RunFor(20);
+  }
+  template <class Task>
+  void WaitForTask() {
+    engine.RunUntil(
+        [this] {
+          auto tasks = engine.scenes.FindAll<Task>();
+          return !tasks.empty() && tasks[0]->IsCompleted;
+        },
+        30);
+  }
+  std::string Reports() {
+    return *ReadFile(engine.DataFolder() / core::AnalyticsJournal::kFileName);
+  }
+  /// That which the game would save now.
+  Value Document() {
+    Get<kernel::IPersistentModelGeneratorService>().GeneratePersistentModel();
+    Value document = ToValue(
+        *Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>());
+    return document;
+  }
+};
+
+struct Lessons final : tutorial::ITxtEventReceiver {
+  void OnEvent(const std::string& name) override { heard.push_back(name); }
+  std::vector<std::string> heard;
+};
+
+constexpr double kThursday = 72, kFriday = 96;  // hours after the first start of a test
+
+/// What the game saves in a city in which much is half-way.
+Value LeaveBusyCity(const Path& folder, const std::string& city) {
+  Visit(folder, kThursday).Arrive();  // the festival is for whoever was here before
+  Visit visit(folder, kFriday);
+  visit.Arrive();
+  if (city == "LOMERRY_03") {
+    visit.Get<ui::TravelUIService>().TravelToEventCity();
+    visit.player.WaitUntil([&] { return !visit.player.IsHome(); }, 10);
+    visit.Arrive();
+  }
+  EXPECT_EQ(visit.City(), city);
+  visit.GetBusy();
+  visit.engine.scenes.NotifyQuit();
+  return visit.Document();
+}
+
+TEST(Loading, ChangesNothingAndTellsNobody) {
+  const struct {
+    const char *city, *save;
+  } cases[] = {{"VANTRY_01", "vantry-113-minutes"},
+               {"PELLAVY_02", "pellavy-55-minutes"},
+               {"LOMERRY_03", "vantry-113-minutes"}};
+  for (const auto& [city, save] : cases) {
+    SCOPED_TRACE(city);
+    TemporaryFolder folder;
+    PutSave(folder.GetPath(), PlayedSave(save));
+    const Value before = LeaveBusyCity(folder.GetPath(), city);
+    Visit visit(folder.GetPath(), kFriday);
+    visit.WaitForTask<game::TaskLoadData>();
+    Lessons lessons;
+    visit.Get<tutorial::ITxtEventService>().AddListener(lessons);
+    const std::string reports = visit.Reports();
+    visit.WaitForTask<game::TaskLoadPersistents>();
+    EXPECT_THAT(Differences(before, visit.Document()), testing::IsEmpty());
+    EXPECT_EQ(visit.log.Count(LogLevel::Error), 0);
+    EXPECT_EQ(visit.Reports().substr(reports.size()), "");
+    EXPECT_THAT(lessons.heard, testing::IsEmpty());
+  }
+}
+
+}  // namespace
+}  // namespace ambervine::app
