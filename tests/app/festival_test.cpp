@@ -11,6 +11,7 @@
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/spins/spins_system.h"
+#include "people/premium/premium_employees_system.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/builders/builders.h"
 
@@ -66,13 +67,16 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     EXPECT_EQ(saturday.City(), "LOMERRY_03");
     EXPECT_GE(saturday.Points(), 250);
     EXPECT_EQ(saturday.Gems(), 50);
+    EXPECT_FALSE(saturday.Get<people::IPremiumEmployeesSystem>().PremiumEmployee())
+        << "whom gems would bring only to the festival";
+    saturday.Get<economy::ICurrencyService>().ResearchTokensController().AddAmount(7);
   }
   {
     Visit early(folder.GetPath(), kWeeksLater - 1);
     early.player.WaitFor("RotatingEventsMenu/travel");
     early.engine.RunFor(3);
     EXPECT_EQ(early.Gems(), 50) << "they wait until he takes them";
-    EXPECT_EQ(early.Tokens(), 0);
+    EXPECT_EQ(early.Tokens(), 7) << "they come home with him";
   }
   for (int i = 0; i < 2; ++i) {
     Visit later(folder.GetPath(), kWeeksLater + i * 30);
@@ -83,7 +87,7 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     later.engine.RunFor(3);
     EXPECT_TRUE(later.player.IsHome());
     EXPECT_EQ(later.Gems(), 50 + 3 + 4);
-    EXPECT_EQ(later.Tokens(), 3);
+    EXPECT_EQ(later.Tokens(), 7 + 3);
     EXPECT_EQ(later.Points(), 0);
     EXPECT_TRUE(later.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
     EXPECT_EQ(later.log.Count(LogLevel::Error), 0);

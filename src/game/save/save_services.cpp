@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/game/save_part.h"
+#include "economy/currencies/currency_service.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
@@ -67,6 +68,21 @@ void LoadPart(SaveParts& parts, const std::string& name,
   }
 }
 
+/// Brings the research tokens that are left of a festival home, once: there they would be lost.
+void BringTokensHome(AmbervineGamePersistentModel& document) {
+  constexpr auto id = economy::ICurrencyService::RESEARCH_TOKENS_CURRENCY;
+  Value* festival = document.rotatingEventProgress.parts.Find("currency");
+  Value* home = document.parts.Find("currency");
+  if (!festival || !home) return;
+  Value left = (*festival)[id], tokens = (*home)[id];
+  const double amount = left["amount"].AsDouble();
+  if (!(amount > 0) || !tokens.IsObject()) return;
+  left.Set("amount", 0.0);
+  festival->Set(id, std::move(left));
+  tokens.Set("amount", tokens["amount"].AsDouble() + amount);
+  home->Set(id, std::move(tokens));
+}
+
 }  // namespace
 
 // Saving
@@ -126,11 +142,10 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
 
   SaveParts newCity;
   SaveParts* city = &document->parts;
-  if (_city->IsEvent()) {
-    auto& progress = document->rotatingEventProgress;
-    city = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID) ? &progress.parts
-                                                                              : &newCity;
-  }
+  auto& progress = document->rotatingEventProgress;
+  const bool isGoingOn = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID);
+  if (!isGoingOn) BringTokensHome(*document);
+  if (_city->IsEvent()) city = isGoingOn ? &progress.parts : &newCity;
   RestoreDomains(*document, *city);
 }
 

@@ -10,6 +10,7 @@
 #include "people/data/people_records.h"
 #include "people/employees/employees_system.h"
 #include "people/game/ambervine_people_system.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::people {
 
@@ -33,6 +34,9 @@ bool PremiumEmployeesSystem::IsPremiumEmployeeHired(const std::string& premiumId
 }
 
 const PremiumEmployeeModel* PremiumEmployeesSystem::PremiumEmployee() const {
+  if (_cities->IsEvent()) return nullptr;
+  // No later day than today's, whatever the clock once said.
+  if (_offer) _offer->day = std::min(_offer->day, CurrentDay());
   if (!_offer || _offer->day < CurrentDay() || !_offer->employee) GenerateNextEmployee();
   return _offer ? &*_offer : nullptr;
 }

@@ -15,6 +15,10 @@ namespace ambervine::kernel {
 class ServerTimeController;
 }
 
+namespace ambervine::world {
+class CitySystem;
+}
+
 namespace ambervine::people {
 
 class IAmbervinePeopleSystem;
@@ -38,7 +42,7 @@ struct PremiumEmployeeModel {
 class IPremiumEmployeesSystem {
  public:
   virtual ~IPremiumEmployeesSystem() = default;
-  /// Today's; null when the player has hired them all.
+  /// Today's; null when the player has hired them all, and at a festival, whose staff stays there.
   virtual const PremiumEmployeeModel* PremiumEmployee() const = 0;
   /// Seconds until the next day.
   virtual float RemainingTime() const = 0;
@@ -79,6 +83,7 @@ class PremiumEmployeesSystem final : public core::IGameService,
   Inject<IEmployeesSystem> _employeesSystem;
   Inject<IAmbervinePeopleSystem> _peopleSystem;
   Inject<IEmployeeTraitsService> _traits;
+  Inject<world::CitySystem> _cities;
 };
 
 }  // namespace ambervine::people

@@ -277,7 +277,11 @@ TEST_F(Staff, PremiumEmployeesTakeTurns) {
   EXPECT_EQ(premium.PremiumEmployee(), offer);  // until the day ends
 
   Value saved = premium.GenerateSaveModel();
-  saved.Set("lastDayAccessed", saved["lastDayAccessed"].AsInt() - 1);
+  const std::int64_t today = saved["lastDayAccessed"].AsInt();
+  saved.Set("lastDayAccessed", today + 40);  // the clock was wrong for one start
+  premium.LoadSaveModel(saved);
+  EXPECT_EQ(premium.PremiumEmployee()->day, today);
+  saved.Set("lastDayAccessed", today - 1);
   premium.LoadSaveModel(saved);
   EXPECT_EQ(premium.PremiumEmployee()->staticModel->id, "PREMIUM_TOMAS");
   staff->HireEmployee(*premium.PremiumEmployee()->employee);
