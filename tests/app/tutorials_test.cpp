@@ -14,6 +14,7 @@
 #include "engine/storage/files.h"
 #include "engine/texts/texts.h"
 #include "people/clients/client_view.h"
+#include "production/garden/plot_zone.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/guide/tutorial_progress_service.h"
@@ -76,6 +77,11 @@ TEST_F(TutorialCatalogue, FollowsWhatThePlayerDoes) {
   Build("S01_PATCH_01");
   EXPECT_TRUE(Tutorial("GARDEN_1").ShouldBeCompleted());
   EXPECT_TRUE(Tutorial("WAREHOUSE").ShouldBeCompleted());
+
+  auto& plot = *Get<zones::IZonesSystem>().FindBuiltZones<production::PlotZoneController>().at(0);
+  plot.PlotModel().State = production::ePlotState::SEEDED;
+  Tutorial("GARDEN_2").OnStart();
+  EXPECT_EQ(plot.PlotModel().State, production::ePlotState::SEEDED) << "the rice that he has sown";
 }
 
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.

@@ -88,7 +88,8 @@ class NewTutorialGarden2Component final : public TutorialRules {
 class NewTutorialEmployeeComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_2") && IsNoMenuOpen();
+    return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_2") && IsNoMenuOpen() &&
+           Zone("S01_PATCH_01");
   }
   bool ShouldBeCompleted() const override;
   void OnStart() override;

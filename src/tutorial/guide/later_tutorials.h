@@ -22,7 +22,8 @@ namespace ambervine::tutorial {
 class NewTutorialParkingComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_3") && IsNoMenuOpen();
+    return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_3") && IsNoMenuOpen() &&
+           Zone("S01_PARKING");
   }
   bool ShouldBeCompleted() const override { return IsBegun("S01_PARKING"); }
 };
