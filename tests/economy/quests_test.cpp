@@ -9,6 +9,7 @@
 #include "economy/quests/quest_system.h"
 #include "kernel/data/records/game_records.h"
 #include "liveops/liveops_ports.h"
+#include "shell/screens/ui_ports.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 
@@ -263,10 +264,16 @@ TEST_F(QuestsTest, AClaimWhoseReplyWasLostPaysAllTheSame) {
   EXPECT_EQ(Money().GetAmount(), 60);
 }
 
+struct News final : ui::INewsService {
+  void Forget(const std::string& id) override { forgotten += id + " "; }
+  std::string forgotten;
+};
+
 /// The endless quests: no ordered ones are left.
 class Batches : public QuestsTest {
  protected:
   Batches() : missions(Get<ReusableMissionsSystem>()) {
+    engine.Services().Instance<ui::INewsService>(news);
     Start(Quests(Batch("", "", ""), ""));
     Life("orderedMissions").Initialize();
     Life("reusableMissions").Initialize();
@@ -295,6 +302,7 @@ class Batches : public QuestsTest {
     server.Answer(R"({"result": 1})");
   }
 
+  News news;
   ReusableMissionsSystem& missions;
 };
 
@@ -331,6 +339,7 @@ TEST_F(Batches, UniqueQuestsHaveTheirPlacesAndTheEndIsAPause) {
   EXPECT_EQ(Visible(), "u1 r2 u2 ");
   for (const char* id : {"u1", "r2", "u2", "r3", "r4"}) Claim(id);
   EXPECT_EQ(Visible(), "");
+  EXPECT_EQ(news.forgotten, "r1 u1 r2 u2 r3 r4 ") << "or the save would grow for ever";
   EXPECT_TRUE(missions.CanClaimRewardQuest());
   ServerData(Quests(Batch("", "", ""), ""));
   missions.ClaimRewardQuest(nullptr);

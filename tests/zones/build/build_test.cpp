@@ -69,7 +69,7 @@ TEST_F(Builds, ARunningBuildOutlivesASave) {
     zone.LoadLevel(*save);
     zone.Load(*save);
     EXPECT_EQ(Take(events), "") << "it is nothing new";
-    Tick(0);
+    zones->Tick(0);
     EXPECT_EQ(zone.Build->IsBuilding(), isBuilding);
     EXPECT_FLOAT_EQ(zone.Build->Progress(), progress);
     EXPECT_EQ(zone.Model().readyToCompleteBuild, !isBuilding);
