@@ -27,6 +27,12 @@ class TimeAway : public testing::Test {
               start.Get<shell::PrettifierService>().ToShortNumber(start.Money() - before));
     start.WaitUntilHome();
   }
+  /// The frame in which the window goes is played to its end.
+  static void Minimise(Start& start, double hours) {
+    start.engine.scenes.NotifyPause(true);
+    start.engine.Frame();
+    start.Wait(hours);
+  }
   TemporaryFolder folder;
 };
 
@@ -71,15 +77,20 @@ TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {
   {
     Start start(folder.GetPath(), 4);
     Claim(start);
-    start.engine.scenes.NotifyPause(true);
-    start.Wait(1);
+    Minimise(start, 1);
     start.engine.scenes.NotifyPause(false);
     Claim(start);
-    start.engine.scenes.NotifyPause(true);
-    start.Wait(1);
+    Minimise(start, 1);
     start.engine.scenes.NotifyQuit();  // from the task bar
   }
   Start start(folder.GetPath(), 6);
+  Claim(start);
+}
+
+TEST_F(TimeAway, CountsWhileTheComputerSleeps) {
+  Start start(folder.GetPath(), 4);
+  Claim(start);
+  start.Wait(1);
   Claim(start);
 }
 

@@ -121,7 +121,7 @@ TEST_F(GiftMenus, BringTheDaysRewardsAndNewOnesAtMidnight) {
   start->engine.RunFor(0.5);
   EXPECT_EQ(states(), "++?-");
 
-  start->Wait(24);
+  start->player.StayFor(24);
   start->engine.RunFor(3);
   EXPECT_EQ(states(), "?---") << "another day has begun";
   start->player.Tap("VideoRewardsMenu/close");
@@ -162,7 +162,7 @@ TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
   player.WaitFor("RotatingEventsMenu/close");
   EXPECT_FALSE(start->Get<ui::RotatingEventsMenuController>().menu->travel.IsInteractable())
       << "it begins on Friday";
-  start->Wait(0.2);
+  player.StayFor(0.2);
   start->engine.RunFor(2);
 
   auto travel = [&](const char* city) {

@@ -206,18 +206,18 @@ TEST_F(TheStar, CostsHisGemsOnce) {
   player.Tap("HireMenu/close");
   player.WaitUntilHome();
 
-  engine.wallClock.Shift(std::chrono::hours(24));
+  player.StayFor(24);
   ui::CandidateCard& tomas = Open();
   EXPECT_EQ(tomas.name.text, "Tomás");
   tomas.hire.InvokeClick();
-  engine.wallClock.Shift(std::chrono::hours(24));  // his day is over before the server answers
+  player.StayFor(24);  // his day is over before the server answers
   EXPECT_EQ(stars.PremiumEmployee()->staticModel->id, "PREMIUM_MILA");
   ASSERT_TRUE(engine.RunUntil([this] { return Staff() == 1; }, 10));
   EXPECT_EQ(Gems(), 5);
   const auto& hired = services->Get<people::IEmployeesSystem>().Employees()[0]->EmployeeModel();
   EXPECT_EQ(hired.name, "Tomás");
   EXPECT_EQ(hired.Traits().size(), 3u);
-  engine.wallClock.Shift(std::chrono::hours(24));
+  player.StayFor(24);
   EXPECT_EQ(stars.PremiumEmployee()->staticModel->id, "PREMIUM_MILA") << "he is hired";
 }
 

@@ -92,7 +92,7 @@ TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   start.player.WaitUntil([&] { return start.Menu().HasFocus(); });
   EXPECT_EQ(start.Menu().tabs[4].state, ui::State::Selected);
 
-  start.Wait(24);
+  start.player.StayFor(24);
   start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.video.IsShown(); });
 }
 

@@ -331,7 +331,7 @@ TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
   Get<zones::IZonesSystem>().Find("S03_TABLE_01")->Model().level = 1;
   int festivalStaff = Get<people::IEmployeesSystem>().EmployeeAmount();
 
-  engine.wallClock.Shift(std::chrono::hours(3));
+  player.StayFor(3);
   Get<ui::TravelUIService>().TravelToMainCity();
   player.WaitFor("WelcomeMenu/claim", 30);  // not behind the curtain
   player.Tap("WelcomeMenu/claim");

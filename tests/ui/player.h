@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -7,6 +8,7 @@
 #include "engine/engine.h"
 #include "engine/objects/naming.h"
 #include "engine/view/element_walk.h"
+#include "kernel/boot/restart_manager.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -42,6 +44,11 @@ class Player {
     WaitFor(path);
     _engine.input.Tap(PlaceOf(*Find(path)));
     _engine.RunFor(0.05);
+  }
+  /// So many hours pass while the game is open, without its frames. Nobody was away.
+  void StayFor(double hours) {
+    _engine.Services().Get<kernel::RestartManager>().isMinimizedCheckDisabled = true;
+    _engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(hours * 3600)));
   }
   void Drag(std::string_view path, Vector2 way, double seconds = 0.3) {
     WaitFor(path);

@@ -11,7 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/records/json.h"
 #include "game/save/save_order.h"
-#include "kernel/time/server_time_controller.h"
+#include "game/system/game_system.h"
 #include "liveops/events/rotating_events_system.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
@@ -99,7 +99,7 @@ kernel::SaveDocument AmbervinePersistentModelGeneratorService::CreateNewPersiste
 }
 
 kernel::SaveDocument AmbervinePersistentModelGeneratorService::GeneratePersistentModel() {
-  int now = _serverTime->GetServerTimestamp();
+  int now = _game->LastFrame();
   auto document = _saveService->GetPersistentModel<Document>();
   document->cityId = _cityPersistence->GeneratePersistentData();
   SaveParts* city = &document->parts;

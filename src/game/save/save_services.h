@@ -13,9 +13,6 @@ class ISavePart;
 namespace ambervine::economy {
 class IGiveRecipeInvestigationsToOldUsersGameService;
 }
-namespace ambervine::kernel {
-class ServerTimeController;
-}
 namespace ambervine::liveops {
 class IRotatingEventsPersistenceService;
 }
@@ -29,6 +26,8 @@ class ZonesPersistence;
 
 namespace ambervine::game {
 
+class GameSystem;
+
 /// Fills the save document from the running game.
 class AmbervinePersistentModelGeneratorService final
     : public kernel::IPersistentModelGeneratorService {
@@ -41,7 +40,7 @@ class AmbervinePersistentModelGeneratorService final
  private:
   Inject<Container> _container;
   Inject<kernel::ISaveService> _saveService;
-  Inject<kernel::ServerTimeController> _serverTime;
+  Inject<GameSystem> _game;
   Inject<world::CitySystem> _city;
   Inject<world::CityPersistenceUseCases> _cityPersistence;
   Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;

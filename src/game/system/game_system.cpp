@@ -9,6 +9,7 @@
 #include "engine/container/container.h"
 #include "game/system/life_order.h"
 #include "kernel/save/save_service.h"
+#include "kernel/time/server_time_controller.h"
 #include "people/managers/managers_system.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/walk/unit_walk_system.h"
@@ -47,18 +48,23 @@ void GameSystem::StartGame() {
   _buildersService->StartService();
   _managersSystem->InitializeScene();
   _isPlaying = true;
+  _lastFrame = _serverTime->GetServerTimestamp();
   _updateQuestsService->RefreshQuestGroups();
 }
 
 void GameSystem::Tick(float deltaTime) {
-  _isAway = false;
   if (!IsInitialized || !_isPlaying) return;
+  _lastFrame = _serverTime->GetServerTimestamp();
   _walkSystem->EndJob();  // everybody stands where he is seen
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;
     StartRoutine(RebuildPathfinding());
   }
+}
+
+int GameSystem::LastFrame() const {
+  return _lastFrame.value_or(_serverTime->GetServerTimestamp());
 }
 
 Routine GameSystem::RebuildPathfinding() {
@@ -74,7 +80,7 @@ shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
 }
 
 void GameSystem::SaveGame(bool forceSave) {
-  if (!_isPlaying || _isAway || !_saveHold.expired()) return;
+  if (!_isPlaying || !_saveHold.expired()) return;
   if (forceSave) {
     _saveService->ForceSaveInRemote(nullptr);
   } else {
@@ -89,12 +95,6 @@ bool GameSystem::IsUploading() const {
 void GameSystem::SaveJourney() {
   // The server learns from it whose quests the player has next.
   if (_saveHold.expired()) _saveService->ForceSaveInRemote(nullptr);
-}
-
-void GameSystem::OnPause(bool isPaused) {
-  if (!isPaused) return;
-  SaveGame(true);
-  _isAway = true;
 }
 
 Routine GameSystem::Dispose() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/container/inject.h"
@@ -20,7 +21,8 @@ class IUpdateQuestsService;
 }  // namespace ambervine::economy
 namespace ambervine::kernel {
 class ISaveService;
-}
+class ServerTimeController;
+}  // namespace ambervine::kernel
 namespace ambervine::people {
 class IManagersSystem;
 }
@@ -58,10 +60,15 @@ class GameSystem final : public Component, public shell::IGameRoot {
   /// Ends all domains and unloads the city.
   Routine Dispose();
 
+  /// When the world last went on; server time. A save is of that moment: what follows it, be the
+  /// window minimised or the computer asleep, is time away. Now, while the game hasn't begun.
+  int LastFrame() const;
+
   void OnUpdate() override;
-  /// The game may start over when the player is back, or end before. From then on nothing is saved
-  /// until it runs again: the time between would count as played.
-  void OnPause(bool isPaused) override;
+  /// The game may end in the background.
+  void OnPause(bool isPaused) override {
+    if (isPaused) SaveGame(true);
+  }
   /// Nobody asks the player whether to save. The server gets it too: he may go on elsewhere.
   void OnQuit() override { SaveGame(true); }
   void OnDestroy() override;
@@ -75,6 +82,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Inject<shell::UnitWalkSystem> _walkSystem;
   Inject<shell::IPathfindingSystem> _pathfindingSystem;
   Inject<kernel::ISaveService> _saveService;
+  Inject<kernel::ServerTimeController> _serverTime;
   Inject<world::CitySystem> _citySystem;
   Inject<world::IBuildersService> _buildersService;
   Inject<people::IManagersSystem> _managersSystem;
@@ -83,7 +91,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Domains _ticked;
   std::weak_ptr<void> _saveHold;
   bool _isPlaying = false;
-  bool _isAway = false;  // in the background, and no frame has run since
+  std::optional<int> _lastFrame;
   bool _pathfindingRebuildScheduled = false;
 };
 

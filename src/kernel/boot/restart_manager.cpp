@@ -1,7 +1,10 @@
 #include "kernel/boot/restart_manager.h"
 
+#include <utility>
+
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/wall_clock.h"
 #include "engine/view/input.h"
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/boot/task_manager.h"
@@ -32,7 +35,18 @@ void RestartManager::Restart() {
   restartTasks->StartTasks();
 }
 
+bool RestartManager::HasSleptTooLong() {
+  DateTime before = std::exchange(_lastFrame, _wallClock->UtcNow());
+  return !isMinimizedCheckDisabled && before != kZeroDate &&
+         std::chrono::duration<float>(_lastFrame - before).count() >=
+             _kernelSettings->maxMinimizedDuration;
+}
+
 void RestartManager::OnUpdate() {
+  if (HasSleptTooLong()) {
+    Log::Info("Awake after too long");
+    return Restart();
+  }
   if (!_user || _isInactivityCheckDisabled) return;
   if (_input && (_input->WasPressed() || _input->WasReleased())) {
     _lastTouchTime = _clock->Time();
@@ -47,6 +61,7 @@ void RestartManager::OnUpdate() {
 void RestartManager::OnPause(bool isPaused) {
   if (!_serverTime || isPaused == _isPaused) return;
   _isPaused = isPaused;
+  _lastFrame = _wallClock->UtcNow();
   DateTime now = _serverTime->GetServerTime();
   auto describe = [&](const char* what) {
     Log::Info(std::string(what) + " at " + std::to_string(ToUnixSeconds(now)) + ", paused at " +

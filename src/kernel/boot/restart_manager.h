@@ -8,6 +8,7 @@
 namespace ambervine {
 class Clock;
 class Input;
+class WallClock;
 }  // namespace ambervine
 
 namespace ambervine::kernel {
@@ -18,9 +19,9 @@ class UserModel;
 struct KernelSettings;
 struct SyncErrorEvent;
 
-/// Restarts the application softly: after too long in the background, when the server's data and
-/// the game's have fallen out of step, or on request. It also runs a group of tasks once after a
-/// long time without a touch. What a restart does, its task groups say.
+/// Restarts the application softly: after too long in the background or asleep, when the server's
+/// data and the game's have fallen out of step, or on request. It also runs a group of tasks once
+/// after a long time without a touch. What a restart does, its task groups say.
 class RestartManager : public Component {
  public:
   Ref<TaskManager> restartTasks;
@@ -41,16 +42,21 @@ class RestartManager : public Component {
   void OnPause(bool isPaused) override;
 
  private:
+  /// A computer that sleeps says nothing: its clock has only gone on from one frame to the next.
+  bool HasSleptTooLong();
+
   Inject<IMessageBusGlobalSubscriber> _messageBus;
   Inject<KernelSettings> _kernelSettings;
   Inject<ServerTimeController> _serverTime{Need::Optional};
   Inject<UserModel> _user{Need::Optional};
   Inject<Clock> _clock;
+  Inject<WallClock> _wallClock;
   Inject<Input> _input{Need::Optional};
   Subscription _subscription;
   bool _isInactivityCheckDisabled = true;
   bool _isPaused = false;
   DateTime _pauseTime = kZeroDate;  // server time
+  DateTime _lastFrame = kZeroDate;  // by the device's clock
   double _lastTouchTime = 0;        // game time
 };
 

@@ -55,6 +55,19 @@ TEST_F(Restarts, AfterTooLongInTheBackground) {
   EXPECT_EQ(restart->starts, 1);
 }
 
+TEST_F(Restarts, AfterTooLongAsleep) {
+  engine.Frame();
+  engine.wallClock.Shift(std::chrono::seconds(59));
+  engine.Frame();
+  EXPECT_EQ(restart->starts, 0);
+  engine.wallClock.Shift(std::chrono::seconds(60));
+  engine.RunFor(1);
+  EXPECT_EQ(restart->starts, 1);
+  BeAway(600);  // which is told
+  engine.RunFor(1);
+  EXPECT_EQ(restart->starts, 2);
+}
+
 TEST_F(Restarts, WhenTheServersDataAreOutOfStep) {
   engine.Services().Get<IMessageBusGlobalSubscriber>().Notify(SyncErrorEvent(0));
   EXPECT_EQ(restart->starts, 1);
