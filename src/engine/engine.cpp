@@ -18,7 +18,7 @@ Engine::Engine(EngineOptions options)
     : _options(WithDataFolder(std::move(options), _temporaryFolder)),
       wallClock(clock, _options.isHeadless),
       random(_options.seed),
-      preferences(_options.dataFolder / "preferences.json"),
+      preferences(_options.dataFolder / "preferences.json", files),
       assets(_options.contentFolder),
       texts(_options.contentFolder / "texts"),
       assetBundles(http, _options.dataFolder / "bundles"),
@@ -32,10 +32,12 @@ Engine::Engine(EngineOptions options)
       stage(clock),
       view(scenes, stage, input, clock) {
   http.SetWaitsForReplies(_options.isHeadless);
+  files.SetWritesAtOnce(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);
   _services.Instance(wallClock);
   _services.Instance(random);
+  _services.Instance(files);
   _services.Instance(preferences);
   _services.Instance(assets);
   _services.Instance(texts);
@@ -66,6 +68,7 @@ void Engine::Frame(double seconds) {
   clock.Advance(seconds);
   view.ReadEvents();
   http.Update();
+  files.Update();
   scenes.ContinueLoading();
   scenes.StartNewComponents();
   for (_fixedTime += clock.DeltaTime(); _fixedTime >= Clock::kFixedStep - 1e-6;

@@ -16,6 +16,7 @@
 #include "engine/routines/routines.h"
 #include "engine/scenery/people_artist.h"
 #include "engine/space/ways.h"
+#include "engine/storage/file_writer.h"
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
@@ -33,7 +34,7 @@ struct EngineOptions {
   Path dataFolder;
   Path contentFolder = FindContentFolder();
   /// Without a player: nothing sounds, the date is made up, and each frame waits for the servers'
-  /// replies.
+  /// replies and for the disk.
   bool isHeadless = true;
 };
 
@@ -59,6 +60,7 @@ class Engine {
   Clock clock;
   WallClock wallClock;
   Random random;
+  FileWriter files;
   Preferences preferences;
   Assets assets;
   Texts texts;

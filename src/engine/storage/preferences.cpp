@@ -7,10 +7,11 @@
 
 #include "engine/base/log.h"
 #include "engine/records/json.h"
+#include "engine/storage/file_writer.h"
 
 namespace ambervine {
 
-Preferences::Preferences(Path file) : _file(std::move(file)) {
+Preferences::Preferences(Path file, FileWriter& files) : _file(std::move(file)), _files(files) {
   Read();
   if (_isUnread) Log::Error("The preferences can't be read for now");
 }
@@ -79,13 +80,42 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Save() {
+  Write();
+  _files.Finish();
+}
+
+void Preferences::Write() {
   if (!_isChanged) return;
   if (_isUnread) Read();
   if (_isUnread) {
     _hasFailed = true;
     return;
   }
-  _isChanged = _hasFailed = !WriteFile(_file, ToJson(_values, {.skipsNone = true}));
+  _isChanged = _hasFailed = false;
+  _files.Write(
+      _file, [text = ToJson(_values, {.skipsNone = true})] { return text; },
+      [this](int reason) {
+        if (reason == 0) return;
+        _hasFailed = !_isChanged;  // else the next change is tried soon
+        _isChanged = true;
+      });
+}
+
+Path Preferences::FileOf(std::string_view key) const {
+  Path file = _file;
+  file += "." + std::string(key);
+  return file;
+}
+
+std::string Preferences::GetLongText(std::string_view key) {
+  if (Has(key)) SetLongText(key, GetText(key));
+  _files.Finish();
+  return ReadFile(FileOf(key)).value_or("");
+}
+
+void Preferences::SetLongText(std::string_view key, std::string text) {
+  _files.Write(FileOf(key), [text = std::move(text)] { return text; });
+  Delete(key);
 }
 
 }  // namespace ambervine

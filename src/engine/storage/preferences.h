@@ -8,11 +8,13 @@
 
 namespace ambervine {
 
+class FileWriter;
+
 /// Small settings that outlive a run, by key. Kept in one file of the data folder, which is written
-/// when the frame ends, at `Save`, and at the end of the program.
+/// after a frame with changes, at `Save`, and at the end of the program.
 class Preferences {
  public:
-  explicit Preferences(Path file);
+  Preferences(Path file, FileWriter& files);
   ~Preferences();
   Preferences(const Preferences&) = delete;
   Preferences& operator=(const Preferences&) = delete;
@@ -25,22 +27,30 @@ class Preferences {
   void SetFloat(std::string_view key, float value);
   void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
+  /// A text that is too long to be written again with every small change has a file of its own.
+  /// What older versions kept among the others moves there.
+  std::string GetLongText(std::string_view key);
+  void SetLongText(std::string_view key, std::string text);
+
   bool Has(std::string_view key) const { return !Find(key).IsNone(); }
   void Delete(std::string_view key) { Set(key, nullptr); }
   void DeleteAll();
-  /// Writes what has changed since the last time.
+  /// Returns when all changes are on the disk, unless it refuses.
   void Save();
-  /// The same, but what couldn't be written waits for the next change.
+  /// Has them written soon. What couldn't be written waits for the next change.
   void SaveInFrame() {
-    if (!_hasFailed) Save();
+    if (!_hasFailed) Write();
   }
 
  private:
   void Set(std::string_view key, Value value);
   const Value& Find(std::string_view key) const;
   void Read() const;
+  void Write();
+  Path FileOf(std::string_view key) const;
 
   Path _file;
+  FileWriter& _files;
   mutable Value _values;
   mutable bool _isUnread = false;  // the file is there, but can't be read for now
   bool _isChanged = false;

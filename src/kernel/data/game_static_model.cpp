@@ -175,7 +175,7 @@ bool GameStaticModel::UseBundleInCache(const FillBundle& fill, const std::string
       _preferences->GetText(kBundleChecksum) != crc) {
     return false;
   }
-  std::string content = _preferences->GetText(kBundleContent);
+  std::string content = _preferences->GetLongText(kBundleContent);
   std::string local = _signer->Md5(content);
   if (local != crc) {
     Log::Warning("GameData cache file wrong CRC. Local=" + local + " Remote=" + crc +
@@ -197,7 +197,7 @@ bool GameStaticModel::SetAndSave(const FillBundle& fill, const std::string& bund
   if (!Set(fill, content)) return false;
   _preferences->SetText(kBundleName, bundleName);
   _preferences->SetText(kBundleChecksum, local);
-  _preferences->SetText(kBundleContent, content);
+  _preferences->SetLongText(kBundleContent, content);
   Log::Info("New game data used and saved for next boot ups " + bundleName);
   return true;
 }

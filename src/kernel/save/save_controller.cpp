@@ -4,6 +4,7 @@
 #include <cstring>
 #include <stdexcept>
 
+#include "engine/storage/file_writer.h"
 #include "engine/storage/preferences.h"
 #include "kernel/save/save_encoders.h"
 #include "kernel/save/save_remote_service.h"
@@ -11,10 +12,12 @@
 namespace ambervine::kernel {
 
 SaveController::SaveController(std::unique_ptr<ISaveDataEncoder> localSaveEncoder,
-                               ISaveRemoteService& remoteSaveHandler, Preferences& preferences,
-                               std::function<int()> readTime, int minServerDelay)
+                               ISaveRemoteService& remoteSaveHandler, FileWriter& files,
+                               Preferences& preferences, std::function<int()> readTime,
+                               int minServerDelay)
     : _localSaveEncoder(std::move(localSaveEncoder)),
       _remoteSaveHandler(remoteSaveHandler),
+      _files(files),
       _preferences(preferences),
       _readTime(std::move(readTime)),
       _minServerDelay(minServerDelay) {}
@@ -50,17 +53,21 @@ void SaveController::Save(const SaveOrder& order, SaveResults results) {
       });
 }
 
-void SaveController::SaveLocal(const SaveOrder& order, const SaveResults& results) {
+void SaveController::SaveLocal(const SaveOrder& order, const SaveResults& results) const {
   constexpr const char* failed =
       "#Save# Exception thrown while trying to save. Exception Message: ";
-  std::string error;
-  if (!WriteFile(order.file, _localSaveEncoder->EncodeData(order.content))) {
-    error = failed + std::string(std::strerror(errno));
-  }
-  results.onLocal(error);
+  _files.Write(
+      order.file,
+      [encoder = _localSaveEncoder, content = order.content] {
+        return encoder->EncodeData(content);
+      },
+      [onLocal = results.onLocal](int reason) {
+        onLocal(reason == 0 ? "" : failed + std::string(std::strerror(reason)));
+      });
 }
 
 LocalText SaveController::LoadLocal(const Path& file) const {
+  _files.Finish();
   auto bytes = ReadFile(file);
   if (!bytes) {
     int reason = errno;

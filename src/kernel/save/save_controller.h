@@ -8,8 +8,9 @@
 #include "engine/storage/files.h"
 
 namespace ambervine {
+class FileWriter;
 class Preferences;
-}
+}  // namespace ambervine
 
 namespace ambervine::kernel {
 
@@ -27,8 +28,8 @@ struct SaveOrder {
   eUpload upload = eUpload::WhenDue;
 };
 
-/// How one save went: first the local file, then, when it is due, the server's copy. An empty error
-/// is a success.
+/// How one save went: the local file and, when it is due, the server's copy. An empty error is a
+/// success. They are told when the disk and the server are done, and may outlive the sender.
 struct SaveResults {
   std::function<void(const std::string& error)> onLocal;
   std::function<void(const std::string& error)> onRemote;
@@ -47,7 +48,7 @@ class SaveController {
   static constexpr const char* kLastServerSaveTime = "LAST_SERVER_SAVE_TIME";
 
   SaveController(std::unique_ptr<ISaveDataEncoder> localSaveEncoder,
-                 ISaveRemoteService& remoteSaveHandler, Preferences& preferences,
+                 ISaveRemoteService& remoteSaveHandler, FileWriter& files, Preferences& preferences,
                  std::function<int()> readTime, int minServerDelay);
   ~SaveController();
 
@@ -60,11 +61,12 @@ class SaveController {
   const ISaveDataEncoder& LocalSaveEncoder() const { return *_localSaveEncoder; }
 
  private:
-  void SaveLocal(const SaveOrder& order, const SaveResults& results);
+  void SaveLocal(const SaveOrder& order, const SaveResults& results) const;
   bool IsUploadDue() const;
 
-  std::unique_ptr<ISaveDataEncoder> _localSaveEncoder;
+  std::shared_ptr<const ISaveDataEncoder> _localSaveEncoder;
   ISaveRemoteService& _remoteSaveHandler;
+  FileWriter& _files;
   Preferences& _preferences;
   std::function<int()> _readTime;  // server seconds
   int _minServerDelay;             // seconds

@@ -31,7 +31,7 @@ void SaveService::Initialize() {
   _isNewGame = true;
   _saveController = std::make_unique<SaveController>(
       std::make_unique<AESDataEncoder>(_settings->encodeKey, _settings->encodeSalt), *_remote,
-      _engine->preferences,
+      _engine->files, _engine->preferences,
       [&serverTime = *_serverTime] { return serverTime.GetServerTimestamp(); },
       _settings->minSecondsBetweenRemoteSaves);
   _file = _engine->DataFolder();
@@ -271,20 +271,23 @@ void SaveService::Save(Listener listener, bool isForced) {
   }
   SaveOrder order{*text, document->Sequence(), _file, _settings->remoteSaveFilePath};
   order.upload = _isCopyUnread ? eUpload::Never : isForced ? eUpload::Now : eUpload::WhenDue;
-  _saveController->Save(
-      order, {.onLocal = [&](const std::string& error) { OnSavedLocally(listener, error); },
-              .onRemote =
-                  [listener, sequence = order.sequence, &user = *_userModel,
-                   &preferences = _engine->preferences](const std::string& error) {
-                    if (error.empty()) {
-                      Log::Info("#Save# Saved save data to remote server.");
-                      user.data_save_time = sequence;
-                      preferences.SetInt(kKnownCopy, sequence);
-                      if (listener) listener->OnSaveDataSaveFinished();
-                    } else if (listener) {
-                      listener->OnSaveDataSaveFailed();
-                    }
-                  }});
+  SaveResults results;
+  results.onLocal = [self = Ref(this), listener](const std::string& error) {
+    if (self) self->OnSavedLocally(listener, error);
+  };
+  results.onRemote = [listener, sequence = order.sequence, &user = *_userModel,
+                      &preferences = _engine->preferences](const std::string& error) {
+    if (error.empty()) {
+      Log::Info("#Save# Saved save data to remote server.");
+      user.data_save_time = sequence;
+      preferences.SetInt(kKnownCopy, sequence);
+      if (listener) listener->OnSaveDataSaveFinished();
+    } else if (listener) {
+      listener->OnSaveDataSaveFailed();
+    }
+  };
+  _saveController->Save(order, std::move(results));
+  if (isForced) _engine->files.Finish();
   if (isForced && _isCopyUnread && listener) listener->OnSaveDataSaveFailed();
 }
 

@@ -90,7 +90,7 @@ class ISaveService {
   }
 };
 
-class SaveService final : public ISaveService, public Disposable {
+class SaveService final : public Referable, public ISaveService, public Disposable {
  public:
   static constexpr int kTries = 3;                // to read a copy, when there is nothing else
   static constexpr int kSecondsBetweenTries = 2;  // real ones

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/crypto/crypto.h"
+#include "engine/storage/file_writer.h"
 #include "engine/storage/files.h"
 
 namespace ambervine::kernel {
@@ -49,7 +50,11 @@ TEST(SaveFile, IsWholeWheneverTheProgramIsKilled) {
   for (int kill = 0; kill < kills; ++kill) {
     pid_t writer = fork();
     if (writer == 0) {
-      for (int number = saves;; ++number) WriteFile(file, encoder.EncodeData(documentOf(number)));
+      FileWriter files;
+      for (int number = saves;; ++number) {
+        files.Write(file,
+                    [&encoder, text = documentOf(number)] { return encoder.EncodeData(text); });
+      }
     }
     usleep(random.Range(500, 12000));
     ::kill(writer, SIGKILL);

@@ -320,8 +320,8 @@ TEST_F(Saves, AnUploadThatEndsWithoutAWordBlocksNoOther) {
   } forgetful;
   Engine engine;
   SaveController controller(
-      std::make_unique<PlainDataEncoder>(), forgetful, engine.preferences, [] { return 1000; },
-      120);
+      std::make_unique<PlainDataEncoder>(), forgetful, engine.files, engine.preferences,
+      [] { return 1000; }, 120);
   Path file = File();
   auto save = [&] {
     controller.Save({"text", 1, file, "Save"}, {.onLocal = [](auto&) {}, .onRemote = [](auto&) {}});
