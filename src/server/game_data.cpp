@@ -1,6 +1,8 @@
 #include "server/game_data.h"
 
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
@@ -10,17 +12,21 @@ namespace ambervine::server {
 
 namespace {
 
-Value ReadTables(const Path& folder) {
+/// None when one of them can't be read.
+std::optional<Value> ReadTables(const Path& folder) {
   std::error_code error;
   std::map<std::string, Value> tables;
+  bool isWhole = true;
   for (const auto& file : std::filesystem::directory_iterator(folder, error)) {
     if (file.path().extension() != ".json") continue;
     try {
       tables[file.path().stem().string()] = FromJson<Value>(ReadFile(file.path()).value_or(""));
     } catch (const JsonError& wrong) {
       Log::Error("The game data " + file.path().string() + ": " + wrong.what());
+      isWhole = false;
     }
   }
+  if (!isWhole) return std::nullopt;
   Value all = Value::Object();
   for (auto& [name, table] : tables) all.Set(name, std::move(table));
   return all;
@@ -52,9 +58,10 @@ void GameData::Refresh() {
   std::string state = StateOfFiles();
   if (state == _state) return;
   _state = std::move(state);
-  _tables = Value();
-  _tables.Set("gameData", ReadTables(_game));
-  _serverTables = ReadTables(_server);
+  std::optional<Value> game = ReadTables(_game), server = ReadTables(_server);
+  if (!game || !server) return;
+  _tables.Set("gameData", *std::move(game));
+  _serverTables = *std::move(server);
   _bundle = ToJson(_tables);
   _checksum = crypto::Md5Hex(_bundle);
 }

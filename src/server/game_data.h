@@ -14,8 +14,11 @@ class GameData {
   static constexpr const char* kBundleName = "gamedata.json";
 
   explicit GameData(Path contentFolder);
-  /// Reads the tables again when a file has changed.
+  /// Reads the tables again when a file has changed. Those before stay when one can't be read: what
+  /// players have would be taken for something that the game no longer knows.
   void Refresh();
+  /// Else nobody can play.
+  bool HasTables() const { return !_tables.IsNone(); }
 
   /// {"gameData": {"zones": {...}, ...}}
   const std::string& Bundle() const { return _bundle; }

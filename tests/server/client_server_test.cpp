@@ -325,6 +325,14 @@ TEST_F(ClientAndServer, ThePlayerReadsThatTheGameDataAreIncomplete) {
   WriteFile(Device("content") / "game/resources.json", R"({"gems": {"id": "gems"}})");
   client.engine.RunFor(TaskLoginOrRegister::kSecondsBetweenTries + 0.5);
   EXPECT_TRUE(client.login->IsCompleted) << "they were mended meanwhile";
+
+  // One table that can't be read is as if all were missing, and leaves those that were read before.
+  WriteFile(Device("content") / "game/quests.json", R"({"A": {"id": "A"} "B": {}})");
+  TestServer broken({.contentFolder = Device("content"), .signingKey = "key"});
+  Client next(broken, Device("b"));
+  EXPECT_FALSE(next.LogIn());
+  EXPECT_EQ(next.loginError, ErrorCodes::ErrorDownloadingGameData);
+  EXPECT_TRUE(Client(empty, Device("a")).LogIn());
 }
 
 TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {

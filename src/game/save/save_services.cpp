@@ -151,14 +151,15 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
 
 Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersistentModel& document,
                                                       bool isEventOver) {
-  if (document.cityId.empty()) {
-    return _cityPersistence->LoadPersistentData(document.cityLevel);
-  }
-  // Who is in a main city, or on the way to the next one, doesn't care.
+  // Who is in a main city, or on the way to the next one, doesn't care. The city of an event may go
+  // with it.
   const world::City* city = _city->FindCity(document.cityId);
-  bool mustLeave = isEventOver && city && city->staticModel.isEvent;
-  return _cityPersistence->LoadPersistentData(mustLeave ? document.lastMainCityId
-                                                        : document.cityId);
+  bool isOfEvent = city ? city->staticModel.isEvent
+                        : document.rotatingEventProgress.timestamp > document.timestamp;
+  bool mustLeave = document.cityId.empty() || (isOfEvent && (isEventOver || !city));
+  const std::string& id = mustLeave ? document.lastMainCityId : document.cityId;
+  if (id.empty()) return _cityPersistence->LoadPersistentData(document.cityLevel);
+  return _cityPersistence->LoadPersistentData(id);
 }
 
 void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,

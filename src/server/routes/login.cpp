@@ -43,6 +43,7 @@ Value Welcome(Call& call, bool isFirstOfDay) {
 
 Value Register(Call& call) {
   call.gameData.Refresh();
+  if (!call.gameData.HasTables()) return Refuse(ErrorCodes::ErrorDownloadingGameData);
   call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
   ProvideStartRecords(call);
   return Welcome(call, true);
@@ -55,6 +56,7 @@ Value Login(Call& call) {
   if (isBack) player = call.database.BringBack(kEntryPoint, id, call.now);
   if (!player) return Refuse(ErrorCodes::UnableToLoadUser);
   call.gameData.Refresh();
+  if (!call.gameData.HasTables()) return Refuse(ErrorCodes::ErrorDownloadingGameData);
   call.playerId = player->id;
   if (isBack) ProvideStartRecords(call);
   bool isFirstOfDay = player->lastSession / 86400 != call.now / 86400;

@@ -139,21 +139,19 @@ std::string CityPersistenceUseCases::GeneratePersistentData() const {
   return city ? city->staticModel.id : "";
 }
 
+/// A level that the game data no longer have is replaced by the first one.
 Routine CityPersistenceUseCases::LoadPersistentData(int cityLevel) {
-  return LoadOrFirst(_citySystem->FindCity(cityLevel), std::to_string(cityLevel));
+  if (!_citySystem->FindCity(cityLevel) && !_citySystem->Cities().empty()) {
+    Log::Error("#CITY# There is no city level " + std::to_string(cityLevel));
+    cityLevel = _citySystem->Cities().front()->level;
+  }
+  return _citySystem->LoadCity(cityLevel);
 }
 
 Routine CityPersistenceUseCases::LoadPersistentData(std::string cityId) {
-  return LoadOrFirst(_citySystem->FindCity(cityId), cityId);
-}
-
-/// A city that the game data no longer have is replaced by the first one.
-Routine CityPersistenceUseCases::LoadOrFirst(const City* city, const std::string& name) {
-  if (!city && !_citySystem->Cities().empty()) {
-    Log::Error("#CITY# There is no city " + name);
-    city = _citySystem->Cities().front().get();
-  }
-  return _citySystem->LoadCity(city ? city->level : 0);
+  const City* city = _citySystem->FindCity(cityId);
+  if (!city) throw std::runtime_error("#CITY# The game data lack the city " + cityId);
+  return _citySystem->LoadCity(city->level);
 }
 
 std::string CityPersistenceUseCases::GetCurrentLoadedMainCity() const {

@@ -106,11 +106,11 @@ class CityPersistenceUseCases {
   /// The id of the city to load next, else of the loaded one.
   std::string GeneratePersistentData() const;
   Routine LoadPersistentData(int cityLevel);
+  /// Throws when the game data lack it: in another one the player would lose his own.
   Routine LoadPersistentData(std::string cityId);
   std::string GetCurrentLoadedMainCity() const;
 
  private:
-  Routine LoadOrFirst(const City* city, const std::string& name);
   Inject<CitySystem> _citySystem;
 };
 
