@@ -1,3 +1,4 @@
+#include <cstring>
 #include <limits>
 #include <string>
 
@@ -7,6 +8,7 @@
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
 #include "ui/orders/orders_ui_service.h"
+#include "world/city/city_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -58,6 +60,63 @@ TEST(PlayedSaves, KeepWhatCannotBeReadAndLoadTheRest) {
       start.Get<kernel::ISaveService>().GetPersistentModel<game::AmbervineGamePersistentModel>();
   for (const char* part : unreadable) {
     EXPECT_EQ(saved->parts[std::string(part) + "Unreadable"], document[part]) << part;
+  }
+}
+
+TEST(PlayedSaves, LoseOnlyTheValueThatIsWrong) {
+  const Value played = PlayedSave();
+  const double money = played["currency"]["money"]["amount"].AsDouble();
+  TemporaryFolder folder;
+  Value document = played, currency = played["currency"], coins = currency["money"];
+  coins.Set("accumulatedAmount", Value::List());
+  currency.Set("money", std::move(coins));
+  document.Set("currency", std::move(currency));
+  Value zones = document["zones"], warehouse = zones["S01_WAREHOUSE"];
+  warehouse.Set("storageSaveModel", "nonsense");
+  zones.Set("S01_WAREHOUSE", std::move(warehouse));
+  document.Set("zones", std::move(zones));
+  for (const char* name : {"version", "cityLevel", "rotatingEventProgress"}) {
+    document.Set(name, "nonsense");
+  }
+  PutSave(folder.GetPath(), document);
+  Start start(folder.GetPath(), 2);
+  start.player.WaitFor("WelcomeMenu/claim", 30);
+  EXPECT_EQ(start.Money(), money);
+  EXPECT_EQ(start.Get<zones::IZonesSystem>().Find("S01_WAREHOUSE")->Model().level,
+            played["zones"]["S01_WAREHOUSE"]["level"].AsInt());
+  start.player.Tap("WelcomeMenu/claim");
+  start.WaitUntilHome();
+  EXPECT_TRUE(std::filesystem::exists(folder.GetPath() / "Save/LocalSave.json.replaced1"));
+}
+
+/// Whoever plays on without them would lose what he has there.
+TEST(PlayedSaves, WaitForGameDataThatAreBroken) {
+  struct Slip {
+    const char *table, *right, *wrong;
+  } slips[] = {{"quests", "},", "}"}, {"cities", "VANTRY_01", "VANTRI_01"}};
+  for (const auto& [table, right, wrong] : slips) {
+    SCOPED_TRACE(table);
+    TemporaryFolder folder, content;
+    std::filesystem::copy(FindContentFolder(), content.GetPath(),
+                          std::filesystem::copy_options::recursive);
+    const Path file = content.GetPath() / "game" / (table + std::string(".json"));
+    const std::string text = *ReadFile(file);
+    std::string broken = text;
+    for (std::size_t at = 0; (at = broken.find(right, at)) != std::string::npos;) {
+      broken.replace(at, std::strlen(right), wrong);
+    }
+    WriteFile(file, broken);
+    PutSave(folder.GetPath(), PlayedSave());
+    {
+      Start start(folder.GetPath(), 2, content.GetPath());
+      start.player.WaitFor("LoginErrorPopup/accept", 30);
+      start.engine.RunFor(20);
+      start.engine.scenes.NotifyQuit();
+    }
+    WriteFile(file, text);
+    Start start(folder.GetPath(), 2, content.GetPath());
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    EXPECT_EQ(start.Get<world::CitySystem>().CurrentLoadedCity()->staticModel.id, "VANTRY_01");
   }
 }
 

@@ -27,7 +27,7 @@ class ClientAndServer : public testing::Test {
   TemporaryFolder folder;
   LogCapture log;
   TestServer server{{.signingKey = "key"}};
-  Path Device(const char* name) { return folder.GetPath() / name; }
+  Path Device(const std::string& name) { return folder.GetPath() / name; }
 };
 
 TEST_F(ClientAndServer, TheFirstStartRegistersAndTheNextOnesLogIn) {
@@ -201,11 +201,40 @@ TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {
   Client old(modern, Device("old"));
   EXPECT_FALSE(old.LogIn());
   EXPECT_EQ(old.loginError, ErrorCodes::ClientVersionRequireUpdate);
+}
 
-  Client stranger(server, Device("stranger"));
-  stranger.Get<GameStaticModel>().SetLocalUserId("index999");
-  EXPECT_FALSE(stranger.LogIn());
-  EXPECT_EQ(stranger.loginError, ErrorCodes::UnableToLoadUser);
+TEST_F(ClientAndServer, WhomTheServerDoesNotKnowIsANewPlayerOnlyIfHeWants) {
+  for (const char* broken : {R"("index999")", "999", "[1]"}) {
+    SCOPED_TRACE(broken);
+    Path device = Device(broken);
+    WriteFile(device / "preferences.json", R"({"lpid": )" + std::string(broken) + "}");
+    Client stranger(server, device);
+    EXPECT_FALSE(stranger.LogIn());
+    EXPECT_EQ(stranger.loginError, ErrorCodes::UnableToLoadUser);
+    const std::string before = stranger.Get<GameStaticModel>().LocalUserId();
+    stranger.engine.RunFor(TaskLoginOrRegister::kSecondsBetweenTries + 0.5);
+    EXPECT_FALSE(stranger.login->IsCompleted);
+    stranger.Get<IMessageBusGlobalSubscriber>().Notify(LoginRetryEvent(true));
+    stranger.engine.RunFor(0.5);
+    EXPECT_TRUE(stranger.login->IsCompleted);
+    EXPECT_NE(stranger.Get<GameStaticModel>().LocalUserId(), before);
+    EXPECT_EQ(stranger.engine.preferences.GetText("lpids"), before) << "his gems hang on it";
+  }
+}
+
+/// A server that was too kind, or of another version.
+TEST_F(ClientAndServer, OneWrongValueOfTheAnswerLocksNobodyOut) {
+  WriteFile(Device("content") / "game/resources.json", R"({"gems": {"id": "gems"}})");
+  WriteFile(Device("content") / "server/start.json",
+            R"({"progress": {"A": {"id": "A", "currentLevel": 2147483648},
+                             "B": {"id": "B", "currentLevel": 2}}})");
+  TestServer kind({.contentFolder = Device("content"), .signingKey = "key"});
+  Client client(kind, Device("a"));
+  EXPECT_TRUE(client.LogIn());
+  const auto& progress = client.Get<GameDynamicModel>().progress;
+  EXPECT_EQ(progress.Get("A")->currentLevel, 0);
+  EXPECT_EQ(progress.Get("B")->currentLevel, 2);
+  EXPECT_TRUE(log.Has(LogLevel::Warning, "dynamicData.progress.A.currentLevel"));
 }
 
 TEST_F(ClientAndServer, ASessionOfAnotherDeviceEndsRequestsQuietly) {

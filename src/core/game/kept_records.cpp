@@ -3,11 +3,15 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/records/json_node.h"
 
 namespace ambervine::core {
 
 void KeptRecords::Load(const Value& saved, const Place& place) {
   _kept = {};
+  if (!saved.IsNone() && !saved.IsObject() && !saved.IsList()) {
+    throw JsonError("expected records");
+  }
   auto isPlaced = [&](const std::string& id, const Value& record) {
     bool hasOwner = false;
     bool isRead = Guarded("The saved record " + id, [&] { hasOwner = place(id, record); });

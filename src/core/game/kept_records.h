@@ -14,7 +14,7 @@ namespace ambervine::core {
 ///     void LoadSaveModel(const Value& saved) override {
 ///       _kept.Load(saved, [this](const std::string& id, const Value& record) {
 ///         TipJar* jar = Find(id);
-///         if (jar) FillFromValue(record, jar->model);
+///         if (jar) FillFromSaved(record, jar->model);
 ///         return jar != nullptr;
 ///       });
 ///     }

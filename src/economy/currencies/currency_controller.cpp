@@ -79,6 +79,10 @@ void CurrencyController::ResetCurrency() {
 void CurrencyController::LoadPersistentData(const AmbervineCurrencySaveModel& saveModel) {
   std::string type = CurrencyType();
   _model = saveModel;
+  for (double* amount :
+       {&_model.amount, &_model.amountPending, &_model.accumulatedAmount, &_model.lifetimeAmount}) {
+    *amount = std::max(*amount, 0.0);
+  }
   if (_model.currencyType.empty()) _model.currencyType = std::move(type);
 }
 

@@ -49,7 +49,7 @@ void CurrencyService::LoadSaveModel(const Value& saved) {
     CurrencyController* controller = GetCurrencyController(id);
     if (controller) {
       AmbervineCurrencySaveModel save;
-      FillFromValue(record, save);
+      FillFromSaved(record, save);
       controller->LoadPersistentData(save);
     }
     return controller != nullptr;

@@ -91,7 +91,7 @@ Value ImprovementsSystem::GenerateSaveModel() const {
 void ImprovementsSystem::LoadSaveModel(const Value& saved) {
   _kept.Load(saved, [this](const std::string&, const Value& record) {
     ImprovementSaveModel saveModel;
-    FillFromValue(record, saveModel);
+    FillFromSaved(record, saveModel);
     const auto* improvement = _improvements.Find(saveModel.improvementId);
     if (improvement) {
       (*improvement)->SetLevel(saveModel.level);

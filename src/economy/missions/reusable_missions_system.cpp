@@ -248,13 +248,13 @@ Value ReusableMissionsSystem::GenerateSaveModel() const {
 void ReusableMissionsSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   _state = {};
-  FillFromValue(saved, _state);
+  FillFromSaved(saved, _state);
   const world::City* city = _cities->CurrentLoadedCity();
   if (city && !_state.city.empty() && _state.city != city->staticModel.id) {
     Value elsewhere = std::exchange(_state.elsewhere, {}), left = ToValue(_state);
     elsewhere.Set(_state.city, std::move(left));
     _state = {};
-    FillFromValue(elsewhere[city->staticModel.id], _state);
+    FillFromSaved(elsewhere[city->staticModel.id], _state);
     elsewhere.Set(city->staticModel.id, {});
     _state.elsewhere = std::move(elsewhere);
   }

@@ -121,7 +121,7 @@ Value AmbervineQuestSystem::GenerateSaveModel() const {
 void AmbervineQuestSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   _saved->QuestsPersistentData.clear();
-  FillFromValue(saved["quests"], _saved->QuestsPersistentData);
+  FillFromSaved(saved["quests"], _saved->QuestsPersistentData);
   PayClaimedQuests();
   for (const auto& [id, saveData] : _saved->QuestsPersistentData) {
     if (auto quest = GetQuest(saveData.id)) quest->Load(saveData);

@@ -105,7 +105,7 @@ Value InvestigationsSystem::GenerateSaveModel() const {
 void InvestigationsSystem::LoadSaveModel(const Value& saved) {
   _kept.Load(saved["investigations"], [this](const std::string&, const Value& record) {
     InvestigationSaveModel saveModel;
-    FillFromValue(record, saveModel);
+    FillFromSaved(record, saveModel);
     InvestigationController* research = GetInvestigation(saveModel.id);
     if (!research) return false;
     research->LoadSaveModel(saveModel);

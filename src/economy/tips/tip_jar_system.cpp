@@ -102,7 +102,7 @@ Value TipJarSystem::GenerateSaveModel() const {
 
 void TipJarSystem::LoadSaveModel(const Value& saved) {
   TipJarSaveModel model;
-  FillFromValue(saved, model);
+  FillFromSaved(saved, model);
   for (const auto& [id, jar] : _tipJars) {
     jar->LoadAmount(id == ROOM_TIP_ID ? model.RegularAmount : model.ParkingAmount);
   }

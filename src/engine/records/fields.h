@@ -41,9 +41,15 @@ class RecordBuilder {
     _type._name = name;
     return *this;
   }
+  /// All of it fits, or nothing is read, whoever reads it.
+  RecordBuilder& Strict() {
+    _type._isStrict = true;
+    return *this;
+  }
   template <class Base>
   RecordBuilder& DerivesFrom() {
     _type._base = &DescribeRecord(static_cast<const Base*>(nullptr));
+    _type._isStrict = _type._base->_isStrict;
     _type._toBase = [](void* record) -> void* {
       return static_cast<Base*>(static_cast<T*>(record));
     };

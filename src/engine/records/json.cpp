@@ -39,11 +39,19 @@ std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options
   return writer.Take();
 }
 
-void FillFromJson(std::string_view text, const ValueKind& kind, void* value) {
+void FillFromJson(std::string_view text, const ValueKind& kind, void* value,
+                  JsonReadOptions options) {
   Parse(text, [&](const JsonNode& root) {
     JsonReader reader;
+    reader.refusesUnknown = options.refusesUnknown;
+    reader.leavesOutUnfit = options.leavesOutUnfit;
     reader.isChecking = true;
-    kind.read(value, root, reader);
+    try {
+      kind.read(value, root, reader);
+    } catch (const JsonError&) {
+      if (options.leavesOutUnfit) ++JsonReader::unfitParts;
+      throw;
+    }
     reader.isChecking = false;
     kind.read(value, root, reader);
   });

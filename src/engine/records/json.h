@@ -11,6 +11,9 @@ namespace ambervine {
 struct JsonReadOptions {
   /// Makes a member that the record lacks an error, for texts that we wrote ourselves.
   bool refusesUnknown = false;
+  /// Leaves out a member that doesn't fit, with a warning, for texts that were stored or sent: one
+  /// wrong value costs nothing else. Only where a text is read onto what is there.
+  bool leavesOutUnfit = false;
 };
 
 struct JsonOptions {
@@ -25,7 +28,8 @@ struct JsonOptions {
 
 // For values whose type is only known at run time; see `KindOf<T>()` and `RecordType::Kind`.
 std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options = {});
-void FillFromJson(std::string_view text, const ValueKind& kind, void* value);
+void FillFromJson(std::string_view text, const ValueKind& kind, void* value,
+                  JsonReadOptions options = {});
 /// The same for a value that is given up when the text can't be read: it may then be half full.
 void ReadFromJson(std::string_view text, const ValueKind& kind, void* value,
                   JsonReadOptions options = {});
@@ -48,8 +52,8 @@ T FromJson(std::string_view text, JsonReadOptions options = {}) {
 /// Reads a JSON text onto what is there: member records and tables are filled in place, lists are
 /// replaced, what the text lacks stays. Throws `JsonError`, and then has changed nothing.
 template <class T>
-void FillFromJson(std::string_view text, T& value) {
-  FillFromJson(text, KindOf<T>(), &value);
+void FillFromJson(std::string_view text, T& value, JsonReadOptions options = {}) {
+  FillFromJson(text, KindOf<T>(), &value, options);
 }
 
 /// The same as an untyped value, and back onto what is there.
@@ -60,6 +64,11 @@ Value ToValue(const T& value) {
 template <class T>
 void FillFromValue(const Value& from, T& value) {
   if (!from.IsNone()) FillFromJson(ToJson(from), value);
+}
+/// The same for what a save has: members that don't fit are left out.
+template <class T>
+void FillFromSaved(const Value& saved, T& value) {
+  if (!saved.IsNone()) FillFromJson(ToJson(saved), value, {.leavesOutUnfit = true});
 }
 
 }  // namespace ambervine

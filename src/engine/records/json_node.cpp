@@ -6,6 +6,8 @@
 
 #include <rapidjson/document.h>
 
+#include "engine/base/log.h"
+
 namespace ambervine {
 
 namespace {
@@ -112,6 +114,12 @@ void JsonReader::Fail(std::string_view problem) const {
   }
   if (!message.empty()) message += ": ";
   throw JsonError(message.append(problem));
+}
+
+void JsonReader::LeaveOut(const JsonNode& node, const JsonError& error) {
+  _leftOut.insert(node.Id());
+  ++unfitParts;
+  Log::Warning("Left out what doesn't fit: " + std::string(error.what()));
 }
 
 void JsonReader::FailKind(std::string_view expected, const JsonNode& node) const {

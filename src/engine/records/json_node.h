@@ -6,6 +6,7 @@
 #include <string_view>
 #include <type_traits>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -55,6 +56,11 @@ class JsonReader {
   bool isChecking = false;
   /// Whether a member that the record lacks is an error.
   bool refusesUnknown = false;
+  /// Whether a member that doesn't fit is left out, instead of being an error of all.
+  bool leavesOutUnfit = false;
+  /// What didn't fit and was left out on this thread so far. Whoever loads a text learns from it
+  /// whether he has all.
+  static inline thread_local int unfitParts = 0;
 
   /// Sets the value, unless only checking.
   template <class T>
@@ -62,6 +68,20 @@ class JsonReader {
     if (!isChecking) value = std::move(read);
   }
   bool IsAtRoot() const { return _path.empty(); }
+
+  /// Reads a member or an element with `read`. One that the check has left out stays out.
+  template <class Read>
+  void ReadPart(const JsonNode& node, Read read) {
+    if (!leavesOutUnfit) return read();
+    if (_leftOut.contains(node.Id())) return;
+    const std::size_t depth = _path.size();
+    try {
+      read();
+    } catch (const JsonError& error) {
+      _path.resize(depth);
+      LeaveOut(node, error);
+    }
+  }
 
   /// What a polymorphic record was checked as. It is read as the same, whatever was read meanwhile.
   std::unordered_map<const void*, const RecordType*> checkedTypes;
@@ -88,7 +108,10 @@ class JsonReader {
     std::string_view name;
     int index;
   };
+  void LeaveOut(const JsonNode& node, const JsonError& error);
+
   std::vector<Place> _path;
+  std::unordered_set<const void*> _leftOut;
 };
 
 /// Writes compact JSON.

@@ -129,12 +129,18 @@ void RecordType::WriteMembers(const void* record, JsonWriter& writer) const {
 
 void RecordType::Read(void* record, const JsonNode& node, JsonReader& reader) const {
   if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
+  struct Strictness {
+    ~Strictness() { reader.leavesOutUnfit = before; }
+    JsonReader& reader;
+    bool before = reader.leavesOutUnfit;
+  } strictness{reader};
+  if (_isStrict) reader.leavesOutUnfit = false;
   for (int i = 0, count = node.Size(); i < count; ++i) {
     std::string_view name = node.MemberName(i);
     JsonReader::Step step(reader, name);
     Others* others = name == "$type" || FindField(name) ? nullptr : OthersOf(record);
     if (!others) {
-      ReadMember(record, name, node.Member(i), reader);
+      reader.ReadPart(node.Member(i), [&] { ReadMember(record, name, node.Member(i), reader); });
     } else if (!reader.isChecking) {
       JsonValue<Value>::Read((*others)[std::string(name)], node.Member(i), reader);
     }

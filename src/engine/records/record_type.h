@@ -88,6 +88,7 @@ class RecordType {
   void* (*_toBase)(void*) = nullptr;
   std::vector<RecordField> _fields;
   Others* (*_others)(void* record) = nullptr;
+  bool _isStrict = false;
   const ValueKind* _kind = nullptr;
   void* (*_create)() = nullptr;
   void* (*_untouched)() = nullptr;

@@ -323,13 +323,12 @@ struct JsonValue<std::vector<T>> {
     if (!reader.isChecking) read.reserve(count);
     for (int i = 0; i < count; ++i) {
       JsonReader::Step step(reader, i);
-      if (reader.isChecking) {
-        ReadJson(Untouched<T>(), node.Item(i), reader);
-      } else {
+      reader.ReadPart(node.Item(i), [&] {
+        if (reader.isChecking) return ReadJson(Untouched<T>(), node.Item(i), reader);
         T item{};
         ReadJson(item, node.Item(i), reader);
         read.push_back(std::move(item));
-      }
+      });
     }
     if (!reader.isChecking) value = std::move(read);
   }
@@ -376,13 +375,15 @@ struct JsonValue<Table<K, V>> {
     if (node.GetKind() != JsonNode::Kind::Object) reader.FailKind("an object", node);
     for (int i = 0, count = node.Size(); i < count; ++i) {
       JsonReader::Step step(reader, node.MemberName(i));
-      auto key = ReadKey(node.MemberName(i), reader);
-      if (reader.isChecking) {
-        V* held = value.Find(key);
-        ReadJson(held ? *held : Untouched<V>(), node.Member(i), reader);
-      } else {
-        ReadJson(value[key], node.Member(i), reader);
-      }
+      reader.ReadPart(node.Member(i), [&] {
+        auto key = ReadKey(node.MemberName(i), reader);
+        if (reader.isChecking) {
+          V* held = value.Find(key);
+          ReadJson(held ? *held : Untouched<V>(), node.Member(i), reader);
+        } else {
+          ReadJson(value[key], node.Member(i), reader);
+        }
+      });
     }
   }
 

@@ -198,7 +198,7 @@ class StatisticsInDocument final : public economy::IStatisticsPersistentDataServ
     auto document = _saveService->GetPersistentModel<Document>();
     if (document) {
       LoadPart(document->parts, "statistics",
-               [&](const Value& saved) { FillFromValue(saved, statistics); });
+               [&](const Value& saved) { FillFromSaved(saved, statistics); });
     }
     return statistics;
   }

@@ -36,7 +36,10 @@ struct LoginErrorEvent : IMessageBusEvent {
 };
 
 /// The player doesn't want to wait for the next try to log in.
-struct LoginRetryEvent : IMessageBusEvent {};
+struct LoginRetryEvent : IMessageBusEvent {
+  explicit LoginRetryEvent(bool registersAnew = false) : registersAnew(registersAnew) {}
+  bool registersAnew;  // since the server doesn't know him
+};
 
 /// The save file was written; with an error, it wasn't.
 struct LocalSaveEvent : IMessageBusEvent {

@@ -29,6 +29,7 @@ RECORD_DESCRIPTION(GameStaticModel) {
   ADD_RECORD_FIELDS(GameStaticModel, crcList, inApps, inGames, resources, characters, leveling,
                     items, buildings, inventories, config, spins, bundles, arenas, questGroups,
                     quests, chests)
+  record.Strict();  // half a table would be worse than none
   for (const GameTableType& table : GameTables()) table.describe(record);
 }
 
@@ -39,15 +40,24 @@ void GameTablesInstaller::InstallBindings(Container& container) const {
 namespace {
 // Keys of the preferences.
 constexpr const char* kLocalUserId = "lpid";
+constexpr const char* kFormerUserIds = "lpids";  // whose gems the server may still have
 constexpr const char* kBundleName = "gdbn";
 constexpr const char* kBundleChecksum = "gdc";
 constexpr const char* kBundleContent = "gdf";
 }  // namespace
 
+/// A broken id is one that no server knows, and not none: else the player would be a new one
+/// unasked.
 std::string GameStaticModel::LocalUserId() const {
-  return _preferences->GetText(kLocalUserId);
+  if (!_preferences->Has(kLocalUserId)) return "";
+  return _preferences->GetText(kLocalUserId, std::to_string(_preferences->GetInt(kLocalUserId)));
 }
 void GameStaticModel::SetLocalUserId(const std::string& id) {
+  std::string before = LocalUserId();
+  if (!before.empty() && before != id) {
+    std::string all = _preferences->GetText(kFormerUserIds);
+    _preferences->SetText(kFormerUserIds, all.empty() ? before : all + " " + before);
+  }
   _preferences->SetText(kLocalUserId, id);
 }
 

@@ -30,33 +30,32 @@ struct JsonValue<kernel::RecordTable<T>> {
     if (value.reading == TableReading::Replace && !reader.isChecking) value.clear();
     for (int i = 0, count = node.Size(); i < count; ++i) {
       if (node.Member(i).IsNull()) continue;
-      std::string id(node.MemberName(i));
       JsonReader::Step step(reader, node.MemberName(i));
-      if (reader.isChecking) {
-        value.Held().Read(value.Held().Untouched(), node.Member(i), reader);
-        continue;
-      }
-      // A copy, as who hears of a change may remove the record.
-      const std::shared_ptr<T> held = value[id];
-      if (held && value.reading == TableReading::Fill) {
-        ReadJson(*held, node.Member(i), reader);
-        continue;
-      }
-      std::shared_ptr<T> made = Make(value);
-      ReadJson(*made, node.Member(i), reader);
-      if (held) {
-        // First what was read with the numbers and flags that it lacks, then what it says of empty
-        // texts and lists.
-        JsonOptions options{.skipsNone = true, .writesTypes = false, .refusesEarlyDates = false};
-        FillFromJson(ToJson(*made, options), *held);
-        ReadJson(*held, node.Member(i), reader);
-      } else {
-        value[id] = std::move(made);
-      }
+      reader.ReadPart(node.Member(i), [&] {
+        ReadRecord(value, std::string(node.MemberName(i)), node.Member(i), reader);
+      });
     }
   }
 
  private:
+  static void ReadRecord(kernel::RecordTable<T>& value, const std::string& id, const JsonNode& node,
+                         JsonReader& reader) {
+    if (reader.isChecking) return value.Held().Read(value.Held().Untouched(), node, reader);
+    // A copy, as who hears of a change may remove the record.
+    const std::shared_ptr<T> held = value[id];
+    if (held && value.reading == kernel::TableReading::Fill) return ReadJson(*held, node, reader);
+    std::shared_ptr<T> made = Make(value);
+    ReadJson(*made, node, reader);
+    if (held) {
+      // First what was read with the numbers and flags that it lacks, then what it says of empty
+      // texts and lists.
+      JsonOptions options{.skipsNone = true, .writesTypes = false, .refusesEarlyDates = false};
+      FillFromJson(ToJson(*made, options), *held);
+      ReadJson(*held, node, reader);
+    } else {
+      value[id] = std::move(made);
+    }
+  }
   static std::shared_ptr<T> Make(const kernel::RecordTable<T>& value) {
     const RecordType& base = DescribeRecord(static_cast<const T*>(nullptr));
     return std::shared_ptr<T>(static_cast<T*>(value.Held().ToBase(value.Held().Create(), base)));

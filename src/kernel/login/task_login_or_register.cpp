@@ -21,10 +21,10 @@ auto IfThere(Ref<TaskLoginOrRegister> task, Operation operation) {
 }  // namespace
 
 void TaskLoginOrRegister::OnInject() {
-  _retryWanted = _messageBus->Subscribe<LoginRetryEvent>([this](const LoginRetryEvent&) {
+  _retryWanted = _messageBus->Subscribe<LoginRetryEvent>([this](const LoginRetryEvent& event) {
     if (!_waiting.IsRunning()) return;
     _waiting.Stop();
-    DoStart();
+    event.registersAnew ? Register() : DoStart();
   });
 }
 

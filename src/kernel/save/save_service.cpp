@@ -51,10 +51,11 @@ bool SaveService::IsUploading() const {
 
 // Loading
 
-void SaveService::KeepBest(const SaveDocument& document) {
-  if (!_isNewGame && _sequence >= document->Sequence()) return;
-  _persistentModel = document;
-  _sequence = document->Sequence();
+void SaveService::KeepBest(const Stored& stored) {
+  if (!_isNewGame && _sequence >= stored.document->Sequence()) return;
+  _persistentModel = stored.document;
+  _loadedText = stored.text;
+  _sequence = stored.document->Sequence();
   _isNewGame = false;
 }
 
@@ -70,7 +71,13 @@ SaveService::Stored SaveService::ReadLocal() {
   if (auto raw = local.document ? std::nullopt : ReadFile(_file); raw && *raw != local.text) {
     local = {_serializer->Deserialize(*raw), *raw};
   }
-  if (local.document) return local;
+  if (local.document) {
+    // Without a readable time it still continues what was last sent from here.
+    if (local.document->SavedAt() <= 0 && !local.document->sequence) {
+      local.document->timestamp = _engine->preferences.GetInt(kKnownCopy);
+    }
+    return local;
+  }
   SetAside(_file);
   return ReadReplaced();
 }
@@ -95,6 +102,7 @@ void SaveService::Load(Listener listener) {
   } end{_isLoading};
   _lookingAgain.Stop();
   _isCopyUnread = false;
+  _unfitBefore = JsonReader::unfitParts;
   Stored local = ReadLocal();
   if (_isFileUnread) {
     _loading = _routines->Start(WaitForFile(std::move(listener)));
@@ -115,7 +123,7 @@ Routine SaveService::WaitForFile(Listener listener) {
 void SaveService::Choose(Stored local, Listener listener) {
   int copy = _userModel->data_save_time;
   if (local.document) {
-    KeepBest(local.document);
+    KeepBest(local);
     Log::Info("#Save# Loaded save data from local file " + _file.string());
     if (copy <= 0 || _sequence >= copy) {
       // What another device has sent is kept before it is replaced.
@@ -198,7 +206,7 @@ Routine SaveService::LoadCopies(Listener listener, Stored local) {
       if (local.document && !HasSameProgress(local, remote)) {
         _replaced->Keep(remote.document->Sequence() > _sequence ? local.text : remote.text);
       }
-      KeepBest(remote.document);
+      KeepBest(remote);
       Log::Info(loaded);
       if (listener) listener->OnSaveDataLoadFinished(remote.document);
       co_return;
@@ -239,6 +247,13 @@ void SaveService::PutInOrder(GamePersistentModelBase& document) {
   _isNewGame = false;
 }
 
+/// The parts hand over what they were given before the first save: then it shows whether something
+/// was left out, which that save would lose.
+void SaveService::KeepUnfit() {
+  if (!_loadedText.empty() && JsonReader::unfitParts != _unfitBefore) _replaced->Keep(_loadedText);
+  _loadedText.clear();
+}
+
 void SaveService::OnSavedLocally(const Listener& listener, const std::string& error) {
   if (error.empty()) {
     Log::Info("#Save# Saved save data to local file " + _file.string());
@@ -262,6 +277,7 @@ void SaveService::Save(Listener listener, bool isForced) {
     _messageBus->Notify(LocalSaveEvent("Unable to read " + std::string(what)));
     return;
   }
+  KeepUnfit();
   SaveDocument document = _generator->GeneratePersistentModel();
   PutInOrder(*document);
   auto text = _serializer->Serialize(*document);

@@ -61,7 +61,8 @@ class IGameSaveSerializerService {
 /// Keeps the game's save document: the local file, the server's copy and the one in the cloud
 /// bucket. Loading takes the local file unless the server's copy is newer, or the file can't be
 /// read; then the cloud's, then the server's. What loses against another copy is kept beside the
-/// file, and is loaded when nothing else is left.
+/// file, and is loaded when nothing else is left. So is one with parts that didn't fit and were
+/// left out.
 ///
 /// A copy that may hold more than the game that runs, but can't be read for now, is never replaced.
 /// Each save tries to read it again; when it is newer, the application restarts with it.
@@ -129,6 +130,7 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   void Save(Listener listener, bool isForced);
   void PutInOrder(GamePersistentModelBase& document);
   void OnSavedLocally(const Listener& listener, const std::string& error);
+  void KeepUnfit();
 
   Stored ReadLocal();
   Stored ReadReplaced() const;
@@ -140,7 +142,7 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   Stored Read(Copy& copy) const;
   /// Whether the server's copy is worth fetching; says so in the log.
   bool IsRemoteBetter(const char* copy, const char* operation) const;
-  void KeepBest(const SaveDocument& document);
+  void KeepBest(const Stored& stored);
   /// The server's copy was read, or there is none that can be.
   void OnCopySeen();
 
@@ -162,8 +164,10 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   std::unique_ptr<SaveController> _saveController;
   std::unique_ptr<ReplacedSaves> _replaced;
   SaveDocument _persistentModel;
-  int _sequence = 0;       // of the document as it was last read or written
-  bool _isNewGame = true;  // nothing was read or written yet
+  int _sequence = 0;        // of the document as it was last read or written
+  bool _isNewGame = true;   // nothing was read or written yet
+  std::string _loadedText;  // of the document, until the first save
+  int _unfitBefore = 0;     // it was read
   Path _file;
   bool _isLoading = false;
   // What is there and was not read yet.
@@ -186,7 +190,7 @@ class GameSaveSerializerService final : public IGameSaveSerializerService {
   SaveDocument Deserialize(const std::string& text) const override {
     try {
       auto document = std::make_shared<T>();
-      FillFromJson(text, *document);
+      FillFromJson(text, *document, {.leavesOutUnfit = true});
       return document;
     } catch (const std::exception& error) {
       Log::Warning("Failed to deserialize save model.\n" + std::string(error.what()));

@@ -61,7 +61,7 @@ Value TimedBonusesSystem::GenerateSaveModel() const {
 void TimedBonusesSystem::LoadSaveModel(const Value& saved) {
   if (!saved["activeBonuses"].IsObject()) return;
   Table<std::string, TimedBonusPersistentData> bonuses;
-  FillFromValue(saved["activeBonuses"], bonuses);
+  FillFromSaved(saved["activeBonuses"], bonuses);
   _active.clear();
   for (const auto& [id, bonus] : bonuses) ActivateTimedBonus(id, bonus.duration, bonus.value);
 }

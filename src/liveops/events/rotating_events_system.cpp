@@ -30,7 +30,7 @@ shell::RotatingEventGameDynamicModel RunOf(const RotatingEventPersistentModel& s
 
 RotatingEventPersistentModel FromValue(const Value& record) {
   RotatingEventPersistentModel saved;
-  FillFromValue(record, saved);
+  FillFromSaved(record, saved);
   return saved;
 }
 
@@ -262,7 +262,7 @@ Value RotatingEventsSystem::GenerateSaveModel() const {
 
 bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
   OwedRewards owed;
-  FillFromValue(saved[kOwedRewards], owed);
+  FillFromSaved(saved[kOwedRewards], owed);
   _rewardsService->SetOwed(std::move(owed));
   _isOneOver = false;
   // Old runs end before new ones are made: both count the same statistics.

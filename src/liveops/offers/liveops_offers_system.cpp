@@ -128,7 +128,7 @@ void LiveopsOffersSystem::LoadSaveModel(const Value& saved) {
     LiveopsOffer* offer = GetOffer(id);
     if (!offer) return false;
     LiveopsOfferPersistentModel model;
-    FillFromValue(record, model);
+    FillFromSaved(record, model);
     offer->SetPersistentModel(model);
     return true;
   });

@@ -155,7 +155,7 @@ void SpinsSystem::LoadSaveModel(const Value& saved) {
   _kept.Load(saved[kSpins], [this](const std::string& id, const Value& record) {
     SpinController* spin = _spins.Find(id);
     SpinPersistentData data;
-    FillFromValue(record, data);
+    FillFromSaved(record, data);
     if (spin) spin->Load(data, _sessions->GetDaysSinceFirstSession());
     return spin != nullptr;
   });

@@ -89,7 +89,7 @@ Value VideoPathsSystem::GenerateSaveModel() const {
 void VideoPathsSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   VideoPathsSystemPersistentData data;
-  FillFromValue(saved, data);
+  FillFromSaved(saved, data);
   const VideoPathPersistentData& path = data.currentPath;
   if (path.selectedSteps.empty()) return Initialize();
   Steps steps;

@@ -178,7 +178,7 @@ Value EmployeeDraftSystem::GenerateSaveModel() const {
 void EmployeeDraftSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   EmployeeDraftSaveModel saveModel;
-  FillFromValue(saved, saveModel);
+  FillFromSaved(saved, saveModel);
   // Research of the saved game may have added places since the row was made.
   if (!_slots.empty() && !_slots.back().isVideoSlot) RefillAllSlots();
   _refreshTimeout = saveModel.refreshTimeout;

@@ -156,7 +156,7 @@ Value EmployeesSystem::GenerateSaveModel() const {
 
 bool EmployeesSystem::LoadEmployee(const Value& record) {
   EmployeeSaveModel saveModel;
-  FillFromValue(record, saveModel);
+  FillFromSaved(record, saveModel);
   // Who has a role that the game doesn't know is staff without work: he was paid for.
   if (ParsePeopleType(saveModel.peopleType) == eAmbervinePeopleType::UNKNOWN) {
     saveModel.peopleType = NameOf(eAmbervinePeopleType::EMPLOYEE);

@@ -111,7 +111,7 @@ Value ManagersSystem::GenerateSaveModel() const {
 void ManagersSystem::LoadSaveModel(const Value& saved) {
   if (saved.IsNone()) return;
   ManagerServicePersistentModel saveModel;
-  FillFromValue(saved, saveModel);
+  FillFromSaved(saved, saveModel);
   _unlocked = std::move(saveModel.unlockedManagers);
 }
 

@@ -103,7 +103,7 @@ Value PremiumEmployeesSystem::GenerateSaveModel() const {
 
 void PremiumEmployeesSystem::LoadSaveModel(const Value& saved) {
   PremiumEmployeesSystemSaveModel saveModel;
-  FillFromValue(saved, saveModel);
+  FillFromSaved(saved, saveModel);
   if (!saveModel.dailyEmployee) return;
   // One that the game no longer has is replaced by the next.
   const auto* premium = _premiumEmployees->Get(saveModel.lastGeneratedEmployee);

@@ -120,7 +120,7 @@ Value OvenSystem::GenerateSaveModel() const {
 
 void OvenSystem::LoadSaveModel(const Value& saved) {
   std::vector<OvenSlotSaveModel> slots;
-  FillFromValue(saved, slots);
+  FillFromSaved(saved, slots);
   for (std::size_t i = 0; i < std::min(slots.size(), _slots.size()); ++i) {
     if (slots[i].recipe) _slots[i] = _offers->Load(*slots[i].recipe);
   }

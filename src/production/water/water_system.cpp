@@ -52,7 +52,7 @@ Value WaterSystem::GenerateSaveModel() const {
 
 void WaterSystem::LoadSaveModel(const Value& saved) {
   _data = {};
-  FillFromValue(saved, _data);
+  FillFromSaved(saved, _data);
   _data.fillAmount = std::max(0, _data.fillAmount);
 }
 

@@ -78,7 +78,7 @@ Value AnalyticsSystem::GenerateSaveModel() const {
 
 void AnalyticsSystem::LoadSaveModel(const Value& saved) {
   AnalyticsPersistentData data;
-  FillFromValue(saved, data);
+  FillFromSaved(saved, data);
   _cumulativeEvents.clear();
   for (const auto& [id, total] : data.DailyEvents) {
     SendDailyEvent(core::DesignDaily(total.Name, total.Parameters, total.Categories, total.Value));

@@ -58,14 +58,14 @@ void DeckSystem::LoadSaveModel(const Value& saved) {
     DeckController* deck = Find(id);
     if (deck) {
       DeckSaveModel save;
-      FillFromValue(record, save);
+      FillFromSaved(record, save);
       deck->LoadPersistentData(save);
     }
     return deck != nullptr;
   });
   if (!saved["decks2"].Members().empty()) return;
   DecksSaveModel old;
-  FillFromValue(saved, old);
+  FillFromSaved(saved, old);
   for (const auto& [id, pile] : old.decks) {
     if (DeckController* deck = Find(id)) deck->SetPile(pile);
   }

@@ -44,7 +44,7 @@ Value TutorialProgressService::GenerateSaveModel() const {
 
 void TutorialProgressService::LoadSaveModel(const Value& saved) {
   TutorialsPersistentData record;
-  FillFromValue(saved, record);
+  FillFromSaved(saved, record);
   bool hasList = !saved["completedTutorials"].IsNone();
   _completed = hasList ? std::optional(std::move(record.completedTutorials)) : std::nullopt;
   _canDoTutorials = saved.IsNone() || record.canDoTutorials;

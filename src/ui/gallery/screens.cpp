@@ -1,3 +1,4 @@
+#include "kernel/server/error_codes.h"
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
 #include "ui/hud/ambervine_header.h"
@@ -75,6 +76,9 @@ void AddGeneralScreens(Gallery& gallery) {
     });
   }
   gallery.Add<LoginErrorPopup>("login-error", [](LoginErrorPopup& popup) { popup.SetData(7); });
+  gallery.Add<LoginErrorPopup>("login-unknown", [](LoginErrorPopup& popup) {
+    popup.SetData(kernel::ErrorCodes::UnableToLoadUser);
+  });
   gallery.Add<NewVersionPopup>("new-version");
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
     popup.title.text = "No connection";

@@ -42,7 +42,7 @@ void NewsService::Forget(const std::string& id) {
 
 void NewsService::LoadSaveModel(const Value& saved) {
   NewsSaveModel loaded;
-  FillFromValue(saved, loaded);
+  FillFromSaved(saved, loaded);
   for (const std::string& id : loaded.pendingToSee) RegisterAsNew(id);
   for (const std::string& id : loaded.alreadySeen) SetAsSeen(id);
 }

@@ -44,6 +44,10 @@ void LoginErrorPopup::SetData(int errorCode) {
   const char* message = "UI_LOGIN_ERROR_MESSAGE";
   if (errorCode == kernel::ErrorCodes::ProxyError) message = "UI_PROXY_ERROR";
   if (errorCode == kernel::ErrorCodes::ErrorDownloadingGameData) message = "UI_GAME_DATA_ERROR";
+  bool isUnknown = errorCode == kernel::ErrorCodes::UnableToLoadUser;
+  if (isUnknown) message = "UI_UNKNOWN_PLAYER_ERROR";
+  registerAnew.SetShown(isUnknown);
+  registerAnew.Set("", _texts->Get("UI_REGISTER_ANEW", "UI"));
   errorMessageLabel.text = _texts->Get(message, "UI");
   retry.Set("", _texts->Get("UI_DISCONNECTION_ALERT_RETRY_BUTTON", "UI"));
   errorCodeLabel.text = core::StringExtensions::Fill(_texts->Get("UI_LOGIN_ERROR_FORMAT", "UI"),
@@ -52,6 +56,7 @@ void LoginErrorPopup::SetData(int errorCode) {
 
 void LoginErrorPopup::SubscribeToEventsInternal() {
   Listen(retry, [this] { _messageBus->Notify(kernel::LoginRetryEvent()); });
+  Listen(registerAnew, [this] { _messageBus->Notify(kernel::LoginRetryEvent(true)); });
 }
 
 NewVersionPopup::NewVersionPopup() {

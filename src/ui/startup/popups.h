@@ -30,12 +30,14 @@ class SplashPopup : public Screen {
   Ref<ElementGroup> _contentArea = _sheet.Object().Add<ElementGroup>();
 };
 
-/// Tells the player why he can't log in, and lets him try again.
+/// Tells the player why he can't log in, and lets him try again. Whom the server doesn't know may
+/// become a new player there.
 class LoginErrorPopup final : public SplashPopup {
  public:
   Label& errorMessageLabel = _sheet.Add<Label>("text");
   Label& errorCodeLabel = _sheet.Add<Label>("code");
   TextButton& retry = _sheet.Add<TextButton>("accept");
+  TextButton& registerAnew = _sheet.Add<TextButton>("anew");
 
   LoginErrorPopup();
   void SetData(int errorCode);

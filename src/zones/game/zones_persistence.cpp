@@ -43,7 +43,7 @@ void ZonesPersistence::LoadSaveModel(const Value& saved) {
   _kept.Load(saved, [&](const std::string& id, const Value& record) {
     if (!_zonesSystem->Find(id)) return false;
     std::unique_ptr<AmbervineZoneSaveModel> save;
-    FillFromValue(record, save);
+    FillFromSaved(record, save);
     saves[id] = std::move(save);
     return true;
   });

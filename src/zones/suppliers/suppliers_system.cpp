@@ -185,12 +185,12 @@ Value SuppliersSystem::GenerateSaveModel() const {
 
 void SuppliersSystem::LoadSaveModel(const Value& saved) {
   SuppliersSystemSaveModel model{Duration(), false};
-  FillFromValue(saved, model);
+  FillFromSaved(saved, model);
   _remainingTime = model.remainingTime;
   _hasRequest = model.hasRequest;
   _kept.Load(saved["supliers"], [this](const std::string&, const Value& record) {
     SupplierSaveModel save;
-    FillFromValue(record, save);
+    FillFromSaved(record, save);
     SupplierController* supplier = Find(save.productId);
     if (supplier) {
       supplier->SetAmount(std::clamp(save.amount, 0, StorageContainer::kMostOfAnItem));

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "engine/base/observable.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
@@ -146,6 +147,37 @@ TEST(Records, WhatCannotBeReadNamesThePlaceAndChangesNothing) {
   EXPECT_THROW(ToJson(Seed{"", std::numeric_limits<float>::infinity()}), JsonError);
   constexpr float largest = std::numeric_limits<float>::max();
   EXPECT_EQ(FromJson<Seed>(ToJson(Seed{"", largest})).weight, largest);
+}
+
+TEST(Records, OnRequestOnlyWhatDoesNotFitIsLeftOut) {
+  struct Case {
+    const char* text;
+    const char* result;  // of what it is read onto
+  } cases[] = {
+      {R"({"coins":[],"gnomes":256,"fence":2})", R"("fence":2,"soil":2,"coins":5,"gnomes":0)"},
+      {R"({"plots":{"a":{"level":"x","id":"a"},"b":7},"fence":2})",
+       R"("plots":{"a":{"id":"a","level":1}},"fence":2,"soil":2,"coins":5,"gnomes":0)"},
+      {R"({"paths":[1,"x",3],"gate":{"x":[],"y":1}})",
+       R"("paths":[1,3],"soil":2,"coins":5,"gnomes":0)"},
+      {R"({"plots":{"a":{"$type":"Nothing"}},"fence":2})",
+       R"("fence":2,"soil":2,"coins":5,"gnomes":0)"},
+  };
+  for (const Case& one : cases) {
+    LogCapture log;
+    Garden garden;
+    garden.gate = {};
+    int before = JsonReader::unfitParts;
+    FillFromJson(one.text, garden, {.leavesOutUnfit = true});
+    std::string text = ToJson(garden, {.skipsNone = true});
+    for (const char* usual : {R"("founded":0,)", R"("gate":{"x":0.0,"y":0.0},)"}) {
+      text.erase(text.find(usual), std::strlen(usual));
+    }
+    EXPECT_EQ(text, "{" + std::string(one.result) + "}");
+    EXPECT_EQ(JsonReader::unfitParts - before, log.Count(LogLevel::Warning));
+    EXPECT_GT(JsonReader::unfitParts, before);
+  }
+  Garden garden;
+  EXPECT_THROW(FillFromJson("[]", garden, {.leavesOutUnfit = true}), JsonError);
 }
 
 TEST(Records, NumbersSurviveARoundTrip) {

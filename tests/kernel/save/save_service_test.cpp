@@ -266,6 +266,26 @@ TEST_F(Saves, TheCopyThatLosesIsKeptAndComesBackWhenNothingElseIsLeft) {
   EXPECT_EQ(GameRun(folder.GetPath(), remote, 0).Load(), "loaded tablet ");
 }
 
+TEST_F(Saves, OneWrongValueCostsNothingElse) {
+  {
+    GameRun run(folder.GetPath(), remote, 0);
+    run.Load();
+    run.Save();  // the server's copy comes from here
+  }
+  const std::string damaged = R"({"name": "local", "timestamp": 99999999999, "money": [1]})";
+  Write(damaged);
+  remote.Offer("!", Document("server", remote.time));
+  GameRun run(folder.GetPath(), remote, remote.time);
+  EXPECT_EQ(run.Load(), "loaded local ") << "it continues the copy, whatever its time was";
+  EXPECT_GT(run.save->GetPersistentModel()->timestamp, 0) << "and the time away is measured";
+  run.Save();
+  EXPECT_EQ(AESDataEncoder("password", "salt")
+                .DecodeData(ReadFile(File().string() + ".replaced1").value_or("")),
+            damaged);
+  run.Save();
+  EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
+}
+
 TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
   Write(Document("local", 900));
   int restarts = 0;
