@@ -1,5 +1,7 @@
 #include "engine/scenery/model_maker.h"
 
+#include <cmath>
+#include <numbers>
 #include <utility>
 
 #include "engine/assets/content.h"
@@ -142,6 +144,16 @@ std::shared_ptr<const Model> ModelMaker::Make(const ThingRecord& thing, bool isD
   Add(*model, thing, {});
   model->Finish();
   return model;
+}
+
+std::shared_ptr<const Model> ModelMaker::MakeVehicle(ThingRecord vehicle, int side) {
+  vehicle.turn = side / 2;
+  return Make(vehicle, side % 2 == 1);
+}
+
+int ModelMaker::SideTowards(const Vector3& heading) {
+  constexpr float kEighth = std::numbers::pi_v<float> / 4;
+  return static_cast<int>(std::lround(std::atan2(heading.z, -heading.x) / kEighth) + 8) % 8;
 }
 
 std::shared_ptr<const Model> ModelMaker::MakeProp(std::string_view prop) {

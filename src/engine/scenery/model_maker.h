@@ -43,6 +43,10 @@ class ModelMaker {
   /// One thing; its place, count and step are up to the caller. It can be turned by an eighth
   /// beyond its quarter turns.
   std::shared_ptr<const Model> Make(const ThingRecord& thing, bool isDiagonal = false);
+  /// A vehicle as it is seen from one of its eight sides.
+  std::shared_ptr<const Model> MakeVehicle(ThingRecord vehicle, int side);
+  /// Vehicles are drawn on their way to -x; each second side takes them on to +z, +x and -z.
+  static int SideTowards(const Vector3& heading);
   /// A prop by itself, or null.
   std::shared_ptr<const Model> MakeProp(std::string_view prop);
   /// A name of the palette, or "#RRGGBB".

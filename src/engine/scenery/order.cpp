@@ -10,10 +10,11 @@ namespace ambervine {
 namespace {
 
 constexpr float kTolerance = 0.001f;  // sides that touch differ by rounding
+constexpr float kReach = 0.15f;       // so far things reach into others, such as an open door
 
-bool LiesBehind(const Bounds& one, const Bounds& other) {
-  return one.min.x >= other.max.x - kTolerance || one.min.z >= other.max.z - kTolerance ||
-         one.max.y <= other.min.y + kTolerance;
+/// Metres between them; below zero as far as they reach into each other.
+float GapBehind(const Bounds& one, const Bounds& other) {
+  return std::max({one.min.x - other.max.x, one.min.z - other.max.z, other.min.y - one.max.y});
 }
 
 /// The hexagon that a box is on the screen, by where its three pairs of sides lie.
@@ -40,7 +41,8 @@ struct Outline {
 }  // namespace
 
 bool ComesBefore(const Bounds& one, const Bounds& other) {
-  return LiesBehind(one, other) && !LiesBehind(other, one);
+  const float behind = GapBehind(one, other), before = GapBehind(other, one);
+  return before < -kTolerance && behind > -kReach && behind > before;
 }
 
 bool TouchOnScreen(const Bounds& one, const Bounds& other) {

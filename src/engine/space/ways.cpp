@@ -63,7 +63,9 @@ Layout LayoutOf(const Scenes& scenes, Surface surface) {
   }
   for (const auto& obstacle : scenes.FindAll<Obstacle>()) {
     if (surface == Surface::Land && obstacle->IsActiveAndEnabled()) {
-      layout.obstacles.push_back(CornersOf(obstacle->Object(), obstacle->size));
+      // Only what covers the middle of a cell is seen.
+      const Vector2 size = glm::max(obstacle->size, Vector2(1.01f * kCell));
+      layout.obstacles.push_back(CornersOf(obstacle->Object(), size));
     }
   }
   if (layout.grounds.empty()) return layout;

@@ -68,11 +68,11 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
     sign.plate = plate;
     return sign;
   };
-  const Vector3 overSign = ToVector(record.sign) + Vector3(0, 0.45f, 0);
-  Sign& arrow = addSign("Upgradeable", overSign, 1, marks::kLeaf);
+  Sign& arrow = addSign("Upgradeable", ToVector(record.sign), 1, marks::kLeaf);
   arrow.symbol = Sign::Symbol::Arrow;
   view.upgradeableIndicator = arrow.Object().Add<zones::ZoneIndicator>();
-  Sign& complete = addSign("ReadyToComplete", overSign, Mark::kAlwaysStays, marks::kHoney);
+  Sign& complete =
+      addSign("ReadyToComplete", ToVector(record.sign), Mark::kAlwaysStays, marks::kHoney);
   complete.symbol = Sign::Symbol::Star;
   complete.height = 16;
   complete.color = marks::kHoneyText;
@@ -80,6 +80,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
   readyToComplete.zoneId = record.id;
   readyToComplete.nextLevelLabel = complete;
   view.completeBuildIndicator = readyToComplete;
+  view.marksOverLook = {arrow.Object(), complete.Object()};
   if (!parent.GetInParents<zones::IZoneView>()) {  // what stands in others is small
     const Vector3 overPrice(ToVector(record.sign).x, 0.2f, ToVector(record.sign).z);
     Sign& title = addSign("Buildeable", overPrice, 2, marks::kSteel);

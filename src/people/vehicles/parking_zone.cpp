@@ -92,6 +92,7 @@ void ParkingZoneController::Tick(float deltaTime) {
   if (!IsBuilt()) return;
   TryDequeue();
   _queue->Tick(deltaTime);
+  _timeLeftForLeaving -= deltaTime;
   for (const Ref<VehicleController>& car : std::vector(_spots)) {
     if (car) car->Tick();
   }
@@ -144,10 +145,20 @@ int ParkingZoneController::TakeSpot(VehicleController& car) {
 }
 
 void ParkingZoneController::ReleaseSpot(const VehicleController& car) {
+  constexpr float kSecondsBetweenCars = 1.5f;
   for (Ref<VehicleController>& spot : _spots) {
-    if (spot.Get() == &car) spot = nullptr;
+    if (spot.Get() != &car) continue;
+    spot = nullptr;
+    _timeLeftForLeaving = kSecondsBetweenCars;
   }
   UpdateParkingUsageVisual();
+}
+
+bool ParkingZoneController::MayLeave() const {
+  return _timeLeftForLeaving <= 0 && std::ranges::none_of(_spots, [](const auto& car) {
+           return car && (car->Phase() == eParkingElementPhase::ParkIn ||
+                          car->Phase() == eParkingElementPhase::ParkOut);
+         });
 }
 
 void ParkingZoneController::TryDequeue() {

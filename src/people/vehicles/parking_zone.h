@@ -71,6 +71,8 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   /// A random free one for the car; -1 when there is none.
   int TakeSpot(VehicleController& car);
   void ReleaseSpot(const VehicleController& car);
+  /// Not while another one parks, or has just left its spot.
+  bool MayLeave() const;
   void OnParkInAnimationFinished();
   /// The number of free spots, as it is shown at the entry.
   void UpdateParkingUsageVisual();
@@ -108,6 +110,7 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   Ref<Sign> _display;
   double _pendingMoney = 0;
   float _timeLeftForPayment = 0;
+  float _timeLeftForLeaving = 0;  // until the next car may
   Factory<zones::CarQueueSubController> _queueFactory;
   Inject<Random> _random;
   Inject<shell::GlobalsSystem> _globals;

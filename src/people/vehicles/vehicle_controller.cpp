@@ -155,13 +155,32 @@ void VehicleController::SitDown() {
     _view->Enter();
     _view->TurnOnEngine();
   }
-  After(1, &VehicleController::ParkOut);
+  After(1, &VehicleController::GetReadyToLeave);
+}
+
+void VehicleController::GetReadyToLeave() {
+  _isLeaving = true;
+  if (!_parking || _spot < 0) ParkOut();  // no car park looks after it
 }
 
 void VehicleController::Tick() {
-  if (_phase != Parked || !_isClientOut || _client) return;
-  _isClientOut = false;
-  ParkOut();
+  if (_phase != Parked) return;
+  if (_isClientOut && !_client) {
+    _isClientOut = false;
+    _isLeaving = true;
+  }
+  if (_isLeaving && _parking->MayLeave()) ParkOut();
+}
+
+void VehicleController::GiveWay(bool isBlocked, float deltaTime) {
+  constexpr float kPatience = 5;
+  if (!isBlocked) _patience = kPatience;
+  _patience -= deltaTime;
+  if (isBlocked && _patience > 0) {
+    _view->Walk().Pause();
+  } else {
+    _view->Walk().Resume();
+  }
 }
 
 void VehicleController::ParkOut() {

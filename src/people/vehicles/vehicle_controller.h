@@ -63,8 +63,10 @@ class VehicleController final : public Referable,
   /// With a client who is somewhere in the restaurant already.
   void ParkInInstantly(ParkingZoneController& parking, int spot, Ref<ClientController> client);
   void ParkOut();
-  /// Looks after clients who never come back.
+  /// In its spot: leaves once its client is back, or will never be, and the way is free.
   void Tick();
+  /// On its way: stops as long as there is somebody before it, but not for ever.
+  void GiveWay(bool isBlocked, float deltaTime);
 
   Vector3 WalkPoint() const override;
   void ReEnterPassenger(ClientController& client) override;
@@ -78,6 +80,7 @@ class VehicleController final : public Referable,
   void DropOutPassengers();
   void LetClientOut();
   void SitDown();
+  void GetReadyToLeave();
   void MoveToExit();
   void Leave();
   /// Calls back unless the car has gone.
@@ -86,6 +89,8 @@ class VehicleController final : public Referable,
   const std::string _id;
   eParkingElementPhase _phase = eParkingElementPhase::None;
   bool _isClientOut = false;
+  bool _isLeaving = false;  // as soon as it may
+  float _patience = 0;      // seconds for which it still gives way
   int _spot = -1;
   Ref<ParkingZoneController> _parking;
   Ref<ClientController> _client;

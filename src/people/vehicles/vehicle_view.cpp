@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <utility>
 
 #include <glm/geometric.hpp>
@@ -22,16 +21,8 @@ namespace ambervine::people {
 
 namespace {
 
-const Vector3 kForward{0, 0, 1};
-
 Quaternion TurnedTo(const Vector3& heading) {
   return glm::quatLookAtLH(glm::normalize(heading), Vector3(0, 1, 0));
-}
-
-/// Cars are drawn on their way to -x; each quarter turn takes them on to +z, +x and -z.
-std::size_t SideOf(const Vector3& heading) {
-  constexpr float kEighth = std::numbers::pi_v<float> / 4;
-  return static_cast<std::size_t>(std::lround(std::atan2(heading.z, -heading.x) / kEighth) + 8) % 8;
 }
 
 }  // namespace
@@ -72,13 +63,12 @@ void VehicleView::ShowRandomVisual() {
   _isShownAtRest = false;
 }
 
-const std::shared_ptr<const Model>& VehicleView::ModelOf(bool isOpen, std::size_t side) {
-  std::shared_ptr<const Model>& model = (isOpen ? _open : _closed)[side];
+const std::shared_ptr<const Model>& VehicleView::ModelOf(bool isOpen, int side) {
+  std::shared_ptr<const Model>& model = (isOpen ? _open : _closed)[static_cast<std::size_t>(side)];
   if (model || !_car) return model;
   ThingRecord car = *_car;
-  car.turn = static_cast<int>(side / 2);
   if (isOpen) car.parts.push_back({.color = car.color, .prop = "car_doors"});
-  return model = _maker->Make(car, side % 2 == 1);
+  return model = _maker->MakeVehicle(car, side);
 }
 
 // Engine and doors
@@ -102,6 +92,10 @@ void VehicleView::PlaySound(const char* clipName) {
 }
 
 // Driving
+
+Vector3 VehicleView::Heading() const {
+  return Rotation() * Vector3(0, 0, 1);
+}
 
 bool VehicleView::IsMoving() const {
   return _animator->GetBool(MOVING);
@@ -189,7 +183,7 @@ void VehicleView::Show(const Pose& pose) {
   if (pose.heading != Vector3(0)) SetRotation(TurnedTo(pose.heading));
   _body->Object().SetActive(pose.visible > 0);
   _body->Object().SetPosition(pose.place + Vector3(0, shake, 0));
-  _body->model = ModelOf(_clock->Time() < _openUntil, SideOf(Rotation() * kForward));
+  _body->model = ModelOf(_clock->Time() < _openUntil, ModelMaker::SideTowards(Heading()));
   _body->material = nullptr;
   if (pose.visible < 1) {
     _body->material = std::make_shared<Material>(Material{"car", {1, 1, 1, 0}, pose.visible});

@@ -46,7 +46,7 @@ class VehicleView final : public Component,
   VehicleView();
   ~VehicleView() override;
   static void Build(SceneObject& root);  // its template
-  float movementSpeed = 4;               // metres a second
+  float movementSpeed = 5;               // metres a second
   float rotationSpeed = 257;             // degrees a second: a quarter turn takes 0.35 s
 
   void Initialize(shell::UnitWalkSystem& walkSystem);
@@ -78,6 +78,7 @@ class VehicleView final : public Component,
   void SetSpeed(float speed) override { movementSpeed = speed; }
   float RotationSpeed() const override { return rotationSpeed; }
   bool IsMoving() const override;
+  Vector3 Heading() const;
   void SetIsMoving(bool isMoving) override;
   void OnNavigationCompleted() override;
   void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
@@ -94,7 +95,7 @@ class VehicleView final : public Component,
   Pose FindPose() const;
   void Show(const Pose& pose);
   bool IsAtRest() const;
-  const std::shared_ptr<const Model>& ModelOf(bool isOpen, std::size_t side);
+  const std::shared_ptr<const Model>& ModelOf(bool isOpen, int side);
   void OpenDoors();
   void PlaySound(const char* clipName);
 

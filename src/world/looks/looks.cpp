@@ -69,18 +69,33 @@ struct Prepared {
   std::shared_ptr<const Model> model;  // none for builders
 };
 
+/// What people walk around. Awnings and lanterns hang over their heads.
+std::optional<Bounds> FindObstacle(const Model& model, float height) {
+  constexpr float kHeadroom = 1.5f;  // metres above the ground
+  std::optional<Bounds> obstacle;
+  for (const Shape& shape : model.shapes) {
+    const Bounds bounds = shape.GetBounds();
+    if (height + bounds.min.y >= kHeadroom) continue;
+    if (!obstacle) obstacle = bounds;
+    obstacle->Include(bounds);
+  }
+  return obstacle;
+}
+
 void AddModel(SceneObject& parent, const ThingRecord& record,
               const std::shared_ptr<const Model>& model, bool isTappable) {
   Vector3 place = ToVector(record.place), step = ToVector(record.step);
+  std::optional<Bounds> inTheWay;
+  if (record.isInTheWay) inTheWay = FindObstacle(*model, place.y);
   for (int i = 0; i < record.count; ++i, place += step) {
     SceneObject& object = parent.AddChild("Thing");
     object.SetLocalPosition(place);
     object.Add<Thing>(model);
     if (isTappable) MakeTappable(object, *model);
-    if (!record.isInTheWay) continue;
-    Vector3 size = model->bounds.max - model->bounds.min;
+    if (!inTheWay) continue;
+    const Vector3 size = inTheWay->max - inTheWay->min;
     SceneObject& obstacle = object.AddChild("Obstacle");
-    obstacle.SetLocalPosition(model->bounds.min + Vector3(size.x / 2, 0, size.z / 2));
+    obstacle.SetLocalPosition(inTheWay->min + Vector3(size.x / 2, 0, size.z / 2));
     obstacle.Add<Obstacle>(Vector2(size.x, size.z));
   }
 }

@@ -5,6 +5,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
 #include "engine/records/fields.h"
+#include "engine/scenery/thing.h"
 #include "world/world_ports.h"
 #include "zones/zone/zones_system.h"
 
@@ -137,6 +138,25 @@ Ref<ZoomPoint> AmbervineZoneView::FindZoomPoint() const {
     if (point && point->IsActiveAndEnabled()) return point;
   }
   return SceneInstance() ? SceneInstance()->GetInChildren<ZoomPoint>() : nullptr;
+}
+
+void AmbervineZoneView::RefreshZoneViewData() {
+  constexpr float kGap = 0.3f, kHalfWidth = 0.15f;  // metres
+  if (!SceneInstance()) return;
+  const auto things = SceneInstance()->GetAllInChildren<Thing>(Inactive::Include);
+  for (const Ref<SceneObject>& mark : marksOverLook) {
+    Vector3 place = mark->Position();
+    place.y = 0;
+    for (const Ref<Thing>& thing : things) {
+      for (const Shape& shape : thing->model->shapes) {
+        const Bounds box = shape.GetBounds().MovedBy(thing->Object().Position());
+        const bool isBelow = box.min.x < place.x + kHalfWidth && box.max.x > place.x - kHalfWidth &&
+                             box.min.z < place.z + kHalfWidth && box.max.z > place.z - kHalfWidth;
+        if (isBelow) place.y = std::max(place.y, box.max.y);
+      }
+    }
+    mark->SetPosition(place + Vector3(0, kGap, 0));
+  }
 }
 
 void AmbervineZoneView::ShowInaugurationFx() {

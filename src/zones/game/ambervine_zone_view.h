@@ -68,6 +68,8 @@ class AmbervineZoneView : public ZoneView {
   Ref<SceneObject> timedJobPoint, alertsPivot, inaugurationFXPivot;
   std::string inaugurationFxType;
   Ref<IZoneIndicator> upgradeableIndicator, buildeableIndicator, completeBuildIndicator;
+  /// They stand right above what is below them in the present look.
+  std::vector<Ref<SceneObject>> marksOverLook;
   bool hasQueue = false;
   bool queueShouldStartOpen = false;
   Ref<QueueView> queueView;
@@ -98,6 +100,7 @@ class AmbervineZoneView : public ZoneView {
   void ShowReadyToComplete(bool show);
   void RefreshBuildeableIndicator();
   void ShowInaugurationFx();
+  void RefreshZoneViewData() override;
   /// What the camera looks at when it visits the zone: a zoom point of the view, else of its look.
   Ref<ZoomPoint> FindZoomPoint() const;
 

@@ -1,6 +1,8 @@
 #include "zones/suppliers/lorry_view.h"
 
-#include <cmath>
+#include <algorithm>
+
+#include <glm/geometric.hpp>
 
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
@@ -14,10 +16,29 @@ namespace ambervine::zones {
 
 namespace {
 
-/// Quarter turns of a vehicle, which heads for -x by itself.
-int TurnTowards(const Vector3& way) {
-  if (std::abs(way.x) >= std::abs(way.z)) return way.x < 0 ? 0 : 2;
-  return way.z > 0 ? 1 : 3;
+struct Spot {
+  Vector3 place{0, 0, 0};
+  Vector3 direction{0, 0, 0};  // of the way there
+  bool isLastPiece = false;
+};
+
+/// A spot of a way; beyond its ends it goes straight on.
+Spot SpotAt(const std::vector<Vector3>& way, float distance) {
+  std::size_t piece = 1;
+  float length = glm::distance(way[0], way[1]);
+  while (distance > length && piece + 1 < way.size()) {
+    distance -= length;
+    ++piece;
+    length = glm::distance(way[piece - 1], way[piece]);
+  }
+  const Vector3 direction = (way[piece] - way[piece - 1]) / std::max(length, 0.01f);
+  return {way[piece - 1] + direction * distance, direction, piece + 1 == way.size()};
+}
+
+float LengthOf(const std::vector<Vector3>& way) {
+  float length = 0;
+  for (std::size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+  return length;
 }
 
 }  // namespace
@@ -28,39 +49,46 @@ void LorryView::Build(SceneObject& root) {
   root.Add<LorryView>()._lorry = lorry;
 }
 
-bool LorryView::FindWay(Vector3& gate, Vector3& yard) const {
+bool LorryView::FindWay() {
   auto* zone =
       _zones->FindFirst<SuppliersZoneController>([](const auto& yard) { return yard.IsBuilt(); });
   if (!zone) Log::Error("#DELIVERY# could not find suppliers zone");
   auto* view = zone ? dynamic_cast<SuppliersZoneView*>(zone->AmbervineView()) : nullptr;
-  if (!view || !view->DeliverySpawnPoint) return false;
-  gate = view->DeliverySpawnPoint->Position();
-  yard = view->Object().Position();
-  return true;
+  _way = view ? view->LorryWay() : std::vector<Vector3>();
+  return _way.size() > 1;
 }
 
-void LorryView::ShowComing(float seconds) {
-  Vector3 gate, yard;
-  if (FindWay(gate, yard)) Drive(gate, yard, seconds, true);
-}
-
-void LorryView::ShowLeaving(float seconds) {
-  Vector3 gate, yard;
-  if (FindWay(gate, yard)) Drive(yard, gate, seconds, false);
-}
-
-void LorryView::Drive(const Vector3& from, const Vector3& to, float seconds, bool isComing) {
-  ThingRecord truck;
-  truck.prop = "truck";
-  truck.turn = TurnTowards(to - from);
-  _lorry->model = ModelMaker(*_assets).Make(truck);
-  Object().SetActive(true);
-  Object().SetPosition(from);
+void LorryView::Drive(float seconds, bool isComing) {
+  if (!FindWay()) return;
+  const float length = LengthOf(_way);
+  const float from = isComing ? 0 : length, to = isComing ? length : 0;
   _tweens->KillAllOf(this);
+  ShowAt(from, isComing);
+  Object().SetActive(true);
   _tweens
-      ->Change<Vector3>(from, to, seconds, [this](Vector3 place) { Object().SetPosition(place); })
+      ->Change<float>(from, to, seconds,
+                      [this, isComing](float distance) { ShowAt(distance, isComing); })
       .SetEase(isComing ? Ease::OutCubic : Ease::InCubic)
       .SetTarget(this);
+}
+
+void LorryView::ShowAt(float distance, bool isComing) {
+  constexpr float kHalfAxle = 0.7f;  // metres; between its axles it cuts corners
+  const Spot back = SpotAt(_way, distance - kHalfAxle), front = SpotAt(_way, distance + kHalfAxle);
+  // It backs out of the yard as far as the first corner.
+  auto headingAt = [&](const Spot& spot) {
+    const bool isBacking = spot.isLastPiece && _way.size() > 2;
+    return isComing || isBacking ? spot.direction : -spot.direction;
+  };
+  Object().SetPosition((back.place + front.place) / 2.0f);
+  const int side = ModelMaker::SideTowards(headingAt(back) + headingAt(front));
+  std::shared_ptr<const Model>& model = _models[static_cast<std::size_t>(side)];
+  if (!model) {
+    ThingRecord truck;
+    truck.prop = "truck";
+    model = ModelMaker(*_assets).MakeVehicle(truck, side);
+  }
+  _lorry->model = model;
 }
 
 }  // namespace ambervine::zones

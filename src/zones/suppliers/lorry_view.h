@@ -1,6 +1,8 @@
 #pragma once
 
+#include <array>
 #include <memory>
+#include <vector>
 
 #include "production/delivery/delivery_system.h"
 #include "shell/game/world_views.h"
@@ -16,23 +18,27 @@ namespace ambervine::zones {
 
 class IZonesSystem;
 
-/// A lorry that drives into the yard of the suppliers, unloads and drives away again.
+/// A lorry that drives into the yard of the suppliers, unloads, backs out and drives away again.
 class LorryView final : public Component, public production::IDelivererView {
  public:
   static void Build(SceneObject& root);
-  void ShowComing(float seconds) override;
-  void ShowLeaving(float seconds) override;
+  void ShowComing(float seconds) override { Drive(seconds, true); }
+  void ShowLeaving(float seconds) override { Drive(seconds, false); }
   void Hide() override { Object().SetActive(false); }
 
  private:
-  void Drive(const Vector3& from, const Vector3& to, float seconds, bool isComing);
-  /// Which way the city's lorries come; answers false without a yard.
-  bool FindWay(Vector3& gate, Vector3& yard) const;
+  void Drive(float seconds, bool isComing);
+  /// So many metres behind the gate.
+  void ShowAt(float distance, bool isComing);
+  /// Answers false without a yard.
+  bool FindWay();
 
   Inject<IZonesSystem> _zones;
   Inject<Assets> _assets;
   Inject<Tweens> _tweens;
   Ref<Thing> _lorry;
+  std::vector<Vector3> _way;                            // from the gate into the yard
+  std::array<std::shared_ptr<const Model>, 8> _models;  // made when they are first seen
 };
 
 class LorryViewsPool final : public production::IDelivererViewsPool {

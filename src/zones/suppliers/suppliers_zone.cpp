@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/formatting/short_time.h"
+#include "engine/scenery/model_maker.h"
 #include "engine/texts/texts.h"
 #include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_build.h"
@@ -29,7 +30,18 @@ void SuppliersZoneController::Tick(float deltaTime) {
 }
 
 void SuppliersZoneView::TakePlaces(const PlacesRecord& places) {
-  if (!places.gate.empty()) DeliverySpawnPoint = AddPoint(Object(), "Gate", places.gate);
+  _lane.clear();
+  if (places.gate.empty()) return;
+  _lane.push_back(ToVector(places.gate));
+  for (const auto& corner : places.lane) _lane.push_back(ToVector(corner));
+}
+
+std::vector<Vector3> SuppliersZoneView::LorryWay() const {
+  const Vector3 yard = Object().Position();
+  std::vector<Vector3> way;
+  for (const Vector3& corner : _lane) way.push_back(yard + corner);
+  if (!way.empty()) way.push_back(yard);
+  return way;
 }
 
 void SuppliersZoneView::Initialize() {

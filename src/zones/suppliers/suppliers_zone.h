@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 
@@ -30,8 +32,8 @@ class SuppliersZoneController final : public AmbervineZoneController {
 /// one takes.
 class SuppliersZoneView final : public AmbervineZoneView {
  public:
-  Ref<SceneObject> DeliverySpawnPoint;  // where lorries appear
-
+  /// From where lorries appear, around the corners, into the yard. Empty without a gate.
+  std::vector<Vector3> LorryWay() const;
   void TakePlaces(const PlacesRecord& places) override;
   void Initialize() override;
   void Tick(float deltaTime) override;
@@ -39,6 +41,7 @@ class SuppliersZoneView final : public AmbervineZoneView {
  private:
   Inject<ISuppliersSystem> _suppliers;
   Inject<Texts> _texts;
+  std::vector<Vector3> _lane;  // as far as the yard, in which it is
   Ref<Gauge> _progressBar;
   bool _hasOrdered = false;
 };
