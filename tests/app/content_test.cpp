@@ -1,5 +1,12 @@
 #include "engine/assets/content.h"
 
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <numbers>
+
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -180,6 +187,46 @@ TEST_F(Content, OfWaysFitsTogether) {
     }
     engine.scenes.FindByTag(world::CitySystem::CITY_TAG)->Destroy();
     engine.Frame();
+  }
+}
+
+/// Seen from as far as one can zoom out, at the edge of where the camera may go, on a tablet.
+bool CanBeSeen(const Vector3& place, const world::CameraRecord& camera) {
+  constexpr float kHalfHeight = 14 * 1.6f, kHalfWidth = kHalfHeight * 3 / 4;  // metres
+  const float foreshortened = kHalfHeight / std::sin(glm::radians(40.0f));
+  const Vector3 way = place - ToVector(camera.point);
+  const float right = (way.x - way.z) / std::numbers::sqrt2_v<float>;
+  const float up = (way.x + way.z) / std::numbers::sqrt2_v<float>;
+  return right > -camera.left - kHalfWidth && right < camera.right + kHalfWidth &&
+         up > -camera.bottom - foreshortened && up < camera.top + foreshortened;
+}
+
+TEST_F(Content, OfStreetsAndRiversEndsOutOfSight) {
+  constexpr float kLong = 20;  // metres
+  for (const std::string& file : engine.assets.List("cities")) {
+    const auto city = LoadContent<game::CityRecord>(engine.assets, file);
+    std::vector<ThingRecord> streets;
+    std::ranges::copy_if(city.blocks, std::back_inserter(streets), [](const ThingRecord& block) {
+      const Vector3 size = ToVector(block.size);
+      return (block.color == "asphalt" || block.pattern == "water") && size.y == 0 &&
+             std::max(size.x, size.z) > kLong;
+    });
+    Expect(!streets.empty(), file + " has no street");
+    for (const ThingRecord& street : streets) {
+      const Vector3 half = ToVector(street.size) / 2.0f;
+      const Vector3 end = half.x > half.z ? Vector3(half.x, 0, 0) : Vector3(0, 0, half.z);
+      for (const Vector3& place : {ToVector(street.place) - end, ToVector(street.place) + end}) {
+        const bool goesOn = std::ranges::any_of(streets, [&](const ThingRecord& other) {
+          const Vector3 way = glm::abs(place - ToVector(other.place));
+          return &other != &street && way.x <= ToVector(other.size).x / 2 &&
+                 way.z <= ToVector(other.size).z / 2;
+        });
+        const bool isSeen = std::ranges::any_of(
+            city.cameras, [&](const auto& camera) { return CanBeSeen(place, camera); });
+        Expect(goesOn || !isSeen, file + " shows the end of " + street.color + " at " +
+                                      std::to_string(place.x) + ", " + std::to_string(place.z));
+      }
+    }
   }
 }
 

@@ -52,6 +52,7 @@ class SupplyByHand : public testing::Test {
     Get<ui::UICameraService>().CenterOnZone(id);
     engine.RunFor(1);
     Vector3 place = Zone<zones::AmbervineZoneController>(id).AmbervineView()->Object().Position();
+    place.y += 0.5f;  // its feet may be hidden
     engine.input.Tap(Get<world::CameraService>().Camera().WorldToScreen(place));
     engine.RunFor(0.1);
   }

@@ -24,24 +24,21 @@ void ForEachCollider(const Scenes& scenes, std::string_view layer, const Visitor
   });
 }
 
-}  // namespace
-
 /// In the box's own space, so that it may be turned and stretched; a distance along the ray stays
 /// what it was.
-std::optional<float> BoxCollider::Meet(const Ray& ray) const {
-  Transform place = Object().World();
+std::optional<float> MeetBox(const Transform& place, const Vector3& min, const Vector3& max,
+                             const Ray& ray) {
   if (place.scale.x * place.scale.y * place.scale.z == 0) return std::nullopt;  // it can't be seen
-  Vector3 origin = place.Undo(ray.origin) - center;
-  Vector3 direction = place.Undo(ray.origin + ray.direction) - center - origin;
+  Vector3 origin = place.Undo(ray.origin);
+  Vector3 direction = place.Undo(ray.origin + ray.direction) - origin;
   float enter = 0, leave = std::numeric_limits<float>::max();
   for (int axis = 0; axis < 3; ++axis) {
-    float half = size[axis] / 2;
     if (std::abs(direction[axis]) < 1e-9f) {
-      if (std::abs(origin[axis]) > half) return std::nullopt;
+      if (origin[axis] < min[axis] || origin[axis] > max[axis]) return std::nullopt;
       continue;
     }
-    float first = (-half - origin[axis]) / direction[axis];
-    float second = (half - origin[axis]) / direction[axis];
+    float first = (min[axis] - origin[axis]) / direction[axis];
+    float second = (max[axis] - origin[axis]) / direction[axis];
     enter = std::max(enter, std::min(first, second));
     leave = std::min(leave, std::max(first, second));
   }
@@ -49,10 +46,34 @@ std::optional<float> BoxCollider::Meet(const Ray& ray) const {
   return enter;
 }
 
+}  // namespace
+
+std::optional<float> BoxCollider::Meet(const Ray& ray) const {
+  return MeetBox(Object().World(), center - size / 2.0f, center + size / 2.0f, ray);
+}
+
 bool BoxCollider::Touches(const Vector3& point, float radius) const {
   Transform place = Object().World();
   Vector3 inside = glm::clamp(place.Undo(point) - center, -size / 2.0f, size / 2.0f);
   return glm::distance(place.Apply(inside + center), point) <= radius;
+}
+
+std::optional<float> BoxesCollider::Meet(const Ray& ray) const {
+  const Transform place = Object().World();
+  std::optional<float> nearest;
+  for (const auto& [min, max] : *boxes) {
+    const auto distance = MeetBox(place, min, max, ray);
+    if (distance && (!nearest || *distance < *nearest)) nearest = distance;
+  }
+  return nearest;
+}
+
+bool BoxesCollider::Touches(const Vector3& point, float radius) const {
+  const Transform place = Object().World();
+  const Vector3 inside = place.Undo(point);
+  return std::ranges::any_of(*boxes, [&](const Box& box) {
+    return glm::distance(place.Apply(glm::clamp(inside, box.first, box.second)), point) <= radius;
+  });
 }
 
 float SphereCollider::WorldRadius() const {

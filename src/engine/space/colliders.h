@@ -1,7 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -26,6 +28,17 @@ class BoxCollider final : public Collider {
   BoxCollider() = default;
   explicit BoxCollider(const Vector3& size) : size(size) {}
   Vector3 size{1, 1, 1};
+  std::optional<float> Meet(const Ray& ray) const override;
+  bool Touches(const Vector3& point, float radius) const override;
+};
+
+/// Several upright boxes, given by their corners, that stand together: what is between them is
+/// open.
+class BoxesCollider final : public Collider {
+ public:
+  using Box = std::pair<Vector3, Vector3>;
+  explicit BoxesCollider(std::shared_ptr<const std::vector<Box>> boxes) : boxes(std::move(boxes)) {}
+  std::shared_ptr<const std::vector<Box>> boxes;
   std::optional<float> Meet(const Ray& ray) const override;
   bool Touches(const Vector3& point, float radius) const override;
 };

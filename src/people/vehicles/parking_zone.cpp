@@ -38,6 +38,8 @@ RECORD_DESCRIPTION(ParkingPersistentData) {
 
 namespace {
 
+constexpr float kSecondsBetweenCars = 1.5f;  // that leave
+
 /// What older saves call by another name. It is only read.
 struct OlderParkingData final : ParkingPersistentData {};
 RECORD(OlderParkingData);
@@ -145,7 +147,6 @@ int ParkingZoneController::TakeSpot(VehicleController& car) {
 }
 
 void ParkingZoneController::ReleaseSpot(const VehicleController& car) {
-  constexpr float kSecondsBetweenCars = 1.5f;
   for (Ref<VehicleController>& spot : _spots) {
     if (spot.Get() != &car) continue;
     spot = nullptr;
@@ -154,15 +155,29 @@ void ParkingZoneController::ReleaseSpot(const VehicleController& car) {
   UpdateParkingUsageVisual();
 }
 
+bool ParkingZoneController::IsAnyIn(std::initializer_list<eParkingElementPhase> phases) const {
+  return std::ranges::any_of(_spots, [&](const auto& car) {
+    return car && std::ranges::find(phases, car->Phase()) != phases.end();
+  });
+}
+
 bool ParkingZoneController::MayLeave() const {
-  return _timeLeftForLeaving <= 0 && std::ranges::none_of(_spots, [](const auto& car) {
-           return car && (car->Phase() == eParkingElementPhase::ParkIn ||
-                          car->Phase() == eParkingElementPhase::ParkOut);
-         });
+  using enum eParkingElementPhase;
+  return _timeLeftForLeaving <= 0 && !IsAnyIn({MovingToSpot, ParkIn, ParkOut});
+}
+
+bool ParkingZoneController::MayEnter() const {
+  using enum eParkingElementPhase;
+  constexpr float kSecondsToClear = 0.7f;  // the way out crosses the way in
+  return _timeLeftForLeaving <= kSecondsBetweenCars - kSecondsToClear &&
+         !IsAnyIn({MovingToSpot, ParkOut});
 }
 
 void ParkingZoneController::TryDequeue() {
-  if (_queue->ElementsInQueue() == 0 || GetAvailableSpots() == 0 || !AmbervineView()) return;
+  if (_queue->ElementsInQueue() == 0 || GetAvailableSpots() == 0 || !AmbervineView() ||
+      !MayEnter()) {
+    return;
+  }
   auto* car = dynamic_cast<VehicleController*>(_queue->Dequeue());
   if (car) car->MoveToSpot(*this, TakeSpot(*car));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <vector>
@@ -32,6 +33,7 @@ namespace ambervine::people {
 
 class IAmbervineManagerMultipliersService;
 class VehicleController;
+enum class eParkingElementPhase;
 
 /// Cars aren't saved: after a load the place is filled anew.
 struct ParkingPersistentData : zones::AmbervineZoneSaveModel {
@@ -73,6 +75,8 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   void ReleaseSpot(const VehicleController& car);
   /// Not while another one parks, or has just left its spot.
   bool MayLeave() const;
+  /// Not while another one is still on its way to its spot, or leaves.
+  bool MayEnter() const;
   void OnParkInAnimationFinished();
   /// The number of free spots, as it is shown at the entry.
   void UpdateParkingUsageVisual();
@@ -103,6 +107,7 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
  private:
   const ParkingRecord& Places() const;
   void TryDequeue();
+  bool IsAnyIn(std::initializer_list<eParkingElementPhase> phases) const;
   void CheckPayment(float deltaTime);
 
   std::unique_ptr<zones::CarQueueSubController> _queue;

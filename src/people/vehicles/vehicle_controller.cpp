@@ -1,6 +1,9 @@
 #include "people/vehicles/vehicle_controller.h"
 
+#include <algorithm>
 #include <utility>
+
+#include <glm/geometric.hpp>
 
 #include "engine/base/log.h"
 #include "engine/tweens/tweens.h"
@@ -42,6 +45,37 @@ void VehicleController::MoveThroughPath(const std::vector<Vector3>& path) {
   _view->Walk().ForceStopWalk();
   _view->SetIsMoving(true);
   _view->Walk().MoveWithPath(path);
+  _path = path;
+}
+
+std::vector<Vector3> VehicleController::WayAhead(float from, float to) const {
+  constexpr float kStep = 0.4f;
+  std::vector<Vector3> ahead;
+  if (!_view || _path.size() < 2) return ahead;
+  const Vector3 here = _view->Position();
+  auto nearestOn = [&](std::size_t piece) {
+    const Vector3 way = _path[piece] - _path[piece - 1];
+    const float part = glm::dot(here - _path[piece - 1], way) / std::max(glm::dot(way, way), 1e-6f);
+    return _path[piece - 1] + way * std::clamp(part, 0.0f, 1.0f);
+  };
+  std::size_t piece = 1;
+  for (std::size_t i = 2; i < _path.size(); ++i) {
+    if (glm::distance(nearestOn(i), here) < glm::distance(nearestOn(piece), here)) piece = i;
+  }
+  Vector3 place = nearestOn(piece);
+  float passed = 0;
+  while (passed < to && piece < _path.size()) {
+    const float rest = glm::distance(place, _path[piece]);
+    if (rest <= kStep) {
+      place = _path[piece++];
+      passed += rest;
+    } else {
+      place += (_path[piece] - place) * (kStep / rest);
+      passed += kStep;
+    }
+    if (passed >= from) ahead.push_back(place);
+  }
+  return ahead;
 }
 
 void VehicleController::After(double seconds, void (VehicleController::*next)()) {

@@ -65,6 +65,8 @@ class VehicleController final : public Referable,
   void ParkOut();
   /// In its spot: leaves once its client is back, or will never be, and the way is free.
   void Tick();
+  /// Points on the next metres of its way, from one distance to another.
+  std::vector<Vector3> WayAhead(float from, float to) const;
   /// On its way: stops as long as there is somebody before it, but not for ever.
   void GiveWay(bool isBlocked, float deltaTime);
 
@@ -92,6 +94,7 @@ class VehicleController final : public Referable,
   bool _isLeaving = false;  // as soon as it may
   float _patience = 0;      // seconds for which it still gives way
   int _spot = -1;
+  std::vector<Vector3> _path;  // that it follows
   Ref<ParkingZoneController> _parking;
   Ref<ClientController> _client;
   Ref<VehicleView> _view;

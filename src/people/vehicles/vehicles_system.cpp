@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <utility>
 
+#include <glm/geometric.hpp>
+
 #include "economy/statistics/statistics_system.h"
 #include "engine/objects/templates.h"
 #include "people/clients/client_controller.h"
 #include "people/employees/employees_system.h"
+#include "people/person/people_controller.h"
+#include "people/person/people_system.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/vehicle_controller.h"
 #include "shell/bonuses/bonuses_system.h"
@@ -52,6 +56,7 @@ float VehiclesSystem::CarsPerMinute() const {
 
 void VehiclesSystem::Tick(float deltaTime) {
   for (const std::string& id : std::exchange(_toRemove, {})) _vehicles.erase(id);
+  WatchStreet(deltaTime);
   _accumulatedTime += deltaTime;
   if (_accumulatedTime <= _spawnInterval) return;
   ParkingZoneController* parking = FindParking();
@@ -66,6 +71,34 @@ void VehiclesSystem::Tick(float deltaTime) {
   _accumulatedTime = 0;
   CreateVehicle(false);
   _spawnInterval = 60 / carsPerMinute;
+}
+
+void VehiclesSystem::WatchStreet(float deltaTime) {
+  std::vector<VehicleController*> driving;
+  std::vector<Vector3> cars;  // in the way of others
+  for (const auto& [id, car] : _vehicles) {
+    if (!car->View() || car->Phase() == eParkingElementPhase::Parked) continue;
+    cars.push_back(car->View()->Position());
+    if (car->View()->IsMoving()) driving.push_back(car.get());
+  }
+  if (driving.empty()) return;
+  std::vector<Vector3> people;
+  for (const PeopleController* person : _people->Find([](const auto&) { return true; })) {
+    if (person->BaseView()) people.push_back(person->BaseView()->Position());
+  }
+  auto isOn = [](const std::vector<Vector3>& way, const std::vector<Vector3>& others,
+                 float halfWidth) {
+    return std::ranges::any_of(others, [&](const Vector3& other) {
+      return std::ranges::any_of(
+          way, [&](const Vector3& place) { return glm::distance(place, other) < halfWidth; });
+    });
+  };
+  for (VehicleController* car : driving) {
+    // Metres from its middle. In line cars stand 2.2 apart.
+    const bool isBlocked =
+        isOn(car->WayAhead(0.9f, 2.6f), people, 0.65f) || isOn(car->WayAhead(1, 1.6f), cars, 0.5f);
+    car->GiveWay(isBlocked, deltaTime);
+  }
 }
 
 void VehiclesSystem::Dispose() {

@@ -35,6 +35,7 @@ class IZonesSystem;
 namespace ambervine::people {
 
 class IEmployeesSystem;
+class IPeopleSystem;
 class ParkingZoneController;
 class VehicleController;
 
@@ -86,6 +87,8 @@ class VehiclesSystem final : public core::IGameService,
   /// Null until one is built.
   ParkingZoneController* FindParking() const;
   void OnVehicleCreated(VehicleController& vehicle);
+  /// Cars stop for people, and for a car that has stopped.
+  void WatchStreet(float deltaTime);
   void PutInStreet(VehicleController& vehicle) const;
 
   std::unique_ptr<core::InternalPool<VehicleView>> _pool;  // outlives the cars
@@ -105,6 +108,7 @@ class VehiclesSystem final : public core::IGameService,
   Inject<zones::IZonesSystem> _zonesSystem;
   Inject<IEmployeesSystem> _employeesSystem;
   Inject<IClientsSystem> _clients;
+  Inject<IPeopleSystem> _people;
 };
 
 }  // namespace ambervine::people

@@ -14,6 +14,16 @@
 
 namespace ambervine::ui {
 
+namespace {
+
+bool StandsIn(const zones::ZoneController& zone, const zones::ZoneController& other) {
+  const zones::ZoneController* around = zone.Hierarchy->ParentZone();
+  while (around && around != &other) around = around->Hierarchy->ParentZone();
+  return around != nullptr;
+}
+
+}  // namespace
+
 bool AmbervineSelectServiceEventsListener::TryCollectTips(
     const std::vector<Ref<SceneObject>>& sceneObjects) {
   for (const char* id : {economy::ROOM_TIP_ID, economy::PARKING_TIP_ID}) {
@@ -43,10 +53,8 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
     isKnown = true;
     auto* zone = _zonesSystem->Find<zones::AmbervineZoneController>(view->Id());
     if (!zone || (!zone->IsBuilt() && !zone->IsUnlocked())) continue;
-    // What stands in a zone comes before the zone around it.
-    if (!chosen || (!chosen->Hierarchy->ParentZone() && zone->Hierarchy->ParentZone())) {
-      chosen = zone;
-    }
+    // What stands in a zone comes before the zone around it, but not what is hidden behind it.
+    if (!chosen || StandsIn(*zone, *chosen)) chosen = zone;
   }
   Menu* top = _uiSystem->TopMostMenu();
   bool isAnswered = top && top->IsTransitioning();  // the tap before opens a screen

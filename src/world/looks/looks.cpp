@@ -56,12 +56,16 @@ SceneObject& GoodsOf(SceneObject& look, int full) {
   return **gauge->objectsByStates.insert(goods, look.AddChild("Goods"));
 }
 
-/// All that stands in a look can be tapped.
-void MakeTappable(SceneObject& thing, const Model& model) {
-  if (model.shapes.empty()) return;
-  thing.SetLayer(SelectService::LAYER_MASK_NAME);
-  Vector3 size = model.bounds.max - model.bounds.min;
-  thing.Add<BoxCollider>(size).center = model.bounds.min + size / 2.0f;
+using Boxes = std::vector<BoxesCollider::Box>;
+
+/// All that stands in a look can be tapped, but not what is seen through it.
+std::shared_ptr<const Boxes> FindTappable(const Model& model) {
+  auto boxes = std::make_shared<Boxes>();
+  for (const Shape& shape : model.shapes) {
+    const Bounds bounds = shape.GetBounds();
+    boxes->emplace_back(bounds.min, bounds.max);
+  }
+  return boxes;
 }
 
 struct Prepared {
@@ -85,13 +89,17 @@ std::optional<Bounds> FindObstacle(const Model& model, float height) {
 void AddModel(SceneObject& parent, const ThingRecord& record,
               const std::shared_ptr<const Model>& model, bool isTappable) {
   Vector3 place = ToVector(record.place), step = ToVector(record.step);
+  const auto tappable = isTappable ? FindTappable(*model) : nullptr;
   std::optional<Bounds> inTheWay;
   if (record.isInTheWay) inTheWay = FindObstacle(*model, place.y);
   for (int i = 0; i < record.count; ++i, place += step) {
     SceneObject& object = parent.AddChild("Thing");
     object.SetLocalPosition(place);
     object.Add<Thing>(model);
-    if (isTappable) MakeTappable(object, *model);
+    if (tappable && !tappable->empty()) {
+      object.SetLayer(SelectService::LAYER_MASK_NAME);
+      object.Add<BoxesCollider>(tappable);
+    }
     if (!inTheWay) continue;
     const Vector3 size = inTheWay->max - inTheWay->min;
     SceneObject& obstacle = object.AddChild("Obstacle");

@@ -17,6 +17,7 @@
 #include "people/vehicles/vehicles_system.h"
 #include "shell/globals/globals_system.h"
 #include "zones/game/zones_persistence.h"
+#include "zones/queue/queue_view.h"
 
 namespace ambervine::people {
 namespace {
@@ -59,6 +60,23 @@ TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
   }
   EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
   EXPECT_EQ(parking->GetUsedSpots(), 0);
+}
+
+TEST_F(Vehicles, StopForWhoeverIsInTheirWay) {
+  VehicleController& car = cars.CreateVehicle(false);
+  auto& clients = Service<IClientsSystem>();
+  ClientController& guest = *clients.SpawnClient();
+  const Vector3 crossing = parking->Queue().View()->GetQueueWorldPosition(0) / 2.0f;
+  float nearest = 10;
+  for (int frame = 0; frame < 180; ++frame) {
+    guest.Navigation->Teleport(crossing, Quaternion(1, 0, 0, 0));
+    engine.Frame();
+    nearest = std::min(nearest, glm::distance(car.View()->Position(), crossing));
+  }
+  EXPECT_GT(nearest, 1.2f);
+  EXPECT_LT(nearest, 3);
+  clients.RemoveClient(guest);
+  EXPECT_TRUE(engine.RunUntil([&] { return car.Phase() == eParkingElementPhase::Parked; }, 30));
 }
 
 TEST_F(Vehicles, AreSeenInTheSpotsThatThereAre) {

@@ -1,0 +1,261 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <set>
+
+#include <glm/geometric.hpp>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/application.h"
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/scenery/thing.h"
+#include "engine/space/colliders.h"
+#include "liveops/events/rotating_events_system.h"
+#include "people/vehicles/parking_zone.h"
+#include "shell/game/game_root.h"
+#include "shell/screens/ui_ports.h"
+#include "ui/player.h"
+#include "ui/travel/travel_ui_service.h"
+#include "world/camera/camera_service.h"
+#include "world/city/city_system.h"
+#include "world/city/city_view.h"
+#include "world/selection/select_service.h"
+#include "world/world_ports.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/queue/queue_view.h"
+#include "zones/slots/slot_view.h"
+#include "zones/suppliers/suppliers_zone.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+struct Festival final : world::ICityRotatingEventsService,
+                        liveops::IRotatingEventsPersistenceService {
+  bool HasEvent() const override { return true; }
+  std::string EventCityId() const override { return "LOMERRY_03"; }
+  std::string GetCurrentEventID() const override { return "LOMERRY_FESTIVAL"; }
+};
+
+/// Tells whose menu was opened, instead of opening it.
+struct Menus final : ui::IZoneMenus {
+  void Open(const std::string& /*screen*/, const std::string& id) override { opened = id; }
+  std::string opened;
+};
+
+constexpr const char* kCity = "the city";  // what belongs to no zone
+using Points = std::vector<Vector3>;
+
+/// Who walks between the places of these zones.
+struct Crew {
+  std::string name;
+  std::vector<const char*> zones;
+};
+const Crew kCrews[] = {{"waiters", {"_ROOM", "_TABLE", "_DESK", "_COUNTER"}},
+                       {"cooks", {"_KITCHEN", "_WAREHOUSE"}}};
+
+/// Each city as it is seen at each level.
+class EachCity : public testing::TestWithParam<const char*> {
+ protected:
+  EachCity() {
+    engine.scenes.Extend("Game", [this](Scene& scene) {
+      scene.Services().Instance<world::ICityRotatingEventsService>(festival).Instead();
+      scene.Services().Instance<liveops::IRotatingEventsPersistenceService>(festival).Instead();
+      scene.Services().Instance<ui::IZoneMenus>(menus).Instead();
+    });
+    application.Start();
+    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    const std::string city = GetParam();
+    auto& travel = Get<ui::TravelUIService>();
+    if (city == "PELLAVY_02") travel.TravelToNextCity(true);
+    if (city == "LOMERRY_03") travel.TravelToEventCity();
+    player.WaitUntil(
+        [&] {
+          if (!engine.scenes.IsLoaded("Game") || !player.IsHome()) return false;
+          const world::City* here = Get<world::CitySystem>().CurrentLoadedCity();
+          return here && here->staticModel.id == city && Get<shell::IGameRoot>().IsPlaying();
+        },
+        60);
+  }
+  ~EachCity() override {
+    engine.scenes.NotifyQuit();
+    EXPECT_THAT(faults, testing::IsEmpty());
+  }
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
+  }
+  std::vector<zones::AmbervineZoneController*> Zones() {
+    return Get<zones::IZonesSystem>().FindAll<zones::AmbervineZoneController>();
+  }
+  /// Answers false when no zone has that many.
+  bool BuildUpTo(int level) {
+    bool isNew = false;
+    for (zones::AmbervineZoneController* zone : Zones()) {
+      while (zone->Model().level < level && !zone->IsAtMaxLevel()) {
+        zone->LevelUp();
+        isNew = true;
+      }
+    }
+    engine.RunFor(0.1);
+    engine.ways.Scan();
+    return isNew;
+  }
+  static std::string OwnerOf(const SceneObject& object) {
+    auto zone = object.GetInParents<zones::ZoneView>();
+    return zone ? zone->id : kCity;
+  }
+
+  /// Where those stand who work there.
+  Points PlacesOf(const Crew& crew) {
+    Points places;
+    for (const auto& slot : engine.scenes.FindAll<zones::SlotView>()) {
+      const std::string owner = OwnerOf(slot->Object());
+      if (std::ranges::any_of(crew.zones, [&](const char* zone) {
+            return owner.find(zone) != std::string::npos;
+          })) {
+        places.push_back(slot->Object().Position());
+      }
+    }
+    return places;
+  }
+
+  /// What stands so high that nobody steps over it, and so low that nobody passes below.
+  struct Block {
+    std::string owner;
+    Bounds bounds;
+  };
+  std::vector<Block> Blocks(float from, float to) {
+    std::vector<Block> blocks;
+    for (const Ref<Thing>& thing : engine.scenes.FindAll<Thing>()) {
+      if (thing->isDriving || thing->isCarried || !thing->model) continue;
+      const std::string owner = OwnerOf(thing->Object());
+      if (owner.find("WORKSTATION") != std::string::npos) continue;  // a slim coat stand
+      for (const Shape& shape : thing->model->shapes) {
+        const Bounds bounds = shape.GetBounds().MovedBy(thing->Object().Position());
+        if (bounds.max.y > from && bounds.min.y < to) blocks.push_back({owner, bounds});
+      }
+    }
+    return blocks;
+  }
+  /// Names what a body of such a width meets; both ends of the way are free.
+  void ExpectFree(const std::string& who, const Points& way, const std::vector<Block>& blocks,
+                  float halfWidth, float ends) {
+    constexpr float kStep = 0.1f;
+    if (way.size() < 2) return;
+    for (std::size_t i = 1; i < way.size(); ++i) {
+      const float length = glm::distance(way[i - 1], way[i]);
+      for (float at = 0; at < length; at += kStep) {
+        const Vector3 place = way[i - 1] + (way[i] - way[i - 1]) * (at / length);
+        if (glm::distance(place, way.front()) < ends || glm::distance(place, way.back()) < ends) {
+          continue;
+        }
+        for (const Block& block : blocks) {
+          const Vector3 nearest = glm::clamp(place, block.bounds.min, block.bounds.max);
+          if (std::hypot(nearest.x - place.x, nearest.z - place.z) > halfWidth) continue;
+          const Vector3 middle = (block.bounds.min + block.bounds.max) / 2.0f;
+          faults.insert(who + " through " + block.owner + " at " + std::to_string(middle.x) + ", " +
+                        std::to_string(middle.z));
+          return;
+        }
+      }
+    }
+  }
+
+  Festival festival;
+  Menus menus;
+  LogCapture log;
+  Engine engine;
+  Application application{engine};
+  ui::Player player{engine};
+  std::set<std::string> faults;
+};
+
+TEST_P(EachCity, HasWaysThatLeadThroughNothing) {
+  for (int level = 1; BuildUpTo(level); ++level) {
+    const std::string suffix = " (level " + std::to_string(level) + ")";
+    const auto inRoom = Blocks(0.5f, 1.4f), inStreet = Blocks(0.15f, 1);
+    for (const Crew& crew : kCrews) {
+      const Points places = PlacesOf(crew);
+      ASSERT_GT(places.size(), 5u) << crew.name;
+      for (std::size_t i = 0; i < places.size(); ++i) {
+        for (std::size_t step : {3u, 7u, 19u}) {
+          const Way way = engine.ways.Find(places[i], places[(i + step) % places.size()]);
+          if (way.HasError()) faults.insert(crew.name + suffix + " can't reach a place");
+          ExpectFree(crew.name + suffix, way.points, inRoom, 0, 0.6f);
+        }
+      }
+    }
+    for (auto* parking : Get<zones::IZonesSystem>().FindAll<people::ParkingZoneController>()) {
+      const Vector3 head = parking->Queue().View()->GetQueueWorldPosition(0);
+      for (int spot = 0; spot < parking->GetTotalSpots(); ++spot) {
+        ExpectFree("cars" + suffix, parking->CreatePathToEnterParkingSpot(spot, head), inStreet,
+                   0.4f, 0);
+        ExpectFree("leaving cars" + suffix, parking->CreatePathToExitParking(spot), inStreet, 0.4f,
+                   0);
+      }
+      const Vector3 from =
+          Get<world::CitySystem>().CurrentLoadedCity()->View->VehiclesSpawnPoint->Position();
+      Points street = parking->CreatePathFromStreet(from);
+      street.push_back(head);
+      ExpectFree("arriving cars" + suffix, street, inStreet, 0.4f, 0);
+    }
+    for (const auto& yard : engine.scenes.FindAll<zones::SuppliersZoneView>()) {
+      ExpectFree("lorries" + suffix, yard->LorryWay(), inStreet, 0.45f, 0);
+    }
+  }
+}
+
+TEST_P(EachCity, OpensWhatIsTouched) {
+  auto& listener = Get<world::ISelectServiceEventsListener>();
+  auto& camera = Get<world::CameraService>().Camera();
+  auto& zones = Get<zones::IZonesSystem>();
+  auto standsIn = [&](const std::string& inner, const std::string& outer) {
+    const zones::ZoneController* zone = zones.Find(inner);
+    while (zone && zone->Model().id != outer) zone = zone->Hierarchy->ParentZone();
+    return zone != nullptr;
+  };
+  for (int level = 1; BuildUpTo(level); ++level) {
+    std::set<std::string> reached;
+    for (const Ref<Thing>& thing : engine.scenes.FindAll<Thing>()) {
+      if (!thing->model || thing->Object().Layer() != world::SelectService::LAYER_MASK_NAME)
+        continue;
+      for (const Shape& shape : thing->model->shapes) {
+        const Vector3 top = thing->Object().Position() + shape.place + Vector3(0, shape.size.y, 0);
+        std::vector<Ref<SceneObject>> touched;
+        for (const RayHit& hit :
+             CastRay(engine.scenes, camera.ScreenToRay(camera.WorldToScreen(top)),
+                     world::SelectService::LAYER_MASK_NAME)) {
+          touched.push_back(hit.collider->Object());
+        }
+        if (touched.empty()) continue;
+        menus.opened.clear();
+        listener.OnSceneObjectSelected(touched);
+        const std::string seen = OwnerOf(*touched[0]);
+        reached.insert(menus.opened);
+        if (seen != kCity && !menus.opened.empty() && !standsIn(menus.opened, seen) &&
+            !standsIn(seen, menus.opened)) {
+          faults.insert(seen + " opens " + menus.opened);
+        }
+      }
+    }
+    for (const zones::AmbervineZoneController* zone : Zones()) {
+      const std::string& id = zone->Model().id;
+      const bool hasScreen = std::ranges::none_of(
+          std::array{"PLOT", "WORKSTATION", "DESK"},
+          [&](const char* part) { return id.find(part) != std::string::npos; });
+      if (hasScreen && zone->IsUnlocked() && !reached.contains(id)) {
+        faults.insert(id + " can't be touched at level " + std::to_string(level));
+      }
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Trial, EachCity, testing::Values("VANTRY_01", "PELLAVY_02", "LOMERRY_03"),
+                         [](const auto& info) { return std::string(info.param).substr(0, 7); });
+
+}  // namespace
+}  // namespace ambervine::app
