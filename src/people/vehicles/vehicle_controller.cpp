@@ -207,10 +207,9 @@ void VehicleController::Tick() {
 }
 
 void VehicleController::GiveWay(bool isBlocked, float deltaTime) {
-  constexpr float kPatience = 5;
-  if (!isBlocked) _patience = kPatience;
-  _patience -= deltaTime;
-  if (isBlocked && _patience > 0) {
+  constexpr float kPatience = 5;  // seconds
+  _secondsGivenWay = isBlocked ? _secondsGivenWay + deltaTime : 0;
+  if (isBlocked && _secondsGivenWay < kPatience) {
     _view->Walk().Pause();
   } else {
     _view->Walk().Resume();

@@ -92,7 +92,7 @@ class VehicleController final : public Referable,
   eParkingElementPhase _phase = eParkingElementPhase::None;
   bool _isClientOut = false;
   bool _isLeaving = false;  // as soon as it may
-  float _patience = 0;      // seconds for which it still gives way
+  float _secondsGivenWay = 0;
   int _spot = -1;
   std::vector<Vector3> _path;  // that it follows
   Ref<ParkingZoneController> _parking;

@@ -17,7 +17,6 @@
 #include "people/vehicles/vehicles_system.h"
 #include "shell/globals/globals_system.h"
 #include "zones/game/zones_persistence.h"
-#include "zones/queue/queue_view.h"
 
 namespace ambervine::people {
 namespace {
@@ -66,7 +65,7 @@ TEST_F(Vehicles, StopForWhoeverIsInTheirWay) {
   VehicleController& car = cars.CreateVehicle(false);
   auto& clients = Service<IClientsSystem>();
   ClientController& guest = *clients.SpawnClient();
-  const Vector3 crossing = parking->Queue().View()->GetQueueWorldPosition(0) / 2.0f;
+  const Vector3 crossing = parking->CreatePathToEnterParkingSpot(0, Vector3(0)).at(1) / 2.0f;
   float nearest = 10;
   for (int frame = 0; frame < 180; ++frame) {
     guest.Navigation->Teleport(crossing, Quaternion(1, 0, 0, 0));
