@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/application.h"
@@ -8,6 +9,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/player.h"
+#include "ui/quests/quests_menu.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -61,6 +63,8 @@ TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {
   ASSERT_TRUE(first->IsCompleted()) << "five guests were served";
   EXPECT_EQ(Badge(), "1");
   player.Tap("MainMenu/quests");
+  player.WaitFor("QuestsMenu/claim");
+  EXPECT_THAT(Get<ui::QuestsMenu>().description.text, testing::HasSubstr("There you are!"));
   player.Tap("QuestsMenu/claim");
   double before = 0;
   player.WaitUntil([&] {

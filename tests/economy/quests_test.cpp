@@ -1,3 +1,4 @@
+#include "economy/data/economy_records.h"
 #include "economy/economy_ports.h"
 #include "economy/economy_screens.h"
 #include "economy/economy_world.h"
@@ -6,6 +7,7 @@
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/missions/task_check_quests.h"
 #include "economy/quests/goal_checkers.h"
+#include "economy/quests/quest_generator.h"
 #include "economy/quests/quest_system.h"
 #include "kernel/data/records/game_records.h"
 #include "liveops/liveops_ports.h"
@@ -322,6 +324,19 @@ TEST_F(Batches, AreAskedForAgainOnlyAfterAWhile) {
   server.Answer(NewBatch());
   EXPECT_EQ(Visible(), "r1 r2 r3 ");
   EXPECT_EQ(analytics.Count("BATCH_1/Quests/Created"), 1);
+}
+
+TEST_F(Batches, ComeFromWhoeverCaresMostForThem) {
+  GameData(R"({"questsCharacters": {
+      "ANNA": {"id": "ANNA", "min_level": 1, "max_level": 9, "subjects": ["FISH"]},
+      "BEN": {"id": "BEN", "min_level": 1, "max_level": 9, "subjects": ["SOYA", "RIC"]},
+      "CARL": {"id": "CARL", "min_level": 7, "max_level": 9, "subjects": ["RICE"]}}})");
+  for (int i = 0; i < 9; ++i) {
+    EXPECT_EQ(Get<CharacterRepository>().GetRandomCharacter({"SALES_RICE", "GUESTS"})->id, "BEN");
+  }
+  Life("reusableMissions").Tick(1);
+  server.Answer(NewBatch());
+  EXPECT_EQ(missions.CharacterStaticModel()->id, "BEN");
 }
 
 TEST_F(Batches, UniqueQuestsHaveTheirPlacesAndTheEndIsAPause) {

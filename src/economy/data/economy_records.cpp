@@ -40,6 +40,7 @@ RECORD_DESCRIPTION(GameImprovementStaticModel) {
   record.Field<&GameImprovementStaticModel::zoneId>("zone_id");
   record.Field<&GameImprovementStaticModel::bonusId>("bonus_id");
   ADD_RECORD_FIELDS(GameImprovementStaticModel, levels, cost)
+  record.Field<&GameImprovementStaticModel::formerLevels>("former_levels");
   record.Field<&GameImprovementStaticModel::costGrowth>("cost_growth");
   ADD_RECORD_FIELDS(GameImprovementStaticModel, bonus)
   record.Field<&GameImprovementStaticModel::energyConsumed>("energy_consumed");
@@ -124,6 +125,7 @@ RECORD_DESCRIPTION(GameQuestCharacterStaticModel) {
   record.Field<&GameQuestCharacterStaticModel::minLevel>("min_level");
   record.Field<&GameQuestCharacterStaticModel::maxLevel>("max_level");
   record.Field<&GameQuestCharacterStaticModel::localizationKey>("localization_key");
+  ADD_RECORD_FIELDS(GameQuestCharacterStaticModel, subjects)
 }
 
 int AmbervineGameTokenEntityStaticModel::MaxLevel() const {

@@ -14,6 +14,7 @@ struct GameImprovementStaticModel {
   std::string zoneId;
   std::string bonusId;
   std::vector<int> levels;
+  std::vector<int> formerLevels;  // of games that were saved when there were others
   std::vector<float> cost;
   std::vector<float> costGrowth;
   std::vector<float> bonus;
@@ -110,6 +111,7 @@ struct GameQuestCharacterStaticModel {
   int minLevel = 0;
   int maxLevel = 0;
   std::string localizationKey;
+  std::vector<std::string> subjects;  // words in the goals that are dear to him
 };
 RECORD(GameQuestCharacterStaticModel);
 

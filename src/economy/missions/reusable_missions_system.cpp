@@ -129,8 +129,19 @@ void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure)
                                 [=] { answer(false, onSuccess, onFailure); });
 }
 
+void ReusableMissionsSystem::ChooseCharacter() {
+  std::vector<std::string> goals;
+  for (const char* id : {UNIQUE, REUSABLE}) {
+    for (const auto& quest : UnclaimedQuestsOf(_quests->GetQuestGroup(id))) {
+      const auto& parameters = quest->GetStaticModel().goal_parameter;
+      goals.insert(goals.end(), parameters.begin(), parameters.end());
+    }
+  }
+  _character = _characters->GetRandomCharacter(goals);
+}
+
 void ReusableMissionsSystem::OnNewQuests() {
-  _character = _characters->GetRandomCharacter();
+  ChooseCharacter();
   FillQuestGroups();
   _events->OnNewQuestsGenerated();
 }
@@ -147,7 +158,7 @@ void ReusableMissionsSystem::SyncAndRefreshAllQuestGroups() {
 
 void ReusableMissionsSystem::TryAskForNewQuests(Action onSuccess, Action onFailure) {
   if (NeedToAskForNewQuests()) return AskForNewQuests(std::move(onSuccess), std::move(onFailure));
-  if (!_character) _character = _characters->GetRandomCharacter();
+  if (!_character) ChooseCharacter();
   if (_state.uniqueQuestIndex.empty()) CalculateUniqueQuestsIndex();
   FillQuestGroups();
   if (onSuccess) onSuccess();

@@ -92,6 +92,7 @@ class ReusableMissionsSystem final : public Referable,
   void BringBatchOfThisCity();
   void AskForNewQuests(Action onSuccess, Action onFailure);
   void OnNewQuests();
+  void ChooseCharacter();
   void SyncAndRefreshAllQuestGroups();
   void CalculateUniqueQuestsIndex();
   void FillQuestGroups();

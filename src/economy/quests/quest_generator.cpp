@@ -1,7 +1,7 @@
 #include "economy/quests/quest_generator.h"
 
+#include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "economy/data/economy_records.h"
 #include "economy/level/player_level_system.h"
@@ -12,13 +12,21 @@
 
 namespace ambervine::economy {
 
-const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter() const {
+const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter(
+    const std::vector<std::string>& goals) const {
   std::vector<const GameQuestCharacterStaticModel*> eligible;
+  std::ptrdiff_t most = 0;  // of the goals
   int level = _playerLevel->CurrentLevel();
   for (const auto& [id, character] : *_characters) {
-    if (character->minLevel <= level && level <= character->maxLevel) {
-      eligible.push_back(character.get());
-    }
+    if (level < character->minLevel || character->maxLevel < level) continue;
+    const auto dear = std::ranges::count_if(goals, [&](const std::string& goal) {
+      return std::ranges::any_of(character->subjects, [&](const std::string& subject) {
+        return goal.find(subject) != std::string::npos;
+      });
+    });
+    if (dear > most) eligible.clear();
+    if (dear >= most) eligible.push_back(character.get());
+    most = std::max(most, dear);
   }
   if (eligible.empty()) return nullptr;
   return eligible[static_cast<std::size_t>(_random->Range(0, static_cast<int>(eligible.size())))];

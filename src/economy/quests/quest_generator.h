@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
@@ -22,8 +23,10 @@ struct GameQuestCharacterStaticModel;
 /// Those who give quests.
 class CharacterRepository final {
  public:
-  /// One who speaks to players of this level; null when nobody does.
-  const GameQuestCharacterStaticModel* GetRandomCharacter() const;
+  /// One of those who speak to players of this level and care most for such goals; null when nobody
+  /// does.
+  const GameQuestCharacterStaticModel* GetRandomCharacter(
+      const std::vector<std::string>& goals) const;
   /// Null when there is none.
   const GameQuestCharacterStaticModel* GetCharacter(const std::string& id) const;
 

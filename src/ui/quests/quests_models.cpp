@@ -63,7 +63,11 @@ QuestsMenuModel QuestsUIModelService::GetQuestsMenuUIModel() const {
   if (giver) {
     model.giver = giver->visual;
     model.name = _texts->Get(giver->localizationKey + "_NAME", "INFLUENCERS");
-    model.description = _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
+    const bool isDone = model.state == eQuestMenuState::READY_TO_CLAIM;
+    const bool isNew = model.state == eQuestMenuState::IN_PROGRESS && model.claimed == 0;
+    model.description = isDone  ? _texts->Get(giver->exitDialog, "DIALOG")
+                        : isNew ? _texts->Get(giver->enterDialog, "DIALOG")
+                                : _texts->Get(giver->localizationKey + "_DESC", "INFLUENCERS");
   }
   for (const auto& quest : CurrentQuests()) model.quests.push_back(GetQuestUIModel(quest->Id()));
   // Nobody could finish the first quests elsewhere.
