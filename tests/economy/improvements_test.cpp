@@ -68,8 +68,27 @@ TEST_F(ImprovementsTest, AreSavedWithThoseThatTheGameDataLack) {
   EXPECT_EQ(Bonus("SEATS_AMOUNT"), 1);
   EXPECT_EQ(Bonus("LIGHT"), 5) << "without a record it has its first level";
   EXPECT_EQ(ToJson(Part("improvements").GenerateSaveModel()),
-            R"([{"improvementId":"SEATS","level":1},{"improvementId":"LAMP","level":1},)"
+            R"([{"improvementId":"SEATS","level":1,"maxLevel":7},)"
+            R"({"improvementId":"LAMP","level":1,"maxLevel":1},)"
             R"({"improvementId":"GONE","level":4}])");
+}
+
+TEST_F(ImprovementsTest, AreAsFarAsTheyWereWhenTheirLevelsBecomeFewer) {
+  GameData(R"({"improvements": {"SEATS": {"former_levels": [3, 10, 20]}}})");
+  Life("improvements").Initialize();
+  auto levelOf = [&](const char* record) {
+    Part("improvements").LoadSaveModel(FromJson<Value>(record));
+    return improvements.GetImprovement("SEATS")->Level();
+  };
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 2}])"), 2);
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 3}])"), 2) << "a whole tier";
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 4}])"), 3) << "nobody loses a part";
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 18}])"), 5);
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 33}])"), 7);
+  Value saved = Part("improvements").GenerateSaveModel();
+  Part("improvements").LoadSaveModel(saved);
+  EXPECT_EQ(improvements.GetImprovement("SEATS")->Level(), 7);
+  EXPECT_EQ(levelOf(R"([{"improvementId": "SEATS", "level": 4, "maxLevel": 7}])"), 4);
 }
 
 TEST_F(ImprovementsTest, AreThereAsSoonAsTheirZoneIsBuilt) {

@@ -27,6 +27,7 @@ struct ImprovementStaticModel {
   std::string LocalizationKey;
   int InitialLevel = 0;
   std::vector<ImprovementTierStaticModel> Tiers;
+  std::vector<int> FormerLevels;  // of the tiers, in games that were saved when they had others
 
   /// The levels of all tiers.
   int MaxLevel() const;

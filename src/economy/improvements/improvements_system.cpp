@@ -16,7 +16,7 @@
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(ImprovementSaveModel, improvementId, level)
+RECORD_FIELDS(ImprovementSaveModel, improvementId, level, maxLevel)
 
 namespace {
 
@@ -26,14 +26,28 @@ ImprovementStaticModel Read(const GameImprovementStaticModel& row) {
   if (least != most) {
     Log::Error("Wrong array sizes in ImprovementStaticModel with id = " + row.id);
   }
-  ImprovementStaticModel model{
-      row.id, row.zoneId, row.bonusId, row.icon, row.localizationKey, row.initial ? 1 : 0, {}};
+  ImprovementStaticModel model{row.id,   row.zoneId,          row.bonusId,
+                               row.icon, row.localizationKey, row.initial ? 1 : 0,
+                               {},       row.formerLevels};
   const auto& energy = row.energyConsumed;
   for (std::size_t i = 0; i < least; ++i) {
     model.Tiers.push_back({row.levels[i], row.cost[i], row.costGrowth[i], row.bonus[i],
                            energy.empty() ? 0 : energy[std::min(i, energy.size() - 1)]});
   }
   return model;
+}
+
+/// As far through the same tier as it was, and never less.
+int LevelToday(const ImprovementSaveModel& saved, const ImprovementStaticModel& today) {
+  if (saved.maxLevel == today.MaxLevel()) return saved.level;
+  int level = 0, left = std::max(saved.level, 0);
+  for (std::size_t i = 0; i < std::min(today.FormerLevels.size(), today.Tiers.size()); ++i) {
+    const int former = today.FormerLevels[i], now = today.Tiers[i].Levels;
+    if (left < former) return level + (left * now + former - 1) / former;
+    left -= former;
+    level += now;
+  }
+  return today.FormerLevels.empty() ? saved.level : level;
 }
 
 }  // namespace
@@ -84,7 +98,9 @@ void ImprovementsSystem::LoadBonuses(const std::string& zoneId) {
 
 Value ImprovementsSystem::GenerateSaveModel() const {
   std::vector<ImprovementSaveModel> records;
-  for (const auto& [id, improvement] : _improvements) records.push_back({id, improvement->Level()});
+  for (const auto& [id, improvement] : _improvements) {
+    records.push_back({id, improvement->Level(), improvement->StaticModel().MaxLevel()});
+  }
   return _kept.With(ToValue(records));
 }
 
@@ -94,7 +110,7 @@ void ImprovementsSystem::LoadSaveModel(const Value& saved) {
     FillFromSaved(record, saveModel);
     const auto* improvement = _improvements.Find(saveModel.improvementId);
     if (improvement) {
-      (*improvement)->SetLevel(saveModel.level);
+      (*improvement)->SetLevel(LevelToday(saveModel, (*improvement)->StaticModel()));
     } else {
       Log::Warning("#IMPROVEMENTS# could not find improvement with id = " +
                    saveModel.improvementId);

@@ -44,6 +44,7 @@ class IImprovementsSystem {
 struct ImprovementSaveModel {
   std::string improvementId;
   int level = 0;
+  int maxLevel = 0;  // at that time; 0 in older games
 };
 RECORD(ImprovementSaveModel);
 

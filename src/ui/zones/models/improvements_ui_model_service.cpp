@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/number_text.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/improvements/improvements_system.h"
 #include "engine/base/log.h"
@@ -109,9 +110,13 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   return model;
 }
 
-/// Car parks earn money themselves: there a share is said as a sum.
+/// Car parks earn money themselves: there a share is said as a sum. What is added to the price of
+/// dishes is said as what they gain.
 std::string ImprovementsUIModelService::DeltaBonusFormatted(
     const ImprovementController& improvement, const AttributeUIModel& gain) const {
+  if (gain.Id == "SELL_PRICE") {
+    return "+" + core::FillNumber("{0:P0}", gain.DiffValue / (1 + gain.Value));
+  }
   const zones::ZoneController* zone = _zones->Find(improvement.StaticModel().ZoneId);
   bool earns =
       zone && zone->Model().staticModel.zoneType == "Parking" && gain.Id == "PRODUCE_MONEY";
