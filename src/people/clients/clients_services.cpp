@@ -29,6 +29,7 @@
 #include "world/city/city_system.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/room/hall.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 
 namespace ambervine::people {
 
@@ -98,16 +99,25 @@ float ClientsBonusesService::GetUsualPayMultiplier() const {
   return 1 + sum / static_cast<float>(tables.size());
 }
 
+float ClientsBonusesService::GetRoomBonus(const ClientController& client, const char* attributeId) {
+  const auto& table = client.Blackboard.Table;
+  const auto* room =
+      table ? dynamic_cast<const zones::AmbervineZoneController*>(table->Hierarchy->ParentZone())
+            : nullptr;
+  return room ? static_cast<float>(room->Attributes->GetBaseAttributeValue(attributeId)) : 0;
+}
+
 float ClientsBonusesService::GetTipAmountMultiplier(const ClientController& client) const {
   const auto& table = client.Blackboard.Table;
   return 1 + (table ? table->GetTipBonus() : 0) + SumTraits(client, "MODIFY_TIPS") +
-         SumConverterAttributes(client, "TIPS_PRICE");
+         SumConverterAttributes(client, "TIPS_PRICE") + GetRoomBonus(client, "TIPS_PRICE");
 }
 
 float ClientsBonusesService::GetPatienceBonus(const ClientController& client) const {
   const auto& table = client.Blackboard.Table;
   return SumConverterAttributes(client, "PATIENCE_AMOUNT") +
-         (table ? table->Attributes->GetAttributePlusBonus("PATIENCE_AMOUNT") : 0);
+         (table ? table->Attributes->GetAttributePlusBonus("PATIENCE_AMOUNT") : 0) +
+         GetRoomBonus(client, "PATIENCE_AMOUNT");
 }
 
 float ClientsBonusesService::GetAttendingEmployeesPatienceBonus(

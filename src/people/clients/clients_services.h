@@ -85,6 +85,8 @@ class ClientsBonusesService {
   /// Without a type: of all who serve him.
   float SumTraits(const ClientController& client, const char* effectId,
                   const char* employeeType = nullptr) const;
+  /// What the dining room has for all its tables.
+  static float GetRoomBonus(const ClientController& client, const char* attributeId);
   /// Of the stations that make what he ordered, each line for itself.
   float SumConverterAttributes(const ClientController& client, const char* attributeId) const;
 
