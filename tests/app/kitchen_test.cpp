@@ -2,6 +2,7 @@
 
 #include "app/kitchen_fixture.h"
 #include "economy/research/investigations_system.h"
+#include "ui/orders/orders_ui_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/warehouse/smart_storage.h"
 
@@ -14,11 +15,13 @@ TEST_F(TheKitchen, CooksWhatIsOrderedOfWhatTheWarehouseHas) {
   orders.pending = {{"NIGIRI_HUMBLE", 2}};
   engine.RunFor(20);
   EXPECT_EQ(Made(), 0) << "there is no rice";
+  EXPECT_TRUE(services->Get<ui::OrdersUIService>().IsAnyCookWaiting());
   warehouse->TryAddAmount("RICE", 5);
   EXPECT_TRUE(engine.RunUntil([this] { return Made() == 2; }, 120));
   orders.pending.clear();
   engine.RunFor(20);
   EXPECT_EQ(Made(), 2);
+  EXPECT_FALSE(services->Get<ui::OrdersUIService>().IsAnyCookWaiting());
   EXPECT_EQ(warehouse->GetItemAmount("RICE") + station->StorageSub->GetIngredientItemAmount("RICE"),
             3);
   auto* worker = dynamic_cast<production::ConverterWorkerController*>(

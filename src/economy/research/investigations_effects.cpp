@@ -22,7 +22,6 @@
 #include "tutorial/tutorial_ports.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/zones_requirements_service.h"
-#include "zones/warehouse/smart_storage.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::economy {
@@ -54,7 +53,6 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
     const InvestigationController& research) const {
   const std::string& id = research.Id();
   const InvestigationGameStaticModel& model = research.StaticModel();
-  if (id == "INV_WAREHOUSE_SMART_STORAGE") FillSmartStorage();
   _game->SaveGame(false);
   if (model.bonusId == "CLIENTS_SPEED") {
     for (people::ClientController* client : _clients->Clients()) client->UpdateMovementSpeed();
@@ -72,18 +70,6 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   _menus->RefreshHud();
   _tutorials->TryStartTutorial(
       {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_WATER_1", "NEW_TUT_AUTO_RESTOCK"});
-}
-
-/// Whoever doesn't care for it wants all that fits.
-void InvestigationsEventsEmitter::FillSmartStorage() const {
-  auto* warehouse = _zones->FindFirst(
-      [](const auto& zone) { return zone.Model().staticModel.zoneType == "Warehouse"; });
-  auto* zone = dynamic_cast<zones::ISmartStorageZone*>(warehouse);
-  if (!zone) return;
-  zones::ISmartStorageSubController& storage = zone->SmartStorage();
-  for (const std::string& item : storage.AvailableItemIds()) {
-    storage.SetAmountForItem(item, storage.MaxAmount());
-  }
 }
 
 void InvestigationsEventsEmitter::UpdateCarriers() const {

@@ -61,7 +61,6 @@ class InvestigationsEventsEmitter final {
   void OnInvestigationFinished(const InvestigationController& research) const;
 
  private:
-  void FillSmartStorage() const;
   void UpdateCarriers() const;
   void CountAndReport(const InvestigationController& research) const;
 

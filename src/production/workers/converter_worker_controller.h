@@ -26,6 +26,7 @@ class ConverterWorkerModel : public people::EmployeeModel {
   // Both stay until the next search for work; the screens show them.
   WorkerRecipe RecipeToProduce;
   std::shared_ptr<zones::TimedJobController> CurrentJob;
+  std::string MissingItemId;  // while it waits for that, with nothing else to do
 };
 
 /// A cook at a kitchen station. It makes what the station wants next, else fetches ingredients, one

@@ -44,6 +44,7 @@ Routine ConverterWorkerResupplyState::CollectResources() {
   auto reset = _animation->ResetToIdle(worker);
   co_await reset->Execute();
   worker.HideAlertView();
+  worker.WorkerModel().MissingItemId.clear();
   _missingItemId.clear();
 
   std::vector<std::string> wanted = worker.ResupplyList;
@@ -110,6 +111,7 @@ Routine ConverterWorkerResupplyState::WaitForIngredients() {
   constexpr double kInterval = 1;  // seconds
   ConverterWorkerController& worker = *ConverterWorker();
   worker.ShowAlertViewWithCustomIcon(_missingItemId);
+  worker.WorkerModel().MissingItemId = _missingItemId;
   while (true) {
     co_await Seconds(kInterval);
     if (worker.ShouldProduce()) co_return Finish();
@@ -152,6 +154,7 @@ void ConverterWorkerResupplyState::OnExit() {
   ConverterWorkerController* worker = ConverterWorker();
   if (!worker) return;
   worker->HideAlertView();
+  worker->WorkerModel().MissingItemId.clear();
   worker->Slot->FreeCurrentSlot();
   // Who is called away leaves his load behind.
   if (worker->Storage) worker->Storage->Clear();

@@ -13,6 +13,7 @@
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "production/products/products_service.h"
+#include "production/workers/converter_worker_controller.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
@@ -54,6 +55,15 @@ std::vector<WaitingOrderModel> OrdersUIService::GetOrders() const {
     orders.push_back(std::move(order));
   }
   return orders;
+}
+
+bool OrdersUIService::IsAnyCookWaiting() const {
+  return std::ranges::any_of(
+      _zones->FindBuiltZones<production::ConverterZoneController>(), [](const auto* station) {
+        return std::ranges::any_of(station->GetWorkers(), [](const auto* cook) {
+          return !cook->WorkerModel().MissingItemId.empty();
+        });
+      });
 }
 
 PatienceModel OrdersUIService::GetPatience(int clientId) const {

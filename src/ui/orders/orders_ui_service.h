@@ -55,6 +55,8 @@ struct NeededItemModel {
 class OrdersUIService final {
  public:
   std::vector<WaitingOrderModel> GetOrders() const;
+  /// For something that the warehouse lacks.
+  bool IsAnyCookWaiting() const;
   /// None is left of a guest who has gone.
   PatienceModel GetPatience(int clientId) const;
   /// As the stations have them ready.

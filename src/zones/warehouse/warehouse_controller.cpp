@@ -174,17 +174,19 @@ std::vector<std::string> WarehouseSmartStorageSubController::AvailableItemIds() 
 }
 
 int WarehouseSmartStorageSubController::GetAmountForItem(const std::string& itemId) const {
-  const int* amount = IsFeatureUnlocked() ? _storage.Find(itemId) : nullptr;
-  return amount ? std::clamp(*amount, 0, std::max(0, MaxAmount())) : MaxAmount();
+  if (!IsFeatureUnlocked()) return MaxAmount();
+  const int* amount = _storage.Find(itemId);
+  return std::clamp(amount ? *amount : EqualShare(), 0, std::max(0, MaxAmount()));
+}
+
+int WarehouseSmartStorageSubController::EqualShare() const {
+  constexpr int kLeastGoods = 2;
+  return MaxAmount() / std::max(kLeastGoods, static_cast<int>(AvailableItemIds().size()));
 }
 
 void WarehouseSmartStorageSubController::SetAmountForItem(const std::string& itemId, int amount) {
   if (!IsFeatureUnlocked()) return;
-  if (amount < MaxAmount()) {
-    _storage[itemId] = std::max(0, amount);
-  } else {
-    _storage.erase(itemId);
-  }
+  _storage[itemId] = amount < MaxAmount() ? std::max(0, amount) : kAllThatFits;
   TellListener(itemId);
 }
 

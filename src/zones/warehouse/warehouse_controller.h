@@ -112,7 +112,8 @@ class WarehouseController final : public AmbervineZoneController,
   Factory<class WarehouseSmartStorageSubController> _smartStorageSubFactory;
 };
 
-/// The most that the player wants of each item; without an amount it is all that fits.
+/// The most that the player wants of each item. To begin with, no good takes the place of the
+/// others.
 class WarehouseSmartStorageSubController final : public SmartStorageBaseSubController {
  public:
   static constexpr const char* SMART_STORAGE_INVESTIGATION_ID = "INV_WAREHOUSE_SMART_STORAGE";
@@ -127,6 +128,9 @@ class WarehouseSmartStorageSubController final : public SmartStorageBaseSubContr
   void SetAmountForItem(const std::string& itemId, int amount) override;
 
  private:
+  static constexpr int kAllThatFits = StorageContainer::kMostOfAnItem;
+  int EqualShare() const;
+
   const WarehouseController& _warehouse;
   Inject<production::IProductsService> _products;
   Inject<economy::IInvestigationsSystem> _investigations;

@@ -86,6 +86,17 @@ TEST_F(Stocks, TheWarehouseGivesBackOrSellsWhatItDoesNotKeep) {
   EXPECT_FALSE(warehouse->SellItem("FISH", 7));
 }
 
+TEST_F(Stocks, OfOneGoodFillHalfTheWarehouseUntilThePlayerWantsMore) {
+  research.isDone = true;
+  EXPECT_EQ(warehouse->TryAddAmount("RICE", 80).AmountAdded(), 50);
+  auto& limits = *warehouse->SmartStorageSub;
+  limits.SetAmountForItem("RICE", limits.MaxAmount());
+  EXPECT_EQ(warehouse->TryAddAmount("RICE", 80).AmountAdded(), 50);
+  auto saved = limits.GenerateSaveModel();
+  limits.LoadSaveModel(saved);
+  EXPECT_EQ(limits.GetAmountForItem("RICE"), limits.MaxAmount());
+}
+
 TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
   research.isDone = true;
   warehouse->SmartStorageSub->SetAmountForItem("RICE", 70);
