@@ -165,11 +165,16 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   using testing::ElementsAre;
   double money = Money();
   TapZone(kKettle);
+  player.WaitFor("ZoneMenu/edit");
+  const ui::GoodsPanel& goods = Get<ui::ZoneMenu>().goods;
+  EXPECT_EQ(goods.edit.badge.text, "!") << "it makes nothing yet";
   player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 4);
   Slide("NIGIRI_SAKE", 3);
   Slide("SOYA_SAUCE", 3);
   Apply();
+  EXPECT_FALSE(goods.edit.badge.IsShown());
+  EXPECT_EQ(goods.goods[0].amount.text, "0/4");
   player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 7);
   EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));

@@ -55,7 +55,7 @@ bool NewTutorialContinuousComponent::ShouldBeCompleted() const {
 }
 
 bool NewTutorialWarehouseFullComponent::ShouldStart() const {
-  const auto* warehouse = _zones->Find<zones::WarehouseController>("S01_WAREHOUSE");
+  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   return IsIdle() && warehouse && warehouse->IsBuilt() && !warehouse->IsAtMaxLevel() &&
          warehouse->IsFull();
 }

@@ -147,9 +147,7 @@ class NewTutorialVideoPathComponent final : public TutorialRules {
 
 class NewTutorialContinuousComponent final : public TutorialRules {
  public:
-  bool ShouldStart() const override {
-    return IsIdle() && ContinuousConverter() && Zone("S01_KITCHEN_CONVERTER__SAUCE");
-  }
+  bool ShouldStart() const override { return IsIdle() && ContinuousConverter(); }
   bool ShouldBeCompleted() const override;
 };
 
@@ -169,7 +167,7 @@ class NewTutorialAutoRestockComponent final : public TutorialRules {
 class NewTutorialSmartStorageComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsIdle() && Zone("S01_WAREHOUSE") && IsResearched("INV_WAREHOUSE_SMART_STORAGE");
+    return IsIdle() && IsResearched("INV_WAREHOUSE_SMART_STORAGE");
   }
 };
 

@@ -1,5 +1,8 @@
 #include "tutorial/script/target_finder_service.h"
 
+#include <algorithm>
+#include <string_view>
+
 #include "engine/objects/naming.h"
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
@@ -10,6 +13,11 @@
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::tutorial {
+
+namespace {
+/// Scripts name places as the first city does; the others have the same ones.
+constexpr std::string_view kFirstCity = "S01_";
+}  // namespace
 
 Ref<SceneObject> TargetFinderService::FindTarget(const std::string& name) const {
   if (name.empty()) return nullptr;
@@ -22,12 +30,18 @@ Ref<SceneObject> TargetFinderService::FindTarget(const std::string& name) const 
 
 Ref<SceneObject> TargetFinderService::FindZone(const std::string& id) const {
   zones::ZoneController* zone = _zones ? _zones->Find(id) : nullptr;
+  if (_zones && !zone && id.starts_with(kFirstCity)) {
+    zone = _zones->FindFirst([&](const zones::ZoneController& other) {
+      return other.Model().id.substr(std::min(kFirstCity.size() - 1, other.Model().id.size())) ==
+             id.substr(kFirstCity.size() - 1);
+    });
+  }
   auto* view = zone ? dynamic_cast<Component*>(zone->BaseView().Get()) : nullptr;
   if (!view) return nullptr;
   // Others of its colliders have purposes of their own, such as the ground that tools are dragged
   // over.
   for (const Ref<Collider>& collider : view->Object().GetAllInChildren<Collider>()) {
-    if (collider->Object().Name() == id) return collider->Object();
+    if (collider->Object().Name() == zone->Model().id) return collider->Object();
   }
   return nullptr;
 }

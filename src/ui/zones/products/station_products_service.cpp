@@ -66,8 +66,10 @@ std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::str
       static_cast<int>(std::count_if(recipes.begin(), recipes.end(), [&](const auto* each) {
         return _news->IsNew(each->Item->Id);
       }));
+  model.isAnyWanted = false;
   for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
     model.goods.push_back(GetGood(*station, *recipe));
+    model.isAnyWanted |= station->BehaviourSub->GetOutputCapacity(recipe->Item->Id) > 0;
   }
   return model;
 }
@@ -84,8 +86,8 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
                                                readable(LevelThatOpens(id)));
     return good;
   }
-  good.amount = readable(station.BehaviourSub->GetOutputCapacity(id)) + "/" +
-                std::to_string(station.BehaviourSub->GetMaxOutputCapacity());
+  good.amount = readable(station.StorageSub->GetOutputItemAmount(id)) + "/" +
+                readable(station.BehaviourSub->GetOutputCapacity(id));
   for (const auto* worker : station.GetWorkers()) {
     const auto& work = worker->WorkerModel();
     if (!work.RecipeToProduce || work.RecipeToProduce->Id != recipe.Id) continue;
