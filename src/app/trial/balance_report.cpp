@@ -14,6 +14,8 @@
 #include "game/away/away_game_use_cases.h"
 #include "people/clients/client_controller.h"
 #include "people/employees/employees_system.h"
+#include "production/garden/patch_zone.h"
+#include "production/workers/converter_worker_controller.h"
 #include "shell/fsm/fsm.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
@@ -68,6 +70,7 @@ void BalanceReport::EnterCity() {
 
 void BalanceReport::NoteRewards() {
   for (const std::string& id : _player->TakeRewards()) _record->AddReward(id, _seconds);
+  for (const auto& [id, isDone] : _player->TakeNewQuests()) _record->AddQuest(id, isDone);
 }
 
 void BalanceReport::WatchGuests() {
@@ -107,7 +110,22 @@ void BalanceReport::WatchStaff() {
     Share& share = isWaiter ? _minute.waiters : _minute.cooks;
     ++share.all;
     if (!IsIn(*employee, "Idle")) ++share.busy;
+    WatchCook(*employee);
   }
+}
+
+void BalanceReport::WatchCook(const people::EmployeeController& employee) {
+  const auto* cook = dynamic_cast<const production::ConverterWorkerController*>(&employee);
+  if (!cook) return;
+  const std::string& missing = cook->WorkerModel().MissingItemId;
+  int& wait = _cooksWaits[cook->Id()];
+  wait = !missing.empty() && CanMake(missing) ? wait + 1 : 0;
+  _record->AddCooksWait(wait);
+}
+
+bool BalanceReport::CanMake(const std::string& itemId) const {
+  return _zones->FindFirst<production::PatchZoneController>(
+      [&](const auto& patch) { return patch.IsBuilt() && patch.CanProduceAvailableCrop(itemId); });
 }
 
 int BalanceReport::Earned() const {

@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <string>
 
 #include "app/trial/city_record.h"
 #include "engine/container/container.h"
@@ -21,6 +22,7 @@ struct AwaySettings;
 }
 namespace ambervine::people {
 class ClientController;
+class EmployeeController;
 class IClientsSystem;
 class IEmployeesSystem;
 }  // namespace ambervine::people
@@ -62,6 +64,8 @@ class BalanceReport final : public Tickable {
   void WatchStaff();
   /// From guests, their tips and their cars, without the rewards of quests.
   int Earned() const;
+  void WatchCook(const people::EmployeeController& employee);
+  bool CanMake(const std::string& itemId) const;
   void Print();
 
   Inject<Clock> _clock;
@@ -77,7 +81,8 @@ class BalanceReport final : public Tickable {
   Inject<zones::IZonesSystem> _zones;
   Inject<SimplePlayer> _player;
   Minute _minute;
-  std::map<int, int> _stays;  // seconds, by guest
+  std::map<int, int> _stays;       // seconds, by guest
+  std::map<int, int> _cooksWaits;  // seconds, by cook
   std::set<int> _parted;
   std::optional<CityRecord> _record;
   int _earnedBefore = 0;

@@ -18,6 +18,11 @@ void CityRecord::AddReward(const std::string& questId, int second) {
   if (isPrize || questId.starts_with("TUTORIAL")) _groupStart = second;
 }
 
+void CityRecord::AddQuest(const std::string& id, bool isDone) {
+  ++_quests;
+  if (isDone) _doneAtOnce.push_back(id);
+}
+
 double CityRecord::Average(double Minute::*figure, int minute) const {
   constexpr int kMinutes = 5;
   double sum = 0;
@@ -39,6 +44,10 @@ void CityRecord::Print() const {
       "minutes (%s); at most %.1f minutes without a reward\n",
       _city.c_str(), Minutes(), served + left, 100 * left / std::max(1.0, served + left), _groups,
       _longestGroupTime / 60.0, _longestGroup.c_str(), _longestPause / 60.0);
+  std::printf("%s: %zu of %d quests were done when they appeared:", _city.c_str(),
+              _doneAtOnce.size(), _quests);
+  for (const std::string& id : _doneAtOnce) std::printf(" %s", id.c_str());
+  std::printf("; a cook waited at most %d seconds for what the city can make\n", _longestCooksWait);
   for (int minute : {5, 10, 15, 40, 65, 90, 115, 165, 215}) {
     if (minute > Minutes()) break;
     const double earned = Average(&Minute::earned, minute);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,10 @@ class CityRecord {
   void Add(const Minute& minute) { _minutes.push_back(minute); }
   /// A quest has paid now. What a whole group brings ends with "_PRIZE".
   void AddReward(const std::string& questId, int second);
+  /// A quest has appeared.
+  void AddQuest(const std::string& id, bool isDone);
+  /// A cook has waited so long for something that the city can make.
+  void AddCooksWait(int seconds) { _longestCooksWait = std::max(_longestCooksWait, seconds); }
   void Print() const;
 
  private:
@@ -32,6 +37,9 @@ class CityRecord {
   // Seconds, since the arrival or that some took.
   int _lastReward = 0, _longestPause = 0;
   int _groupStart = 0, _longestGroupTime = 0;
+  int _longestCooksWait = 0;
+  int _quests = 0;
+  std::vector<std::string> _doneAtOnce;
 };
 
 }  // namespace ambervine::app

@@ -67,7 +67,15 @@ SimplePlayer::Quests SimplePlayer::CurrentQuests() const {
   return quests;
 }
 
+void SimplePlayer::NoteNewQuests() {
+  for (const auto& quest : CurrentQuests()) {
+    if (!_seen.insert(quest->Id()).second) continue;
+    _newQuests.emplace_back(quest->GetStaticModel().id, quest->IsCompleted());
+  }
+}
+
 void SimplePlayer::ClaimQuests() {
+  NoteNewQuests();
   economy::QuestClaimListener rewards(_rewards.Get());
   for (const auto& quest : CurrentQuests()) {
     if (!quest->IsCompleted() || quest->IsClaimed()) continue;

@@ -52,11 +52,16 @@ class SimplePlayer final : public Tickable {
   std::vector<std::string> TakeNewThings() { return std::exchange(_newThings, {}); }
   /// The quests that have paid since the last call.
   std::vector<std::string> TakeRewards() { return std::exchange(_newRewards, {}); }
+  /// Those that have appeared since the last call, and whether they were done by then.
+  std::vector<std::pair<std::string, bool>> TakeNewQuests() {
+    return std::exchange(_newQuests, {});
+  }
 
  private:
   using Quests = std::vector<std::shared_ptr<economy::QuestController>>;
   void CollectTips() const;
   void ClaimQuests();
+  void NoteNewQuests();
   void NoteReward(const economy::QuestController& quest);
   void OpenWhatIsBuilt() const;
   void WorkInTheGarden() const;
@@ -96,7 +101,8 @@ class SimplePlayer final : public Tickable {
   Inject<Gifts> _gifts;
   Inject<Shop> _shop;
   std::vector<std::string> _newThings, _newRewards;
-  std::set<std::string> _claimed;
+  std::vector<std::pair<std::string, bool>> _newQuests;
+  std::set<std::string> _claimed, _seen;
   double _nextTime = 0;
   double _lastOfferTime = 0;
 };
