@@ -83,7 +83,8 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
 void QuestsUIService::LeadBeyondResearch(const std::string& questId,
                                          const shell::AmbervineQuestStaticModel& quest) {
   for (const std::string& statistic : quest.goal_parameter) {
-    for (std::string_view made : {"SALES_", "PRODUCE_MANUFACTURED_OF_TYPE_"}) {
+    for (std::string_view made :
+         {"SALES_", "PRODUCE_MANUFACTURED_OF_TYPE_", "COLLECT_RAW_MATERIALS_"}) {
       if (statistic.starts_with(made)) {
         return _orders->NavigateToWhatLacks(statistic.substr(made.size()));
       }

@@ -97,6 +97,10 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   model.level = improvement->Level();
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
+  if (model.gain.Id == "SELL_PRICE") {  // what a dish gains that has the other bonuses already
+    model.gain.DiffFormattedValue =
+        core::FillNumber("+{0:P0}", model.gain.DiffValue / (1 + model.gain.Value));
+  }
   model.deltaBonus = DeltaBonusFormatted(*improvement, model.gain);
   model.tierProgress = improvement->GetTierProgress(ZoneLevelOf(*improvement) - 1);
   model.progress = static_cast<float>(improvement->Level()) /
@@ -110,13 +114,9 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   return model;
 }
 
-/// Car parks earn money themselves: there a share is said as a sum. What is added to the price of
-/// dishes is said as what they gain.
+/// Car parks earn money themselves: there a share is said as a sum.
 std::string ImprovementsUIModelService::DeltaBonusFormatted(
     const ImprovementController& improvement, const AttributeUIModel& gain) const {
-  if (gain.Id == "SELL_PRICE") {
-    return "+" + core::FillNumber("{0:P0}", gain.DiffValue / (1 + gain.Value));
-  }
   const zones::ZoneController* zone = _zones->Find(improvement.StaticModel().ZoneId);
   bool earns =
       zone && zone->Model().staticModel.zoneType == "Parking" && gain.Id == "PRODUCE_MONEY";
