@@ -22,6 +22,8 @@ void GiveResource(Call& call, const std::string& id, std::int64_t amount);
 rules::ResourcesWarehouse ResourcesForRules(Call& call);
 /// ...but by this.
 void StoreResources(Call& call, const rules::ResourcesWarehouse& changed);
+/// How much of a resource the player's town has room for, at least what its definition grants.
+int CapacityOf(Call& call, const std::string& id);
 /// The id of the resource that is bought with money; empty when there is none.
 std::string PremiumResource(const Call& call);
 

@@ -17,6 +17,9 @@
 #include "generic/ranking/ranking_controller.h"
 #include "generic/resident.h"
 #include "generic/sales/sales_system.h"
+#include "kernel/server/error_codes.h"
+#include "kernel/user/user_calls.h"
+#include "liveops/ads/idfa_system.h"
 #include "liveops/purchases/shop_calls.h"
 
 namespace ambervine::generic {
@@ -28,7 +31,15 @@ struct Caller {
   kernel::Calls calls;
 };
 
-/// Whatever the server does wrong, he who asks hears of it once.
+/// Requests that no module of the town makes.
+struct OtherCalls {
+  void InstallBindings(Container& container) const {
+    kernel::BindCalls<liveops::CallPurchaseIncrementalSale, liveops::CallRefreshIncrementalSales,
+                      liveops::CallAdvertisingTrackingRequest, CallCharacterEvolve>(container);
+  }
+};
+
+/// The server has an answer to each request. Whatever it does wrong, he who asks hears of it once.
 class Requests : public testing::Test {
  protected:
   Requests() { ana.client.Get<kernel::CoreServerSettings>()._timeoutSeconds = 0.02f; }
@@ -36,6 +47,11 @@ class Requests : public testing::Test {
   template <class T>
   void Try() {
     const std::string route = T().command.substr(T().command.starts_with("/"));
+    int code = -1;
+    auto tell = [&](const kernel::CallBase& reply) { code = reply.errorCode; };
+    caller->calls.Send<T>(nullptr, tell, tell);
+    ana.client.engine.RunUntil([&] { return code != -1; }, 10);
+    EXPECT_NE(code, kernel::ErrorCodes::NotImplemented) << route;
     for (Fault fault : {Fault::DropConnection, Fault::Silence, Fault::Garbage, Fault::HtmlPage,
                         Fault::ErrorStatus, Fault::Refusal}) {
       server.SetFault(route, fault);
@@ -54,7 +70,8 @@ class Requests : public testing::Test {
     (Try<T>(), ...);
   }
 
-  server::TestServer server{{.contentFolder = "content/template", .signingKey = "key"}};
+  server::TestServer server{
+      {.contentFolder = "content/template", .signingKey = "key", .sellsWithoutProof = true}};
   Resident ana{server,
                DIBuildingInstaller(),
                DIChestInstaller(),
@@ -65,7 +82,8 @@ class Requests : public testing::Test {
                DIItemInstaller(),
                DIQuestsSystemInstaller(),
                DIRankingInstaller(),
-               DISalesInstaller()};
+               DISalesInstaller(),
+               OtherCalls()};
   std::unique_ptr<Caller> caller = ana.town.Make<Caller>();
 };
 
@@ -83,6 +101,10 @@ TEST_F(Requests, EndOnceWhateverTheServerDoes) {
   TryAll<CallQuestsClaim, CallQuestsRefresh, CallInBoxRefresh, CallInBoxDelete, CallInBoxClaim,
          CallRefreshRanking, CallRefreshCombatLog, liveops::CallPurchaseSale,
          liveops::CallRefreshSales>();
+  TryAll<kernel::CallUserUpdateToken, kernel::CallChangeAvatar, kernel::CallUserFillWarehouse,
+         kernel::CallResolveAttribution, kernel::CallFindAnswer, CallCharacterEvolve,
+         liveops::CallPurchaseIncrementalSale, liveops::CallRefreshIncrementalSales,
+         liveops::CallAdvertisingTrackingRequest>();
 }
 
 }  // namespace

@@ -284,6 +284,34 @@ TEST(Buildings, FollowTheirRules) {
   }
 }
 
+TEST(Buildings, GiveNoMoreAndNoLessWhenTheyAreCollectedOften) {
+  const struct {
+    int hourly, boost;      // of a boost over the whole time; 1: none
+    int seconds, duration;  // between two collections, and altogether
+    int expected;
+  } kCases[] = {{60, 1, 7, 36000, 600}, {60, 1, 1, 36000, 600}, {60, 3, 30, 600, 30},
+                {7, 1, 13, 36000, 70},  {7200, 2, 1, 60, 240},  {50, 1, 71, 7200, 100}};
+  for (auto [hourly, boost, seconds, duration, expected] : kCases) {
+    for (bool hasStore : {true, false}) {
+      Value house;
+      house.Set("resource_production", Value::List{hourly});
+      house.Set("resource_storage", Value::List{100'000});
+      house.Set("boost_duration", boost > 1 ? duration : 0);
+      house.Set("boost_factor", boost);
+      house.Set("produce_when_full", hasStore);
+      Town town(ToJson(house));
+      town.Create("a", "HOUSE");
+      int collected = 0;
+      for (int time = 0; time < duration;) {
+        town.UpdateTime(time = std::min(time + seconds, duration));
+        town.ProduceByKind("a");
+        collected += town.CollectResources("a");
+      }
+      EXPECT_EQ(collected, expected) << hourly << " every " << seconds << " s";
+    }
+  }
+}
+
 TEST(Buildings, ProductionIsCountedInHours) {
   struct Case {
     int last, boostStart, boostEnd, now;

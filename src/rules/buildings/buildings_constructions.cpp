@@ -89,7 +89,8 @@ void BuildingsController::Remove(const std::string& id, const std::string& templ
 void BuildingsController::RestartClocks(const Found& found) {
   BuildingDynamicModel& building = *found.building;
   if (building.level >= 0) Produce(found);
-  building.startBuildTime = building.lastProductionTime = time;
+  building.startBuildTime = time;
+  RestartProduction(building);
   building.bIsBoosted = 0;
 }
 
@@ -107,7 +108,7 @@ void BuildingsController::StartConstruction(const Found& found, int level, bool 
 void BuildingsController::CompleteConstruction(const Found& found) {
   auto [building, type] = found;
   building->bIsBuilding = 0;
-  building->lastProductionTime = time;
+  RestartProduction(*building);
   ++building->level;
   if (NeedsWorker(*type)) FreeWorker(type->worker_required);
 }
@@ -169,7 +170,7 @@ bool BuildingsController::CancelBuild(const std::string& id) {
   Costs costs = CostsOf(*type, building->level + 1);
   for (const Cost& cost : costs) resources.Store(cost.resource, cost.amount);
   building->bIsBuilding = 0;
-  building->lastProductionTime = time;
+  RestartProduction(*building);
   if (NeedsWorker(*type)) FreeWorker(type->worker_required);
   Succeed(found, costs);
   if (building->level < 0) Remove(id, lastOperation->buildingTemplateId);

@@ -150,6 +150,8 @@ class BuildingsController {
   void Remove(const std::string& id, const std::string& templateId);
   /// For a construction, after what was produced until then.
   void RestartClocks(const Found& found);
+  /// Forgets what was produced and not handed out.
+  void RestartProduction(kernel::BuildingDynamicModel& building) const;
   void StartConstruction(const Found& found, int level, bool spendResources);
   void CompleteConstruction(const Found& found);
   /// Puts what was produced since the last time into the building's store. None when that is

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdint>
 #include <limits>
+#include <numeric>
 
 #include "kernel/server/error_codes.h"
 #include "rules/buildings/buildings_controller.h"
@@ -37,21 +38,41 @@ bool IsUnfinished(const BuildingDynamicModel& building) {
 
 }  // namespace
 
+void BuildingsController::RestartProduction(BuildingDynamicModel& building) const {
+  building.lastProductionTime = time;
+  building.productionRest = 0;
+}
+
 std::optional<int> BuildingsController::Produce(const Found& found) {
   auto [building, type] = found;
   ProductionLevel level(*building, *type);
-  double total =
-      CalculateProduction(level.hourly, building->lastProductionTime, building->boostStartTime,
-                          type->boost_duration, type->boost_factor, time);
+  // In 3600ths of a unit, which hold what a second gives without an error.
+  constexpr double unit = 3600;
+  auto madeSince = [&, building = building, type = type](int start) {
+    return CalculateProduction(unit * level.hourly, start, building->boostStartTime,
+                               type->boost_duration, type->boost_factor, time);
+  };
+  double total = madeSince(building->lastProductionTime) + building->productionRest;
   if (level.hourly <= 0 || total <= 0) return std::nullopt;
   std::int64_t room = std::int64_t{level.storage} - building->storedResources;
   if (!type->produce_when_full) room -= resources.Get(level.resource);
-  int produced = Limited(std::min(std::floor(total), static_cast<double>(room)));
+  int produced = Limited(std::min(std::floor(total / unit), static_cast<double>(room)));
   if (produced > 0 || type->produce_when_full) {
     building->storedResources = Limited(std::int64_t{building->storedResources} + produced);
-    // Parts of units, and what found no room, wait as time.
-    double waiting = std::floor((total - produced) * std::ceil(3600.0 / level.hourly));
-    building->lastProductionTime = std::max(building->lastProductionTime, Limited(time - waiting));
+    // Parts of units, and what found no room, wait as the time in which they were made, and beside
+    // it what whole seconds can't hold.
+    double waiting = total - unit * std::max(produced, 0);
+    int start = building->lastProductionTime;
+    for (int end = time; start < end;) {
+      int middle = std::midpoint(start, end);
+      if (madeSince(middle) <= waiting) {
+        end = middle;
+      } else {
+        start = middle + 1;
+      }
+    }
+    building->lastProductionTime = start;
+    building->productionRest = waiting - madeSince(start);
   }
   EndBoostWhenOver(found);
   return produced;
@@ -100,7 +121,7 @@ int BuildingsController::CollectResources(const std::string& id) {
   int amount = std::exchange(building->storedResources, 0);
   std::int64_t filled = amount;
   if (!type->produce_when_full) filled += resources.Get(level.resource);
-  if (filled >= level.storage) building->lastProductionTime = time;
+  if (filled >= level.storage) RestartProduction(*building);
   resources.Store(level.resource, amount);
   Succeed(found, {{level.resource, amount}});
   return amount;
@@ -120,7 +141,7 @@ bool BuildingsController::UpdateLastProductionTime(const std::string& id) {
   if (!found) return false;
   ProductionLevel level(*found.building, *found.type);
   if (level.hourly <= 0) return Refuse(ErrorCodes::BuildingsNoProduction, found);
-  found.building->lastProductionTime = time;
+  RestartProduction(*found.building);
   Succeed(found, {{level.resource, level.hourly}});
   return true;
 }

@@ -6,7 +6,7 @@
 namespace ambervine::rules {
 
 static double Yield(double production, std::int64_t seconds) {
-  return static_cast<double>(seconds) / 3600 * production;
+  return static_cast<double>(seconds) * production / 3600;
 }
 
 double CalculateRegularProduction(double production, int lastCollectionTime, int currentTime) {

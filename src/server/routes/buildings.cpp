@@ -160,6 +160,10 @@ Value Boost(Call& call) {
 
 }  // namespace
 
+int CapacityOf(Call& call, const std::string& id) {
+  return TownOf(call, "").CalculateRefundLimit(id);
+}
+
 const AddRoutes buildingRoutes{{"BuildingService/CreateMainBuilding", CreateMainBuilding},
                                {"BuildingService/Create", CreateBuilding},
                                {"BuildingService/CreateInstantly", CreateInstantly},

@@ -28,6 +28,7 @@ Value FriendRecords(Call& call) {
     his.playerId = id;
     Value record;
     record.Set("Nick", player->nick);
+    record.Set("Avatar", call.database.FindData(id, kProfile)["avatar"].AsText());
     record.Set("Level", DynamicData(his)["characters"]["MAIN_PLAYER"]["level"].AsInt());
     record.Set("LastConnection", player->lastSession);
     record.Set("todayGifted", HasGiftOfToday(call, id));

@@ -1,4 +1,5 @@
 #include <functional>
+#include <stdexcept>
 
 #include "kernel/data/record_table_fields.h"
 #include "rules/items/belongings.h"
@@ -130,9 +131,54 @@ Value CraftItem(Call& call) {
   return reply;
 }
 
+/// A character becomes the one that its type names, for items and resources.
+Value EvolveCharacter(Call& call) {
+  std::string id = TextOf(call, "id");
+  Value data = DynamicData(call), character = data["characters"][id];
+  const Value& type = call.gameData.Table("characters")[character["templateId"].AsText()];
+  std::string target = type["evolution_target"].AsText();
+  if (call.gameData.Table("characters")[target].IsNone()) return Refuse(ErrorCodes::BadParameters);
+  Value changes = Value::Object();
+  auto forEach = [&](const char* names, const char* amounts, const auto& use) {
+    const Value::List &named = type[names].Items(), &needed = type[amounts].Items();
+    for (std::size_t i = 0; i < std::min(named.size(), needed.size()); ++i) {
+      if (!use(named[i].AsText(), needed[i].AsInt())) return false;
+    }
+    return true;
+  };
+  bool hasItems =
+      forEach("evolution_items", "evolution_quantity", [&](const auto& item, auto need) {
+        for (const auto& [itemId, record] : data["items"].Members()) {
+          if (record["templateId"].AsText() != item || record["quantity"].AsInt() < need) continue;
+          Value left = record;
+          left.Set("quantity", record["quantity"].AsInt() - need);
+          SetRecord(changes, "items", itemId, std::move(left));
+          return true;
+        }
+        return false;
+      });
+  if (!hasItems) return Refuse(ErrorCodes::ItemsCraftingInsufficientItems);
+  auto hold = [&](const auto& resource, auto need) {
+    return Resources(call)[resource].AsInt() >= need;
+  };
+  auto spend = [&](const auto& resource, auto need) { return SpendResource(call, resource, need); };
+  if (!forEach("evolution_resources", "evolution_amounts", hold)) {
+    return Refuse(ErrorCodes::ItemsCraftingNotEnoughResources);
+  }
+  if (!forEach("evolution_resources", "evolution_amounts", spend)) {
+    throw std::runtime_error("A resource is needed twice, and there is too little of it");
+  }
+  character.Set("templateId", target);
+  SetRecord(changes, "characters", id, std::move(character));
+  Value reply = OkWithChanges(call, std::move(changes));
+  reply.Set("id", id);
+  return reply;
+}
+
 }  // namespace
 
-const AddRoutes itemRoutes{{"InventoryService/Move", Move},
+const AddRoutes itemRoutes{{"CharacterService/EvolveCharacter", EvolveCharacter},
+                           {"InventoryService/Move", Move},
                            {"InventoryService/Swap", Swap},
                            {"InventoryService/Remove", Remove},
                            {"ItemService/ImproveItem", ImproveItem},

@@ -1,3 +1,4 @@
+#include "server/advertising.h"
 #include "server/clans.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
@@ -41,11 +42,21 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   return reply;
 }
 
+void CountSession(Call& call, int more) {
+  constexpr const char* id = "NUM_SESSIONS";
+  Value record = DynamicData(call)["statistics"][id], changes;
+  record.Set("id", id);
+  record.Set("int_value", record["int_value"].AsInt() + more);
+  SetRecord(changes, "statistics", id, std::move(record));
+  ChangeDynamicData(call, changes);
+}
+
 Value Register(Call& call) {
   call.gameData.Refresh();
   if (!call.gameData.HasTables()) return Refuse(ErrorCodes::ErrorDownloadingGameData);
   call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
   ProvideStartRecords(call);
+  CountSession(call, 0);
   return Welcome(call, true);
 }
 
@@ -59,6 +70,7 @@ Value Login(Call& call) {
   if (!call.gameData.HasTables()) return Refuse(ErrorCodes::ErrorDownloadingGameData);
   call.playerId = player->id;
   if (isBack) ProvideStartRecords(call);
+  CountSession(call, 1);
   bool isFirstOfDay = player->lastSession / 86400 != call.now / 86400;
   call.database.SetLastSession(player->id, call.now);
   return Welcome(call, isFirstOfDay);
@@ -87,6 +99,7 @@ Value PlayerRecord(Call& call) {
   user.Set("first_session", player->firstSession);
   user.Set("data_save_time", player->saveTime);
   TellClan(call, user);
+  TellAttribution(call, user);
   return user;
 }
 

@@ -6,6 +6,7 @@
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
 #include "server/game_server.h"
+#include "server/prizes.h"
 #include "server/resources.h"
 #include "server/routes.h"
 
@@ -129,11 +130,54 @@ Value BuySale(Call& call) {
   return WithSales(call, GivePack(call, pack));
 }
 
+// Incremental sales: each purchase of the same prize costs more
+
+Value WithIncrementalSales(Call& call, Value reply) {
+  Value data = DynamicData(call);
+  Value::Object sales = data["incrementalSales"].Members();
+  std::erase_if(
+      sales, [&](const Value::Member& sale) { return sale.value["end_time"].AsInt() <= call.now; });
+  data.Set("incrementalSales", sales);
+  StoreDynamicData(call, data);
+  reply.Set("noIncrementalSales", sales.empty());
+  Value told = reply["dynamicData"];
+  told.Set("incrementalSales", std::move(sales));
+  reply.Set("dynamicData", std::move(told));
+  return reply;
+}
+
+Value RefreshIncrementalSales(Call& call) {
+  return WithIncrementalSales(call, OkWithPlayer(call));
+}
+
+Value BuyIncrementalSale(Call& call) {
+  std::string id = call.data["incrementalSaleId"].AsText();
+  Value sale = DynamicData(call)["incrementalSales"][id], changes = Value::Object();
+  std::int64_t bought = sale["times_purchased"].AsInt(), limit = sale["limit"].AsInt();
+  if (sale.IsNone() || sale["end_time"].AsInt() <= call.now || (limit > 0 && bought >= limit)) {
+    return Refuse(ErrorCodes::SaleNotFound);
+  }
+  std::int64_t price = sale["base_price"].AsInt() + bought * sale["by_purchase_multiplier"].AsInt();
+  if (!SpendResource(call, sale["resource"].AsText(), price)) {
+    return Refuse(kInGameInsufficientResources);
+  }
+  Value prize;
+  prize.Set("type", sale["type"]);
+  prize.Set("json", sale["prize"]);
+  prize.Set("value", sale["amount"]);
+  GivePrizes(call, {prize}, changes);
+  sale.Set("times_purchased", bought + 1);
+  SetRecord(changes, "incrementalSales", id, std::move(sale));
+  return WithIncrementalSales(call, OkWithChanges(call, std::move(changes)));
+}
+
 }  // namespace
 
 const AddRoutes shopRoutes{{"Spin/Launch", LaunchSpin},
                            {"Buy/InGame", BuyInGame},
                            {"Buy/InApp", BuyInApp},
+                           {"IncrementalSales/Refresh", RefreshIncrementalSales},
+                           {"IncrementalSales/Purchase", BuyIncrementalSale},
                            {"Sales/Refresh", RefreshSales},
                            {"Sales/Purchase", BuySale}};
 

@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <charconv>
 
 #include "rules/numbers.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
+#include "server/friends.h"
 #include "server/game_data.h"
 #include "server/resources.h"
 #include "server/routes.h"
@@ -77,6 +79,48 @@ Value ConvertResource(Call& call) {
   return OkWithPlayer(call);
 }
 
+/// Fills the player's stores with a resource, up to so many percent, for the premium one.
+Value FillWarehouse(Call& call) {
+  std::string resource = call.data["resource"].AsText();
+  double percent = std::clamp(call.data["percentage"].AsDouble(100), 0.0, 100.0);
+  rules::ResourcesWarehouse store = ResourcesForRules(call);
+  const kernel::ResourceStaticModel* definition = store.GetDefinition(resource);
+  if (!definition || definition->premium_conversion_range.empty() ||
+      definition->premium_conversion_value.empty()) {
+    return Refuse(ErrorCodes::UserUnknownResource);
+  }
+  auto full = static_cast<std::int64_t>(CapacityOf(call, resource) * percent / 100);
+  std::int64_t missing = full - store.Get(resource);
+  if (missing <= 0) return Refuse(ErrorCodes::UserFillAlreadyMax);
+  int cost = store.CalculateConversionToPremium(resource, rules::Limited(missing));
+  if (!SpendResource(call, store.GetPremiumId(), cost)) {
+    return Refuse(ErrorCodes::UserFillWarehouseInsufficientPremium);
+  }
+  AddResource(call, resource, missing);
+  return OkWithPlayer(call);
+}
+
+/// What others see of the player, and where messages reach his device.
+Value Keep(Call& call, const char* name, std::initializer_list<const char*> parameters) {
+  constexpr std::size_t longest = 1000;  // bytes
+  Value kept;
+  for (const char* parameter : parameters) {
+    std::string text = call.data[parameter].AsText();
+    if (text.size() > longest) return Refuse(ErrorCodes::BadParameters);
+    kept.Set(parameter, std::move(text));
+  }
+  call.database.StoreData(call.playerId, name, kept);
+  return OkWithPlayer(call);
+}
+
+Value ChangeAvatar(Call& call) {
+  return Keep(call, kProfile, {"avatar"});
+}
+
+Value UpdateToken(Call& call) {
+  return Keep(call, "device", {"platform", "token", "language"});
+}
+
 /// How far the player has come in something that the game names, such as a tutorial.
 Value SetProgress(Call& call) {
   std::string id = call.data["chapter"].AsText();
@@ -95,6 +139,9 @@ Value SetProgress(Call& call) {
 
 const AddRoutes userRoutes{{"echo", Echo, false},
                            {"User/UpdateNick", UpdateNick},
+                           {"User/ChangeAvatar", ChangeAvatar},
+                           {"User/UpdateToken", UpdateToken},
+                           {"User/FillWarehouse", FillWarehouse},
                            {"Progress/Set", SetProgress},
                            {"User/UsePremium", UsePremium},
                            {"User/UsePremiumName", UsePremiumName},

@@ -23,7 +23,12 @@ class Town {
     std::string id = "MAIN_PLAYER-" + client.Get<kernel::UserModel>().id_user;
     hero = client.Get<kernel::IWarehouse<generic::Character>>().Find(id);
   }
-  std::string Records() { return ToJson(client.Get<kernel::GameDynamicModel>()); }
+  /// Without the sessions that are counted.
+  std::string Records() {
+    auto& data = client.Get<kernel::GameDynamicModel>();
+    data.statistics.clear();
+    return ToJson(data);
+  }
 
   Client client;
   std::shared_ptr<generic::Character> hero;

@@ -29,7 +29,7 @@ RECORD_FIELDS(BuildingStaticModel, id, name, width, height, category, worker_req
               resource_produced, resource_production, resource_storage, boost_cost, boost_duration,
               boost_factor, produce_when_full)
 RECORD_FIELDS(BuildingDynamicModel, id, templateId, level, storedResources, lastProductionTime,
-              startBuildTime, bIsBuilding, bIsBoosted, boostStartTime, position)
+              startBuildTime, bIsBuilding, bIsBoosted, boostStartTime, position, productionRest)
 RECORD_FIELDS(Friend, Nick, Avatar, Level, LastConnection, todayGifted)
 RECORD_FIELDS(FriendModel, friends, last_refresh, friendsCount)
 RECORD_FIELDS(SuggestedFriendsModel, friends, last_refresh, friendsCount)

@@ -153,6 +153,7 @@ struct BuildingDynamicModel {
   int level = 0;  // -1 until the first construction completes
   int storedResources = 0;
   int lastProductionTime = 0;
+  double productionRest = 0;  // made before that and not handed out; in 3600ths of a unit
   int startBuildTime = 0;
   int bIsBuilding = 0;
   int bIsBoosted = 0;
