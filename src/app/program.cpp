@@ -10,6 +10,8 @@
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
+#include "engine/records/json.h"
+#include "engine/records/value.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/save/save_service.h"
 #include "liveops/notifications/local_push_notification_api.h"
@@ -46,7 +48,10 @@ std::string DigestOf(Engine& engine) {
   if (game && game->Services().Get<kernel::ISaveService>().GetPersistentModel()) {
     auto& documents = game->Services().Get<kernel::IPersistentModelGeneratorService>();
     auto& serializer = game->Services().Get<kernel::IGameSaveSerializerService>();
-    state += serializer.Serialize(*documents.GeneratePersistentModel()).value_or("");
+    auto document =
+        FromJson<Value>(serializer.Serialize(*documents.GeneratePersistentModel()).value_or("{}"));
+    document.Set("purchases", nullptr);  // the ids of requests are never the same
+    state += ToJson(document);
   }
   Random random = engine.random;
   add(random.Range(0, 1 << 30));
