@@ -100,9 +100,12 @@ void ChestOpening::Reveal() {
   const GachaItemBigAnimatedUIModel& shown = Current();
   _reveal = _tweens->Sequence().SetTarget(&Object()).OnRealTime();
   if (_cardGroup.opacity < 1) {
-    _reveal.Append(Pop(*_tweens, card, true)).Join(Fade(1, kComeSeconds));
+    _reveal.Append(Pop(*_tweens, card, true))
+        .Join(Fade(1, kComeSeconds))
+        .Insert(kComeSeconds, _tweens->Sequence().Call([this] { Celebrate(); }));
+  } else {
+    _reveal.Call([this] { Celebrate(); });
   }
-  _reveal.Insert(kComeSeconds, _tweens->Sequence().Call([this] { Celebrate(); }));
   if (shown.oldState.state == eGachaItemState::MAXED && shown.HasExcessFragments()) {
     _reveal.Call([this] { Recycle(); });
     return;
