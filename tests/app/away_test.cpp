@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "shell/numbers/prettifier_service.h"
@@ -56,6 +57,31 @@ TEST_F(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
   start.WaitUntilHome();
   EXPECT_GE(start.Money(), after - 1);
   EXPECT_FALSE(start.player.CanTap("WelcomeMenu/claim"));
+}
+
+TEST_F(TimeAway, IsPaidForTwoHoursAtMost) {
+  auto sum = [](const Path& folder, double hours) {
+    Start start(folder, hours);
+    start.player.WaitFor("WelcomeMenu/claim", 30);
+    return start.Get<ui::WelcomeMenu>().amount.text;
+  };
+  TemporaryFolder other;
+  PutSave(other.GetPath(), PlayedSave());
+  EXPECT_EQ(sum(folder.GetPath(), 4), sum(other.GetPath(), 40));
+}
+
+TEST_F(TimeAway, FromACityDoesNotUseUpWhatThePlayerHas) {
+  Value save = PlayedSave();
+  std::int64_t now = save["timestamp"].AsInt();
+  save.Set("timestamp", now - 86400);  // since then he was at a festival
+  save.Set("rotatingEventProgress",
+           FromJson<Value>(R"({"eventID": "", "timestamp": )" + std::to_string(now) + "}"));
+  save.Set("timedBonusesPersistentData", FromJson<Value>(R"({"activeBonuses": {"BOOST": {
+      "bonusID": "BOOST", "duration": 36000, "baseDuration": 36000, "value": 2}}})"));
+  PutSave(folder.GetPath(), save);
+  Start start(folder.GetPath(), 4);
+  Claim(start);
+  EXPECT_GT(start.Get<liveops::ITimedBonusesSystem>().GetTimedBonusDuration("BOOST"), 0);
 }
 
 TEST_F(TimeAway, LeavesGuestsWhoWalkToPlacesOfTheirOwn) {

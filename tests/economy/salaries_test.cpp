@@ -7,9 +7,6 @@
 namespace ambervine::economy {
 namespace {
 
-struct Always final : ISalariesShouldTickService {
-  bool ShouldTick() const override { return true; }
-};
 struct Screens final : IUISalariesEventsListener, IEmployeeQuittingPopup {
   void OnSalariesPaid(double paid, double total) override {
     heard += std::to_string(static_cast<int>(paid)) + "/" +
@@ -55,7 +52,7 @@ TEST_F(Salaries, GrowWithTheTraitsAndAreNeverPaid) {
   Life("salaries").Tick(1000);
   EXPECT_EQ(Money().GetAmount(), 50);
 
-  engine.Services().Single<Always, ISalariesShouldTickService>().Instead();
+  engine.Services().Single<SalariesShouldTickService, ISalariesShouldTickService>().Instead();
   auto salaries = engine.Services().Make<SalariesService>();
   salaries->Tick(60);
   EXPECT_EQ(Money().GetAmount(), 0);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "economy/economy_world.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/vips/more_vip_kinds.h"
@@ -135,6 +137,19 @@ TEST_F(Vips, OfferWaterOnceTheTankIsNearlyEmpty) {
   tank.amount = 300;
   vips.Tick(1);
   EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::ACTIVE);
+}
+
+TEST_F(Vips, BringAnotherCardEachTime) {
+  GameData(R"({"decks": {"VIDEO_TOKENS_REWARDS": {"cards": ["4", "7"]}}})");
+  Life("decks").Initialize();
+  vips.Initialize();
+  std::set<double> amounts;
+  for (int i = 0; i < 2; ++i) {
+    while (StateOf("VIDEO_TOKENS") != eVipState::ACTIVE) vips.Tick(5);
+    amounts.insert(vips.GetVip("VIDEO_TOKENS")->Amount());
+    vips.GetVip("VIDEO_TOKENS")->Claim();
+  }
+  EXPECT_EQ(amounts, (std::set<double>{4, 7}));
 }
 
 TEST_F(Vips, GoOnWithCardsThatCannotBeRead) {

@@ -51,6 +51,10 @@ double SalariesCalculatorService::GetTotalSalariesPrice() const {
   return total;
 }
 
+bool SalariesShouldTickService::ShouldTick() const {
+  return !_tutorials->IsAnyTutorialRunning();
+}
+
 void SalariesService::Tick(float deltaTime) {
   if (!_rule->ShouldTick()) return;
   _elapsed += deltaTime;

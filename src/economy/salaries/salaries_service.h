@@ -51,6 +51,15 @@ class ISalariesShouldTickService {
   virtual bool ShouldTick() const = 0;
 };
 
+/// For a game that pays them: while nobody is being taught.
+class SalariesShouldTickService final : public ISalariesShouldTickService {
+ public:
+  bool ShouldTick() const override;
+
+ private:
+  Inject<tutorial::ITutorialsSystem> _tutorials;
+};
+
 /// The game's rule: salaries are shown, and never paid.
 class SalariesMustNotTickService final : public ISalariesShouldTickService {
  public:

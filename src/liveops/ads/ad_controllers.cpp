@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/routines/routines.h"
 #include "kernel/boot/restart_manager.h"
+#include "liveops/ads/ad_emitters.h"
 #include "liveops/ads/ad_events.h"
 #include "liveops/ads/video_ad_system.h"
 
@@ -28,7 +29,9 @@ void Tell(const AdProviderController::OnAd& onAd, bool answer) {
 
 void AdProviderController::Initialize() {
   _callbacks = _sdk->onCallback.Subscribe([this](const AdCallback& callback) {
-    if (callback.type == AdTypeControlled()) OnCallback(callback);
+    if (callback.type != AdTypeControlled()) return;
+    OnCallback(callback);
+    _emitters->Tell(callback, WasRewarded());
   });
   Load();
 }

@@ -17,6 +17,7 @@ class RestartManager;
 
 namespace ambervine::liveops {
 
+class AdEmitters;
 class AdRevenueEventsService;
 class VideoAdRewardedEventsService;
 class VideoAdSystem;
@@ -41,6 +42,8 @@ class AdProviderController {
  protected:
   virtual void Load() = 0;
   virtual void OnCallback(const AdCallback& callback) = 0;
+  /// Whether the last one has brought the player something.
+  virtual bool WasRewarded() const { return false; }
 
   std::string _adUnitId, _context;
   OnAd _onAdLoaded, _onAdShown;
@@ -50,6 +53,7 @@ class AdProviderController {
   Inject<AdRevenueEventsService> _revenue;
 
  private:
+  Inject<AdEmitters> _emitters;
   Subscription _callbacks;
 };
 
@@ -83,6 +87,7 @@ class MediationRewardedAdProviderController final : public FullScreenAdControlle
 
  private:
   void OnCallback(const AdCallback& callback) override;
+  bool WasRewarded() const override { return _rewarded; }
   void OnLoadFailed(const AdErrorInfo& error);
   void OnHidden(const AdInfo& info);
   void OnDisplayFailed(const AdErrorInfo& error);

@@ -1,6 +1,7 @@
 #include "liveops/ads/ads_installer.h"
 
 #include "engine/container/container.h"
+#include "liveops/ads/ad_emitters.h"
 #include "liveops/ads/ad_events.h"
 #include "liveops/ads/interstitials.h"
 #include "liveops/ads/mediation_sdk.h"
@@ -17,6 +18,7 @@ void AdvertsInstaller::InstallBindings(Container& container) const {
   container.Single<VideoAdSystem>();
   container.Single<VideoAdRewardedEventsService>();
   container.Single<AdRevenueEventsService>();
+  container.Single<AdEmitters>();
 }
 
 void AdsInstaller::InstallBindings(Container& container) const {

@@ -3,8 +3,13 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/liveops_ports.h"
 #include "zones/game/job_views.h"
+#include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
 
 namespace ambervine::production {
+
+bool ConverterParentZoneController::HasActiveBooster() const {
+  return TimedJobs->HasJob();
+}
 
 float ConverterParentZoneController::BoosterMultiplier() const {
   return _timedBonuses->GetTimedBonusValue("VIDEO_BOOST_KITCHEN_MULTIPLIER");

@@ -13,6 +13,7 @@ namespace ambervine::production {
 class ConverterParentZoneController final : public zones::AmbervineZoneController {
  public:
   using AmbervineZoneController::AmbervineZoneController;
+  bool HasActiveBooster() const;
   float BoosterMultiplier() const;
 
   void OnJobStarted(zones::TimedJobController& job) override;

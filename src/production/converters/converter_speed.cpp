@@ -4,6 +4,7 @@
 #include "production/converters/converter_parent_zone.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/workers/converter_worker_controller.h"
+#include "zones/game/ambervine_zone_build.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
@@ -42,6 +43,10 @@ float ConverterBonusesService::GetProductionBonusWithoutWorker(
   }
   return bonus * _managers->GetTotalConvertersSpeedMultiplier() *
          (kitchen ? kitchen->BoosterMultiplier() : 1);
+}
+
+int ConverterBonusesService::GetBonusOutputStorageAmount(const std::string& zoneId) const {
+  return _zoneBonuses->GetStorageAmountBonus(zoneId);
 }
 
 float ConverterBonusesService::GetRecipeProductionTimeWithoutWorkerBonus(

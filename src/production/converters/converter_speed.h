@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/container/inject.h"
 
@@ -10,6 +11,7 @@ class IAmbervineManagerMultipliersService;
 namespace ambervine::zones {
 class ITimedJobSpeedFactorService;
 class IZonesSystem;
+class ZonesBonusProvider;
 }  // namespace ambervine::zones
 
 namespace ambervine::production {
@@ -25,6 +27,8 @@ class ConverterBonusesService final {
   /// converter may be null.
   float GetProductionBonusWithoutWorker(const ConverterZoneController* converter,
                                         float accumulatedBonus) const;
+  /// Units that bonuses add to what the station may keep.
+  int GetBonusOutputStorageAmount(const std::string& zoneId) const;
   /// Seconds of a run with an ordinary worker.
   float GetRecipeProductionTimeWithoutWorkerBonus(const RecipeStaticModel& recipe,
                                                   const ConverterZoneController& converter) const;
@@ -36,6 +40,7 @@ class ConverterBonusesService final {
  private:
   Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<zones::IZonesSystem> _zones;
+  Inject<zones::ZonesBonusProvider> _zoneBonuses;
 };
 
 }  // namespace ambervine::production

@@ -4,6 +4,8 @@
 
 #include "engine/base/log.h"
 #include "people/orders/orders_system.h"
+#include "production/converters/converter_parent_zone.h"
+#include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/toggle_ui_service.h"
 #include "production/garden/fishing_patch.h"
@@ -112,14 +114,19 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
   if (ImGui::Button("Toggle widgets")) _toggleUI->ToggleConvertersUI();
+  for (const auto* kitchen : _zones->FindBuiltZones<ConverterParentZoneController>()) {
+    ImGui::Text("%s: x%.1f%s", kitchen->Model().id.c_str(), kitchen->BoosterMultiplier(),
+                kitchen->HasActiveBooster() ? ", boosted" : "");
+  }
   for (const auto* station : _zones->FindBuiltZones<ConverterZoneController>())
     DrawStation(*station);
   for (const auto* plot : _zones->FindBuiltZones<PlotZoneController>()) DrawPlot(*plot);
 }
 
 void KitchenShortcuts::DrawStation(const ConverterZoneController& station) const {
+  const std::string& stationId = station.Model().id;
   ImGui::Separator();
-  ImGui::TextUnformatted(station.Model().id.c_str());
+  ImGui::Text("%s, room +%d", stationId.c_str(), _bonuses->GetBonusOutputStorageAmount(stationId));
   for (const auto& [id, amount] : station.StorageSub->InputContainer->RawData.Items()) {
     ImGui::Text("in  %s %d", id.c_str(), amount);
   }

@@ -16,6 +16,7 @@ class WarehouseController;
 
 namespace ambervine::production {
 
+class ConverterBonusesService;
 class ConverterZoneController;
 class IDeliverySystem;
 class IProductsService;
@@ -54,6 +55,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<people::IOrdersSystem> _orders;
   Inject<ProductsRepository> _products;
   Inject<IProductsService> _quality;
+  Inject<ConverterBonusesService> _bonuses;
   Inject<ToggleUIService> _toggleUI;
   Inject<IDeliverySystem> _delivery;
   Inject<ManualToolsUseCases> _tools;

@@ -3,11 +3,14 @@
 #include <vector>
 
 #include "engine/assets/content.h"
+#include "engine/objects/templates.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/people_artist.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/scenery/thing.h"
 #include "engine/scenery/varied_look.h"
+#include "engine/space/ground.h"
+#include "engine/space/path_seeker.h"
 #include "engine/view/camera.h"
 #include "engine/view/camera_picture.h"
 #include "generic/model/character.h"
@@ -20,6 +23,8 @@
 #include "liveops/ads/video_ad_system.h"
 #include "sample/level/main_menu.h"
 #include "sample/level/snapshot_camera.h"
+#include "sample/level/strollers.h"
+#include "shell/walk/unit_walk_system.h"
 #include "ui/menus/screen.h"
 
 namespace ambervine::sample {
@@ -39,21 +44,28 @@ class TaskOpenMainMenu final : public kernel::Task {
   Inject<MainMenu> _menu;
 };
 
+/// They need no views of their own.
 void AddCharacters(Scene& scene, Assets& assets) {
-  constexpr float kBetween = 0.9f;  // metres
-  const Quaternion toCamera(glm::vec3(0, glm::radians(225.0f), 0));
+  constexpr const char* kView = "Template/Character";
+  Container& services = scene.Services();
+  auto& templates = services.Get<Templates>();
+  templates.Register(kView, [](SceneObject& root) {
+    root.Add<PersonFigure>();
+    root.Add<PathSeeker>();
+    root.Add<people::PeopleDefaultView>();
+  });
+  auto& strollers = scene.Create("Characters").Add<Strollers>();
+  strollers.views =
+      std::make_unique<people::PeopleViewsPoolDefaultService>(scene, *templates.Find(kView));
+  services.Instance<people::IPeopleViewsPoolService>(*strollers.views);
+  services.Single<shell::UnitWalkSystem>();
   auto clothes = LoadContent<Table<std::string, std::string>>(assets, "template/clothes");
   const PeopleRecord& people = scene.Services().Get<PeopleArtist>().Data();
   auto characters = scene.Services().Get<kernel::IWarehouse<generic::Character>>().Find(
       [](const generic::Character&) { return true; });
-  int seed = 0;
-  float x = -kBetween * static_cast<float>(characters.size() - 1) / 2;
   for (const auto& character : characters) {
-    SceneObject& object = scene.Create(character->Name());
-    object.SetWorld({{x, 0, -x}, toCamera, {1, 1, 1}});
-    object.Add<PersonFigure>().look =
-        MakeVariedLook(people, clothes[character->Template().id], ++seed);
-    x += kBetween;
+    int seed = static_cast<int>(strollers.looks.size()) + 1;
+    strollers.looks.push_back(MakeVariedLook(people, clothes[character->Template().id], seed));
   }
 }
 
@@ -76,7 +88,9 @@ kernel::TaskManager& AddTasks(SceneObject& root, const char* name) {
 void BuildLevel(Scene& scene) {
   Container& services = scene.Services();
   Assets& assets = services.Get<Assets>();
-  scene.Create("Meadow").Add<Meadow>();
+  SceneObject& meadow = scene.Create("Meadow");
+  meadow.Add<Meadow>();
+  meadow.Add<WalkableGround>(Vector2(3 * Strollers::kMeadow));
   ModelMaker models(assets);
   for (const ThingRecord& thing : LoadContent<std::vector<ThingRecord>>(assets, "template/level")) {
     SceneObject& object = scene.Create(thing.prop);
@@ -92,7 +106,9 @@ void BuildLevel(Scene& scene) {
   services.Instance(snapshots);
   services.Install(liveops::AdvertsInstaller{
       LoadContent<liveops::AdMediationSettings>(assets, "settings/adverts")});
-  services.Instance(ui::AddScreen<MainMenu>(scene, "MainMenu"));
+  auto& menu = ui::AddScreen<MainMenu>(scene, "MainMenu");
+  services.Instance(menu);
+  services.Instance<liveops::IVideoAdRewardedEventsEmitter>(menu);
 
   SceneObject& root = scene.Create("LevelController");
   auto& controller = root.Add<kernel::SceneController>();

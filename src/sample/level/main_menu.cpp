@@ -35,7 +35,7 @@ void MainMenu::OnVideoAdsButtonClick() {
 }
 
 void MainMenu::OnUpdate() {
-  videoAds.Set("🎬", std::to_string(_videoAdSystem->TotalVideosWatched()));
+  videoAds.Set(_hasReward ? "🎁" : "🎬", std::to_string(_videoAdSystem->TotalVideosWatched()));
   videoAds.state = _videoAdSystem->IsVideoAvailable() ? ui::State::None : ui::State::Disabled;
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "liveops/ads/ad_emitters.h"
 #include "ui/kit/button.h"
 #include "ui/menus/menu.h"
 
@@ -29,7 +30,7 @@ class Snapshot final : public ui::Widget {
 };
 
 /// What can be done in a level, and the way back to the town.
-class MainMenu final : public ui::Menu {
+class MainMenu final : public ui::Menu, public liveops::IVideoAdRewardedEventsEmitter {
  public:
   Snapshot& photo = Add<Snapshot>("photo");
   ui::Box& bar = Add<ui::Box>("bar");
@@ -40,6 +41,7 @@ class MainMenu final : public ui::Menu {
   MainMenu();
   void OnVideoAdsButtonClick();
   void OnUpdate() override;
+  void OnVideoRewardReceived(const liveops::AdInfo&) override { _hasReward = true; }
 
  protected:
   void SubscribeToEventsInternal() override;
@@ -48,6 +50,7 @@ class MainMenu final : public ui::Menu {
   Inject<liveops::VideoAdSystem> _videoAdSystem;
   Inject<SnapshotCamera> _camera;
   Inject<kernel::RestartManager> _restart;
+  bool _hasReward = false;
 };
 
 }  // namespace ambervine::sample

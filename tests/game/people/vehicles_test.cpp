@@ -11,6 +11,7 @@
 #include "engine/view/camera.h"
 #include "engine/view/marks.h"
 #include "game/people/people_fixture.h"
+#include "people/managers/managers_system.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/street_sounds.h"
 #include "people/vehicles/vehicle_controller.h"
@@ -47,7 +48,9 @@ TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
   EXPECT_LT(glm::distance(clients.Clients()[0]->Position(), car.WalkPoint()), 0.5f);
   double before = Service<economy::ICurrencyService>().MoneyController().GetAmount();
   engine.RunFor(41);  // a coin every 20 seconds
-  EXPECT_GE(Service<economy::ICurrencyService>().MoneyController().GetAmount(), before + 1);
+  double paid = Service<economy::ICurrencyService>().MoneyController().GetAmount() - before;
+  EXPECT_GE(paid, 1);
+  EXPECT_LE(paid, 3);
   if (!clients.Clients().empty()) {
     ClientController& client = *clients.Clients()[0];
     car.ReEnterPassenger(client);
@@ -76,6 +79,16 @@ TEST_F(Vehicles, StopForWhoeverIsInTheirWay) {
   EXPECT_LT(nearest, 3);
   clients.RemoveClient(guest);
   EXPECT_TRUE(engine.RunUntil([&] { return car.Phase() == eParkingElementPhase::Parked; }, 30));
+}
+
+TEST_F(Vehicles, PayMoreWithAManagerForMoney) {
+  FillFromJson(R"({"managers": {"LEO": {"id": "LEO", "type": "MONEY", "value": 0.5}}})",
+               Service<shell::AmbervineGameStaticModel>());
+  cars.CreateSimulatedVehicles(5);
+  double alone = parking->CalculateMoneyPerSecond();
+  Service<IManagersSystem>().HireManager("LEO");
+  EXPECT_GT(alone, 0);
+  EXPECT_NEAR(parking->CalculateMoneyPerSecond(), 1.5 * alone, 1e-4);
 }
 
 TEST_F(Vehicles, AreSeenInTheSpotsThatThereAre) {

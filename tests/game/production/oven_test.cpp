@@ -39,10 +39,12 @@ TEST_F(ProductionFixture, TheOvenOffersByChanceWhatItMayBake) {
 
   const std::string id = oven.AvailableRecipes()[0]->Id;
   const std::string item = oven.AvailableRecipes()[0]->Item().Id;
+  oven.SetRecipeToProduce(id);
   Value saved = oven.GenerateSaveModel();
   oven.Initialize();
   oven.LoadSaveModel(saved);
-  const OvenRecipeModel& offer = *oven.AvailableRecipes()[0];
+  ASSERT_NE(oven.ActiveRecipe(), nullptr) << "it goes on";
+  const OvenRecipeModel& offer = *oven.ActiveRecipe();
   EXPECT_NE(offer.Id, id);
   EXPECT_EQ(offer.Item().Id, item);
   EXPECT_EQ(offer.Satisfaction(), 1.5f);

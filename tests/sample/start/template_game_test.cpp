@@ -307,6 +307,7 @@ TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
   EXPECT_FALSE(mayor.Get<SnapshotCamera>().Object().Get<Camera>()->IsEnabled());
   mayor.player.Tap("MainMenu/videoAds");
   EXPECT_EQ(menu.videoAds.label.text, "1");
+  EXPECT_EQ(menu.videoAds.icon.picture, "🎁");
   EXPECT_EQ(menu.videoAds.state, ui::State::Disabled) << "the next one takes a while";
 
   mayor.player.Tap("MainMenu/town");
