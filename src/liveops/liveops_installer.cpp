@@ -2,10 +2,8 @@
 
 #include "engine/container/container.h"
 #include "liveops/ads/ads_installer.h"
-#include "liveops/audio/sound_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
-#include "liveops/liveops_ports.h"
 #include "liveops/offers/liveops_offers_system.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/reviews/review_system.h"
@@ -19,7 +17,6 @@ void LiveopsInstaller::InstallBindings(Container& container) const {
   container.Keep(timeToGems);
   container.Install<PurchaseInstaller>();
   container.Install<TimedBonusesInstaller>();
-  container.Single<SoundService, ISoundService>();
   container.Install(AdsInstaller{adverts});
   container.Install<VipsInstaller>();
   container.Install<VideoPathsInstaller>();

@@ -10,11 +10,13 @@
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "shell/walk/unit_walk_system.h"
 
 namespace ambervine::shell {
 
 void ShellInstaller::InstallBindings(Container& container) const {
+  container.Single<GameSounds, IGameSounds>();
   container.Install(ClockInstaller{clock});
   container.Install<PathfindingModuleInstaller>();
   container.Single<UnitWalkSystem>();

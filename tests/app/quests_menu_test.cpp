@@ -1,3 +1,5 @@
+#include "ui/quests/quests_menu.h"
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -9,7 +11,6 @@
 #include "production/converters/converter_zone_controller.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/player.h"
-#include "ui/quests/quests_menu.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {

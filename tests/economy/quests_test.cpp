@@ -10,8 +10,8 @@
 #include "economy/quests/quest_generator.h"
 #include "economy/quests/quest_system.h"
 #include "kernel/data/records/game_records.h"
-#include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 

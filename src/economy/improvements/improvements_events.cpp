@@ -8,8 +8,8 @@
 #include "economy/level/player_level_system.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/culture.h"
-#include "liveops/liveops_ports.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/zones_requirements_service.h"
 #include "zones/zone/zones_system.h"
@@ -40,7 +40,7 @@ void ImprovementsEventsEmitter::OnImprovementLevelUp(
   _zonesCheck->CheckAvailability(model.Id, level);
   _investigationsCheck->CheckAvailability(model.Id, level);
   _quests->SetQuestStatisticValue(Culture::Invariant().ToUpper(model.Id) + "_LEVEL", level);
-  _sounds->PlaySound(liveops::eSound::UpgradePurchased);
+  _sounds->PlaySound(shell::eSound::UpgradePurchased);
 }
 
 }  // namespace ambervine::economy

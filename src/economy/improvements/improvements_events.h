@@ -2,8 +2,8 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::liveops {
-class ISoundService;
+namespace ambervine::shell {
+class IGameSounds;
 }
 namespace ambervine::ui {
 class IZoneMenus;
@@ -38,7 +38,7 @@ class ImprovementsEventsEmitter final {
   Inject<zones::ZoneUnlockingAnalyticsService> _zonesCheck;
   Inject<IInvestigationUnlockingAnalyticsService> _investigationsCheck;
   Inject<IUpdateQuestsService> _quests;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
 };
 
 }  // namespace ambervine::economy

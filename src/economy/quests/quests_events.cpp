@@ -10,9 +10,9 @@
 #include "economy/quests/quest_controller.h"
 #include "engine/base/log.h"
 #include "kernel/data/records/game_records.h"
-#include "liveops/liveops_ports.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/city/city_system.h"
 
@@ -32,7 +32,7 @@ void QuestsEventsEmitter::OnQuestComplete(const QuestController& quest) const {
   _screen.Tell(&IUIQuestsEventsListener::TryRefresh, false);
   _tutorials->TryStartTutorialSoon("NEW_TUT_PRE_MISSIONS");
   _menus->RefreshHud();
-  if (isOnShow) _sounds->PlaySound(liveops::eSound::QuestCompleted);
+  if (isOnShow) _sounds->PlaySound(shell::eSound::QuestCompleted);
 }
 
 void QuestsEventsEmitter::OnQuestValueChanged(const QuestController&) const {

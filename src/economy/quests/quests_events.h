@@ -4,12 +4,10 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::liveops {
-class ISoundService;
-}
 namespace ambervine::shell {
 class IAnalyticsService;
 class IAnalyticsSystem;
+class IGameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -51,7 +49,7 @@ class QuestsEventsEmitter final {
   Listeners<IUIQuestsEventsListener> _screen;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<ui::IZoneMenus> _menus;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
   Inject<ui::INewsService> _news;
   Inject<ReusableMissionsSystem> _missions;
   Inject<OrderedMissionsSystem> _orderedMissions;

@@ -7,7 +7,6 @@
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
-#include "liveops/liveops_ports.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
@@ -19,6 +18,7 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "tutorial/tutorial_ports.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/zones_requirements_service.h"
@@ -45,8 +45,8 @@ void InvestigationsEventsEmitter::OnInvestigationStarted(
   _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationStarted, research.Id());
   _menus->RefreshHud();
   const std::string& type = research.StaticModel().type;
-  if (type == "Innovation") _sounds->PlaySound(liveops::eSound::InnovationCompleted);
-  if (type == "Recipe") _sounds->PlaySound(liveops::eSound::QualityResearchCompleted);
+  if (type == "Innovation") _sounds->PlaySound(shell::eSound::InnovationCompleted);
+  if (type == "Recipe") _sounds->PlaySound(shell::eSound::QualityResearchCompleted);
 }
 
 void InvestigationsEventsEmitter::OnInvestigationFinished(

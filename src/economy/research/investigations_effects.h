@@ -2,9 +2,6 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::liveops {
-class ISoundService;
-}
 namespace ambervine::people {
 class IClientsSystem;
 class IEmployeeDraftSystem;
@@ -19,6 +16,7 @@ namespace ambervine::shell {
 class IAnalyticsService;
 class IBonusesSystem;
 class IGameRoot;
+class IGameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -68,7 +66,7 @@ class InvestigationsEventsEmitter final {
   Listeners<IUIInvestigationsEventsListener> _screens;
   Inject<ui::IZoneMenus> _menus;
   Inject<ui::INotificationsService> _notifications;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::EnergySystem> _energy;
   Inject<people::IClientsSystem> _clients;

@@ -12,8 +12,8 @@
 #include "engine/records/json.h"
 #include "engine/texts/culture.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/liveops_ports.h"
 #include "shell/game/game_root.h"
+#include "shell/sounds/game_sounds.h"
 
 namespace ambervine::economy {
 
@@ -54,7 +54,7 @@ void TipJarController::Collect() {
   } else {
     _currencies->MoneyController().AddAmount(amount);
   }
-  if (_sounds) _sounds->PlaySound(liveops::eSound::ClaimMoneyReward);
+  if (_sounds) _sounds->PlaySound(shell::eSound::ClaimMoneyReward);
   OnTipJarCollected(amount);
   _game->SaveGame(false);
 }

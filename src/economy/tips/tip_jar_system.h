@@ -16,12 +16,12 @@ namespace ambervine {
 class Scenes;
 }
 namespace ambervine::liveops {
-class ISoundService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
 class IGameRoot;
-}
+class IGameSounds;
+}  // namespace ambervine::shell
 
 namespace ambervine::economy {
 
@@ -76,7 +76,7 @@ class TipJarController final : public ITipJarController {
   Inject<IUpdateQuestsService> _quests;
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IGameRoot> _game;
-  Inject<liveops::ISoundService> _sounds{Need::Optional};
+  Inject<shell::IGameSounds> _sounds{Need::Optional};
 };
 
 struct TipJarSaveModel {

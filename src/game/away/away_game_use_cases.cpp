@@ -11,9 +11,9 @@
 #include "game/away/away_simulator_service.h"
 #include "game/away/away_time_service.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/liveops_ports.h"
 #include "shell/globals/globals_system.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "tutorial/tutorial_ports.h"
 
 namespace ambervine::game {
@@ -51,7 +51,7 @@ Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
         economy::CurrencyController& money = _currencies->MoneyController();
         money.ShowExplosionFromUiPoint(_welcomeMenu->PlaceOfSum());
         money.AddAmountWithAnimationFromUIPoint(amount, _welcomeMenu->PlaceOfSum());
-        if (_sounds) _sounds->PlaySound(liveops::eSound::ClaimMoneyReward);
+        if (_sounds) _sounds->PlaySound(shell::eSound::ClaimMoneyReward);
         _hold = nullptr;
         onComplete();
       });

@@ -16,12 +16,12 @@ namespace ambervine::economy {
 class ICurrencyService;
 }
 namespace ambervine::liveops {
-class ISoundService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
 class GlobalsSystem;
-}
+class IGameSounds;
+}  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 }
@@ -67,7 +67,7 @@ class AwayGameUseCases {
   Inject<Routines> _routines;
   Inject<Scenes> _scenes;
   Inject<economy::ICurrencyService> _currencies;
-  Inject<liveops::ISoundService> _sounds{Need::Optional};
+  Inject<shell::IGameSounds> _sounds{Need::Optional};
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IGameRoot> _game;
   Inject<shell::GlobalsSystem> _globals;

@@ -4,7 +4,6 @@
 #include "economy/economy_ports.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/content.h"
-#include "liveops/liveops_ports.h"
 #include "people/cleaning/cleaning_system.h"
 #include "people/cleaning/dirt_view.h"
 #include "people/clients/client_controller.h"
@@ -17,6 +16,7 @@
 #include "people/waiters/waiter_controller.h"
 #include "people/waiters/waiter_system.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/world_ports.h"
 

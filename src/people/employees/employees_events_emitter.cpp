@@ -3,12 +3,12 @@
 #include "economy/economy_ports.h"
 #include "economy/level/player_level_system.h"
 #include "engine/base/log.h"
-#include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
 #include "production/inventory/item_inventory_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 
 namespace ambervine::people {
 
@@ -20,7 +20,7 @@ void EmployeesEventsEmitter::OnEmployeeHired(EmployeeController& employee) {
   _quests->AddQuestStatisticValue(WORKERS_HIRED_QUEST_PARAMETER_ID, 1);
   ReportHighestCount();
   RefreshWorkerTypeStatistic(employee);
-  _sounds->PlaySound(liveops::eSound::EmployeeHired);
+  _sounds->PlaySound(shell::eSound::EmployeeHired);
 }
 
 void EmployeesEventsEmitter::ReportHighestCount() {
@@ -39,7 +39,7 @@ void EmployeesEventsEmitter::OnEmployeeFired(EmployeeController& employee) {
   _listeners.Tell(&IEmployeesEventsListener::OnEmployeeFired, employee.Id());
   _problemNotifications->RefreshNotifications();
   RefreshWorkerTypeStatistic(employee);
-  _sounds->PlaySound(liveops::eSound::EmployeeFired);
+  _sounds->PlaySound(shell::eSound::EmployeeFired);
 }
 
 void EmployeesEventsEmitter::OnEmployeeAssignedToZone(EmployeeController& employee) {

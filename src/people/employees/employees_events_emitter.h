@@ -9,9 +9,6 @@ namespace ambervine::economy {
 class IPlayerLevelSystem;
 class IUpdateQuestsService;
 }  // namespace ambervine::economy
-namespace ambervine::liveops {
-class ISoundService;
-}
 namespace ambervine::production {
 class IItemInventorySystem;
 }
@@ -19,6 +16,7 @@ namespace ambervine::shell {
 class IAnalyticsService;
 class IAnalyticsSystem;
 class IGameRoot;
+class IGameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
 class IProblemNotificationsService;
@@ -52,7 +50,7 @@ class EmployeesEventsEmitter final : public IEmployeesEventsEmitter {
   Inject<economy::IPlayerLevelSystem> _playerLevel;
   Inject<production::IItemInventorySystem> _itemInventory;
   Inject<ui::IProblemNotificationsService> _problemNotifications;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
 };
 
 }  // namespace ambervine::people

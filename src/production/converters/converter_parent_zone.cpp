@@ -1,7 +1,7 @@
 #include "production/converters/converter_parent_zone.h"
 
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/liveops_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "zones/game/job_views.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
 

@@ -10,7 +10,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/marks.h"
 #include "engine/view/sight.h"
-#include "liveops/audio/ambient_sounds.h"
+#include "shell/sounds/ambient_sounds.h"
 
 namespace ambervine::production {
 
@@ -234,8 +234,8 @@ void ConverterZoneView::PlayCooking() {
   if (!IsInView(*_view, Object().Position())) return;
   if (!_cooking) {
     SceneObject& sounds = Object().AddChild("CookingSounds");
-    _cooking = sounds.Add<liveops::ScenePlayer>();
-    sounds.Add<liveops::RandomizeAudioClip>(
+    _cooking = sounds.Add<shell::ScenePlayer>();
+    sounds.Add<shell::RandomizeAudioClip>(
         std::vector<std::string>{"cooking_chop", "cooking_pot", "cooking_sizzle"});
   } else if (!_cooking->Player().IsPlaying()) {
     _cooking->Player().Play();

@@ -15,7 +15,7 @@ class Sign;
 class Tweens;
 class View;
 }  // namespace ambervine
-namespace ambervine::liveops {
+namespace ambervine::shell {
 class ScenePlayer;
 }
 
@@ -116,7 +116,7 @@ class ConverterZoneView final : public zones::AmbervineZoneView {
   void ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items, bool showAmount);
 
   Ref<ConverterWorldWidget> _widget;
-  Ref<liveops::ScenePlayer> _cooking;
+  Ref<shell::ScenePlayer> _cooking;
   Inject<View> _view;
 };
 

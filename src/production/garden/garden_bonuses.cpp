@@ -4,7 +4,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
 #include "people/managers/managers_system.h"
 #include "production/garden/farmer_controller.h"
@@ -12,6 +11,7 @@
 #include "production/garden/plot_zone.h"
 #include "production/water/water_system.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/sounds/game_sounds.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/zone/zones_system.h"
 

@@ -4,17 +4,17 @@
 #include <limits>
 
 #include "engine/base/log.h"
-#include "liveops/liveops_ports.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/farmer_controller.h"
 #include "production/garden/fishing_patch.h"
 #include "production/garden/plot_zone.h"
+#include "shell/sounds/game_sounds.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::production {
 
-using liveops::eSound;
+using shell::eSound;
 
 namespace {
 

@@ -4,11 +4,11 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine::liveops {
-class ISoundService;
-}
 namespace ambervine::people {
 class IEmployeesSystem;
+}
+namespace ambervine::shell {
+class IGameSounds;
 }
 namespace ambervine::zones {
 class IZonesSystem;
@@ -40,7 +40,7 @@ class ManualToolsUseCases final {
 
   Inject<zones::IZonesSystem> _zones;
   Inject<people::IEmployeesSystem> _employees;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
 };
 
 }  // namespace ambervine::production

@@ -6,11 +6,11 @@
 #include "economy/requirements/requirements_system.h"
 #include "engine/base/log.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
-#include "liveops/liveops_ports.h"
 #include "people/managers/managers_system.h"
 #include "production/converters/converters_service.h"
 #include "production/products/products_repository.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/sounds/game_sounds.h"
 
 namespace ambervine::production {
 

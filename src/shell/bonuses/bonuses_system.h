@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "economy/stats/stat.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
+#include "shell/bonuses/stat.h"
 
 namespace ambervine::shell {
 
@@ -52,8 +52,8 @@ class BonusesSystem final : public IBonusesSystem {
 
  private:
   // Reading makes what isn't there yet.
-  mutable Table<std::string, economy::StatsController> _local;  // by owner
-  mutable economy::StatsController _global;
+  mutable Table<std::string, StatsController> _local;  // by owner
+  mutable StatsController _global;
 };
 
 struct BonusesUtils {

@@ -8,8 +8,8 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
-#include "liveops/audio/sounds.h"
-#include "liveops/liveops_ports.h"
+#include "shell/sounds/game_sounds.h"
+#include "shell/sounds/sounds.h"
 #include "ui/cards/ui_gachas_service.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/kit/motions.h"
@@ -136,7 +136,7 @@ void ChestOpening::Celebrate() {
   if (rarity == eCardRarity::LEGENDARY) {
     if (_music) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
   } else if (_sounds) {
-    _sounds->PlaySound(liveops::eSound::InnovationCompleted);
+    _sounds->PlaySound(shell::eSound::InnovationCompleted);
   }
 }
 

@@ -18,8 +18,8 @@ class IMusicService;
 namespace ambervine::kernel {
 struct GachaPrizesModel;
 }
-namespace ambervine::liveops {
-class ISoundService;
+namespace ambervine::shell {
+class IGameSounds;
 }
 
 namespace ambervine::ui {
@@ -75,7 +75,7 @@ class ChestOpening final : public AmbervineMenu {
   ElementGroup& _cardGroup = card.Object().Add<ElementGroup>();
   Inject<Assets> _assets;
   Inject<core::IMusicService> _music{Need::Optional};
-  Inject<liveops::ISoundService> _sounds{Need::Optional};
+  Inject<shell::IGameSounds> _sounds{Need::Optional};
   Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Texts> _texts;
 };

@@ -19,8 +19,8 @@ namespace ambervine {
 class Scenes;
 class View;
 }  // namespace ambervine
-namespace ambervine::liveops {
-class ISoundService;
+namespace ambervine::shell {
+class IGameSounds;
 }
 
 namespace ambervine::ui {
@@ -134,7 +134,7 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
   Inject<Scenes> _scenes;
   Inject<ParticleEffectsService> _particles;
   Inject<View> _view;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
 };
 
 }  // namespace ambervine::ui

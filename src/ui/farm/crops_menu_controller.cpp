@@ -2,15 +2,15 @@
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
 #include "engine/view/view.h"
-#include "liveops/liveops_ports.h"
 #include "production/garden/plot_visuals.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/farm/crops_menu.h"
 
 namespace ambervine::ui {
 
-using liveops::eSound;
+using shell::eSound;
 
 namespace {
 constexpr float kAboveTheFinger = 56, kLabelRise = 46;  // points

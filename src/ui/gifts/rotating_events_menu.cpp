@@ -10,11 +10,11 @@
 #include "engine/routines/routines.h"
 #include "engine/texts/texts.h"
 #include "engine/view/view.h"
-#include "liveops/audio/sounds.h"
 #include "liveops/events/event_rewards.h"
-#include "liveops/liveops_ports.h"
 #include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
+#include "shell/sounds/sounds.h"
 #include "shell/utilities/readable_values.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/effects/particle_effects_service.h"
@@ -197,7 +197,7 @@ void RotatingEventsMenuController::TickInternal(float) {
 void RotatingEventsMenuController::SubscribeToEventsInternal() {
   Listen(menu->travel, [this] {
     if (menu->won.IsShown()) {
-      _sounds->PlaySound(liveops::eSound::QuestClaimed);
+      _sounds->PlaySound(shell::eSound::QuestClaimed);
       HideMenu();
     } else if (_models->GetMenuUIModel().journey == eJourney::HOME) {
       _travel->TravelToMainCity();
@@ -262,7 +262,7 @@ Routine RotatingEventsMenuController::SayTheEnd() {
 
 void RotatingEventsMenuController::OnPrizeReached(const liveops::RotatingEventRewardModel& prize) {
   _news->RegisterAsNew(prize.ID);
-  _sounds->PlaySound(liveops::eSound::QuestCompleted);
+  _sounds->PlaySound(shell::eSound::QuestCompleted);
   RefreshMainMenu();
   AmbervineMainMenu& hud = *_uiSystem->MainMenu();
   if (!hud.IsVisible()) return;

@@ -20,9 +20,11 @@ namespace ambervine::core {
 class IMusicService;
 }
 namespace ambervine::liveops {
-class ISoundService;
 class RotatingEventsRewardsService;
 }  // namespace ambervine::liveops
+namespace ambervine::shell {
+class IGameSounds;
+}
 namespace ambervine::tutorial {
 class ITutorialsSystem;
 }
@@ -145,7 +147,7 @@ class RotatingEventsMenuController final : public AmbervineMenuController<Rotati
   Inject<RotatingEventsUIModelService> _models;
   Inject<liveops::IRotatingEventsSystem> _events;
   Inject<liveops::RotatingEventsRewardsService> _rewards;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
   Inject<core::IMusicService> _music;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<Assets> _assets;

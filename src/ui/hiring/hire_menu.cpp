@@ -9,10 +9,10 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
-#include "liveops/audio/sounds.h"
-#include "liveops/liveops_ports.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
+#include "shell/sounds/sounds.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hiring/assign_menu.h"
 #include "ui/hiring/premium_offer.h"
@@ -141,7 +141,7 @@ void HireMenuController::OnPageSelected(int index) {
 void HireMenuController::Celebrate(CandidateCard& card) {
   constexpr double kArrival = 0.35;  // seconds until the page has come to rest
   _tweens->Sequence().SetTarget(&menu->Object()).OnRealTime().Wait(kArrival).Call([this, &card] {
-    _sounds->PlaySound(liveops::eSound::InnovationCompleted);
+    _sounds->PlaySound(shell::eSound::InnovationCompleted);
     Vector2 face = card.portrait.GetRect({View::kWidth, View::kHeight}).Center();
     _particles->SpawnPieces("⭐", face);
   });

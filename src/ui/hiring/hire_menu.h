@@ -14,12 +14,11 @@ namespace ambervine {
 class Tweens;
 }
 
-namespace ambervine::liveops {
-class ISoundService;
-}
-
 namespace ambervine::people {
 class EmployeesUIUseCases;
+}
+namespace ambervine::shell {
+class IGameSounds;
 }
 
 namespace ambervine::ui {
@@ -100,7 +99,7 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   Inject<IPremiumOffer> _premium;
   Inject<people::EmployeesUIUseCases> _staff;
   Inject<people::IEmployeeDraftSystem> _draft;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
   Inject<ParticleEffectsService> _particles;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;

@@ -16,11 +16,11 @@
 #include "engine/texts/texts.h"
 #include "kernel/data/records/game_records.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/liveops_ports.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "ui/effects/resource_effects_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/orders/orders_ui_service.h"
@@ -42,7 +42,7 @@ void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonP
     } else {
       _reusable->ClaimQuest(questId, this);
     }
-    _sounds->PlaySound(liveops::eSound::QuestClaimed);
+    _sounds->PlaySound(shell::eSound::QuestClaimed);
     _videos->WatchInterstitial("QUEST_CLAIMED", nullptr);
   });
 }

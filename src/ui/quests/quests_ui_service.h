@@ -25,13 +25,13 @@ class ReusableMissionsSystem;
 }  // namespace ambervine::economy
 namespace ambervine::liveops {
 class IPurchaseService;
-class ISoundService;
 class ITimeToGemsService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
+class IGameSounds;
 struct AmbervineQuestStaticModel;
-}
+}  // namespace ambervine::shell
 
 namespace ambervine::ui {
 
@@ -76,7 +76,7 @@ class QuestsUIService final : public Referable,
   Inject<economy::QuestRewards> _rewards;
   Inject<ResourceEffectsService> _effects;
   Listeners<economy::IUIQuestsEventsListener> _screens;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
   Inject<liveops::IVideosSystem> _videos;
   Inject<liveops::IPurchaseService> _purchases;
   Inject<liveops::ITimeToGemsService> _timeToGems;

@@ -5,7 +5,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
-#include "liveops/liveops_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "ui/services/ui_currency_service.h"
 
 namespace ambervine::ui {
@@ -67,7 +67,7 @@ void SellMenuController::RemoveOne() {
 
 void SellMenuController::Sell() {
   bool isSold = _models->SellItem(_itemId, std::min(_chosen, _models->GetGood(_itemId).amount));
-  if (isSold) _sounds->PlaySound(liveops::eSound::WarehouseSellProduct);
+  if (isSold) _sounds->PlaySound(shell::eSound::WarehouseSellProduct);
   HideMenu();
 }
 

@@ -6,8 +6,8 @@
 #include "ui/storage/storage_models.h"
 #include "ui/system/ambervine_menu_controller.h"
 
-namespace ambervine::liveops {
-class ISoundService;
+namespace ambervine::shell {
+class IGameSounds;
 }
 
 namespace ambervine::ui {
@@ -55,7 +55,7 @@ class SellMenuController final : public AmbervineMenuController<SellMenu>,
   int _chosen = 0;
   Inject<StorageModelsService> _models;
   Inject<UICurrencyService> _currencies;
-  Inject<liveops::ISoundService> _sounds;
+  Inject<shell::IGameSounds> _sounds;
 };
 
 }  // namespace ambervine::ui

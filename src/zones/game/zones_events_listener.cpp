@@ -7,13 +7,13 @@
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
-#include "liveops/liveops_ports.h"
 #include "people/orders/orders_system.h"
 #include "production/production_ports.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/game/game_root.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/screens/ui_ports.h"
+#include "shell/sounds/game_sounds.h"
 #include "world/builders/builders.h"
 #include "world/world_ports.h"
 #include "zones/energy/energy_system.h"
@@ -58,7 +58,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone)
   _menus->RefreshHud();
   _problemNotifications->RefreshNotifications();
   _energySystem->RefreshValues();
-  _soundService->PlaySound(liveops::eSound::ZoneBuildStarted);
+  _soundService->PlaySound(shell::eSound::ZoneBuildStarted);
   _listeners.Tell(&IZoneBuildListener::OnZoneBuildStarted, zone);
 }
 
@@ -70,7 +70,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildFinished(ZoneController& zone
   if (!_menus->IsZoneMenuOpen(id)) zone.RefreshZoneLogic();
   _buildersService->ReleaseFromZone(id);
   _menus->OnZoneBuildFinished(id, zone.Model().staticModel.zoneType);
-  _soundService->PlaySound(liveops::eSound::ZoneBuildFinished);
+  _soundService->PlaySound(shell::eSound::ZoneBuildFinished);
   _listeners.Tell(&IZoneBuildListener::OnZoneBuildFinished, zone);
   _menus->RefreshHud();
 }
@@ -93,7 +93,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   SendLevelAnalytics(zone);
   for (ZoneController* other : _zonesSystem->All()) other->RefreshZoneLogic();
   _menus->RefreshHud();
-  _soundService->PlaySound(liveops::eSound::ZoneBuildCompleted);
+  _soundService->PlaySound(shell::eSound::ZoneBuildCompleted);
   if (level != 1 || !gameZone || !gameZone->AmbervineModel().StaticModel.initial) {
     _notifications->Notify(id, "BuildFinished");
   }

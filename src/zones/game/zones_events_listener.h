@@ -12,9 +12,6 @@ class IPlayerExperienceSystem;
 class IPlayerLevelSystem;
 class IUpdateQuestsService;
 }  // namespace ambervine::economy
-namespace ambervine::liveops {
-class ISoundService;
-}
 namespace ambervine::people {
 class IOrdersSystem;
 }
@@ -24,6 +21,7 @@ class IngredientUnlockedCheckUseCases;
 namespace ambervine::shell {
 class IAnalyticsService;
 class IGameRoot;
+class IGameSounds;
 class IPathfindingSystem;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
@@ -82,7 +80,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<people::IOrdersSystem> _ordersSystem;
   Inject<ui::IProblemNotificationsService> _problemNotifications;
   Inject<economy::IUpdateQuestsService> _quests;
-  Inject<liveops::ISoundService> _soundService;
+  Inject<shell::IGameSounds> _soundService;
   Inject<shell::IAnalyticsService> _analyticsService;
   Inject<EnergySystem> _energySystem;
   Inject<economy::IImprovementsSystem> _improvements;

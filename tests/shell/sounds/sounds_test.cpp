@@ -10,18 +10,18 @@
 #include "engine/engine.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/scenes.h"
-#include "liveops/audio/ambient_sounds.h"
-#include "liveops/audio/sound_service.h"
+#include "shell/sounds/ambient_sounds.h"
+#include "shell/sounds/game_sounds.h"
 
-namespace ambervine::liveops {
+namespace ambervine::shell {
 namespace {
 
 TEST(Sounds, AreThereToBeHeard) {
   LogCapture log;
   Engine engine;
   engine.Services().Install<core::AudioInstaller>();
-  engine.Services().Single<SoundService, ISoundService>();
-  auto& sounds = engine.Services().Get<ISoundService>();
+  engine.Services().Single<GameSounds, IGameSounds>();
+  auto& sounds = engine.Services().Get<IGameSounds>();
   const auto all = EnumNamesOf(static_cast<const eSound*>(nullptr));
   for (const auto& [name, sound] : all) sounds.PlaySound(sound);
   EXPECT_EQ(engine.audio.Played().size(), all.size());
@@ -53,4 +53,4 @@ TEST(Sounds, OfAPlaceComeFromTheLibraryAndVary) {
 }
 
 }  // namespace
-}  // namespace ambervine::liveops
+}  // namespace ambervine::shell

@@ -1,9 +1,9 @@
-#include "economy/stats/stat.h"
+#include "shell/bonuses/stat.h"
 
 #include "core/formatting/number_formatting.h"
 #include "engine/base/log.h"
 
-namespace ambervine::economy {
+namespace ambervine::shell {
 
 float Stat::CalculateTotal(float baseValue) const {
   double delta = 0;
@@ -53,4 +53,4 @@ Stat& StatsController::GetStat(const std::string& type) {
   return *stat;
 }
 
-}  // namespace ambervine::economy
+}  // namespace ambervine::shell

@@ -6,7 +6,7 @@
 #include "engine/base/observable.h"
 #include "engine/base/table.h"
 
-namespace ambervine::economy {
+namespace ambervine::shell {
 
 /// A value with what several sources add to it. Each source has one share, which it may replace.
 class Stat {
@@ -50,4 +50,4 @@ class StatsController {
   Table<std::string, std::unique_ptr<Stat>> _stats;
 };
 
-}  // namespace ambervine::economy
+}  // namespace ambervine::shell

@@ -1,4 +1,4 @@
-#include "liveops/audio/ambient_sounds.h"
+#include "shell/sounds/ambient_sounds.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 #include "engine/base/random.h"
 #include "engine/objects/scene_object.h"
 
-namespace ambervine::liveops {
+namespace ambervine::shell {
 
 ScenePlayer::ScenePlayer() = default;
 ScenePlayer::~ScenePlayer() = default;
@@ -56,4 +56,4 @@ void RandomizeAudioClip::Randomize() {
   _bag.erase(picked);
 }
 
-}  // namespace ambervine::liveops
+}  // namespace ambervine::shell

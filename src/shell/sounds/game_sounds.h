@@ -1,17 +1,24 @@
 #pragma once
 
 #include "engine/container/inject.h"
-#include "liveops/liveops_ports.h"
+#include "shell/sounds/sounds.h"
 
 namespace ambervine::core {
 class ISoundService;
 }
 
-namespace ambervine::liveops {
+namespace ambervine::shell {
+
+/// What the domains let be heard.
+class IGameSounds {
+ public:
+  virtual ~IGameSounds() = default;
+  virtual void PlaySound(eSound) {}
+};
 
 /// Plays the sounds of the game among the other effects: their volume and mute hold for these too.
 /// A game without effects is silent.
-class SoundService final : public ISoundService {
+class GameSounds final : public IGameSounds {
  public:
   void PlaySound(eSound sound) override;
 
@@ -19,4 +26,4 @@ class SoundService final : public ISoundService {
   Inject<core::ISoundService> _effects{Need::Optional};
 };
 
-}  // namespace ambervine::liveops
+}  // namespace ambervine::shell

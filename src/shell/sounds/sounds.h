@@ -2,7 +2,7 @@
 
 #include "engine/base/enum_names.h"
 
-namespace ambervine::liveops {
+namespace ambervine::shell {
 
 /// The sounds of the game. Each is the file of its name in `content/sounds/`.
 enum class eSound {
@@ -44,4 +44,4 @@ ENUM_NAMES(eSound, GardenToolSeedGrab, GardenToolWaterGrab, GardenToolHarvestGra
            FishingFarmToolSeedGrab, FishingFarmToolSeedUse, FishingFarmToolHarverstGrab,
            FishingFarmToolHarvestUse);
 
-}  // namespace ambervine::liveops
+}  // namespace ambervine::shell

@@ -6,7 +6,7 @@
 
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
-#include "liveops/audio/sounds.h"
+#include "shell/sounds/sounds.h"
 
 namespace ambervine {
 class Assets;
@@ -17,7 +17,7 @@ class Random;
 struct SoundClip;
 }  // namespace ambervine
 
-namespace ambervine::liveops {
+namespace ambervine::shell {
 
 /// Plays a clip among the other effects as long as its object is there.
 class ScenePlayer final : public Component {
@@ -68,4 +68,4 @@ class RandomizeAudioClip final : public Component {
   float _elapsed = 0;
 };
 
-}  // namespace ambervine::liveops
+}  // namespace ambervine::shell
