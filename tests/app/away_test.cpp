@@ -10,6 +10,8 @@
 #include "shell/numbers/prettifier_service.h"
 #include "ui/hiring/hire_menu.h"
 #include "ui/welcome/welcome_menu.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
@@ -118,6 +120,21 @@ TEST_F(TimeAway, CountsWhileTheComputerSleeps) {
   Claim(start);
   start.Wait(1);
   Claim(start);
+}
+
+TEST_F(TimeAway, LetsBuildsGoOnDuringAShortBreakWhileNobodyWaits) {
+  Start start(folder.GetPath(), 4);
+  Claim(start);
+  zones::ZoneBuildSubController& build = *start.Get<zones::IZonesSystem>().Find("S01_ROOM")->Build;
+  build.LevelUp(false);
+  float before = build.RemainingTime();
+  ASSERT_GT(before, 60);
+  size_t guests = start.Get<people::IClientsSystem>().Clients().size();
+  Minimise(start, 40 / 3600.0);
+  start.engine.scenes.NotifyPause(false);
+  start.engine.RunFor(1);
+  EXPECT_NEAR(build.RemainingTime(), before - 41, 1.5);
+  EXPECT_GE(start.Get<people::IClientsSystem>().Clients().size() + 1, guests);
 }
 
 TEST_F(TimeAway, IsDoubledByAGiftOfWhichTheNextTakesAWhile) {

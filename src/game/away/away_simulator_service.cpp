@@ -29,6 +29,17 @@ AwaySimulationResult AwaySimulatorService::SimulateGame(int seconds, int realSec
     zone->Job->Resume();
     zone->SimulationTick(static_cast<float>(realSeconds));
   }
+  TickDomains(realSeconds, playerSeconds);
+  for (auto* zone : paused) zone->Job->Pause();
+
+  AwaySimulationResult result;
+  if (IsLongEnough(realSeconds))
+    result.MoneyGenerated = _income->CalculateIncomeForSeconds(seconds);
+  result.TimeElapsed = seconds;
+  return result;
+}
+
+void AwaySimulatorService::TickDomains(int realSeconds, int playerSeconds) const {
   auto tick = [this](const char* domain, int time) {
     if (auto* service = _container->Find<core::IGameService>(domain)) {
       service->Tick(static_cast<float>(time));
@@ -40,13 +51,14 @@ AwaySimulationResult AwaySimulatorService::SimulateGame(int seconds, int realSec
   tick("reusableMissions", playerSeconds);
   tick("timedBonuses", playerSeconds);
   tick("spins", playerSeconds);
-  for (auto* zone : paused) zone->Job->Pause();
+}
 
-  AwaySimulationResult result;
-  if (IsLongEnough(realSeconds))
-    result.MoneyGenerated = _income->CalculateIncomeForSeconds(seconds);
-  result.TimeElapsed = seconds;
-  return result;
+void AwaySimulatorService::SimulateBreak(int seconds) const {
+  for (auto* zone : _zones->Find<zones::AmbervineZoneController>(
+           [](const auto& zone) { return zone.Build->IsBuilding(); })) {
+    zone->Build->Tick(static_cast<float>(seconds));
+  }
+  TickDomains(seconds, seconds);
 }
 
 }  // namespace ambervine::game

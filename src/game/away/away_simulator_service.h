@@ -34,10 +34,15 @@ class AwaySimulatorService {
   /// `seconds`. What belongs to the player, and not to the city, has gone on while he was in
   /// another one: it is only `playerSeconds` behind.
   AwaySimulationResult SimulateGame(int seconds, int realSeconds, int playerSeconds) const;
+  /// After a break too short to start over, in a world full of people: what needs none of them goes
+  /// on, such as builds, research and crops. Nobody has waited.
+  void SimulateBreak(int seconds) const;
   /// Whether the player was away long enough to earn.
   bool IsLongEnough(int realSeconds) const;
 
  private:
+  void TickDomains(int realSeconds, int playerSeconds) const;
+
   Inject<Container> _container;
   Inject<economy::ISimulationService> _income;
   Inject<shell::GlobalsSystem> _globals;

@@ -1,12 +1,14 @@
 #include "game/system/game_system.h"
 
 #include <span>
+#include <utility>
 
 #include "core/game/game_service.h"
 #include "economy/economy_ports.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/base/clock.h"
 #include "engine/container/container.h"
+#include "game/away/away_simulator_service.h"
 #include "game/system/life_order.h"
 #include "kernel/save/save_service.h"
 #include "kernel/time/server_time_controller.h"
@@ -20,6 +22,8 @@
 namespace ambervine::game {
 
 namespace {
+
+constexpr int kLeastBreak = 5;  // seconds; a frame that takes less only stutters
 
 std::vector<core::IGameService*> FindDomains(Container& container,
                                              std::span<const std::string_view> names) {
@@ -54,8 +58,10 @@ void GameSystem::StartGame() {
 
 void GameSystem::Tick(float deltaTime) {
   if (!IsInitialized || !_isPlaying) return;
-  _lastFrame = _serverTime->GetServerTimestamp();
+  int now = _serverTime->GetServerTimestamp();
+  int missed = now - std::exchange(_lastFrame, now).value_or(now);
   _walkSystem->EndJob();  // everybody stands where he is seen
+  if (missed >= kLeastBreak) _awaySimulator->SimulateBreak(missed);
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;

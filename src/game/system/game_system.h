@@ -37,6 +37,8 @@ class IBuildersService;
 
 namespace ambervine::game {
 
+class AwaySimulatorService;
+
 /// The world root of the game's scene: brings all domains to life, ticks them and ends them, each
 /// in a fixed order. The tasks of the scene call it.
 class GameSystem final : public Component, public shell::IGameRoot {
@@ -88,6 +90,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Inject<people::IManagersSystem> _managersSystem;
   Inject<economy::ISessionsSystem> _sessionsService;
   Inject<economy::IUpdateQuestsService> _updateQuestsService;
+  Inject<AwaySimulatorService> _awaySimulator;
   Domains _ticked;
   std::weak_ptr<void> _saveHold;
   bool _isPlaying = false;
