@@ -90,7 +90,7 @@ void BuildLevel(Scene& scene) {
   Assets& assets = services.Get<Assets>();
   SceneObject& meadow = scene.Create("Meadow");
   meadow.Add<Meadow>();
-  meadow.Add<WalkableGround>(Vector2(3 * Strollers::kMeadow));
+  meadow.Add<WalkableGround>(Vector2(4 * Strollers::kMeadow));
   ModelMaker models(assets);
   for (const ThingRecord& thing : LoadContent<std::vector<ThingRecord>>(assets, "template/level")) {
     SceneObject& object = scene.Create(thing.prop);

@@ -29,8 +29,9 @@ void Strollers::OnStart() {
 }
 
 void Strollers::GoSomewhere(people::PeopleController& person) const {
-  person.Navigation->MoveTo(
-      {_random->Range(-kMeadow, kMeadow), 0, _random->Range(-kMeadow, kMeadow)});
+  const Vector3 middle(-0.5f, 0, -0.2f);
+  const Vector3 way(_random->Range(-kMeadow, kMeadow), 0, _random->Range(-kMeadow, kMeadow));
+  person.Navigation->MoveTo(middle + way);
 }
 
 void Strollers::OnTargetPointReached(people::PeopleController& person) {

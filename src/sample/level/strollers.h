@@ -22,7 +22,8 @@ namespace ambervine::sample {
 /// Lets the characters of the town take a walk on the meadow, one after the other.
 class Strollers final : public Component, public people::IPeopleNavigationEventsListener {
  public:
-  static constexpr float kMeadow = 5;  // metres from the middle that they go
+  static constexpr float kMeadow =
+      2.5f;  // metres that they go from its middle, where nothing stands
   // Set before it starts.
   std::vector<PersonLook> looks;
   std::unique_ptr<people::PeopleViewsPoolDefaultService> views;
