@@ -4,6 +4,7 @@
 
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "people/draft/employee_draft_system.h"
+#include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "production/oven/oven_system.h"
 #include "production/oven/oven_zone.h"
@@ -35,6 +36,15 @@ std::vector<PlotZoneController*> InstantCropsVipController::AffectedPlots() cons
   });
 }
 
+VipContent InstantCropsVipController::Content() const {
+  VipContent content;
+  for (const PlotZoneController* plot : AffectedPlots()) {
+    content.items[plot->Patch()->PatchModel().CropId()] +=
+        plot->Patch()->CalculateAmountGenerated(false);
+  }
+  return content;
+}
+
 bool InstantCropsVipController::ShouldActivateInternal() const {
   constexpr float kWorthIt = 30;  // seconds
   return std::ranges::any_of(AffectedPlots(), [](const PlotZoneController* plot) {
@@ -54,6 +64,14 @@ std::vector<zones::SupplierController*> InstantSuppliersVipController::AffectedS
   auto suppliers = _suppliers->AllSuppliers();
   std::erase_if(suppliers, [](const auto* supplier) { return supplier->Amount() <= 0; });
   return suppliers;
+}
+
+VipContent InstantSuppliersVipController::Content() const {
+  VipContent content;
+  for (const auto* supplier : AffectedSuppliers()) {
+    content.items[supplier->Product()] += supplier->Amount();
+  }
+  return content;
 }
 
 bool InstantSuppliersVipController::ShouldActivateInternal() const {
@@ -83,6 +101,13 @@ void MoreEmployeesVipController::ClaimInternal() {
 }
 
 // The oven
+
+VipContent OvenVipController::Content() const {
+  const production::OvenRecipeModel* recipe = _oven->ActiveRecipe();
+  VipContent content;
+  if (recipe) content.items[recipe->Item().Id] = 0;
+  return content;
+}
 
 bool OvenVipController::ShouldActivateInternal() const {
   const production::OvenZoneController* oven = _oven->Oven();

@@ -30,8 +30,7 @@ class BoostKitchenVipController final : public BaseVipController {
  public:
   static constexpr const char* ID = "BOOST_KITCHEN_VIP";
   std::string Id() const override { return ID; }
-  float Multiplier() const { return _multiplier; }
-  float Duration() const { return _duration; }  // seconds
+  VipContent Content() const override { return {.multiplier = _multiplier, .duration = _duration}; }
 
  protected:
   std::optional<float> DelayInternal() override { return DrawDelay("VIDEO_BOOST_KITCHEN_DELAY"); }
@@ -41,7 +40,7 @@ class BoostKitchenVipController final : public BaseVipController {
 
  private:
   Inject<ITimedBonusesSystem> _timedBonuses;
-  float _multiplier = 1, _duration = 0;
+  float _multiplier = 1, _duration = 0;  // seconds
 };
 
 /// All that grows is ripe.
@@ -49,6 +48,7 @@ class InstantCropsVipController final : public BaseVipController {
  public:
   static constexpr const char* ID = "INSTANT_CROPS_VIP";
   std::string Id() const override { return ID; }
+  VipContent Content() const override;
   /// Those on which something grows.
   std::vector<production::PlotZoneController*> AffectedPlots() const;
 
@@ -67,6 +67,7 @@ class InstantSuppliersVipController final : public BaseVipController {
  public:
   static constexpr const char* ID = "INSTANT_SUPPLIERS_VIP";
   std::string Id() const override { return ID; }
+  VipContent Content() const override;
   /// Those with an order.
   std::vector<zones::SupplierController*> AffectedSuppliers() const;
 
@@ -104,6 +105,7 @@ class OvenVipController final : public BaseVipController {
  public:
   static constexpr const char* ID = "OVEN_VIP";
   std::string Id() const override { return ID; }
+  VipContent Content() const override;
 
  protected:
   std::optional<float> DelayInternal() override { return DrawDelay("VIDEO_OVEN_DELAY"); }

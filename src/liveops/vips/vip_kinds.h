@@ -83,6 +83,7 @@ class WaterVipController final : public BaseVipController {
   static constexpr const char* GLOBAL_WATER_MULTIPLIER = "VIDEO_WATER_MULTIPLIER";
   std::string Id() const override { return ID; }
   double Amount() const override { return _amount; }
+  VipContent Content() const override { return {.fillsUp = true}; }
 
  protected:
   std::optional<float> DelayInternal() override { return 0.0f; }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/game/game_service.h"
+#include "engine/base/table.h"
 #include "engine/container/inject.h"
 
 namespace ambervine {
@@ -20,6 +21,13 @@ class BaseVipController;
 
 enum class eVipState { DELAYED = 0, READY = 1, ACTIVE = 2, INACTIVE = 3 };
 
+/// What an offer brings beside its amount.
+struct VipContent {
+  Table<std::string, int> items;       // units by id; 0: just the one that is being made
+  float multiplier = 0, duration = 0;  // of a boost; the duration in seconds
+  bool fillsUp = false;                // as much as there is room for
+};
+
 /// Something that the player gets for one video, and that is offered for a limited time.
 class IVipController {
  public:
@@ -28,6 +36,7 @@ class IVipController {
   virtual eVipState State() const = 0;
   /// The money, research tokens or water that a claim brings now; 0 for others.
   virtual double Amount() const { return 0; }
+  virtual VipContent Content() const { return {}; }
   virtual bool IsClaimable() const { return true; }
   /// From 1 to 0 while it is offered.
   virtual float ActiveTimeRemainingPercentage() const = 0;

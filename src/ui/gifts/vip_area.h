@@ -13,9 +13,6 @@ class Texts;
 namespace ambervine::liveops {
 class IVipsSystem;
 }
-namespace ambervine::production {
-class OvenSystem;
-}
 namespace ambervine::shell {
 class PrettifierService;
 }
@@ -38,11 +35,7 @@ class VipAreaUIModelsService final {
   std::optional<VipAreaUIModel> GetModel(const std::string& vipId) const;
 
  private:
-  template <class Sources, class ItemOf, class AmountOf>
-  std::vector<Chip::Model> Group(const Sources& sources, ItemOf itemOf, AmountOf amountOf) const;
-
   Inject<liveops::IVipsSystem> _vips;
-  Inject<production::OvenSystem> _oven;
   Inject<shell::PrettifierService> _numbers;
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
