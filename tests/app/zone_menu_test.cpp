@@ -187,6 +187,23 @@ TEST_F(ZoneScreens, LeadToWhatIsMissing) {
   EXPECT_FALSE(Zone("S01_PARKING").Build->IsBuilding());
 }
 
+TEST_F(ZoneScreens, LeaveTheMarksOfAnEmptySpotAsTheyAre) {
+  auto isSeen = [this](const char* zone, const char* mark) {
+    return Zone(zone).AmbervineView()->Object().Find(mark)->IsActiveInTree();
+  };
+  for (const char* id : {"S01_TABLE_01", "S01_PARKING"}) {
+    SCOPED_TRACE(id);
+    TapZone(id);
+    player.WaitFor("NotBuiltMenu/close");
+    services->Get<economy::ICurrencyService>().MoneyController().AddAmount(10);  // a guest pays
+    EXPECT_FALSE(isSeen(id, "Upgradeable"));
+    player.Tap("NotBuiltMenu/close");
+    player.WaitUntilHome();
+    EXPECT_FALSE(isSeen(id, "Upgradeable"));
+  }
+  EXPECT_TRUE(isSeen("S01_PARKING", "Buildeable"));
+}
+
 TEST_F(ZoneScreens, SellImprovementsUntilTheLevelIsFull) {
   TapZone("S01_KITCHEN_CONVERTER__NIGIRI");
   player.Tap("S01_KITCHEN_CONVERTER__NIGIRI_SELL_PRICE_ZoneImprovementWidget");

@@ -69,6 +69,7 @@ void ZoneView::LoadLevel(int visualLevel) {
 
 void ZoneView::ShowPlaceholder() {
   ShowLevel(1);
+  _level = 0;  // or marks would offer to improve it
   CoverWith(placeholderMaterial);
 }
 
