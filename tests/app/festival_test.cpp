@@ -11,7 +11,9 @@
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/spins/spins_system.h"
+#include "people/data/people_records.h"
 #include "people/premium/premium_employees_system.h"
+#include "ui/shop/shop_shelves.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/builders/builders.h"
 
@@ -92,6 +94,31 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
     EXPECT_TRUE(later.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
     EXPECT_EQ(later.log.Count(LogLevel::Error), 0);
   }
+}
+
+TEST(Festival, LeavesTheStarOfTheDayAtHome) {
+  TemporaryFolder folder;
+  auto starOf = [](Visit& visit) {
+    return visit.Get<people::IPremiumEmployeesSystem>().PremiumEmployee()->staticModel->id;
+  };
+  std::string first;
+  {
+    Visit thursday(folder.GetPath(), kThursday);
+    first = starOf(thursday);
+  }
+  Visit friday(folder.GetPath(), kFriday);
+  const std::string second = starOf(friday);
+  ASSERT_NE(second, first);
+  friday.TravelToFestival();
+  friday.Arrive();
+  for (const ui::ShopShelfModel& shelf : friday.Get<ui::ShopShelves>().Get()) {
+    EXPECT_FALSE(shelf.star) << "it would say that they all work for him";
+  }
+  friday.Get<ui::TravelUIService>().TravelToMainCity();
+  friday.player.WaitUntil([&] { return !friday.player.IsHome(); }, 10);
+  friday.Arrive();
+  EXPECT_EQ(friday.City(), "VANTRY_01");
+  EXPECT_EQ(starOf(friday), second);
 }
 
 TEST(Festival, HasEarnedNothingBeforeItBegins) {

@@ -20,6 +20,7 @@
 #include "ui/staff/portraits_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "world/builders/builders.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::ui {
 
@@ -82,7 +83,7 @@ std::vector<ShopShelfModel> ShopShelves::Get() const {
   } else {
     shelves.push_back(Chests());
   }
-  shelves.push_back(Star());
+  if (!_city->IsEvent()) shelves.push_back(Star());
   shelves.push_back(Builders(packs));
   if (hasStore) shelves.push_back(Gems(packs));
   shelves.push_back(Research(packs));

@@ -11,8 +11,9 @@ namespace ambervine {
 class PeopleArtist;
 }
 namespace ambervine::world {
+class CitySystem;
 class IBuildersService;
-}
+}  // namespace ambervine::world
 
 namespace ambervine::ui {
 
@@ -69,6 +70,7 @@ class ShopShelves final {
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::PrettifierService> _numbers;
   Inject<world::IBuildersService> _builders;
+  Inject<world::CitySystem> _city;
 };
 
 }  // namespace ambervine::ui
