@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "app/kitchen_fixture.h"
+#include "app/start.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/sessions/sessions_system.h"
 #include "engine/records/json.h"
 #include "kernel/boot/restart_manager.h"
-#include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
@@ -118,11 +118,10 @@ TEST(MainMenuBadges, TellOfRewardsAndOffers) {
     scene.Services().Instance<liveops::IDeviceStore>(store);
     FillFromJson(R"({"inApps": {"PACK": {"id": "PACK", "resource1": "gems", "amount1": 5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
-    FillFromJson(R"({"sales": {
+    scene.Create("server").Add<ToldAtLogin>(R"({"sales": {
         "OVER": {"id": "OVER", "in_app": "PACK", "end_time": 9},
         "FIRST": {"id": "FIRST", "in_app": "PACK", "end_time": 2147483647},
-        "SECOND": {"id": "SECOND", "in_app": "PACK", "end_time": 2147483647}}})",
-                 scene.Services().Get<kernel::GameDynamicModel>());
+        "SECOND": {"id": "SECOND", "in_app": "PACK", "end_time": 2147483647}}})");
   });
   engine.preferences.SetInt(economy::SessionsSystem::SESSION_COUNT_KEY, 5);
   application.Start();

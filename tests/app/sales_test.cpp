@@ -49,10 +49,9 @@ TEST(Sales, GreetThePlayerAndHangOnTheMainMenu) {
         "id": "basket_sale", "sku": "a.basket", "fake_discount": 0.3,
         "resource1": "gems", "amount1": 80}}})",
                  services.Get<kernel::GameStaticModel>());
-    FillFromJson(R"({"sales": {
+    scene.Create("server").Add<ToldAtLogin>(R"({"sales": {
         "BASKET_SALE": {"id": "BASKET_SALE", "in_app": "basket_sale", "end_time": 2147483647},
-        "LOST_SALE": {"id": "LOST_SALE", "in_app": "lost_sale", "end_time": 2147483647}}})",
-                 services.Get<kernel::GameDynamicModel>());
+        "LOST_SALE": {"id": "LOST_SALE", "in_app": "lost_sale", "end_time": 2147483647}}})");
   });
   start.player.WaitFor("SalesMenu/close", 30);
   auto& menu = start.Get<ui::SalesMenu>();

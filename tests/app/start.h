@@ -9,6 +9,8 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "engine/storage/files.h"
+#include "kernel/bus/events.h"
+#include "kernel/data/game_dynamic_model.h"
 #include "kernel/server/core_server_settings.h"
 #include "server/test_server.h"
 #include "shell/game/game_root.h"
@@ -16,6 +18,22 @@
 #include "world/city/city_system.h"
 
 namespace ambervine::app {
+
+/// Adds to what the server says of the player when he logs in.
+class ToldAtLogin final : public Component {
+ public:
+  explicit ToldAtLogin(std::string dynamicData) : _told(std::move(dynamicData)) {}
+  void OnInject() override {
+    _login = _messageBus->Subscribe<kernel::LoginOkEvent>(
+        [this](const auto&) { FillFromJson(_told, *_data); });
+  }
+
+ private:
+  std::string _told;
+  Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
+  Inject<kernel::GameDynamicModel> _data;
+  Subscription _login;
+};
 
 /// One start of the program, some hours after the first. Without `Quit` before its end it was
 /// killed.

@@ -29,6 +29,7 @@ class ScriptedStore final : public IDeviceStore {
   };
   std::deque<Answer> answers;      // of the next purchases; then everybody pays
   std::vector<std::string> asked;  // the purchases that the game began, by SKU
+  bool isOutOfReach = false;
 
   void Sell(const std::string& sku, double price, bool isBoughtOnce = false);
   /// Somebody has paid for it, but the program ended before he got it.
@@ -72,6 +73,7 @@ inline void ScriptedStore::HasBeenPaid(const std::string& sku) {
 
 inline void ScriptedStore::Initialize(IDeviceStoreListener& listener) {
   _listener = &listener;
+  if (isOutOfReach) return listener.OnInitializeFailed(eStoreError::PurchasingUnavailable);
   TellWhatIsThere();
 }
 

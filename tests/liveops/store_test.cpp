@@ -135,6 +135,18 @@ TEST_F(PacksForMoney, GivesWhatIsPaidLaterThanItWasBought) {
   EXPECT_EQ(server.Asked(), "Buy/InApp");
 }
 
+TEST_F(PacksForMoney, AreThereOnceTheStoreIsWithinReach) {
+  Open();
+  store.isOutOfReach = true;
+  auto& system = Get<INativeInAppSystem>();
+  system.RequestInAppsData();
+  EXPECT_EQ(Buy("SMALL"), "failed");
+  store.isOutOfReach = false;
+  engine.RunFor(61);
+  EXPECT_TRUE(system.areNativeInAppsLoaded());
+  EXPECT_EQ(Buy("SMALL"), "");
+}
+
 struct Crew final : world::IBuildersService {
   int MaxBuilders() const override { return 4; }
   int TotalBuildersCount() const override { return size; }

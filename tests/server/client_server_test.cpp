@@ -52,6 +52,22 @@ TEST_F(ClientAndServer, TheFirstStartRegistersAndTheNextOnesLogIn) {
   EXPECT_EQ(server.CountOf("bucket"), 1) << "the bundle is taken from the cache";
 }
 
+TEST_F(ClientAndServer, ALoginLeavesNothingOfTheLastOne) {
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  auto& data = client.Get<GameDynamicModel>();
+  data.buildings.Put("another's", std::make_shared<BuildingDynamicModel>());
+  data.GetMainCharacter()->level.Set(7);
+  server.SetFault("User/Login", Fault::Refusal, 1);
+  EXPECT_FALSE(client.LogIn());
+  EXPECT_TRUE(data.buildings.Get("another's")) << "he is still who he was";
+  client.loginError = -1;
+  ASSERT_TRUE(client.LogIn());
+  EXPECT_EQ(data.buildings.size(), 0u);
+  ASSERT_TRUE(data.GetMainCharacter());
+  EXPECT_EQ(data.GetMainCharacter()->level.Value(), 0);
+}
+
 TEST_F(ClientAndServer, TheBundleComesFromTheServerWhenTheBucketFails) {
   for (Fault fault : {Fault::ErrorStatus, Fault::DropConnection, Fault::Garbage}) {
     server.SetFault("bucket", fault);

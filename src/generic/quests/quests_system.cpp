@@ -12,6 +12,7 @@
 #include "generic/statistics/statistics_system.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/login/login_calls.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/time/server_time_controller.h"
@@ -55,8 +56,14 @@ int HighestLevel(const kernel::IWarehouse<T>& models, const std::string& templat
 // Keeping the models up to date
 
 void QuestsSystem::Initialize() {
-  _callSuccess = _messageBus->Subscribe<kernel::OnCallBaseOk>(
-      [this](const kernel::OnCallBaseOk&) { OnCallSuccess(); });
+  _callSuccess =
+      _messageBus->Subscribe<kernel::OnCallBaseOk>([this](const kernel::OnCallBaseOk& event) {
+        if (dynamic_cast<const kernel::CallUserRegisterLoginBase*>(event.CallObject.get())) {
+          _quests->Clear();  // of the last login
+          _groups->Clear();
+        }
+        OnCallSuccess();
+      });
   OnCallSuccess();  // the login may have been before
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/base/clock.h"
 #include "engine/records/injected_fields.h"
+#include "engine/records/json.h"
+#include "kernel/login/login_calls.h"
 #include "kernel/server/call_factory.h"
 
 namespace ambervine::generic {
@@ -11,6 +13,17 @@ RECORD_FIELDS(RankingModel, ranking, position, score)
 RECORD_FIELDS(RankingData, rankings)
 RECORD_FIELDS(RankingSettings, expirationDuration)
 DERIVED_RECORD_FIELDS(CallRefreshRanking, kernel::SessionCall, rankingData)
+
+void RankingController::Initialize() {
+  _login = _messageBus->Subscribe<kernel::OnCallBaseOk>([this](const kernel::OnCallBaseOk& event) {
+    using Login = kernel::CallUserRegisterLoginBase;
+    auto* login = dynamic_cast<const Login*>(event.CallObject.get());
+    if (!login || login->rankingData.IsNone()) return;
+    RankingData data;
+    FillFromValue(login->rankingData, data);
+    SetRankings(data.rankings);
+  });
+}
 
 std::shared_ptr<const RankingModel> RankingController::GetRanking(const std::string& id) const {
   const std::shared_ptr<RankingModel>* found = _rankings.Find(id);

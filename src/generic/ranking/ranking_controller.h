@@ -8,6 +8,7 @@
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/records/record.h"
+#include "kernel/bus/message_bus.h"
 #include "kernel/server/call_base.h"
 #include "kernel/server/calls.h"
 
@@ -51,11 +52,12 @@ struct RankingSettings {
 };
 RECORD(RankingSettings);
 
-/// The rankings that the server has sent, by id.
-class RankingController final {
+/// The rankings that the server has sent, by id: some come with the login.
+class RankingController final : public Initializable {
  public:
   using OnRefreshRanking = std::function<void()>;
 
+  void Initialize() override;
   /// Null for one that never arrived.
   std::shared_ptr<const RankingModel> GetRanking(const std::string& id) const;
   /// Whether it is time to ask for it.
@@ -72,7 +74,9 @@ class RankingController final {
   Table<std::string, double> _lastRankingRefresh;  // in real time
   Inject<RankingSettings> _settings;
   Inject<Clock> _clock;
+  Inject<kernel::IMessageBus> _messageBus;
   kernel::Calls _calls;
+  Subscription _login;
 };
 
 struct DIRankingInstaller {

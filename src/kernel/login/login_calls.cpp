@@ -15,12 +15,22 @@ namespace ambervine::kernel {
 
 RECORD_FIELDS(GameDataBundle, bundleName, crc)
 DERIVED_RECORD_FIELDS(CallUserRegisterLoginBase, CallBase, gameDataBundle, session, time_reference,
-                      player, gameData, dynamicData, chat_history)
+                      player, gameData, dynamicData, chat_history, rankingData)
 DERIVED_RECORD_FIELDS(CallUserLogin, CallUserRegisterLoginBase, first_session_of_day)
 DERIVED_RECORD_FIELDS(CallUserRegister, CallUserRegisterLoginBase)
 
 void CallUserRegisterLoginBase::Chats(const std::vector<std::string>& chats) {
   AddParameter("chats", ToJson(chats));
+}
+
+void CallUserRegisterLoginBase::PrepareForReply(const std::string& reply) {
+  if (FromJson<Value>(reply)["result"].AsInt() != RESULT_OK) return;
+  dynamicData->Clear();
+  dynamicData->characters.Put(GameDynamicModel::kMainPlayer,
+                              std::make_shared<CharacterDynamicModel>());
+  dynamicData->inbox = nullptr;
+  dynamicData->friends = nullptr;
+  dynamicData->suggested_friends = nullptr;
 }
 
 void CallUserRegisterLoginBase::OnTerminatedOk() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/table.h"
+#include "engine/records/value.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/login/generic_downloader.h"
@@ -34,12 +35,15 @@ class CallUserRegisterLoginBase : public CallBase {
   Inject<GameStaticModel> gameData;
   Inject<GameDynamicModel> dynamicData;
   Table<std::string, std::vector<std::string>> chat_history;
+  Value rankingData;  // for whoever keeps rankings
 
   void Lang(const std::string& code) { AddParameter("lang", code); }
   void Country(const std::string& code) { AddParameter("country", code); }
   void IDFA(const std::string& id) { AddParameter("IDFA", id); }
   void IDFV(const std::string& id) { AddParameter("IDFV", id); }
   void Chats(const std::vector<std::string>& chats);
+  /// What the last login left isn't this player's, or no longer so.
+  void PrepareForReply(const std::string& reply) override;
 
  protected:
   void OnTerminatedOk() override;

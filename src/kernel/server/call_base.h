@@ -63,6 +63,8 @@ class CallBase : public std::enable_shared_from_this<CallBase> {
 
   /// Sets the route and the parameters that never change. Called once when the request is made.
   virtual void OnInject() {}
+  /// Before the reply is read into this request.
+  virtual void PrepareForReply(const std::string& /*reply*/) {}
   /// Sends the request. One of the call-backs runs when it has ended; either may be missing.
   virtual void Call(Action actionOnOk, Action actionOnFail);
   /// Ends the request by its `result`. For the engine.

@@ -112,6 +112,7 @@ Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
 void WebCallJsonEngine::HandleReply(const std::shared_ptr<CallBase>& call,
                                     const std::string& reply) {
   try {
+    call->PrepareForReply(reply);
     FillFromJson(reply, *call, {.leavesOutUnfit = true});
   } catch (const JsonError& error) {
     return HandleUnreadable(call, reply, error.what());

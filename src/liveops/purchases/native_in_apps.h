@@ -45,6 +45,8 @@ class INativeInAppSystem {
   }
   /// Whether the store has told of its products by now.
   virtual bool areNativeInAppsLoaded() const { return false; }
+  /// Asks the store for its products anew. Until it answers, none are loaded.
+  virtual void RequestInAppsData() {}
   virtual PURCHASE_RESULT lastPurchaseResult() const { return PURCHASE_RESULT::ERROR; }
   /// Whether the player owns a product that is bought once.
   virtual bool HasPurchased(const std::string& /*sku*/) const { return false; }

@@ -31,12 +31,26 @@ Routine EnableMinimizedCheck(Ref<kernel::RestartManager> restarts) {
   if (restarts) restarts->isMinimizedCheckDisabled = false;
 }
 
+Routine RequestLater(Ref<StoreNativeInAppSystem> store, float seconds) {
+  co_await Seconds(seconds);
+  if (store) store->RequestInAppsData();
+}
+
 }  // namespace
 
 // The store
 
 void StoreNativeInAppSystem::Initialize() {
   _store->Initialize(*this);
+}
+
+void StoreNativeInAppSystem::RequestInAppsData() {
+  _isLoaded = false;
+  _store->Initialize(*this);
+}
+
+void StoreNativeInAppSystem::RetryRequestInAppsData(float seconds) {
+  _routines->Start(RequestLater(this, seconds));
 }
 
 void StoreNativeInAppSystem::OnInitialized() {
@@ -58,6 +72,7 @@ void StoreNativeInAppSystem::OnInitializeFailed(eStoreError reason) {
       core::ErrorEvent("INAPP_SYSTEM_INIT_FAILED", core::ErrorEvent::ESeverity::Critical,
                        std::string("The store failed to initialize.\nReason: ") + NameOf(reason)));
   _listeners.Tell(&INativeInAppEventsListener::OnNativeInAppInitializeFailed);
+  RetryRequestInAppsData(kSecondsToNextTry);
 }
 
 void StoreNativeInAppSystem::UpdateSubscription(const StoreProduct& product) {

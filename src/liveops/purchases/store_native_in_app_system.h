@@ -34,12 +34,15 @@ class StoreNativeInAppSystem final : public Referable,
                                      public INativeInAppSystem,
                                      private IDeviceStoreListener {
  public:
+  static constexpr float kSecondsToNextTry = 60;  // when the store couldn't be reached
+
   void Initialize() override;
   const std::map<std::string, NativeInApp>& nativeInApps() const override { return _products; }
   const std::map<std::string, StoreNativeSubscription>& nativeSubcriptions() const override {
     return _subscriptions;
   }
   bool areNativeInAppsLoaded() const override { return _isLoaded; }
+  void RequestInAppsData() override;
   PURCHASE_RESULT lastPurchaseResult() const override { return _result; }
   bool HasPurchased(const std::string& sku) const override;
   void Purchase(const std::string& sku, OnPurchase onPurchase) override;
@@ -52,6 +55,7 @@ class StoreNativeInAppSystem final : public Referable,
   void ProcessPurchase(const StoreProduct& product) override;
   void OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason) override;
 
+  void RetryRequestInAppsData(float seconds);
   void DoPurchase();
   void End(PURCHASE_RESULT result, bool mayTryAgain);
   void SendEvent(const char* step) const;

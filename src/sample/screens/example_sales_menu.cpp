@@ -22,15 +22,19 @@ ExampleSalesMenu::ExampleSalesMenu() : SlidingMenu(200) {
   closeButton = close;
   sales.onMade = [this](SaleButton& button) {
     Listen(button, [this, &button] {
+      auto end = [this, &button](bool isBought) {
+        _messageBus->Notify(SaleCompletedEvent());
+        button.ShowResult(isBought);
+      };
       _salesSystem->Purchase(
-          button.SaleId(),
-          [this, &button](auto&) {
-            Refresh();
-            button.ShowResult(true);
-          },
-          [&button] { button.ShowResult(false); });
+          button.SaleId(), [end](auto&) { end(true); }, [end] { end(false); });
     });
   };
+}
+
+void ExampleSalesMenu::PreShow() {
+  _saleCompleted = _messageBus->Subscribe<SaleCompletedEvent>([this](const auto&) { Refresh(); });
+  Refresh();
 }
 
 void ExampleSalesMenu::Refresh() {

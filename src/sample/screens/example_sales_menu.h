@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "kernel/bus/message_bus.h"
 #include "sample/screens/sliding_menu.h"
 #include "ui/kit/button.h"
 #include "ui/kit/list.h"
@@ -18,6 +19,9 @@ class DataWarehouse;
 }
 
 namespace ambervine::sample {
+
+/// The player has tried to buy a sale.
+struct SaleCompletedEvent : kernel::IMessageBusEvent {};
 
 /// A sale by its id, with a mark once the player has tried to buy it.
 class SaleButton final : public ui::Button {
@@ -43,13 +47,15 @@ class ExampleSalesMenu final : public SlidingMenu {
   ExampleSalesMenu();
 
  protected:
-  void PreShow() override { Refresh(); }
+  void PreShow() override;
 
  private:
   void Refresh();
 
   Inject<generic::SalesSystem> _salesSystem;
   Inject<kernel::DataWarehouse<generic::Sale>> _store;
+  Inject<kernel::IMessageBus> _messageBus;
+  Subscription _saleCompleted;
 };
 
 }  // namespace ambervine::sample

@@ -7,6 +7,7 @@
 #include "engine/objects/templates.h"
 #include "game/start/framework.h"
 #include "generic/buildings/building_system.h"
+#include "generic/buildings/buildings_events_dispatcher.h"
 #include "generic/chests/chest_system.h"
 #include "generic/clans/clan_system.h"
 #include "generic/combatlog/combat_log.h"
@@ -55,6 +56,7 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install<generic::DIRankingInstaller>();
   services.Install<generic::DISeasonsInstaller>();
   services.Install<generic::DIBuildingInstaller>();
+  services.Install<generic::DIBuildingsEventsDispatcher>();
   services.Install<generic::DIItemInstaller>();
   services.Install<generic::DIChestInstaller>();
   services.Install(generic::FunnelSystemInstaller{});

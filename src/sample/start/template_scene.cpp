@@ -1,6 +1,7 @@
 #include "sample/start/template_scene.h"
 
 #include "core/startup/startup_tasks.h"
+#include "generic/buildings/buildings_events_dispatcher.h"
 #include "generic/clans/clan_system.h"
 #include "generic/model/task_init_warehouses.h"
 #include "kernel/boot/add_task.h"
@@ -33,6 +34,8 @@ class TaskOpenTown final : public kernel::Task {
  public:
   void DoStart() override {
     _clans->RefreshWarehouses();
+    _buildingEvents->Initialize();  // what the login has brought is no news
+    _buildingEvents->Enable();
     for (ui::Menu* menu : {static_cast<ui::Menu*>(&*_town), static_cast<ui::Menu*>(&*_items)}) {
       menu->Dispose();
       menu->Initialize();
@@ -46,6 +49,7 @@ class TaskOpenTown final : public kernel::Task {
   Inject<CityBuildingMenu> _town;
   Inject<InventoryMenu> _items;
   Inject<generic::ClanSystem> _clans;
+  Inject<generic::BuildingsEventsDispatcher> _buildingEvents;
 };
 
 }  // namespace

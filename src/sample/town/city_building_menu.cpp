@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "generic/buildings/building_system.h"
+#include "generic/buildings/buildings_events_dispatcher.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_controller.h"
@@ -59,6 +60,8 @@ void CityBuildingMenu::InitializeInternal() {
 }
 
 void CityBuildingMenu::SubscribeToEventsInternal() {
+  _finished = _messageBus->Subscribe<generic::BuildingFinishedEvent>(
+      [this](const auto&) { ShowResult(kernel::ErrorCodes::BuildingsNone); });
   // Each of them spends resources.
   auto raise = [this](auto operation) {
     const std::string& type = _selectedTemplate;
@@ -117,19 +120,13 @@ void CityBuildingMenu::Collect() {
 void CityBuildingMenu::OnUpdate() {
   if (!IsInitialized()) return;
   _buildingSystem->UpdateTime();
-  FinishBuildings();
+  UpdateBoosts();
   Refresh();
 }
 
-void CityBuildingMenu::FinishBuildings() {
+void CityBuildingMenu::UpdateBoosts() {
   for (const auto& building : _buildingSystem->buildings()) {
-    if (!building) continue;
-    const std::string& id = building->GetId();
-    if (building->IsBuilding() && _buildingSystem->CheckBuildCompletion(id)) {
-      ShowResult(_buildingSystem->FinishBuild(id, true));
-    } else if (building->IsBoosted()) {
-      _buildingSystem->UpdateBoostState(id);
-    }
+    if (building && building->IsBoosted()) _buildingSystem->UpdateBoostState(building->GetId());
   }
 }
 

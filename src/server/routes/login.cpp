@@ -39,6 +39,7 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   }
   reply.Set("dynamicData", std::move(data));
   reply.Set("first_session_of_day", isFirstOfDay);
+  if (!call.gameData.Table("arenas").IsNone()) reply.Set("rankingData", RankingData(call));
   return reply;
 }
 

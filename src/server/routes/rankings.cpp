@@ -36,15 +36,19 @@ Value EloRanking(Call& call) {
 }
 
 Value RefreshRanking(Call& call) {
-  Value rankings, data;
-  rankings.Set("ELO", EloRanking(call));
-  data.Set("rankings", std::move(rankings));
   Value reply = Ok();
-  reply.Set("rankingData", std::move(data));
+  reply.Set("rankingData", RankingData(call));
   return reply;
 }
 
 }  // namespace
+
+Value RankingData(Call& call) {
+  Value rankings, data;
+  rankings.Set("ELO", EloRanking(call));
+  data.Set("rankings", std::move(rankings));
+  return data;
+}
 
 const AddRoutes rankingRoutes{{"User/RefreshRanking", RefreshRanking}};
 

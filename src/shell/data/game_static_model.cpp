@@ -32,6 +32,12 @@ AmbervineGameDynamicModel::AmbervineGameDynamicModel() {
   sales.Holds<AmbervineSaleDynamicModel>();
 }
 
+void AmbervineGameDynamicModel::Clear() {
+  GameDynamicModel::Clear();
+  TokenEntities.clear();
+  rotatingEvent = nullptr;
+}
+
 void GameDataInstaller::InstallBindings(Container& container) const {
   container.Single<AmbervineGameStaticModel, AmbervineGameStaticModel, kernel::GameStaticModel>();
   container

@@ -20,6 +20,7 @@ RECORD(AmbervineGameStaticModel);
 class AmbervineGameDynamicModel final : public kernel::GameDynamicModel {
  public:
   AmbervineGameDynamicModel();
+  void Clear() override;
 
   std::shared_ptr<RotatingEventGameDynamicModel> rotatingEvent;  // a new one replaces the old one
   kernel::RecordTable<TokenEntityDynamicModel> TokenEntities{kernel::TableReading::Merge};

@@ -76,7 +76,6 @@ class TownBuildings : public testing::Test {
   void ExpectKept() {
     std::string before = Everything();
     std::size_t count = buildings.buildings().size();
-    mayor.Data().Clear();
     ASSERT_TRUE(mayor.client.LogIn());
     mayor.FillWarehouses();
     buildings.Init();

@@ -26,7 +26,6 @@ class PlayersItems : public testing::Test {
     Settle();
     EXPECT_EQ(events, "");
     std::string before = Everything();
-    player.Data().Clear();
     ASSERT_TRUE(player.client.LogIn());
     EXPECT_EQ(Everything(), before);
   }

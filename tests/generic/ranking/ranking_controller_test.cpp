@@ -59,6 +59,10 @@ TEST(Rankings, TheServerRanksPlayersByTheirElo) {
   EXPECT_EQ(ranking->ranking[2].id_user, cy.User().id_user);
   EXPECT_EQ(ranking->position, 2);
   EXPECT_EQ(ranking->score, 20);
+  database.StoreData(ana.User().id_user, "elo", 900);
+  ana.client.login->IsCompleted = false;
+  ASSERT_TRUE(ana.client.LogIn());
+  EXPECT_EQ(rankings.GetRanking("ELO")->position, 1) << "the login brings them, too";
   bo.client.login->IsCompleted = false;
   ASSERT_TRUE(bo.client.LogIn());
   EXPECT_EQ(bo.User().elo.Value(), 700);
