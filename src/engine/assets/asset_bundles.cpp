@@ -27,6 +27,10 @@ std::shared_ptr<const T> Make(const std::string& path, const std::string& conten
     if (ending == ".png") return std::make_shared<T>(T{path, content, {}});
   } else if constexpr (std::is_same_v<T, TextAsset>) {
     if (ending == ".json" || ending == ".txt") return std::make_shared<T>(T{path, content});
+  } else if constexpr (std::is_same_v<T, TemplateAsset>) {
+    if (ending == ".template") {
+      return std::make_shared<T>(T{content.substr(0, content.find_last_not_of("\r\n ") + 1)});
+    }
   } else {
     if (ending == ".ogg" || ending == ".wav") {
       return std::make_shared<T>(T{path, AssetBundle::BareName(path), content});
@@ -88,9 +92,11 @@ std::vector<std::shared_ptr<const T>> AssetBundle::LoadAll() const {
 template std::shared_ptr<const Picture> AssetBundle::Load(std::string_view) const;
 template std::shared_ptr<const TextAsset> AssetBundle::Load(std::string_view) const;
 template std::shared_ptr<const SoundClip> AssetBundle::Load(std::string_view) const;
+template std::shared_ptr<const TemplateAsset> AssetBundle::Load(std::string_view) const;
 template std::vector<std::shared_ptr<const Picture>> AssetBundle::LoadAll() const;
 template std::vector<std::shared_ptr<const TextAsset>> AssetBundle::LoadAll() const;
 template std::vector<std::shared_ptr<const SoundClip>> AssetBundle::LoadAll() const;
+template std::vector<std::shared_ptr<const TemplateAsset>> AssetBundle::LoadAll() const;
 
 std::vector<std::string> AssetBundle::AssetNames() const {
   std::vector<std::string> names;

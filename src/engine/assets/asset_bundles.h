@@ -13,6 +13,12 @@ namespace ambervine {
 class Http;
 class HttpExchange;
 
+/// Names a template of the program. Its file ends with ".template" and has the template's path,
+/// such as "People/Client".
+struct TemplateAsset {
+  std::string templatePath;
+};
+
 /// Assets that are delivered together: a JSON object of file paths and Base64 contents.
 class AssetBundle {
  public:

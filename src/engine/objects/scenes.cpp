@@ -1,6 +1,7 @@
 #include "engine/objects/scenes.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/base/log.h"
 #include "engine/routines/routines.h"
@@ -257,7 +258,12 @@ Scenes::Assembly::~Assembly() {
   }
 }
 
-void Scenes::Announce(const std::vector<Ref<Component>>& components) {
+void Scenes::Announce(const std::vector<Ref<Component>>& made) {
+  // What was destroyed before it came to life hears nothing, not even of its end.
+  std::vector<Ref<Component>> components;
+  std::ranges::copy_if(made, std::back_inserter(components), [](const Ref<Component>& component) {
+    return component && !component->_isDoomed;
+  });
   // What the call-backs make in turn comes to life on its own.
   auto* outer = std::exchange(_assembled, nullptr);
   static constexpr void (Component::*steps[])() = {&Component::OnCreate, &Component::OnInject,

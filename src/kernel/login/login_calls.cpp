@@ -26,6 +26,7 @@ void CallUserRegisterLoginBase::Chats(const std::vector<std::string>& chats) {
 void CallUserRegisterLoginBase::PrepareForReply(const std::string& reply) {
   if (FromJson<Value>(reply)["result"].AsInt() != RESULT_OK) return;
   dynamicData->Clear();
+  dynamicData->main_player_id = GameDynamicModel::kMainPlayer;
   dynamicData->characters.Put(GameDynamicModel::kMainPlayer,
                               std::make_shared<CharacterDynamicModel>());
   dynamicData->inbox = nullptr;

@@ -100,23 +100,24 @@ Value BuyInApp(Call& call) {
 
 // Sales: packs for money that the player is offered for a while, each once
 
-/// Adds to a reply the sales that are left. Without any the client has to be told so.
-Value WithSales(Call& call, Value reply) {
+/// Adds to a reply the sales of a table that are left. Without any the client has to be told so, by
+/// a member of its own.
+Value WithSales(Call& call, const char* table, const char* none, Value reply) {
   Value data = DynamicData(call);
-  Value::Object sales = data["sales"].Members();
+  Value::Object sales = data[table].Members();
   std::erase_if(
       sales, [&](const Value::Member& sale) { return sale.value["end_time"].AsInt() <= call.now; });
-  data.Set("sales", sales);
+  data.Set(table, sales);
   StoreDynamicData(call, data);
-  reply.Set("noSales", sales.empty());
+  reply.Set(none, sales.empty());
   Value told = reply["dynamicData"];
-  told.Set("sales", std::move(sales));
+  told.Set(table, std::move(sales));
   reply.Set("dynamicData", std::move(told));
   return reply;
 }
 
 Value RefreshSales(Call& call) {
-  return WithSales(call, OkWithPlayer(call));
+  return WithSales(call, "sales", "noSales", OkWithPlayer(call));
 }
 
 Value BuySale(Call& call) {
@@ -127,27 +128,13 @@ Value BuySale(Call& call) {
   const Value& pack = call.gameData.Table("inApps")[sale["in_app"].AsText()];
   if (pack.IsNone()) return Refuse(ErrorCodes::InAppNotFound);
   RemoveRecord(call, "sales", id);
-  return WithSales(call, GivePack(call, pack));
+  return WithSales(call, "sales", "noSales", GivePack(call, pack));
 }
 
 // Incremental sales: each purchase of the same prize costs more
 
-Value WithIncrementalSales(Call& call, Value reply) {
-  Value data = DynamicData(call);
-  Value::Object sales = data["incrementalSales"].Members();
-  std::erase_if(
-      sales, [&](const Value::Member& sale) { return sale.value["end_time"].AsInt() <= call.now; });
-  data.Set("incrementalSales", sales);
-  StoreDynamicData(call, data);
-  reply.Set("noIncrementalSales", sales.empty());
-  Value told = reply["dynamicData"];
-  told.Set("incrementalSales", std::move(sales));
-  reply.Set("dynamicData", std::move(told));
-  return reply;
-}
-
 Value RefreshIncrementalSales(Call& call) {
-  return WithIncrementalSales(call, OkWithPlayer(call));
+  return WithSales(call, "incrementalSales", "noIncrementalSales", OkWithPlayer(call));
 }
 
 Value BuyIncrementalSale(Call& call) {
@@ -168,7 +155,8 @@ Value BuyIncrementalSale(Call& call) {
   GivePrizes(call, {prize}, changes);
   sale.Set("times_purchased", bought + 1);
   SetRecord(changes, "incrementalSales", id, std::move(sale));
-  return WithIncrementalSales(call, OkWithChanges(call, std::move(changes)));
+  return WithSales(call, "incrementalSales", "noIncrementalSales",
+                   OkWithChanges(call, std::move(changes)));
 }
 
 }  // namespace

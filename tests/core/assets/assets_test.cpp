@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
+#include "engine/objects/templates.h"
 #include "engine/records/json.h"
 #include "kernel/analytics_recorder.h"
 #include "kernel/bus/events.h"
@@ -141,6 +142,50 @@ TEST_F(AssetProviders, ARepositoryServesOneBundle) {
   EXPECT_TRUE(
       repositories->GetResourceFromBundle<Picture>("Icons-Android", "folder/icons/coin.png"));
   EXPECT_TRUE(repositories->GetResourcesFromBundle<Picture>("missing").empty());
+}
+
+struct Hat final : Component {
+  explicit Hat(int& worn) : worn(worn) {}
+  void OnCreate() override { ++worn; }
+  void OnDestroy() override { ++worn; }
+  int& worn;
+};
+
+TEST_F(AssetProviders, ABundleNamesTemplatesOfTheProgram) {
+  int worn = 0;
+  engine.templates.Register("People/Cook", [&](SceneObject& cook) { cook.Add<Hat>(worn); });
+  engine.templates.Register("People/Guest", [&](SceneObject& guest) {
+    guest.Add<Plain>();
+    guest.AddChild("Head").Add<Hat>(worn);
+  });
+  WriteBundle("People-Android", {{"people/guest.template", "People/Guest"},
+                                 {"people/ghost.template", "People/Ghost"},
+                                 {"people/cook.template", "People/Cook\n"},
+                                 {"people/story.txt", "People/Cook"}});
+  auto repositories = engine.Services().Make<BundleRepositories>();
+  auto withHats = [&] {
+    return repositories->GetResourcesFromBundleWithComponent<Hat>("People-Android");
+  };
+  EXPECT_TRUE(withHats().empty()) << "not there yet";
+  Path file = folder.GetPath() / "Bundles/Build/Android/People-Android";
+  repositories
+      ->CreateNewBundleRepositoryWithConfig(
+          {.monoB = engine.scenes.Lasting().Create("root").Add<Plain>(),
+           .bundleName = "People-Android",
+           .url = "file://" + file.string(),
+           .hash = "people"})
+      ->InitializeRepositoryTask()
+      ->Run();
+  engine.RunFor(0.1);
+  const Template* cook = engine.templates.Find("People/Cook");
+  EXPECT_EQ(repositories->GetResourceFromBundle("People-Android", "cook"), cook);
+  for (const char* name : {"story", "ghost", "nobody"}) {
+    EXPECT_EQ(repositories->GetResourceFromBundle("People-Android", name), nullptr) << name;
+  }
+  EXPECT_EQ(withHats(), std::vector{cook});
+  engine.RunFor(0.1);
+  EXPECT_EQ(worn, 0) << "nobody has come to life";
+  EXPECT_FALSE(engine.scenes.FindByName("Cook", Inactive::Include));
 }
 
 }  // namespace
