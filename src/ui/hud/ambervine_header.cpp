@@ -200,7 +200,7 @@ void AmbervineHeader::RefreshEnergy() {
 }
 
 void AmbervineHeader::RefreshWater() {
-  water.SetValues(_waterController->GetFillAmount(), _waterController->GetCapacity());
+  water.SetValues(_waterController->GetShownAmount(), _waterController->GetCapacity());
   water.Refresh();
 }
 
