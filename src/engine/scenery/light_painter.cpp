@@ -8,8 +8,9 @@
 namespace ambervine {
 
 namespace {
-constexpr float kCell = 20;  // points
-}
+constexpr float kMostCell = 20;  // points
+constexpr float kCell = 0.5f;    // metres: from afar, small lights stay round
+}  // namespace
 
 float DarknessOf(Color hour) {
   return std::clamp(1.25f - 1.25f * (0.3f * hour.r + 0.5f * hour.g + 0.2f * hour.b), 0.0f, 1.0f);
@@ -19,7 +20,8 @@ void LightPainter::Draw(const Projection& projection, const Vector2& origin, con
                         Color hour) {
   if (hour.r >= 1 && hour.g >= 1 && hour.b >= 1) return;
   // The corners are fixed to the world, so that nothing flickers when it moves.
-  int size = std::max(2, static_cast<int>(std::lround(kCell * projection.point)));
+  int size = std::max(2, static_cast<int>(std::lround(
+                             std::min(kMostCell * projection.point, kCell * projection.metre))));
   auto cell = [&](float at) { return static_cast<int>(std::floor(at / static_cast<float>(size))); };
   int firstColumn = cell(-origin.x), firstRow = cell(-origin.y);
   Shades light{static_cast<int>(origin.x) + firstColumn * size,

@@ -300,7 +300,7 @@ void Easel::Shade(const Shades& shades) {
   // The parts of a colour, 256 for all light.
   using Fine [[gnu::vector_size(16)]] = float;
   constexpr float kOne = 1 << 15;  // in steps so small that they can be added up
-  constexpr int kAlike = 4;        // rows: light changes slowly
+  constexpr int kAlike = 2;        // rows: light changes slowly
   std::vector<Fine> corners;
   for (const Color& corner : shades.corners) {
     auto part = [](float value) { return std::clamp(value, 0.0f, 1.0f) * kOne; };
