@@ -141,6 +141,8 @@ TEST_F(PacksForMoney, AreThereOnceTheStoreIsWithinReach) {
   auto& system = Get<INativeInAppSystem>();
   system.RequestInAppsData();
   EXPECT_EQ(Buy("SMALL"), "failed");
+  engine.RunFor(150);
+  EXPECT_EQ(analytics.Count("INAPP_SYSTEM_INIT_FAILED"), 1);
   store.isOutOfReach = false;
   engine.RunFor(61);
   EXPECT_TRUE(system.areNativeInAppsLoaded());

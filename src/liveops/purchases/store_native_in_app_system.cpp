@@ -64,15 +64,17 @@ void StoreNativeInAppSystem::OnInitialized() {
     UpdateSubscription(*product);
   }
   _isLoaded = true;
+  _isOutOfReach = false;
   _listeners.Tell(&INativeInAppEventsListener::OnNativeInAppInitialized);
 }
 
 void StoreNativeInAppSystem::OnInitializeFailed(eStoreError reason) {
+  RetryRequestInAppsData(kSecondsToNextTry);
+  if (std::exchange(_isOutOfReach, true)) return;  // that is known
   _analytics->SendEvent(
       core::ErrorEvent("INAPP_SYSTEM_INIT_FAILED", core::ErrorEvent::ESeverity::Critical,
                        std::string("The store failed to initialize.\nReason: ") + NameOf(reason)));
   _listeners.Tell(&INativeInAppEventsListener::OnNativeInAppInitializeFailed);
-  RetryRequestInAppsData(kSecondsToNextTry);
 }
 
 void StoreNativeInAppSystem::UpdateSubscription(const StoreProduct& product) {

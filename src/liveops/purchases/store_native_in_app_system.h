@@ -72,6 +72,7 @@ class StoreNativeInAppSystem final : public Referable,
   std::map<std::string, StoreNativeSubscription> _subscriptions;
   std::set<std::string> _paid;
   bool _isLoaded = false;
+  bool _isOutOfReach = false;
 
   // The running purchase.
   PURCHASE_RESULT _result = PURCHASE_RESULT::ERROR;
