@@ -83,8 +83,10 @@ TEST_F(OrdersByHand, KeepTheTilesInPlaceWhileThePlayerReads) {
   player.WaitFor("OrderNeeds/close");
   auto& needs = services->Get<ui::OrderNeeds>();
   std::string dish = needs.items[0].Item().itemId;
+  player.Tap("OrderNeeds/items/line");
   player.WaitUntil([&] { return needs.items[0].need.text == "/ 0"; }, 90);
   EXPECT_EQ(needs.items[0].Item().itemId, dish) << "a waiter has taken the order";
+  EXPECT_EQ(services->Get<ui::NeededMenu>().item.tile.need.text, "/ 0") << "and the bubble knows";
 }
 
 TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {

@@ -81,6 +81,14 @@ void OrderNeedsController::Refresh() {
     (known == _items.end() ? _items.emplace_back() : *known) = std::move(item);
   }
   menu->Fill(_type, _items);
+  if (!_item->menu->IsVisible()) return;
+  NeededItem& open = _item->menu->item;
+  for (int i = 0; i < menu->items.Count(); ++i) {
+    NeededTile& tile = menu->items[i];
+    if (tile.Item().itemId != open.tile.Item().itemId) continue;
+    open.Fill(tile.Item());
+    tile.SetSelected(true);
+  }
 }
 
 void OrderNeedsController::ResetSelected() {
