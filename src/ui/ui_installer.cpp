@@ -1,5 +1,6 @@
 #include "ui/ui_installer.h"
 
+#include "engine/objects/templates.h"
 #include "production/converters/toggle_ui_service.h"
 #include "ui/effects/black_overlay.h"
 #include "ui/effects/particle_effects_service.h"
@@ -23,6 +24,7 @@
 #include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
+#include "ui/popups/map_clip.h"
 #include "ui/popups/purchase_screens.h"
 #include "ui/popups/review_fallback.h"
 #include "ui/popups/staff_missing_popup.h"
@@ -79,6 +81,8 @@ void AddGuides(Scene& scene) {
   services.Instance<IWorldPointerService>(AddScreen<HandPointer>(scene, "WorldPointer"));
   services.Instance(AddScreen<Tooltip>(scene, "Tooltip"));
   services.Instance<IGifPopup>(AddScreen<GifPopup>(scene, "GifPopup"));
+  services.Get<Templates>().Register(MapClip::kTemplate,
+                                     [](SceneObject& root) { root.Add<MapClip>(); });
   services.Instance<IBlackOverlay>(AddScreen<BlackOverlay>(scene, "BlackOverlay"));
   services.Install<TxtCommandsUseCasesInstaller>();
 }

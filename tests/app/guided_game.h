@@ -58,6 +58,8 @@ class GuidedGame {
   bool Follow() {
     if (player.CanTap("DialogBackgroundButton")) {
       player.Tap("DialogBackgroundButton");
+    } else if (IsSeen("GifPopup/hint")) {
+      player.Tap("GifPopup/shade");
     } else if (IsSeen("ScreenPointer/trail")) {
       return DragTool();
     } else if (auto place = HandsPlace()) {

@@ -152,6 +152,9 @@ class TutorialScripts : public TutorialCatalogue {
     if (keyword == "FLAGS") {
       EXPECT_TRUE(IsInProgram('"' + words.at(1) + '"')) << line;
     }
+    if (keyword == "GIF" && words.at(1) == "SHOW") {
+      EXPECT_TRUE(engine.templates.Find("Ambervine/Gifs/" + words.at(2))) << line;
+    }
     if (keyword == "WAIT_EVENT") {
       EXPECT_TRUE(IsSent(words.at(1))) << line;
     }

@@ -7,6 +7,7 @@
 #include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
+#include "ui/popups/map_clip.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
 #include "ui/settings/settings_menu.h"
@@ -113,7 +114,10 @@ void AddGeneralScreens(Gallery& gallery) {
     tooltip.Show("Builders are free again when something is finished.", {500, 300});
     tooltip.text.Object().SetLocal({});
   });
-  gallery.Add<GifPopup>("gif-popup", [](GifPopup& popup) { popup.Show().Complete(); });
+  gallery.Add<GifPopup>("gif-popup", [](GifPopup& popup) {
+    popup.content.Add<MapClip>("clip");
+    popup.Show().Complete();
+  });
   gallery.Add<HandPointer>(
       "pointer", [](HandPointer& pointer) { pointer.ShowScreenPointer(pointer, {}, false, {}); });
 }
