@@ -180,6 +180,26 @@ TEST_F(FarmingByHand, GoesOnToThePatchThatIsTappedNext) {
   EXPECT_NEAR(camera.ZoomFactor(), zoom, 0.01);
 }
 
+TEST_F(FarmingByHand, SeesTheBedsAgainAfterTheirImprovements) {
+  engine.input.Tap(PlaceOf(*patch));
+  player.WaitFor("CropsMenu/zone");
+  engine.RunFor(1);
+  const Vector2 shown = PlaceOf(*patch);
+  player.Tap("CropsMenu/zone");
+  player.WaitFor("ZoneMenu/close");
+  engine.RunFor(1);
+  player.Tap("ZoneMenu/close");
+  engine.RunFor(1.5);
+  EXPECT_LT(glm::distance(PlaceOf(*patch), shown), 5);
+}
+
+TEST_F(FarmingByHand, IsToldToWaterWhatIsSown) {
+  patch->Plots().front()->PlotModel().State = production::ePlotState::SEEDED;
+  engine.input.Tap(PlaceOf(*patch));
+  player.WaitFor("CropsMenu/water");
+  EXPECT_EQ(services->Get<ui::CropsMenu>().water.amount.text, "Free");
+}
+
 TEST_F(FarmingByHand, GivesCropsTheColoursOfTheirData) {
   auto& crops = services->Get<kernel::GameTable<production::CropGameStaticModel>>("crops");
   const std::pair<const char*, Color> colors[] = {

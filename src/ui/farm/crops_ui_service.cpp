@@ -88,8 +88,11 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
     case eManualTool::WATER_TOOL:
       act = "UI_WATER_X";
       nothing = "UI_NOTHING_TO_WATER";
-      if (model.isUsable) SetCost(model, "💧", patch.CurrentCropWaterCost());
-      if (hasCrop && patch.AnyPlotRequiresSeeding()) model.amount = Text("UI_NOT_RIPE");
+      if (model.isUsable) {
+        SetCost(model, "💧", patch.CurrentCropWaterCost());
+      } else if (hasCrop && patch.AnyPlotRequiresSeeding()) {
+        model.amount = Text("UI_NOT_RIPE");
+      }
       break;
     case eManualTool::HARVEST_TOOL:
       act = isFish ? "UI_HARVEST_FISH_X" : "UI_HARVEST_X";

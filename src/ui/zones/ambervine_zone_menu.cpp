@@ -90,7 +90,18 @@ void AmbervineZoneMenu::PreHide() {
   if (_highlighted) _highlighted->HideSelectionHighlight();
   _highlighted = nullptr;
   HideWhatWillStand();
+  if (AmbervineZoneMenu* below = BelowThis()) return below->ShowZone();
   _camera->ZoomTo(_originalZoomFactor);
+}
+
+AmbervineZoneMenu* AmbervineZoneMenu::BelowThis() const {
+  for (const auto& menu : _uiSystem->MenusStack()) {
+    auto* other = dynamic_cast<AmbervineZoneMenu*>(menu.Get());
+    if (other && other != this && other->IsVisible() && other->HaveThisZoneIDAssigned(ZoneId())) {
+      return other;
+    }
+  }
+  return nullptr;
 }
 
 /// A sheet that has grown over the zone makes it move up.

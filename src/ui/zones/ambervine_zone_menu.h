@@ -38,6 +38,8 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   /// Of the sheet as it stands now, in points.
   float SheetTop() const;
   void ShowZone();
+  /// The other screen of its zone, from which it was opened, or null.
+  AmbervineZoneMenu* BelowThis() const;
   void HighlightZone();
   /// On an empty spot, until something is built there.
   void ShowWhatWillStand();
