@@ -8,6 +8,8 @@
 #include "economy/requirements/requirements_repository.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/view/mark_board.h"
+#include "engine/view/marks.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/effects/particle_effect.h"
@@ -131,6 +133,20 @@ TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   player.WaitFor("ZoneMenu/finish", 1);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
+}
+
+TEST_F(ZoneScreens, LeaveTheirZoneToItsCelebration) {
+  auto& build = *Zone("S01_TABLE_01").Build;
+  build.LevelUp(false);
+  build.FinishBuildingProcess(false);
+  TapZone("S01_TABLE_01");
+  player.WaitFor("ZoneMenu/close");
+  const Camera& camera = services->Get<world::CameraService>().Camera();
+  EXPECT_TRUE(std::ranges::any_of(engine.scenes.FindAll<Icon>(), [&](const auto& icon) {
+    return icon->emoji == "🎉" &&
+           engine.view.Marks().FindAt(camera.WorldToScreen(icon->Object().Position()), camera,
+                                      [&](const Mark& mark) { return &mark == icon.Get(); });
+  }));
 }
 
 TEST_F(ZoneScreens, FinishALevelForTheGemsThatTheButtonSays) {

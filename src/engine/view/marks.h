@@ -30,7 +30,7 @@ class Mark : public Drawable {
   int rank = 0;  // 0: like a part of the world. It neither gives way nor covers others
   float opacity = 1;
   bool isSmall = false;       // can't be read from afar, so it isn't there then
-  bool staysInMenus = false;  // the finger needs it there
+  bool staysInMenus = false;  // the finger needs it there, or it is part of the moment
   /// Whatever a touch opens belongs to this object; without one, to the mark's own.
   Ref<SceneObject> owner;
 

@@ -25,6 +25,7 @@ void WorldFxController::SetLook(const WorldFxLook& look) {
     SceneObject& piece = Object().AddChild("Piece");
     Icon& icon = piece.Add<Icon>();
     icon.emoji = look.icons[static_cast<std::size_t>(i) % look.icons.size()];
+    icon.staysInMenus = true;  // what was built opens its screen at once
     _pieces.push_back(piece);
   }
   SceneObject& label = Object().AddChild("Amount");
