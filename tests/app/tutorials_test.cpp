@@ -7,6 +7,7 @@
 
 #include "app/new_game.h"
 #include "core/game/save_part.h"
+#include "economy/research/investigations_system.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "engine/objects/naming.h"
@@ -82,6 +83,13 @@ TEST_F(TutorialCatalogue, FollowsWhatThePlayerDoes) {
   plot.PlotModel().State = production::ePlotState::SEEDED;
   Tutorial("GARDEN_2").OnStart();
   EXPECT_EQ(plot.PlotModel().State, production::ePlotState::SEEDED) << "the rice that he has sown";
+}
+
+TEST_F(TutorialCatalogue, AsksForNoResearchThatIsUnderWay) {
+  EXPECT_FALSE(Tutorial("INVESTIGATIONS").ShouldBeCompleted());
+  ASSERT_TRUE(
+      Get<economy::IInvestigationsSystem>().TryStartInvestigation("INV_NIGIRI_KAPPA_RECIPE"));
+  EXPECT_TRUE(Tutorial("INVESTIGATIONS").ShouldBeCompleted());
 }
 
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.

@@ -24,6 +24,12 @@ bool NewTutorialInvestigationsComponent::ShouldStart() const {
          IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_4");
 }
 
+bool NewTutorialInvestigationsComponent::ShouldBeCompleted() const {
+  const auto* running = _research->CurrentInvestigation();
+  return IsResearched("INV_NIGIRI_KAPPA_RECIPE") ||
+         (running && running->Id() == "INV_NIGIRI_KAPPA_RECIPE");
+}
+
 void NewTutorialInvestigationsComponent::OnStart() {
   const auto* research = Research("INV_NIGIRI_KAPPA_RECIPE");
   if (!research) return;

@@ -31,7 +31,7 @@ class NewTutorialParkingComponent final : public TutorialRules {
 class NewTutorialInvestigationsComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override;
-  bool ShouldBeCompleted() const override { return IsResearched("INV_NIGIRI_KAPPA_RECIPE"); }
+  bool ShouldBeCompleted() const override;
   void OnStart() override;
 };
 
