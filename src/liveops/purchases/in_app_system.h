@@ -67,9 +67,9 @@ class InAppSystem final {
   Inject<kernel::RestartManager> _restarts{Need::Optional};
   Inject<kernel::Device> _device;
   Inject<Preferences> _preferences;
+  Inject<PurchaseNotes> _notes;
   kernel::Calls _calls;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
-  Inject<PurchaseNotes> _notes;
   /// The payments that the server was told of, by SKU. What it doesn't give waits for the next
   /// start, or until the player asks again.
   std::set<std::string> _reported;

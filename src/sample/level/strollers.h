@@ -22,8 +22,7 @@ namespace ambervine::sample {
 /// Lets the characters of the town take a walk on the meadow, one after the other.
 class Strollers final : public Component, public people::IPeopleNavigationEventsListener {
  public:
-  static constexpr float kMeadow =
-      2.5f;  // metres that they go from its middle, where nothing stands
+  static constexpr float kMeadow = 2.5f;  // metres from its middle to where things stand
   // Set before it starts.
   std::vector<PersonLook> looks;
   std::unique_ptr<people::PeopleViewsPoolDefaultService> views;
