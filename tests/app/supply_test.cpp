@@ -125,6 +125,18 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(SupplyByHand, AKettleWithoutARecipeAsksForResearch) {
+  application.Start();
+  Enter();
+  for (const char* id : {"S01_KITCHEN", kKettle}) Get<zones::IZonesSystem>().Find(id)->LevelUp();
+  player.WaitUntilHome();
+  TapZone(kKettle);
+  player.WaitFor("ZoneMenu/edit");
+  const ui::GoodsPanel& goods = Get<ui::ZoneMenu>().goods;
+  EXPECT_EQ(goods.goods[0].amount.text, "Research");
+  EXPECT_FALSE(goods.edit.badge.IsShown()) << "there is nothing to choose yet";
+}
+
 class SauceKettle : public SupplyByHand {
  protected:
   /// The kettle has room for ten, and here three recipes.

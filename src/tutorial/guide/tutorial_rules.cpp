@@ -85,7 +85,8 @@ bool TutorialRules::IsAnyFishingPatchBuilt() const {
 production::ConverterZoneController* TutorialRules::ContinuousConverter() const {
   return _zones->FindFirst<production::ConverterZoneController>([](const auto& station) {
     return station.IsBuilt() &&
-           station.Converter().ConverterType == production::eConverterType::CONTINUOUS;
+           station.Converter().ConverterType == production::eConverterType::CONTINUOUS &&
+           !station.RecipesSub->AvailableRecipes().empty();
   });
 }
 

@@ -59,7 +59,8 @@ class TutorialRules : public TutorialComponent {
   void SetCrop(const char* patchId, const char* cropId) const;
   bool IsAnyFishingPatchBuilt() const;
   bool IsFishFarmBegun() const { return IsBegun("S01_FISHING_FARM") || IsAnyFishingPatchBuilt(); }
-  /// The built station of the kitchen that cooks without being asked, or null.
+  /// The built station of the kitchen that cooks without being asked, or null while it knows no
+  /// recipe.
   production::ConverterZoneController* ContinuousConverter() const;
   /// Whether something that takes salmon can be cooked.
   bool CanCookSalmon() const;

@@ -16,7 +16,7 @@ namespace ambervine::ui {
 /// Something that a station keeps in stock.
 struct StationGoodModel {
   std::string productId, icon;
-  std::string amount;  // that is there, of what the player wants, or the level that opens it
+  std::string amount;  // that is there, of what the player wants, or what opens it
   bool isLocked = false;
   bool isProducing = false;
   float progress = 0;  // from 0 to 1
@@ -26,7 +26,7 @@ struct StationGoodsModel {
   int stock = 0, capacity = 0;
   int newProducts = 0;  // that the player hasn't looked at
   std::vector<StationGoodModel> goods;
-  bool isAnyWanted = true;  // else nothing is made
+  bool isIdle = false;  // nothing is made, since the player wants nothing yet
 };
 
 class GoodButton final : public Button {

@@ -6,6 +6,7 @@
 #include "core/text/string_extensions.h"
 #include "economy/requirements/requirements_system.h"
 #include "engine/texts/texts.h"
+#include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/products/products_service.h"
 #include "production/workers/converter_worker_controller.h"
@@ -66,11 +67,13 @@ std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::str
       static_cast<int>(std::count_if(recipes.begin(), recipes.end(), [&](const auto* each) {
         return _news->IsNew(each->Item->Id);
       }));
-  model.isAnyWanted = false;
   for (const RecipeStaticModel* recipe : SeenRecipes(*station)) {
     model.goods.push_back(GetGood(*station, *recipe));
-    model.isAnyWanted |= station->BehaviourSub->GetOutputCapacity(recipe->Item->Id) > 0;
   }
+  const auto open = station->RecipesSub->AvailableRecipes();
+  model.isIdle = !open.empty() && std::ranges::none_of(open, [&](const auto* recipe) {
+    return station->BehaviourSub->GetOutputCapacity(recipe->Item->Id) > 0;
+  });
   return model;
 }
 
@@ -82,8 +85,7 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
                         .isLocked = !_products->IsRecipeUnlocked(recipe.Id)};
   auto readable = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
   if (good.isLocked) {
-    good.amount = core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"),
-                                               readable(LevelThatOpens(id)));
+    good.amount = WhatOpens(id);
     return good;
   }
   good.amount = readable(station.StorageSub->GetOutputItemAmount(id)) + "/" +
@@ -97,14 +99,17 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
   return good;
 }
 
-int StationProductsService::LevelThatOpens(const std::string& productId) const {
+std::string StationProductsService::WhatOpens(const std::string& productId) const {
   int level = 1;
+  bool isResearch = false;
   for (const auto* pending : _requirements->GetPendingLevelRequirements(productId, 1)) {
-    if (pending->StaticModel().RequirementType == "Zone") {
-      level = pending->StaticModel().RequiredLevel;
-    }
+    const std::string& type = pending->StaticModel().RequirementType;
+    if (type == "Research") isResearch = true;
+    if (type == "Zone") level = pending->StaticModel().RequiredLevel;
   }
-  return level;
+  if (isResearch) return _texts->Get("UI_RESEARCH", "UI");
+  return core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"),
+                                      core::IntExtensions::ToDotSeparated(level, "N0"));
 }
 
 }  // namespace ambervine::ui

@@ -45,8 +45,8 @@ class StationProductsService final {
       const production::ConverterZoneController& station) const;
   StationGoodModel GetGood(const production::ConverterZoneController& station,
                            const production::RecipeStaticModel& recipe) const;
-  /// Of its zone.
-  int LevelThatOpens(const std::string& productId) const;
+  /// Research, or a level of its zone.
+  std::string WhatOpens(const std::string& productId) const;
 
   Inject<INewsService> _news;
   Inject<UIInvestigationsService> _research;
