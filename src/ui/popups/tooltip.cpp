@@ -42,7 +42,7 @@ void Tooltip::Hide(bool isInstant) {
 
 void Tooltip::OnUpdate() {
   if (!_isVisible || std::exchange(_isFresh, false)) return;
-  if (_input->WasReleased()) Hide();
+  if (_input->WasReleased() || _input->WasBackPressed()) Hide();
 }
 
 void Tooltip::OnPlaced() {

@@ -13,7 +13,7 @@ class Tweens;
 
 namespace ambervine::ui {
 
-/// A few words at a place of the screen, until the player touches something else.
+/// A few words at a place of the screen, until the player touches something else or goes back.
 class Tooltip final : public Canvas {
  public:
   Label& text = Add<Label>("text");

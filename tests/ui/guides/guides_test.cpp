@@ -120,7 +120,7 @@ TEST_F(Guides, AClipWaitsForATap) {
   EXPECT_FALSE(popup.Object().IsActive());
 }
 
-TEST_F(Guides, ATooltipEndsWithTheNextTouch) {
+TEST_F(Guides, ATooltipEndsWithTheNextTouchOrStepBack) {
   auto& tooltip = AddScreen<Tooltip>(engine.scenes.Lasting(), "tooltip");
   engine.input.Press({530, 300});
   engine.Frame();
@@ -130,6 +130,11 @@ TEST_F(Guides, ATooltipEndsWithTheNextTouch) {
   EXPECT_TRUE(tooltip.IsVisible()) << "the touch that opened it has ended";
   EXPECT_NEAR(tooltip.text.GetRect({View::kWidth, View::kHeight}).End().x, View::kWidth - 50, 0.1);
   engine.input.Tap({100, 100});
+  engine.RunFor(0.4);
+  EXPECT_FALSE(tooltip.Object().IsActive());
+  tooltip.Show("Nobody is free to build.", {530, 300});
+  engine.RunFor(0.4);
+  engine.input.PressBack();
   engine.RunFor(0.4);
   EXPECT_FALSE(tooltip.Object().IsActive());
 }
