@@ -79,7 +79,8 @@ void Shop::AddZones(std::vector<Offer>& offers) const {
 void Shop::AddImprovements(std::vector<Offer>& offers) const {
   for (const economy::ImprovementController* improvement : _improvements->Improvements()) {
     const std::string& id = improvement->Id();
-    if (improvement->GetCurrentTier() < 0 || _improving->IsAtMaxLevel(id) ||
+    const bool isHere = _zones->Find(improvement->StaticModel().ZoneId) != nullptr;
+    if (!isHere || improvement->GetCurrentTier() < 0 || _improving->IsAtMaxLevel(id) ||
         _requirements->HasPendingLevelRequirements(id, improvement->Level() + 1)) {
       continue;
     }
