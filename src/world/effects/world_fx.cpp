@@ -12,12 +12,8 @@
 
 namespace ambervine::world {
 
-RECORD_FIELDS(WorldFxLook, icons, count, seconds, height)
+RECORD_FIELDS(WorldFxLook, icons, count, seconds, height, size, spread)
 RECORD_FIELDS(WorldFxSettings, effects)
-
-namespace {
-constexpr float kIconHeight = 0.3f, kSpread = 0.6f;  // metres
-}
 
 void WorldFxController::SetLook(const WorldFxLook& look) {
   _look = look;
@@ -29,7 +25,7 @@ void WorldFxController::SetLook(const WorldFxLook& look) {
     _pieces.push_back(piece);
   }
   SceneObject& label = Object().AddChild("Amount");
-  label.SetLocalPosition({0, look.height + kIconHeight, 0});
+  label.SetLocalPosition({0, look.height + look.size, 0});
   _label = label.Add<Sign>();
   _label->rank = 4;
 }
@@ -52,9 +48,9 @@ void WorldFxController::ShowAt(float part) {
     if (!_pieces[i]) continue;
     float angle =
         2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(_pieces.size());
-    float way = kSpread * part;
+    float way = _look.spread * part;
     _pieces[i]->SetLocalPosition({std::cos(angle) * way, height, std::sin(angle) * way});
-    _pieces[i]->Get<Icon>()->height = kIconHeight * (1 - part * part);
+    _pieces[i]->Get<Icon>()->height = _look.size * (1 - part * part);
   }
 }
 

@@ -28,7 +28,9 @@ struct WorldFxLook {
   std::vector<std::string> icons;  // emojis, in turn
   int count = 0;
   float seconds = 1;
-  float height = 1;  // metres that they rise
+  float height = 1;     // metres that they rise
+  float size = 0.3f;    // of each icon, in metres
+  float spread = 0.6f;  // metres
 };
 RECORD(WorldFxLook);
 
