@@ -140,10 +140,6 @@ Audio::Sound& Audio::Find(const std::shared_ptr<const SoundClip>& clip) {
   return *found->second;
 }
 
-void Audio::Prepare(const std::shared_ptr<const SoundClip>& clip) {
-  if (_isAudible) Decode(clip);  // of songs only the beginning
-}
-
 Audio::Sound* Audio::Decode(const std::shared_ptr<const SoundClip>& clip) {
   if (!clip || !OpenDevice()) return nullptr;
   Sound& sound = Find(clip);

@@ -56,8 +56,6 @@ class Audio {
   Audio(const Audio&) = delete;
   Audio& operator=(const Audio&) = delete;
 
-  /// Decodes a long clip beside the game, so that it needn't wait when the clip is first played.
-  void Prepare(const std::shared_ptr<const SoundClip>& clip);
   /// A clip's length in seconds; 0 for none, and for what can't be decoded.
   double Length(const std::shared_ptr<const SoundClip>& clip);
 

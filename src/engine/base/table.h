@@ -1,7 +1,9 @@
 #pragma once
 
 #include <bit>
+#include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <initializer_list>
 #include <iterator>
 #include <list>
@@ -28,7 +30,11 @@ class TableIndex {
   void Swap(TableIndex& other) noexcept;
 
  private:
-  std::unordered_map<Key, void*> _entries;
+  /// The standard's hash of texts counts as slow: small maps would compare one text after another.
+  struct Hash {
+    std::size_t operator()(Key key) const { return std::hash<Key>()(key); }
+  };
+  std::unordered_map<Key, void*, Hash> _entries;
 };
 extern template class TableIndex<std::string_view>;
 extern template class TableIndex<std::int64_t>;

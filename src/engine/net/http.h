@@ -72,6 +72,7 @@ class Http {
   /// In a headless run each frame waits for the replies: game time then doesn't run away from the
   /// servers, and the run repeats itself.
   void SetWaitsForReplies(bool waits) { _waitsForReplies = waits; }
+  bool WaitsForReplies() const { return _waitsForReplies; }
   /// Waits until something arrives, but no longer than this.
   void Wait(int milliseconds);
 

@@ -8,10 +8,10 @@
 
 namespace ambervine {
 
-void FileWriter::Order::Carry() {
+void FileWriter::Order::Carry(bool isFlushed) {
   reason = EINVAL;  // nothing was made
   Guarded("The content of " + file.string(),
-          [this] { reason = WriteFile(file, makeContent()) ? 0 : errno; });
+          [&] { reason = WriteFile(file, makeContent(), isFlushed) ? 0 : errno; });
   makeContent = nullptr;
 }
 
@@ -33,7 +33,7 @@ FileWriter::~FileWriter() {
 void FileWriter::Write(Path file, MakeContent makeContent, OnWritten onWritten) {
   Order order{std::move(file), std::move(makeContent), {std::move(onWritten)}};
   if (_isAtOnce) {
-    order.Carry();
+    order.Carry(false);
     return order.Tell();
   }
   {
@@ -59,7 +59,7 @@ void FileWriter::Run() {
     _waiting.pop_front();
     _isWriting = true;
     lock.unlock();
-    order.Carry();
+    order.Carry(true);
     lock.lock();
     _isWriting = false;
     _done.push_back(std::move(order));

@@ -26,7 +26,8 @@ class FileWriter {
   FileWriter(const FileWriter&) = delete;
   FileWriter& operator=(const FileWriter&) = delete;
 
-  /// Writes and tells within `Write`, so that a run repeats itself.
+  /// Writes and tells within `Write`, so that a run repeats itself. Nothing is kept safe from a
+  /// power cut then.
   void SetWritesAtOnce(bool isAtOnce) { _isAtOnce = isAtOnce; }
 
   /// The content is made on the thread, too.
@@ -42,7 +43,7 @@ class FileWriter {
     MakeContent makeContent;
     std::vector<OnWritten> onWritten;  // also of those whose content it replaces
     int reason = 0;
-    void Carry();
+    void Carry(bool isFlushed);
     void Tell() const;
   };
   void Run();

@@ -7,6 +7,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/base/log.h"
@@ -48,6 +49,8 @@ std::optional<std::string> ReadFile(const Path& path) {
   Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
   if (!file) return std::nullopt;
   std::string content;
+  struct stat about {};
+  if (::fstat(file.Number(), &about) == 0) content.reserve(static_cast<std::size_t>(about.st_size));
   std::array<char, 1 << 16> part;
   while (true) {
     ssize_t length = ::read(file.Number(), part.data(), part.size());
@@ -64,7 +67,7 @@ bool IsUnreadableForNow(int reason) {
   return reason != ENOENT && reason != ENOTDIR && reason != EISDIR && reason != EIO;
 }
 
-bool WriteFile(const Path& path, std::string_view content) {
+bool WriteFile(const Path& path, std::string_view content, bool isFlushed) {
   std::error_code error;
   Path folder = path.has_parent_path() ? path.parent_path() : Path(".");
   std::filesystem::create_directories(folder, error);
@@ -73,7 +76,8 @@ bool WriteFile(const Path& path, std::string_view content) {
   bool isWritten = false;
   {
     Descriptor file(::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
-    isWritten = file && WriteAll(file.Number(), content) && ::fsync(file.Number()) == 0;
+    isWritten =
+        file && WriteAll(file.Number(), content) && (!isFlushed || ::fsync(file.Number()) == 0);
   }
   if (!isWritten || std::rename(fresh.c_str(), path.c_str()) != 0) {
     int reason = errno;
@@ -82,6 +86,7 @@ bool WriteFile(const Path& path, std::string_view content) {
     errno = reason;
     return false;
   }
+  if (!isFlushed) return true;
   Descriptor directory(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (directory) ::fsync(directory.Number());
   return true;

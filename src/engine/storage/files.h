@@ -17,7 +17,8 @@ bool IsUnreadableForNow(int reason);
 
 /// Replaces the file in one step: whatever happens meanwhile, the old or the new content is there,
 /// whole. Answers false, with an error in the log and the reason in `errno`, when the disk refuses.
-bool WriteFile(const Path& path, std::string_view content);
+/// Without `isFlushed` that doesn't hold for a power cut.
+bool WriteFile(const Path& path, std::string_view content, bool isFlushed = true);
 
 /// Keeps a file that can't be used for a later look: renames it to "<name>.damaged".
 void SetAside(const Path& path);

@@ -1,6 +1,8 @@
 #include "kernel/save/save_remote_service.h"
 
+#include <chrono>
 #include <stdexcept>
+#include <utility>
 
 #include "core/log/debug.h"
 #include "engine/net/http.h"
@@ -15,12 +17,27 @@ namespace ambervine::kernel {
 DERIVED_RECORD_FIELDS(CallSaveData, SessionCall)
 DERIVED_RECORD_FIELDS(CallLoadData, SessionCall, body)
 
+void CallSaveData::Body(std::shared_future<std::string> compressed) {
+  AddParameter("body", "");
+  _body = std::move(compressed);
+}
+
+bool CallSaveData::IsReady() {
+  if (!_body.valid()) return true;
+  if (_body.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return false;
+  AddParameter("body", std::exchange(_body, {}).get());
+  return true;
+}
+
 void SaveRemoteServiceCore::Save(const std::string& dataName, const std::string& content,
                                  int sequence, std::function<void()> onSuccess, OnError onError) {
   auto call = _callFactory->Create<CallSaveData>();
   call->DataTime(sequence);
   call->DataName(dataName);
-  call->Body(ZipWrapper::CompressString(content));
+  // That takes longer than a frame has. A headless run does it when it sends the request.
+  call->Body(std::async(
+      _http->WaitsForReplies() ? std::launch::deferred : std::launch::async | std::launch::deferred,
+      ZipWrapper::CompressString, content));
   call->Call([onSuccess](CallBase&) { onSuccess(); },
              [onError](CallBase& reply) {
                onError("#Save# SAVE CALL ERROR CODE: " + std::to_string(reply.errorCode));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <string>
 
 #include "engine/container/inject.h"
@@ -20,7 +21,11 @@ struct CallSaveData : SessionCall {
   /// Comes back with every login as the record's `data_save_time`.
   void DataTime(int sequence) { AddParameter("data_time", std::to_string(sequence)); }
   void DataName(const std::string& name) { AddParameter("data_name", name); }
-  void Body(const std::string& compressed) { AddParameter("body", compressed); }
+  void Body(std::shared_future<std::string> compressed);
+  bool IsReady() override;
+
+ private:
+  std::shared_future<std::string> _body;
 };
 RECORD(CallSaveData);
 

@@ -58,6 +58,8 @@ class CallBase : public std::enable_shared_from_this<CallBase> {
   void AddParameter(std::string_view name, Value value) {
     _callParameters.Set(name, std::move(value));
   }
+  /// False while a parameter is still being made. The engine asks in each frame, and sends it then.
+  virtual bool IsReady() { return true; }
   /// For a parameter that may be set only once; throws the second time.
   void AddParameterOnce(std::string_view name, Value value);
 

@@ -71,6 +71,7 @@ void WebCallJsonEngine::WriteToDeveloperLog(const std::string& line) const {
 }
 
 Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
+  while (!call->IsReady()) co_await NextFrame();
   HttpRequest request;
   std::string problem;
   try {

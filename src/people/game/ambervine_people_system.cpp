@@ -27,7 +27,11 @@ void PeopleSystem::Tick(float deltaTime) {
     auto found = _peopleInScene.find(id);
     if (found == _peopleInScene.end()) continue;  // somebody before it has ended it
     PeopleController& person = *found->second;
-    Guarded("The behaviour of person " + std::to_string(id), [&] { person.Tick(deltaTime); });
+    try {
+      person.Tick(deltaTime);
+    } catch (...) {  // not `Guarded`, which would want the text each time
+      LogCaughtException("The behaviour of person " + std::to_string(id));
+    }
   }
   for (int id : std::exchange(_toRemove, {})) Despawn(id);
   _isTicking = false;

@@ -49,7 +49,6 @@ void VehicleView::ShowRandomVisual() {
   constexpr const char* kCars[] = {"car",       "car_open", "car_pickup",
                                    "car_small", "car_van",  "car_wagon"};
   constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
-  if (!_maker) _maker = std::make_unique<ModelMaker>(*_assets);
   _car = std::make_unique<ThingRecord>();
   _car->prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
   _car->color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];

@@ -107,7 +107,7 @@ class VehicleView final : public Component,
   using Sides = std::array<std::shared_ptr<const Model>, 8>;  // by eighths of a turn
   Sides _closed, _open;                                       // made when they are first seen
   std::unique_ptr<ThingRecord> _car;
-  std::unique_ptr<ModelMaker> _maker;  // a view is used for many cars
+  Inject<ModelMaker> _maker;
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
   bool _isEngineOn = false;
   bool _isShownAtRest = false;

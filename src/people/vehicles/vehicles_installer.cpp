@@ -1,6 +1,8 @@
 #include "people/vehicles/vehicles_installer.h"
 
+#include "engine/assets/assets.h"
 #include "engine/container/container.h"
+#include "engine/scenery/model_maker.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/street_sounds.h"
 #include "people/vehicles/vehicles_system.h"
@@ -13,6 +15,7 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
                    IParkingBuiltService>();
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
   container.Single<StreetSounds>();
+  container.Keep(ModelMaker(container.Get<Assets>()));
   container.Get<zones::ZoneKinds>()
       .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>("Parking",
                                                                               "ZoneMenu");

@@ -86,6 +86,11 @@ void VehiclesSystem::WatchStreet(float deltaTime) {
   for (const PeopleController* person : _people->Find([](const auto&) { return true; })) {
     if (person->BaseView()) people.push_back(person->BaseView()->Position());
   }
+  auto isNear = [&people](const Vector3& here) {
+    constexpr float kFar = 5;  // metres; the way ahead is shorter
+    return std::ranges::any_of(
+        people, [&](const Vector3& person) { return glm::distance(here, person) < kFar; });
+  };
   auto isOn = [](const std::vector<Vector3>& way, const std::vector<Vector3>& others,
                  float halfWidth) {
     return std::ranges::any_of(others, [&](const Vector3& other) {
@@ -96,7 +101,8 @@ void VehiclesSystem::WatchStreet(float deltaTime) {
   for (VehicleController* car : driving) {
     // Metres from its middle. In line cars stand 2.2 apart.
     const bool isBlocked =
-        isOn(car->WayAhead(0.9f, 2.6f), people, 0.65f) || isOn(car->WayAhead(1, 1.6f), cars, 0.5f);
+        (isNear(car->View()->Position()) && isOn(car->WayAhead(0.9f, 2.6f), people, 0.65f)) ||
+        isOn(car->WayAhead(1, 1.6f), cars, 0.5f);
     car->GiveWay(isBlocked, deltaTime);
   }
 }

@@ -1,17 +1,9 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
-
-namespace ambervine {
-class Assets;
-class Audio;
-struct SoundClip;
-}  // namespace ambervine
 
 namespace ambervine::core {
 class IMusicService;
@@ -30,16 +22,12 @@ namespace ambervine::world {
 /// Gives the world the music of the game's hour, and festivals theirs.
 class DayMusic final : public Component {
  public:
-  void OnStart() override;
   void OnUpdate() override;
 
  private:
   std::string SongNow() const;
 
   std::string _song;  // the one that plays
-  std::vector<std::shared_ptr<const SoundClip>> _ready;
-  Inject<Assets> _assets;
-  Inject<Audio> _audio;
   Inject<core::IMusicService> _music;
   Inject<liveops::RotatingEventsUseCases> _festivals;
   Inject<shell::ITimeService> _time;

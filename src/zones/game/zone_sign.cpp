@@ -32,7 +32,7 @@ void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const V
   zoneSign._arrow = arrow;
 }
 
-void ZoneSign::OnUpdate() {
+void ZoneSign::OnLateUpdate() {
   _secondsToRefresh -= _clock->DeltaTime();
   if (_secondsToRefresh > 0) return;
   _secondsToRefresh = kRefreshSeconds;

@@ -25,7 +25,7 @@ class ZoneSign final : public Component {
   /// The sign stands below the zone's object, close over the ground; the arrow is there already.
   static void AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
                     Sign& arrow);
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   Inject<IZonesSystem> _zonesSystem;

@@ -13,18 +13,25 @@ IZonesSystem::SameType IZonesSystem::AllOf(TypeKey type, Cast cast) const {
   return _byType[type] = std::move(zones);
 }
 
+void ZonesSystem::ForgetLists() {
+  ForgetTypes();
+  _ticked = nullptr;
+}
+
 void ZonesSystem::Dispose() {
   for (auto& [id, zone] : _zonesInScene) zone->Dispose();
   _zonesInScene.clear();
-  ForgetTypes();
+  ForgetLists();
 }
 
 void ZonesSystem::Tick(float deltaTime) {
+  if (!_ticked) {
+    std::vector<Ref<ZoneController>> zones;
+    for (const auto& [id, zone] : _zonesInScene) zones.emplace_back(*zone);
+    _ticked = std::make_shared<const std::vector<Ref<ZoneController>>>(std::move(zones));
+  }
   // A zone may be made or removed by what another one does.
-  std::vector<Ref<ZoneController>> zones;
-  zones.reserve(_zonesInScene.size());
-  for (const auto& [id, zone] : _zonesInScene) zones.emplace_back(*zone);
-  for (const Ref<ZoneController>& zone : zones) {
+  for (const auto zones = _ticked; const Ref<ZoneController>& zone : *zones) {
     if (zone) zone->Tick(deltaTime);
   }
 }
@@ -36,7 +43,7 @@ ZoneController* ZonesSystem::Create(const std::string& id, const std::string& te
   if (!model) return nullptr;
   auto zone = _controllerFactory->Create(std::move(model));
   zone->Initialize();
-  ForgetTypes();
+  ForgetLists();
   return (_zonesInScene[id] = std::move(zone)).get();
 }
 
@@ -47,7 +54,7 @@ void ZonesSystem::Remove(const std::string& id) {
   for (ZoneController* child : zone->Hierarchy->Children()) child->Hierarchy->SetParent(nullptr);
   zone->Dispose();
   _zonesInScene.erase(id);
-  ForgetTypes();
+  ForgetLists();
 }
 
 ZoneController* ZonesSystem::Find(const std::string& id) const {

@@ -115,7 +115,10 @@ class ZonesSystem final : public IZonesSystem, public core::IGameService {
  private:
   Inject<IZoneModelFactory> _modelFactory;
   Inject<IZoneControllerFactory> _controllerFactory;
+  /// After a zone has come or gone.
+  void ForgetLists();
   Table<std::string, std::unique_ptr<ZoneController>> _zonesInScene;
+  std::shared_ptr<const std::vector<Ref<ZoneController>>> _ticked;  // null when it is out of date
 };
 
 }  // namespace ambervine::zones
