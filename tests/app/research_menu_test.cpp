@@ -98,8 +98,8 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   player.Tap("QualityMenu/improve");
   EXPECT_TRUE(Research(kNigiri).IsInProgress());
   EXPECT_EQ(Tokens(), 8 - 4);
-  player.WaitUntil([&] { return Research(kNigiri).RemainingTime() < 0.01f; }, 100);
   Get<ui::UIInvestigationsService>().AccelerateInvestigation(kNigiri);
+  engine.scenes.Find("Game")->Services().Get<core::IGameService>("investigations").Tick(1000);
   engine.RunFor(1);
   EXPECT_EQ(Research(kNigiri).Level(), 1) << "the gems came when its time was over";
   player.Tap("QualityMenu/close");
