@@ -60,6 +60,7 @@ class GuidedInput : public NewGame {
 };
 
 TEST_F(GuidedInput, EndsWithoutBuyingWhatLayUnderTheFinger) {
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(1200);
   Get<ui::IZoneMenus>().Open("BuildMenu", "S01_ROOM");
   player.WaitFor("BuildMenu/build");
   Vector2 build = player.PlaceOf("BuildMenu/build");

@@ -45,7 +45,7 @@ class ZoneScreens : public testing::Test {
     application.Start();
     player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
     services = &engine.scenes.Find("Game")->Services();
-    ASSERT_EQ(Money(), 1200);
+    services->Get<economy::ICurrencyService>().MoneyController().SetAmount(1200);
   }
   void TearDown() override {
     EXPECT_EQ(log.Count(LogLevel::Error), 0);

@@ -115,6 +115,7 @@ TEST_F(ZoneModels, AskForTheEnergyThatAnImprovementTakesAnew) {
 }
 
 TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(1200);
   auto& zones = Get<ZonesUIModelService>();
   EXPECT_FALSE(zones.GetBusyBuilder());
   ASSERT_TRUE(zones.LevelUpZone("S01_ENERGY_GENERATOR"));
