@@ -128,6 +128,7 @@ std::vector<std::string> PatchZoneController::GetAllPatchCrops() const {
 }
 
 bool PatchZoneController::CanProduceAvailableCrop(const std::string& cropId) const {
+  if (!_repository->HasCrop(cropId)) return false;  // whatever a kitchen makes may be asked for
   const CropStaticModel* crop = FindCrop(cropId);
   return crop && crop->patchType == Model().staticModel.zoneType && _repository->CanCrop(cropId);
 }
