@@ -154,6 +154,11 @@ class EachCity : public testing::TestWithParam<const char*> {
           continue;
         }
         for (const Block& block : blocks) {
+          const auto& [low, high] = block.bounds;
+          if (place.x < low.x - halfWidth || place.x > high.x + halfWidth ||
+              place.z < low.z - halfWidth || place.z > high.z + halfWidth) {
+            continue;  // nearly all of them
+          }
           const Vector3 nearest = glm::clamp(place, block.bounds.min, block.bounds.max);
           if (std::hypot(nearest.x - place.x, nearest.z - place.z) > halfWidth) continue;
           const Vector3 middle = (block.bounds.min + block.bounds.max) / 2.0f;
