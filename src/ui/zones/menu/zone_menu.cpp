@@ -38,10 +38,10 @@ void ZoneMenu::FillProducts(const std::vector<DishModel>& models, const std::str
   if (stock) goods.Fill(*stock);
 }
 
-void ZoneMenu::FillStaffDoor(bool isSeen, bool hasFreePlace) {
-  staff.SetShown(isSeen);
+void ZoneMenu::FillStaffDoor(const std::string& sign, bool hasFreePlace) {
+  staff.SetShown(!sign.empty());
   staff.SetBadge(hasFreePlace ? -1 : 0);
-  staff.Set("👩‍🍳", Text("UI_STAFF"));
+  staff.Set(sign, Text("UI_STAFF"));
 }
 
 void ZoneMenu::PreHide() {

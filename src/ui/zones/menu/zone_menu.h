@@ -40,7 +40,8 @@ class ZoneMenu final : public ZoneSheetMenu {
   /// Those of a station: it cooks to order, or keeps a stock.
   void FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,
                     const std::optional<StationGoodsModel>& stock);
-  void FillStaffDoor(bool isSeen, bool hasFreePlace);
+  /// The sign of those who work there; none hides the door.
+  void FillStaffDoor(const std::string& sign, bool hasFreePlace);
 
  protected:
   void PreHide() override;

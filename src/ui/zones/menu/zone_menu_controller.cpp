@@ -98,7 +98,7 @@ void ZoneMenuController::Refresh(float seconds) {
   menu->FillImprovements(_improvements->GetImprovementsForZone(_zoneId),
                          _improvements->GetSelectedImprovement(_selected), model->isExpanding);
   _improvementBar.Show(menu->detail.steps, seconds, false);
-  menu->FillStaffDoor(_models->HasStaff(_zoneId), _staff->ZoneHasAvailableWorkerSlots(_zoneId));
+  menu->FillStaffDoor(_models->StaffSign(_zoneId), _staff->ZoneHasAvailableWorkerSlots(_zoneId));
   _restock->Fill(menu->restock, _zoneId);
   if (_uiSystem->TopMostMenu() == &*menu) _dish.clear();  // its popup has gone
   menu->FillProducts(_products->GetDishes(_zoneId), _dish, _products->GetGoods(_zoneId));

@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "people/employees/employees_services.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
@@ -108,9 +109,14 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
   if (count > 0) model.improvementsProgress = progress / static_cast<float>(count);
 }
 
-bool ZonesUIModelService::HasStaff(const std::string& zoneId) const {
-  return _zones->Find<zones::EmployeeZoneController>(zoneId) &&
-         _features->CanShow(eHideableUiFeature::EMPLOYEES);
+std::string ZonesUIModelService::StaffSign(const std::string& zoneId) const {
+  using enum people::eAmbervinePeopleType;
+  if (!_zones->Find<zones::EmployeeZoneController>(zoneId) ||
+      !_features->CanShow(eHideableUiFeature::EMPLOYEES)) {
+    return "";
+  }
+  auto work = _staff->GetPeopleTypeForZoneId(zoneId);
+  return work == FARMER ? "🧑‍🌾" : work == WAITER ? "💁" : "👩‍🍳";
 }
 
 std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {

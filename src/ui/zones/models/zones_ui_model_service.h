@@ -12,6 +12,9 @@
 namespace ambervine::liveops {
 class ITimeToGemsService;
 }
+namespace ambervine::people {
+class IEmployeesZoneService;
+}
 namespace ambervine::world {
 class IBuildersService;
 }
@@ -83,8 +86,8 @@ class ZonesUIModelService {
   std::optional<BuildZoneWidgetModel> GetBuildZoneWidgetModel(const std::string& zoneId) const;
   /// None for a zone that there isn't.
   std::optional<ZoneExpandUIModel> GetZoneExpansionModel(const std::string& zoneId) const;
-  /// Whether people work there, and the player knows of staff.
-  bool HasStaff(const std::string& zoneId) const;
+  /// The sign of those who work there; empty when nobody does, or the player knows of no staff yet.
+  std::string StaffSign(const std::string& zoneId) const;
   /// What a station can make since it has reached its level; empty if there is nothing new.
   std::string TryGetNewRecipe(const std::string& zoneId) const;
   /// By kind, in the order in which the game data name them.
@@ -124,6 +127,7 @@ class ZonesUIModelService {
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirementsSystem;
   Inject<liveops::ITimeToGemsService> _timeToGems;
+  Inject<people::IEmployeesZoneService> _staff;
   Inject<world::IBuildersService> _builders;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ZoneBuildUseCase> _build;
