@@ -1,5 +1,6 @@
 #include "app/new_game.h"
 #include "economy/salaries/salaries_service.h"
+#include "economy/statistics/statistics_system.h"
 #include "people/clients/clients_services.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/vehicles/vehicles_system.h"
@@ -97,7 +98,10 @@ TEST_F(EachBonus, OfTheStaffDoesSoToo) {
       {"MODIFY_PRODUCE_MONEY", MORE, [&] { return GetPaid(); }},
       {"MODIFY_TIPS", MORE, [&] { return GetTip(); }},
       {"MODIFY_PATIENCE", MORE,
-       [&] { return Get<ClientsBonusesService>().GetAttendingEmployeesPatienceBonus(*guest); }},
+       [&] {
+         guest->Patience->RecalculatePatience();
+         return guest->Patience->InitialSeconds();
+       }},
       {"MODIFY_CLIENT_GENERATION", MORE, [&] { return Get<IVehiclesSystem>().CarsPerMinute(); }},
   };
   EmployeeTraitStaticModel trait;
@@ -111,6 +115,38 @@ TEST_F(EachBonus, OfTheStaffDoesSoToo) {
     EXPECT_GT((figure.get() - before) * figure.way, 0) << figure.bonus << " from " << before;
   }
   for (EmployeeController* each : Get<IEmployeesSystem>().Employees()) each->SetTraits({});
+}
+
+TEST_F(EachBonus, OnBuildingBeginsWithTheSecondLevel) {
+  auto* spot =
+      Get<zones::IZonesSystem>().FindFirst<zones::AmbervineZoneController>([](const auto& zone) {
+        return !zone.IsBuilt() && zone.GetRankUpPrice() > 0 &&
+               zone.Model().staticModel.zoneType != "Workstation";
+      });
+  const float price = spot->GetRankUpPrice();
+  Get<shell::IBonusesSystem>().UpdateGlobalBonus("ZONE_RANK_UP_MONEY_PRICE", "test", 0.5f);
+  EXPECT_EQ(spot->GetRankUpPrice(), price) << spot->Model().id;
+}
+
+TEST_F(EachBonus, OfATeamHasItsPrice) {
+  auto& draft = Get<IEmployeeDraftSystem>();
+  const int candidate = draft.Candidates().front()->Id();
+  const double price = draft.GetHireCost(candidate);
+  for (int i = 0; i < 5; ++i) HireWaiter();
+  EXPECT_GT(draft.GetHireCost(candidate), price) << "the more work here, the dearer the next one";
+}
+
+TEST_F(EachBonus, ForTheWaitersIsLeftByHappyGuestsOnly) {
+  auto tips = [&] { return Get<economy::StatisticsSystem>().GetFloat("TIPS"); };
+  auto eat = [&] { Get<ClientsEventsEmitter>().OnClientConsumedProducts(*guest); };
+  guest->Patience->RecalculatePatience();
+  eat();
+  const float tip = tips();
+  EXPECT_GT(tip, 0);
+  guest->Patience->OnProductDelayed();
+  guest->Patience->Tick(guest->Patience->SecondsLeft() * 0.99f);
+  for (int i = 0; i < 20; ++i) eat();
+  EXPECT_EQ(tips(), tip);
 }
 
 }  // namespace

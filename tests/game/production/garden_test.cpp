@@ -204,5 +204,12 @@ TEST_F(Garden, RefillsItsWaterUpToTheCapacity) {
   EXPECT_TRUE(water.TryRemoveWater(5));
 }
 
+TEST_F(Garden, GivesOneMoreAsOftenAsItsLuckSays) {
+  Get<shell::IBonusesSystem>().UpdateLocalBonus("PATCH", "PRODUCE_EXTRA", "test", 0.25f);
+  int more = 0;
+  for (int i = 0; i < 1000; ++i) more += Get<GardenBonusesService>().GetExtraItemBonus(*patch);
+  EXPECT_NEAR(more, 250, 60);
+}
+
 }  // namespace
 }  // namespace ambervine::production
