@@ -1,8 +1,12 @@
 #include "engine/view/fonts.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <map>
+#include <memory>
+#include <tuple>
 #include <unordered_map>
+#include <vector>
 
 #include <SDL.h>
 #include <SDL_ttf.h>
@@ -18,7 +22,7 @@ constexpr const char* kSignFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-B
 constexpr int kMeasuredSize = 64;  // widths are taken at this size, so that all screens agree
 constexpr std::size_t kMeasuredTexts = 5000;  // remembered at the most
 
-TTF_Font* Open(const char* path, int size) {
+TTF_Font* Open(const char* path, int size, int outline) {
   if (!TTF_WasInit()) TTF_Init();
   TTF_Font* font = TTF_OpenFont(path, size);
   if (!font) {
@@ -26,67 +30,65 @@ TTF_Font* Open(const char* path, int size) {
     return nullptr;
   }
   TTF_SetFontHinting(font, TTF_HINTING_NONE);
+  if (outline > 0) TTF_SetFontOutline(font, outline);
   return font;
 }
 
-TTF_Font* TextFont(int size, bool hasSigns = false) {
-  static std::map<std::pair<int, bool>, TTF_Font*> fonts;
-  auto [found, isNew] = fonts.try_emplace({size, hasSigns});
-  if (isNew) found->second = Open(hasSigns ? kSignFont : kTextFont, size);
+/// Each outline has a font of its own: a font whose outline is set forgets the letters that it has
+/// drawn.
+TTF_Font* FindFont(const char* path, int size, int outline = 0) {
+  static std::map<std::tuple<const char*, int, int>, TTF_Font*> fonts;
+  auto [found, isNew] = fonts.try_emplace({path, size, outline});
+  if (isNew) found->second = Open(path, size, outline);
   return found->second;
 }
 
-SDL_Surface* NewSurface(int width, int height) {
-  return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+struct Free {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, Free>;
+
+/// White, with pixels 0xAARRGGBB.
+Surface Render(TTF_Font* font, const std::string& text) {
+  return Surface(font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr);
 }
 
-Uint8* PixelOf(SDL_Surface* surface, int x, int y) {
-  return static_cast<Uint8*>(surface->pixels) + y * surface->pitch + x * 4;
-}
-
-/// Glyphs that come without colour have only their opacity.
-Uint8 OpacityAt(SDL_Surface* surface, int x, int y) {
-  bool isInside = x >= 0 && y >= 0 && x < surface->w && y < surface->h;
-  return isInside ? PixelOf(surface, x, y)[3] : 0;
-}
-
-SDL_Surface* Render(TTF_Font* font, const std::string& text, int outline) {
-  TTF_SetFontOutline(font, outline);
-  SDL_Surface* drawn = TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255});
-  TTF_SetFontOutline(font, 0);
-  if (!drawn) return nullptr;
-  SDL_Surface* rgba = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
-  SDL_FreeSurface(drawn);
-  return rgba;
+const std::uint32_t* RowOf(const Surface& surface, int y) {
+  return reinterpret_cast<const std::uint32_t*>(static_cast<const Uint8*>(surface->pixels) +
+                                                y * surface->pitch);
 }
 
 /// The text over its own outline, at twice the size and shrunk.
-SDL_Surface* DrawStrong(const std::string& text, int pixels) {
-  TTF_Font* font = TextFont(pixels * 2);
-  if (!font) return nullptr;
-  int width = std::max(1, (pixels * 2 + 20) / 40);
-  SDL_Surface* outline = Render(font, text, width);
-  SDL_Surface* fill = Render(font, text, 0);
-  SDL_Surface* result = nullptr;
-  if (outline && fill) {
-    result = NewSurface((outline->w + 1) / 2, (outline->h + 1) / 2);
-    for (int y = 0; y < result->h; ++y) {
-      for (int x = 0; x < result->w; ++x) {
-        int sum = 0;
-        for (int i = 0; i < 4; ++i) {
-          int u = 2 * x + i % 2, v = 2 * y + i / 2;
-          int below = OpacityAt(outline, u, v), above = OpacityAt(fill, u - width, v - width);
-          sum += above + below * (255 - above) / 255;
-        }
-        Uint8* pixel = PixelOf(result, x, y);
-        pixel[0] = pixel[1] = pixel[2] = 255;
-        pixel[3] = static_cast<Uint8>((sum + 2) / 4);
+Pixels DrawStrong(const std::string& text, int pixels) {
+  const int size = pixels * 2, reach = std::max(1, (size + 20) / 40);
+  Surface outline = Render(FindFont(kTextFont, size, reach), text);
+  Surface fill = Render(FindFont(kTextFont, size), text);
+  if (!outline || !fill) return {};
+  Pixels drawn{(outline->w + 1) / 2, (outline->h + 1) / 2, {}};
+  drawn.argb.reserve(static_cast<std::size_t>(drawn.width) * drawn.height);
+  std::vector<std::uint32_t> row(2 * drawn.width), sums(drawn.width);  // of opacities
+  const int common = std::min(fill->w, 2 * drawn.width - reach);
+  for (int y = 0; y < 2 * drawn.height; ++y) {
+    std::ranges::fill(row, 0);
+    if (y < outline->h) {
+      std::transform(RowOf(outline, y), RowOf(outline, y) + outline->w, row.begin(),
+                     [](std::uint32_t pixel) { return pixel >> 24; });
+    }
+    if (y >= reach && y - reach < fill->h) {
+      const std::uint32_t* above = RowOf(fill, y - reach);
+      for (int x = 0; x < common; ++x) {
+        std::uint32_t opacity = above[x] >> 24;
+        row[x + reach] = opacity + row[x + reach] * (255 - opacity) / 255;
       }
     }
+    for (int x = 0; x < drawn.width; ++x) sums[x] += row[2 * x] + row[2 * x + 1];
+    if (y % 2 == 0) continue;
+    for (std::uint32_t& sum : sums) {
+      drawn.argb.push_back((sum + 2) / 4 << 24 | 0xffffff);
+      sum = 0;
+    }
   }
-  SDL_FreeSurface(outline);
-  SDL_FreeSurface(fill);
-  return result;
+  return drawn;
 }
 
 /// The next letter of a UTF-8 text, whose place moves behind it.
@@ -106,7 +108,7 @@ float Fonts::Width(std::string_view text, float height, bool isStrong) {
   if (found == widths.end()) {
     if (widths.size() >= kMeasuredTexts) widths.clear();
     int width = 0;
-    TTF_Font* font = TextFont(kMeasuredSize);
+    TTF_Font* font = FindFont(kTextFont, kMeasuredSize);
     if (font) TTF_SizeUTF8(font, std::string(text).c_str(), &width, nullptr);
     found = widths.emplace(text, static_cast<float>(width) / kMeasuredSize).first;
   }
@@ -118,18 +120,26 @@ std::string Fonts::Missing(std::string_view text) {
   for (std::size_t at = 0; at < text.size();) {
     std::size_t from = at;
     char32_t letter = NextLetter(text, at);
-    if (letter >= ' ' && !TTF_GlyphIsProvided32(TextFont(kMeasuredSize), letter)) {
+    if (letter >= ' ' && !TTF_GlyphIsProvided32(FindFont(kTextFont, kMeasuredSize), letter)) {
       missing += text.substr(from, at - from);
     }
   }
   return missing;
 }
 
-SDL_Surface* Fonts::DrawText(std::string_view text, int pixels, bool isStrong) {
-  if (text.empty()) return nullptr;
+Pixels Fonts::DrawText(std::string_view text, int pixels, bool isStrong) {
+  if (text.empty()) return {};
   if (isStrong) return DrawStrong(std::string(text), pixels);
-  TTF_Font* font = TextFont(pixels, !Missing(text).empty());  // the arrows and stars of signs
-  return font ? Render(font, std::string(text), 0) : nullptr;
+  const char* font =
+      Missing(text).empty() ? kTextFont : kSignFont;  // the arrows and stars of signs
+  Surface line = Render(FindFont(font, pixels), std::string(text));
+  if (!line) return {};
+  Pixels drawn{line->w, line->h, {}};
+  drawn.argb.reserve(static_cast<std::size_t>(line->w) * line->h);
+  for (int y = 0; y < line->h; ++y) {
+    drawn.argb.insert(drawn.argb.end(), RowOf(line, y), RowOf(line, y) + line->w);
+  }
+  return drawn;
 }
 
 }  // namespace ambervine

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-struct SDL_Surface;
+#include "engine/scenery/thing_picture.h"
 
 namespace ambervine {
 
@@ -17,8 +17,8 @@ class Fonts {
   /// The letters of a text that the font lacks, without those that are emoji.
   static std::string Missing(std::string_view text);
 
-  /// A white picture; the caller frees it. Null for what can't be drawn.
-  static SDL_Surface* DrawText(std::string_view text, int pixels, bool isStrong);
+  /// In white. Empty for what can't be drawn.
+  static Pixels DrawText(std::string_view text, int pixels, bool isStrong);
 };
 
 }  // namespace ambervine

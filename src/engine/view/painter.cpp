@@ -258,7 +258,7 @@ float Painter::DrawText(std::string_view text, const Vector2& place, float heigh
   std::string key = (isStrong ? "strong:" : "text:") + std::to_string(pixels) + ":";
   key += text;
   const Print& drawn =
-      _cache->Get(_easel, key, [&] { return TakePixels(Fonts::DrawText(text, pixels, isStrong)); });
+      _cache->Get(_easel, key, [&] { return Fonts::DrawText(text, pixels, isStrong); });
   if (!drawn) return 0;
   Vector2 size = Vector2(drawn.Width(), drawn.Height()) * _zoom;
   float part = align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
