@@ -11,6 +11,7 @@ CandidateCard::CandidateCard() {
   stage.clipsChildren = true;
   stars.picture = "⭐";
   video.SetContext("HIRE_EMPLOYEE");
+  video.waitText = "UI_FREE_IN";
 }
 
 void CandidateCard::Fill(const CandidateModel& model) {

@@ -20,7 +20,7 @@ void VideoButton::Refresh() {
   double seconds = SecondsToWait();
   bool isWaiting = seconds >= 1 && !_word.empty();
   if (isWaiting) {
-    TextButton::Set("", WithTime("UI_NEXT_GIFT_IN", seconds));
+    TextButton::Set("", WithTime(waitText, seconds));
   } else {
     TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳", _word);
   }

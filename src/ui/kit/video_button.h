@@ -17,7 +17,8 @@ namespace ambervine::ui {
 class VideoButton final : public TextButton, public liveops::IVideoEventsListener {
  public:
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;
-  bool isUseful = true;  // off: can't be pressed, whatever there is to watch
+  bool isUseful = true;                      // off: can't be pressed, whatever there is to watch
+  const char* waitText = "UI_NEXT_GIFT_IN";  // in the sheet "UI", with the time
 
   void Set(std::string word) { _word = std::move(word); }
   /// What the video is for, such as "WELCOME_BACK".

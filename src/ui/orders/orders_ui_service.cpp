@@ -154,7 +154,8 @@ void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* pat
     return zone.CanBeUpgraded() || zone.Model().readyToCompleteBuild;
   };
   auto offer = [&](const zones::AmbervineZoneController* zone, int nearness) {
-    if (!zone || !zone->IsUnlocked() || nearness <= most) return;
+    if (!zone || !zone->IsUnlocked() || nearness < most) return;
+    if (nearness == most && !zone->IsBuilt()) return;  // the next to build, but the newest of all
     nearest = zone;
     most = nearness;
   };

@@ -18,6 +18,7 @@
 #include "liveops/ads/videos_system.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "production/products/products_service.h"
 #include "shell/data/framework_records.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
@@ -27,6 +28,8 @@
 #include "ui/popups/generic_popups.h"
 #include "ui/quests/quests_models.h"
 #include "ui/research/ui_investigations_service.h"
+#include "zones/zone/zone_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
 
@@ -72,31 +75,37 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
   const auto* data =
       dynamic_cast<const shell::AmbervineQuestStaticModel*>(&quest->GetStaticModel());
   if (!data) return;
-  if (data->focus == NavigationConstants::TARGET_TYPE_RESEARCH &&
-      _research->IsUnlocked(data->focusId)) {
-    return LeadBeyondResearch(questId, *data);
+  bool isThere = false;  // what the quest points at
+  if (data->focus == NavigationConstants::TARGET_TYPE_RESEARCH) {
+    isThere = _research->IsUnlocked(data->focusId);
+  } else if (data->focus == NavigationConstants::TARGET_TYPE_ZONE) {
+    const auto* zone = _zones->Find<zones::ZoneController>(data->focusId);
+    isThere = zone && zone->IsBuilt();
   }
-  _navigation->Navigate(questId, data->focusId, NavigationConstants::SOURCE_TYPE_QUEST,
-                        data->focus);
+  std::string item = isThere ? ItemToMake(*data) : "";
+  if (!item.empty()) return _orders->NavigateToWhatLacks(item);
+  _navigation->Navigate(questId, isThere ? NextResearch(*data) : data->focusId,
+                        NavigationConstants::SOURCE_TYPE_QUEST, data->focus);
 }
 
-void QuestsUIService::LeadBeyondResearch(const std::string& questId,
-                                         const shell::AmbervineQuestStaticModel& quest) {
+std::string QuestsUIService::ItemToMake(const shell::AmbervineQuestStaticModel& quest) const {
   for (const std::string& statistic : quest.goal_parameter) {
     for (std::string_view made :
          {"SALES_", "PRODUCE_MANUFACTURED_OF_TYPE_", "COLLECT_RAW_MATERIALS_"}) {
-      if (statistic.starts_with(made)) {
-        return _orders->NavigateToWhatLacks(statistic.substr(made.size()));
-      }
+      if (!statistic.starts_with(made)) continue;
+      std::string item = statistic.substr(made.size());
+      if (_products->GetItem(item)) return item;  // else it is "ANY"
     }
   }
-  std::string next = quest.focusId;
+  return "";
+}
+
+std::string QuestsUIService::NextResearch(const shell::AmbervineQuestStaticModel& quest) const {
+  if (quest.focus != NavigationConstants::TARGET_TYPE_RESEARCH) return quest.focusId;
   for (const auto* research : _research->AvailableInvestigations()) {
-    if (!_researchRules->CanBeImprove(research->Id())) continue;
-    next = research->Id();
-    break;
+    if (_researchRules->CanBeImprove(research->Id())) return research->Id();
   }
-  _navigation->Navigate(questId, next, NavigationConstants::SOURCE_TYPE_QUEST, quest.focus);
+  return quest.focusId;
 }
 
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,

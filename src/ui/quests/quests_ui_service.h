@@ -28,10 +28,16 @@ class IPurchaseService;
 class ITimeToGemsService;
 class IVideosSystem;
 }  // namespace ambervine::liveops
+namespace ambervine::production {
+class IProductsService;
+}
 namespace ambervine::shell {
 class IGameSounds;
 struct AmbervineQuestStaticModel;
 }  // namespace ambervine::shell
+namespace ambervine::zones {
+class IZonesSystem;
+}
 
 namespace ambervine::ui {
 
@@ -52,7 +58,8 @@ class QuestsUIService final : public Referable,
  public:
   /// The rewards fly from the button on the screen.
   void OnQuestClaimed(const std::string& questId, Vector2 buttonPosition);
-  /// Leads to where the quest can be done.
+  /// Leads to where the quest can be done: to what it points at, or, once that is there, to what
+  /// still lacks.
   void OnQuestNavigationRequested(const std::string& questId);
   /// What the whole group brings.
   void ClaimActiveQuestGroupReward(Vector2 buttonPosition);
@@ -65,9 +72,9 @@ class QuestsUIService final : public Referable,
   void OnClaimQuestError() override;
 
  private:
-  /// The research that the quest points at is done: to what is still to do.
-  void LeadBeyondResearch(const std::string& questId,
-                          const shell::AmbervineQuestStaticModel& quest);
+  /// What is to be sold, cooked or harvested; empty when that doesn't matter.
+  std::string ItemToMake(const shell::AmbervineQuestStaticModel& quest) const;
+  std::string NextResearch(const shell::AmbervineQuestStaticModel& quest) const;
   void ShowReward(const std::string& resource, int amount);
 
   Inject<QuestsUIModelService> _models;
@@ -91,6 +98,8 @@ class QuestsUIService final : public Referable,
   Inject<economy::IInvestigationsSystem> _research;
   Inject<UIInvestigationsService> _researchRules;
   Inject<economy::AmbervineQuestSystem> _quests;
+  Inject<production::IProductsService> _products;
+  Inject<zones::IZonesSystem> _zones;
   Vector2 _buttonPosition;
   bool _isWholeGroup = false;  // claimed last
 };

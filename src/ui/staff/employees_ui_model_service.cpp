@@ -1,6 +1,7 @@
 #include "ui/staff/employees_ui_model_service.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <set>
 
@@ -81,7 +82,7 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
   model.name = data.name;
   model.rarity = data.Rarity();
   model.look = _portraits->GetLook(*employee);
-  model.salary = _numbers->ToShortNumber(-_salaries->CalculateSalary(*employee));
+  model.salary = _numbers->ToShortNumber(-std::round(_salaries->CalculateSalary(*employee)));
   for (const auto* trait : data.Traits()) {
     std::string effect = _texts->Get(trait->localization + "_DESC", "WORKERS_TRAITS");
     model.traits.push_back(
@@ -116,7 +117,7 @@ std::vector<people::EmployeeController*> EmployeesUIModelService::FreeEmployees(
 StaffFactsModel EmployeesUIModelService::GetStaffFacts() const {
   return {.count = GetCurrentEmployees(),
           .most = GetMaxEmployees(),
-          .salaries = _numbers->ToShortNumber(-_salaries->GetTotalSalariesPrice()),
+          .salaries = _numbers->ToShortNumber(-std::round(_salaries->GetTotalSalariesPrice())),
           .candidates = EmployeeDraftCount()};
 }
 

@@ -5,6 +5,7 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
+#include "engine/texts/texts.h"
 #include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
@@ -46,7 +47,8 @@ void ZoneSign::OnLateUpdate() {
   if (!isForSale) return;
   const double cost = std::floor(zone->BuildCost());
   _price->icon = cost > 0 ? marks::kCoin : "";
-  _price->text = cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : "+";
+  _price->text =
+      cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : _texts->Get("UI_FREE", "UI");
   _price->plate = isCalling ? marks::kLeaf : marks::kInk;
   _price->rank = isCalling ? Mark::kAlwaysStays : kRank;
   const bool isReady = zone->CanBeUpgraded() && _builds->HasEnoughResources(_zoneId);

@@ -10,6 +10,7 @@ namespace ambervine {
 class Clock;
 class SceneObject;
 class Sign;
+class Texts;
 }  // namespace ambervine
 
 namespace ambervine::zones {
@@ -32,6 +33,7 @@ class ZoneSign final : public Component {
   Inject<ZoneBuildUseCase> _builds;
   Inject<NextStep> _nextStep;
   Inject<Clock> _clock;
+  Inject<Texts> _texts;
   std::string _zoneId;
   Ref<Sign> _price, _arrow;
   float _secondsToRefresh = 0;
