@@ -5,11 +5,13 @@
 
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
+#include "engine/view/view.h"
 
 namespace ambervine::ui {
 
 namespace {
 constexpr float kLeastDrag = 150;  // points that turn a page even when the old one is still nearer
+constexpr float kMostOfTap = 10;   // points that a finger moves while it only taps
 constexpr float kSettleSeconds = 0.3f;
 constexpr float kSideScale = 0.9f;
 constexpr double kRefreshSeconds = 0.1;  // away, and as much to come back
@@ -73,9 +75,17 @@ void Pages::OnPointerDrag(const Pointer& pointer) {
   onScroll.Notify();
 }
 
-void Pages::OnPointerUp(const Pointer&) {
+int Pages::NeighbourAt(const Pointer& pointer) const {
+  float middle = GetRect({View::kWidth, View::kHeight}).Center().x;
+  auto away = static_cast<int>(std::lround((pointer.start.x - middle) / step));
+  int page = _current + std::clamp(away, -1, 1);
+  return page >= 0 && page < Count() ? page - _current : 0;
+}
+
+void Pages::OnPointerUp(const Pointer& pointer) {
   if (Count() < 2) return;
   int nearest = static_cast<int>(std::lround(_position));
+  if (std::abs(_dragged) < kMostOfTap) nearest = _current + NeighbourAt(pointer);
   bool slides = behaviourWhenSameElement == ePaginationMode::Slide;
   if (slides && nearest == _current && std::abs(_dragged) > kLeastDrag)
     nearest += _dragged > 0 ? -1 : 1;

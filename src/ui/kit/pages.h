@@ -14,7 +14,7 @@ class Tweens;
 namespace ambervine::ui {
 
 /// Shows one after the other of the cards in its only part, a row; their neighbours are seen beside
-/// them.
+/// them, and a tap brings them.
 class Pages : public Widget, public IPointerHandler {
  public:
   Signal<int> onSelected;  // by the player, or anew
@@ -37,6 +37,7 @@ class Pages : public Widget, public IPointerHandler {
   void OnPointerCancel(const Pointer& pointer) override;
   bool LetsGo(const Pointer& pointer) const override;
   bool TakesDrag(const Vector2& way) const override;
+  bool TakesPress(const Pointer& pointer) override { return NeighbourAt(pointer) != 0; }
   bool TakesClicks() const override { return false; }
 
  protected:
@@ -44,6 +45,8 @@ class Pages : public Widget, public IPointerHandler {
   void OnPlaced() override;
 
  private:
+  /// Where the touch began: -1 on the card before the current one, 1 on the next one.
+  int NeighbourAt(const Pointer& pointer) const;
   const std::vector<Widget*>& Cards() const { return Parts().at(0)->Parts(); }
   int Count() const;
   void Settle(int index);

@@ -35,6 +35,13 @@ TEST_F(Kit, PagesTurnOneByOne) {
     EXPECT_EQ(book.pages.Current(), drag.page) << "after " << drag.way;
   }
   EXPECT_EQ(told, 0);
+  for (float x : {530, 530, 10}) {
+    Drag({x, 200}, {0, 0}, 1);
+    engine.input.Release();
+    engine.RunFor(0.5);
+  }
+  EXPECT_EQ(book.pages.Current(), 1) << "a tap on a neighbour brings it";
+  book.pages.Select(0);
   for (int i = 1; i < 4; ++i) book.row.Parts()[static_cast<std::size_t>(i)]->SetShown(false);
   engine.Frame();
   std::string place = RectOf(*book.row.Parts()[0]);
