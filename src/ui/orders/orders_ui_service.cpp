@@ -118,14 +118,15 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
   return needed;
 }
 
-void OrdersUIService::NavigateToZone(const std::string& itemId) const {
+const char* OrdersUIService::PatchTypeOf(const std::string& itemId) const {
   const production::AmbervineItemStaticModel* item = _products->GetItem(itemId);
-  if (item && item->VisualGroup == "CROP") {
-    return NavigateToPatch(itemId, production::PatchTypes::GARDEN);
-  }
-  if (item && item->VisualGroup == "FISH") {
-    return NavigateToPatch(itemId, production::PatchTypes::FISHING);
-  }
+  if (item && item->VisualGroup == "CROP") return production::PatchTypes::GARDEN;
+  if (item && item->VisualGroup == "FISH") return production::PatchTypes::FISHING;
+  return nullptr;
+}
+
+void OrdersUIService::NavigateToZone(const std::string& itemId) const {
+  if (const char* patchType = PatchTypeOf(itemId)) return NavigateToPatch(itemId, patchType);
   const auto* station = _converters->GetConverterForItemId(itemId);
   if (!station) {
     return Log::Error("#ORDERS_SERVICE_UI# Dont found convertor from item " + itemId);
@@ -134,6 +135,7 @@ void OrdersUIService::NavigateToZone(const std::string& itemId) const {
 }
 
 void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
+  if (PatchTypeOf(itemId)) return NavigateToZone(itemId);
   const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (recipe && warehouse) {

@@ -73,6 +73,8 @@ class OrdersUIService final {
   Table<std::string, int> OrderedAmounts() const;
   int StockAtStation(const std::string& itemId) const;
   NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
+  /// Where it grows; null for what is cooked.
+  const char* PatchTypeOf(const std::string& itemId) const;
   void NavigateToPatch(const std::string& itemId, const char* patchType) const;
 
   Inject<NavigationService> _navigation;
