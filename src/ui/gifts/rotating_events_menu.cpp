@@ -183,7 +183,18 @@ Tween RotatingEventsMenuController::ShowMenu() {
     for (const auto& prize : event->Objectives().Rewards()) _news->Forget(prize.ID);
   }
   menu->Fill(model);
+  _leadsToNextPrize = true;
   return AmbervineMenuController::ShowMenu();
+}
+
+void RotatingEventsMenuController::LeadToNextPrize(
+    const std::vector<RotatingEventPrizeModel>& prizes) {
+  constexpr float kSeconds = 0.5f;
+  if (menu->track.Range() <= 0) return;  // it has no place yet
+  _leadsToNextPrize = false;
+  auto next = std::ranges::find(prizes, false, &RotatingEventPrizeModel::isReached);
+  if (next == prizes.end()) --next;
+  menu->track.MoveToCenterOf(menu->marks[static_cast<int>(next - prizes.begin())], kSeconds);
 }
 
 void RotatingEventsMenuController::PlaySuccess() {
@@ -191,7 +202,9 @@ void RotatingEventsMenuController::PlaySuccess() {
 }
 
 void RotatingEventsMenuController::TickInternal(float) {
-  menu->Fill(_models->GetMenuUIModel());
+  RotatingEventsMenuUIModel model = _models->GetMenuUIModel();
+  menu->Fill(model);
+  if (_leadsToNextPrize && !model.prizes.empty()) LeadToNextPrize(model.prizes);
 }
 
 void RotatingEventsMenuController::SubscribeToEventsInternal() {

@@ -142,8 +142,10 @@ class RotatingEventsMenuController final : public AmbervineMenuController<Rotati
   Routine SayTheEnd();
   Routine BringPrizes();
   void PlaySuccess();
+  void LeadToNextPrize(const std::vector<RotatingEventPrizeModel>& prizes);
 
   bool _isEndUnseen = false;
+  bool _leadsToNextPrize = false;  // as soon as the menu has its place on the screen
   Inject<RotatingEventsUIModelService> _models;
   Inject<liveops::IRotatingEventsSystem> _events;
   Inject<liveops::RotatingEventsRewardsService> _rewards;
