@@ -14,7 +14,7 @@
 #include "kernel/server/core_server_settings.h"
 #include "liveops/ads/gifts_without_film.h"
 #include "liveops/ads/videos_system.h"
-#include "liveops/events/rotating_events_system.h"
+#include "liveops/events/simulated_events.h"
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
 
@@ -61,7 +61,8 @@ void Application::InstallServices() {
   services.Install<economy::SessionsInstaller>();
   services.Single<liveops::IVideosSystem>().AsDefault();
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
-  services.Keep(liveops::RotatingEventsSettings());  // journeys keep a simulated festival
+  // Journeys keep a simulated festival.
+  services.Keep(LoadContent<liveops::RotatingEventsSettings>(_engine.assets, "settings/events"));
   services.Install(core::CustomerSupportCoreInstaller{
       LoadContent<core::CustomerSupportSettings>(_engine.assets, "settings/support")});
 }

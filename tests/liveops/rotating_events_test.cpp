@@ -5,6 +5,7 @@
 #include "liveops/events/event_rewards.h"
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
+#include "liveops/events/simulated_events.h"
 #include "people/managers/managers_system.h"
 #include "world/world_ports.h"
 
@@ -112,6 +113,30 @@ TEST_F(Festival, WaitsForTheSecondDay) {
   EXPECT_FALSE(events.HasAnyActiveEvent());
   Start(kFriday + kDay);
   EXPECT_TRUE(events.HasAnyActiveEvent());
+}
+
+TEST_F(Festival, IsSimulatedForDevelopers) {
+  auto& settings = Get<RotatingEventsSettings>();
+  FillFromJson(R"({"simulateEvent": true, "eventsToSimulate": [
+    {"staticID": "OTHER", "dynamicID": "OTHER_1"},
+    {"staticID": "FAIR", "dynamicID": "FAIR_1", "enterTimeRelative": true,
+     "relativeDate": {"showEventTime": 10, "startEventTime": 20, "finishEventTime": 30},
+     "absoluteDate": {"day": 8, "month": 10, "year": 2024, "hour": 1, "minute": 1, "second": 1,
+                      "eventShowTime": 4, "startEventTime": 5, "finishEventTime": 6}}]})",
+               settings);
+  Start(kThursday);
+  const RotatingEventController* soon = events.FindEvent("FAIR_1");
+  ASSERT_TRUE(soon);
+  EXPECT_FALSE(events.FindEvent("FAIR_2858")) << "the server's";
+  EXPECT_EQ(soon->ShowTime(), kThursday + 10);
+  EXPECT_EQ(soon->StartTime(), kThursday + 20);
+  EXPECT_EQ(soon->FinishTime(), kThursday + 30);
+  settings.eventsToSimulate[1].enterTimeRelative = false;
+  Start(kThursday);
+  const int date = 20004 * kDay + 3661;
+  EXPECT_EQ(events.FindEvent("FAIR_1")->ShowTime(), date + 4);
+  EXPECT_EQ(events.FindEvent("FAIR_1")->StartTime(), date + 5);
+  EXPECT_EQ(events.FindEvent("FAIR_1")->FinishTime(), date + 6);
 }
 
 TEST_F(Festival, CountsThePointsTowardsTheNextPrize) {

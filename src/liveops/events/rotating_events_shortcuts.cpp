@@ -1,6 +1,5 @@
 #include "liveops/events/rotating_events_shortcuts.h"
 
-#include <cstdint>
 #include <string>
 
 #include <imgui.h>
@@ -8,24 +7,29 @@
 #include "kernel/boot/restart_manager.h"
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
+#include "liveops/events/simulated_events.h"
 #include "shell/clock/time_service.h"
 
 namespace ambervine::liveops {
+
+namespace {
+constexpr int kDay = 24 * 60 * 60;  // seconds
+}
 
 void RotatingEventsShortcuts::AddBaseEventPoints() const {
   _useCases->AddBaseEventPoints(pointsToAdd);
 }
 
 void RotatingEventsShortcuts::SimulateEvent() const {
-  constexpr std::int64_t kDay = 24 * 60 * 60;
   if (_templates->begin() == _templates->end()) return;
-  std::string templateId = _templates->begin()->first;
-  std::int64_t now = _time->RealTime();
-  _settings->simulated = {.id = templateId + "_" + std::to_string(now),
-                          .templateID = templateId,
-                          .startTimestamp = now,
-                          .showTimestamp = now,
-                          .finishTimestamp = now + kDay};
+  const std::string& eventId = _templates->begin()->first;
+  const int now = _time->RealTime();
+  _settings->forceEnableEvents = true;
+  _settings->simulateEvent = true;
+  // Not relative: it goes on through journeys.
+  _settings->eventsToSimulate = {{.staticID = eventId,
+                                  .dynamicID = eventId + "_" + std::to_string(now),
+                                  .absoluteDate = {.second = now, .finishEventTime = kDay}}};
   _restart->Restart();
 }
 

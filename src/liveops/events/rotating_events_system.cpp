@@ -9,6 +9,8 @@
 #include "engine/records/json.h"
 #include "liveops/events/event_progress.h"
 #include "liveops/events/event_rewards.h"
+#include "liveops/events/simulated_events.h"
+#include "shell/clock/time_service.h"
 #include "shell/data/game_static_model.h"
 #include "shell/globals/globals_system.h"
 #include "world/city/city_system.h"
@@ -61,15 +63,15 @@ const RotatingEventRewardGameStaticModel* RotatingEventsSystem::GetReward(
   return found;
 }
 
-const shell::RotatingEventGameDynamicModel* RotatingEventsSystem::FindRun(
+std::optional<shell::RotatingEventGameDynamicModel> RotatingEventsSystem::FindRun(
     const std::string& templateId) const {
-  const Run* run =
-      _settings->simulated ? &*_settings->simulated : _dynamicData->rotatingEvent.get();
-  return run && run->templateID == templateId ? run : nullptr;
+  if (_settings->simulateEvent) return _settings->FindRun(templateId, _time->RealTime());
+  const auto& run = _dynamicData->rotatingEvent;
+  return run && run->templateID == templateId ? std::optional(*run) : std::nullopt;
 }
 
 bool RotatingEventsSystem::AreEventsEnabled() const {
-  if (_settings->simulated) return true;
+  if (_settings->forceEnableEvents) return true;
   int days = DAYS_TO_UNLOCK_FALLBACK_VALUE;
   if (_globals->HasKey(ROTATING_EVENTS_DAYS_TO_UNLOCK_ID)) {
     days = _globals->GetInt(ROTATING_EVENTS_DAYS_TO_UNLOCK_ID);
@@ -279,7 +281,7 @@ bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
 
 bool RotatingEventsSystem::EndOldRun(const RotatingEventPersistentModel& saved) {
   if (saved.uniqueID == NOT_VALID_EVENT_ID) return true;
-  const Run* run = FindRun(saved.templateID);
+  const auto run = FindRun(saved.templateID);
   if (run && run->id == saved.uniqueID) return false;
   if (auto event = MakeEvent(RunOf(saved))) {
     for (const std::string& id : saved.claimedRewards) event->Objectives().SetRewardAsClaimed(id);
@@ -305,7 +307,7 @@ void RotatingEventsSystem::UpdateEventsAvailability() {
   _isEnabled = AreEventsEnabled();
   if (!_isEnabled) return;
   for (const auto& [id, event] : *_templates) {
-    if (const Run* run = FindRun(id)) AddEvent(*run);
+    if (const auto run = FindRun(id)) AddEvent(*run);
   }
 }
 

@@ -22,6 +22,7 @@ class ISessionsSystem;
 namespace ambervine::shell {
 class AmbervineGameDynamicModel;
 class GlobalsSystem;
+class ITimeService;
 }  // namespace ambervine::shell
 namespace ambervine::world {
 class CitySystem;
@@ -31,6 +32,7 @@ namespace ambervine::liveops {
 
 class RotatingEventResetProgressService;
 class RotatingEventsRewardsService;
+struct RotatingEventsSettings;
 
 /// How a claim has ended.
 struct RotatingEventRewardCallback {
@@ -40,11 +42,6 @@ struct RotatingEventRewardCallback {
 
   /// By the reward's id. Null when there is none, which is logged.
   const RotatingEventRewardModel* GetPrize(const std::string& rewardId) const;
-};
-
-/// For developers: a run that stands in for the server's until the program ends.
-struct RotatingEventsSettings {
-  std::optional<shell::RotatingEventGameDynamicModel> simulated;
 };
 
 /// Festivals and the like: the server names one run at a time, and the player earns its prizes in a
@@ -145,7 +142,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
 
   bool AreEventsEnabled() const;
   /// The run that the server names, or the simulated one, if it is one of this event.
-  const Run* FindRun(const std::string& templateId) const;
+  std::optional<Run> FindRun(const std::string& templateId) const;
   /// The rows of the game data; null for an unknown id, which is logged.
   std::shared_ptr<const RotatingEventGameStaticModel> GetStaticModel(const std::string& id) const;
   const RotatingEventRewardGameStaticModel* GetReward(const std::string& id) const;
@@ -173,6 +170,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   Inject<shell::AmbervineGameDynamicModel> _dynamicData;
   Inject<RotatingEventsSettings> _settings;
   Inject<shell::GlobalsSystem> _globals;
+  Inject<shell::ITimeService> _time;
   Inject<economy::ISessionsSystem> _sessions;
   Inject<world::CitySystem> _city;
   Listeners<IRotatingEventsEventsListener> _listeners;

@@ -8,6 +8,7 @@
 #include "liveops/events/event_progress.h"
 #include "liveops/events/event_rewards.h"
 #include "liveops/events/rotating_events_system.h"
+#include "liveops/events/simulated_events.h"
 #include "people/managers/managers_system.h"
 #include "world/city/city_system.h"
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "ui/cards/cards_menu.h"
+#include "ui/gifts/rotating_events_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
@@ -26,6 +27,8 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Orders")) _orders->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Cards")) _cards->Show();
+  ImGui::SameLine();
+  if (ImGui::Button("Festival")) _festival->ShowMenu();
   DrawMainMenu();
   DrawWelcome();
   DrawLoadingScreen();

@@ -23,6 +23,7 @@ class OrdersMenuController;
 class OrdersUIService;
 class QualityMenuController;
 class RequirementsMenuController;
+class RotatingEventsMenuController;
 class SettingsMenuController;
 class WelcomeMenuController;
 
@@ -57,6 +58,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<OrdersUIService> _ordersService;
   Inject<QualityMenuController> _quality;
   Inject<RequirementsMenuController> _requirements;
+  Inject<RotatingEventsMenuController> _festival;
   Inject<SettingsMenuController> _settings;
   Inject<WelcomeMenuController> _welcome;
 };
