@@ -35,7 +35,7 @@ void BindPeople(Container& container) {
   container.Single<PeopleSystem, PeopleSystem, IPeopleSystem, IAmbervinePeopleSystem>();
   container.Role<PeopleSystem, core::IGameService>("people");
   container.Single<PeopleKinds>();
-  container.Single<AmbervinePeopleFactory>();
+  container.Single<AmbervinePeopleFactory, IPeopleModelFactory, IPeopleControllerFactory>();
   container.Single<AmbervinePeopleViewsPoolService, IPeopleViewsPoolService>();
   container.Single<PeopleMovementUseCases>();
   container.Single<PeopleAnimationUseCases>();

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
-#include "people/game/people_kinds.h"
+#include "people/person/people_factories.h"
 
 namespace ambervine::people {
 
@@ -38,12 +38,17 @@ void PeopleSystem::Tick(float deltaTime) {
   _gone.clear();
 }
 
-AmbervinePeopleController* PeopleSystem::Spawn(int id, const std::string& templateId) {
+PeopleController* PeopleSystem::Spawn(int id, const std::string& templateId) {
   auto found = _peopleInScene.find(id);
   if (found == _peopleInScene.end()) {
-    auto model = _factory->CreateModel(id, templateId);
+    auto model = _modelFactory->CreateModel(id, templateId);
     if (!model) return nullptr;
-    found = _peopleInScene.emplace(id, _factory->CreateController(std::move(model))).first;
+    auto person = _controllerFactory->CreateController(std::move(model));
+    if (!person) {
+      Log::Error("Failed to create controller for people of type " + templateId);
+      return nullptr;
+    }
+    found = _peopleInScene.emplace(id, std::move(person)).first;
     _lastGeneratedId = id;
   }
   found->second->Initialize();
@@ -80,12 +85,13 @@ PeopleController* PeopleSystem::FindFirst(const Predicate& filter) const {
 }
 
 AmbervinePeopleController* PeopleSystem::CreateController(eAmbervinePeopleType peopleType) {
-  return Spawn(GenerateUniqueId(), std::string(NameOf(peopleType)));
+  return dynamic_cast<AmbervinePeopleController*>(
+      Spawn(GenerateUniqueId(), std::string(NameOf(peopleType))));
 }
 
 AmbervinePeopleController* PeopleSystem::CreateControllerFromSaveModel(
     const AmbervinePeopleSaveModel& saveModel) {
-  return Spawn(GenerateUniqueId(), saveModel.peopleType);
+  return dynamic_cast<AmbervinePeopleController*>(Spawn(GenerateUniqueId(), saveModel.peopleType));
 }
 
 void PeopleSystem::RemovePerson(AmbervinePeopleController& person) {

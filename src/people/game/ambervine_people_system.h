@@ -11,7 +11,8 @@
 
 namespace ambervine::people {
 
-class AmbervinePeopleFactory;
+class IPeopleControllerFactory;
+class IPeopleModelFactory;
 
 /// Makes and ends the people of the game. They aren't in the world until `SpawnInWorld`.
 class IAmbervinePeopleSystem {
@@ -35,7 +36,7 @@ class PeopleSystem final : public core::IGameService,
   void Dispose() override;
 
   int GenerateUniqueId() const override { return _lastGeneratedId + 1; }
-  AmbervinePeopleController* Spawn(int id, const std::string& templateId) override;
+  PeopleController* Spawn(int id, const std::string& templateId) override;
   void Despawn(int id) override;
   PeopleController* Find(int id) const override;
   std::vector<PeopleController*> Find(const Predicate& filter) const override;
@@ -47,10 +48,11 @@ class PeopleSystem final : public core::IGameService,
   void RemovePerson(AmbervinePeopleController& person) override;
 
  private:
-  Inject<AmbervinePeopleFactory> _factory;
+  Inject<IPeopleModelFactory> _modelFactory;
+  Inject<IPeopleControllerFactory> _controllerFactory;
   Inject<IPeopleViewsPoolService> _viewsPoolService;
-  std::map<int, std::unique_ptr<AmbervinePeopleController>> _peopleInScene;
-  std::vector<std::unique_ptr<AmbervinePeopleController>> _gone;  // whose call-backs may still run
+  std::map<int, std::unique_ptr<PeopleController>> _peopleInScene;
+  std::vector<std::unique_ptr<PeopleController>> _gone;  // whose call-backs may still run
   std::vector<int> _toRemove;
   int _lastGeneratedId = 0;
   bool _isTicking = false;

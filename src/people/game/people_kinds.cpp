@@ -30,7 +30,7 @@ std::unique_ptr<PeopleModel> AmbervinePeopleFactory::CreateModel(
   return _kinds->Find(row->type, "PeopleModel").makeModel(_container, id, {row->id, row->type});
 }
 
-std::unique_ptr<AmbervinePeopleController> AmbervinePeopleFactory::CreateController(
+std::unique_ptr<PeopleController> AmbervinePeopleFactory::CreateController(
     std::unique_ptr<PeopleModel> model) const {
   const std::string& type = model->staticModel.type;
   return _kinds->Find(type, "PeopleController").makeController(_container, std::move(model));

@@ -8,6 +8,7 @@
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
 #include "people/game/ambervine_people_controller.h"
+#include "people/person/people_factories.h"
 
 namespace ambervine::people {
 
@@ -46,13 +47,12 @@ class PeopleKinds {
   std::map<eAmbervinePeopleType, Kind> _kinds;
 };
 
-class AmbervinePeopleFactory final {
+class AmbervinePeopleFactory final : public IPeopleModelFactory, public IPeopleControllerFactory {
  public:
   AmbervinePeopleFactory() : _container(detail::ContainerUnderConstruction()) {}
-  /// Null, with an error in the log, when the game data lack the template.
-  std::unique_ptr<PeopleModel> CreateModel(int id, const std::string& templateId) const;
-  std::unique_ptr<AmbervinePeopleController> CreateController(
-      std::unique_ptr<PeopleModel> model) const;
+  std::unique_ptr<PeopleModel> CreateModel(int id, const std::string& templateId) const override;
+  std::unique_ptr<PeopleController> CreateController(
+      std::unique_ptr<PeopleModel> model) const override;
 
  private:
   Container& _container;

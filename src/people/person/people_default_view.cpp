@@ -1,15 +1,23 @@
 #include "people/person/people_default_view.h"
 
 #include "engine/animation/animator.h"
-#include "engine/objects/scene.h"
+#include "engine/objects/scenes.h"
 #include "shell/fsm/fsm.h"
 #include "shell/walk/unit_walk_controller.h"
 
 namespace ambervine::people {
 
 namespace {
+
 constexpr int kFirstViews = 10;
+
+SceneObject& FindContainer(Scene& lasting) {
+  constexpr const char* kName = "PeopleDefaultViews";
+  Ref<SceneObject> there = lasting.Find(kName);
+  return there ? *there : lasting.Create(kName);
 }
+
+}  // namespace
 
 PeopleDefaultView::PeopleDefaultView() = default;
 PeopleDefaultView::~PeopleDefaultView() = default;
@@ -31,8 +39,7 @@ void PeopleDefaultView::SetIsMoving(bool isMoving) {
 }
 
 void PeopleDefaultView::Initialize(shell::UnitWalkSystem& walkSystem) {
-  if (_walk) return;
-  _walk = std::make_unique<shell::UnitWalkController>(*this, *this, false);
+  if (!_walk) _walk = std::make_unique<shell::UnitWalkController>(*this, *this, false);
   _walk->Initialize(walkSystem);
 }
 
@@ -54,8 +61,8 @@ void PeopleDefaultView::OnNavigationError(const std::string& errorMessage) {
   if (auto listener = _navigationListener) listener->OnNavigationError(errorMessage);
 }
 
-PeopleViewsPoolDefaultService::PeopleViewsPoolDefaultService(Scene& scene, const Template& view)
-    : _pool(view, scene.Create("PeopleDefaultViews"), kFirstViews) {}
+PeopleViewsPoolDefaultService::PeopleViewsPoolDefaultService(Scenes& scenes, const Template& view)
+    : _pool(view, FindContainer(scenes.Lasting()), kFirstViews) {}
 
 void PeopleViewsPoolDefaultService::Despawn(const Ref<IPeopleView>& view) {
   if (auto* known = dynamic_cast<PeopleDefaultView*>(view.Get())) _pool.Despawn(Ref(known));

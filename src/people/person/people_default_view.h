@@ -8,7 +8,7 @@
 #include "people/person/people_view.h"
 
 namespace ambervine {
-class Scene;
+class Scenes;
 }
 
 namespace ambervine::people {
@@ -54,11 +54,11 @@ class PeopleDefaultView final : public Component, public IPeopleView {
   bool _isMoving = false;  // of a body without an animator
 };
 
-/// One pool, whatever the type.
+/// One pool, whatever the type. Its views outlive every scene, and serve who comes next.
 class PeopleViewsPoolDefaultService final : public IPeopleViewsPoolService {
  public:
   /// The template has a `PeopleDefaultView`.
-  PeopleViewsPoolDefaultService(Scene& scene, const Template& view);
+  PeopleViewsPoolDefaultService(Scenes& scenes, const Template& view);
   void Initialize() override {}
   void Dispose() override { _pool.Dispose(); }
   Ref<IPeopleView> Spawn(const std::string& /*peopleType*/) override { return _pool.Spawn(); }

@@ -21,6 +21,8 @@
 #include "kernel/data/data_warehouse.h"
 #include "liveops/ads/ads_installer.h"
 #include "liveops/ads/video_ad_system.h"
+#include "people/game/ambervine_people_system.h"
+#include "people/person/people_default_view.h"
 #include "sample/level/main_menu.h"
 #include "sample/level/snapshot_camera.h"
 #include "sample/level/strollers.h"
@@ -55,17 +57,22 @@ void AddCharacters(Scene& scene, Assets& assets) {
     root.Add<people::PeopleDefaultView>();
   });
   auto& strollers = scene.Create("Characters").Add<Strollers>();
-  strollers.views =
-      std::make_unique<people::PeopleViewsPoolDefaultService>(scene, *templates.Find(kView));
-  services.Instance<people::IPeopleViewsPoolService>(*strollers.views);
+  services.Instance<people::IPeopleStaticModelsService>(strollers);
+  services.Single<people::PeopleModelDefaultFactory, people::IPeopleModelFactory>();
+  services.Single<people::PeopleControllerDefaultFactory, people::IPeopleControllerFactory>();
+  services.Keep<people::IPeopleViewsPoolService>(
+      people::PeopleViewsPoolDefaultService(scene.Owner(), *templates.Find(kView)));
+  services.Single<people::PeopleSystem>();
   services.Single<shell::UnitWalkSystem>();
   auto clothes = LoadContent<Table<std::string, std::string>>(assets, "template/clothes");
   const PeopleRecord& people = scene.Services().Get<PeopleArtist>().Data();
   auto characters = scene.Services().Get<kernel::IWarehouse<generic::Character>>().Find(
       [](const generic::Character&) { return true; });
   for (const auto& character : characters) {
-    int seed = static_cast<int>(strollers.looks.size()) + 1;
-    strollers.looks.push_back(MakeVariedLook(people, clothes[character->Template().id], seed));
+    const std::string& id = character->Template().id;
+    const int seed = static_cast<int>(strollers.kinds.size()) + 1;
+    strollers.kinds.push_back({.character = {.id = id, .type = "CHARACTER"},
+                               .look = MakeVariedLook(people, clothes[id], seed)});
   }
 }
 

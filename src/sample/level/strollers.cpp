@@ -1,28 +1,28 @@
 #include "sample/level/strollers.h"
 
+#include <algorithm>
+
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
-#include "engine/objects/scene.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/space/ways.h"
-#include "people/person/people_controller.h"
+#include "people/game/ambervine_people_system.h"
 #include "shell/walk/unit_walk_system.h"
 
 namespace ambervine::sample {
 
-Strollers::~Strollers() = default;
+const people::PeopleStaticModel* Strollers::FindPeopleStaticModel(const std::string& id) const {
+  auto found = std::ranges::find(kinds, id, [](const Kind& kind) { return kind.character.id; });
+  return found == kinds.end() ? nullptr : &found->character;
+}
 
 void Strollers::OnStart() {
   _ways->Scan();
   _walkSystem->Initialize(_clock->Time());
-  Container& services = Object().GetScene().Services();
-  for (const PersonLook& look : looks) {
-    int id = static_cast<int>(_people.size()) + 1;
-    auto model = std::make_unique<people::PeopleModel>(id, people::PeopleStaticModel{});
-    auto& person = *_people.emplace_back(services.Make<people::PeopleController>(std::move(model)));
-    person.Initialize();
+  for (const Kind& kind : kinds) {
+    auto& person = *_people->Spawn(_people->GenerateUniqueId(), kind.character.id);
     person.SpawnInWorld();
-    person.BaseView()->Visual()->Get<PersonFigure>()->look = look;
+    person.BaseView()->Visual()->Get<PersonFigure>()->look = kind.look;
     person.Navigation->AddExternalEventsListener(*this);
     GoSomewhere(person);
   }
@@ -40,12 +40,17 @@ void Strollers::OnTargetPointReached(people::PeopleController& person) {
 
 void Strollers::OnUpdate() {
   _walkSystem->EndJob();
-  _walkSystem->Tick(static_cast<float>(_clock->DeltaTime()));
+  const auto deltaTime = static_cast<float>(_clock->DeltaTime());
+  _people->Tick(deltaTime);
+  _walkSystem->Tick(deltaTime);
 }
 
 void Strollers::OnDestroy() {
   _walkSystem->EndJob();
-  for (const auto& person : _people) person->Dispose();
+  // Their views stay for the next visit.
+  for (const auto* person : _people->Find([](const auto&) { return true; })) {
+    _people->Despawn(person->Id());
+  }
 }
 
 }  // namespace ambervine::sample

@@ -13,6 +13,7 @@
 #include "generic/clans/clan_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/user/user_controller.h"
+#include "people/person/people_default_view.h"
 #include "sample/chests/example_gacha_menu.h"
 #include "sample/chests/gacha_prize_views.h"
 #include "sample/items/inventory_menu.h"
@@ -314,6 +315,32 @@ TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
   mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleNavigationMenu>(); }, 10);
   EXPECT_EQ(mayor.Raise("MAIN_BUILDING"), "SUCCESS");
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST(TemplateGame, ItsPeopleWalkOnTheMeadowAtEachVisit) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  for (int visit = 0; visit < 2; ++visit) {
+    mayor.player.Tap("MainMenu/levels");
+    mayor.engine.RunFor(0.2);
+    auto& levels = mayor.Get<LevelMenu>();
+    levels.scroller.SetPosition(levels.scroller.Range());
+    mayor.engine.RunFor(0.1);
+    mayor.player.Tap("LevelMenu/LevelCellView");
+    mayor.engine.RunFor(1);
+    auto people = mayor.engine.scenes.FindAll<people::PeopleDefaultView>();
+    ASSERT_EQ(people.size(), 3u);
+    std::vector<Vector3> places;
+    for (const auto& one : people) places.push_back(one->Object().Position());
+    mayor.engine.RunFor(2);
+    for (std::size_t i = 0; i < people.size(); ++i) {
+      EXPECT_NE(people[i]->Object().Position(), places[i]) << "visit " << visit;
+    }
+    EXPECT_EQ(mayor.engine.scenes.FindAll<people::PeopleDefaultView>(Inactive::Include).size(), 10u)
+        << "the same ones each time";
+    mayor.player.Tap("MainMenu/town");
+    mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleNavigationMenu>(); }, 10);
+  }
 }
 
 TEST(SnapshotCamera, IsOnForItsExposureOnly) {
