@@ -18,12 +18,14 @@
 #include "engine/space/colliders.h"
 #include "engine/space/ground.h"
 #include "world/selection/select_service.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/slots/slot_view.h"
 #include "zones/warehouse/storage_zone_view.h"
 
 namespace ambervine::world {
 
-DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full)
+DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full, isBuildMark,
+                      isPivot)
 
 namespace {
 
@@ -58,6 +60,21 @@ SceneObject& GoodsOf(SceneObject& look, int full) {
 
 using Boxes = std::vector<BoxesCollider::Box>;
 
+zones::AmbervineZoneVisualData& VisualDataOf(SceneObject& look) {
+  auto data = look.Get<zones::AmbervineZoneVisualData>();
+  return data ? *data : look.Add<zones::AmbervineZoneVisualData>();
+}
+
+SceneObject& BuildMarkOf(SceneObject& look) {
+  auto& data = VisualDataOf(look);
+  if (!data.zoneIndicator) {
+    SceneObject& mark = look.AddChild("BuildMark");
+    mark.SetActive(false);
+    data.zoneIndicator = mark.Add<zones::ZoneIndicator>();
+  }
+  return data.zoneIndicator->Object();
+}
+
 /// All that stands in a look can be tapped, but not what is seen through it.
 std::shared_ptr<const Boxes> FindTappable(const Model& model) {
   auto boxes = std::make_shared<Boxes>();
@@ -70,7 +87,7 @@ std::shared_ptr<const Boxes> FindTappable(const Model& model) {
 
 struct Prepared {
   LookThingRecord record;
-  std::shared_ptr<const Model> model;  // none for builders
+  std::shared_ptr<const Model> model;  // none for builders and pivots
 };
 
 /// What people walk around. Awnings and lanterns hang over their heads.
@@ -117,7 +134,8 @@ struct LookMaker {
     std::vector<Prepared> prepared;
     if (level.empty()) return prepared;
     for (const LookThingRecord& thing : looks.Resolve(look, level, present)) {
-      prepared.push_back({thing, thing.builder.empty() ? models.Make(thing) : nullptr});
+      prepared.push_back(
+          {thing, thing.builder.empty() && !thing.isPivot ? models.Make(thing) : nullptr});
     }
     return prepared;
   }
@@ -128,8 +146,14 @@ struct LookMaker {
 void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
   for (const Prepared& one : things) {
     if (one.model) {
-      AddModel(one.record.full > 0 ? GoodsOf(root, one.record.full) : root, one.record, one.model,
-               true);
+      SceneObject& parent = one.record.isBuildMark ? BuildMarkOf(root)
+                            : one.record.full > 0  ? GoodsOf(root, one.record.full)
+                                                   : root;
+      AddModel(parent, one.record, one.model, true);
+    } else if (one.record.isPivot) {
+      SceneObject& pivot = root.AddChild("BuildIndicatorPivot");
+      pivot.SetLocalPosition(ToVector(one.record.place));
+      VisualDataOf(root).buildIndicatorPivot = pivot;
     } else {
       AddWorkplace(root, one.record);
     }

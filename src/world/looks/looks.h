@@ -21,8 +21,10 @@ struct LookThingRecord : ThingRecord {
   /// that is being enlarged.
   std::string like;
   std::vector<std::string> without;  // but not these props
-  std::string builder;  // what one does who builds here; with `turn` 0 he looks along z
-  int full = 0;         // seen only while the zone's storage is so full, in percent
+  std::string builder;       // what one does who builds here; with `turn` 0 he looks along z
+  int full = 0;              // seen only while the zone's storage is so full, in percent
+  bool isBuildMark = false;  // seen only once the next level needs nothing but its price
+  bool isPivot = false;      // no thing: the bar of what is built stands here
 };
 RECORD(LookThingRecord);
 

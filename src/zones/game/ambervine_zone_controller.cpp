@@ -98,6 +98,10 @@ void AmbervineZoneController::RefreshWorldIndicators() {
   view->ShowBuildeable(ShouldShowBuildIndicator());
   view->ShowUpgradable(ShouldShowUpgradeIndicator());
   view->ShowReadyToComplete(Model().readyToCompleteBuild);
+  if (view->HasNewBuildeableIndicator() && IsUnlocked() &&
+      !_requirementsService->HasPendingRequirements(Model().id, Model().level + 1)) {
+    view->ShowNewBuidldeableIndicator();
+  }
 }
 
 // Energy

@@ -114,6 +114,23 @@ bool AmbervineZoneView::AreVisibilityRequirementsMet() const {
                      });
 }
 
+Ref<SceneObject> AmbervineZoneView::BuildIndicatorPivot() const {
+  return _visualData && _visualData->buildIndicatorPivot ? _visualData->buildIndicatorPivot
+                                                         : buildIndicatorPivot;
+}
+
+bool AmbervineZoneView::HasNewBuildeableIndicator() const {
+  return _visualData && _visualData->zoneIndicator;
+}
+
+void AmbervineZoneView::ShowNewBuidldeableIndicator() {
+  if (HasNewBuildeableIndicator()) _visualData->zoneIndicator->Show();
+}
+
+void AmbervineZoneView::HideNewBuidldeableIndicator() {
+  if (HasNewBuildeableIndicator()) _visualData->zoneIndicator->Hide();
+}
+
 void AmbervineZoneView::ShowBuildeable(bool show) {
   zones::Show(buildeableIndicator, show && Level() == 0 && !_isWaiting);
 }
@@ -142,6 +159,7 @@ Ref<ZoomPoint> AmbervineZoneView::FindZoomPoint() const {
 
 void AmbervineZoneView::RefreshZoneViewData() {
   constexpr float kGap = 0.3f, kHalfWidth = 0.15f;  // metres
+  _visualData = SceneInstance() ? SceneInstance()->Get<AmbervineZoneVisualData>() : nullptr;
   if (!SceneInstance()) return;
   const auto things = SceneInstance()->GetAllInChildren<Thing>(Inactive::Include);
   for (const Ref<SceneObject>& mark : marksOverLook) {

@@ -57,6 +57,13 @@ class ZoomPoint final : public Component {
   float zoom = 0.5f;
 };
 
+/// What a look adds to its zone.
+class AmbervineZoneVisualData final : public Component {
+ public:
+  Ref<ZoneIndicator> zoneIndicator;      // the next level needs nothing but its price
+  Ref<SceneObject> buildIndicatorPivot;  // instead of the view's
+};
+
 /// A zone as it stands in the city. Beside its levels it has looks for a building site and for a
 /// finished one that waits, and marks for what can be done with it.
 class AmbervineZoneView : public ZoneView {
@@ -95,6 +102,12 @@ class AmbervineZoneView : public ZoneView {
   void ClearVisualOverrides() override {}
   int GetVisualLevel(int level) const;
 
+  /// Where the widgets over the zone stand, in its present look.
+  Ref<SceneObject> BuildIndicatorPivot() const;
+  // The mark of the look, if it has one.
+  bool HasNewBuildeableIndicator() const;
+  void ShowNewBuidldeableIndicator();
+  void HideNewBuidldeableIndicator();
   void ShowBuildeable(bool show);
   void ShowUpgradable(bool show);
   void ShowReadyToComplete(bool show);
@@ -110,8 +123,9 @@ class AmbervineZoneView : public ZoneView {
  private:
   Inject<IZonesSystem> _zonesSystem;
   Inject<world::IZonesWorldFxService> _worldFxService;
-  int _maxVisualLevel = -1;  // no cap
-  bool _isWaiting = false;   // an empty spot that is hidden
+  Ref<AmbervineZoneVisualData> _visualData;  // of the present look
+  int _maxVisualLevel = -1;                  // no cap
+  bool _isWaiting = false;                   // an empty spot that is hidden
 };
 
 }  // namespace ambervine::zones

@@ -124,18 +124,21 @@ void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
   _zone = &zone;
   auto* view = dynamic_cast<AmbervineZoneView*>(zone.BaseView().Get());
   if (!view) return;
-  Ref<SceneObject> pivot = view->buildIndicatorPivot;
-  if (!pivot) {
+  if (!view->BuildIndicatorPivot()) {
     Log::Error("#BUILD# El pivote para el indicador de construccion no esta asignado en la zona " +
                zone.Model().id);
   }
-  Object().SetPosition(pivot ? pivot->Position() : view->Object().Position());
   _gauge->owner = view->Object();
   Tick(0);
 }
 
 void AmbervineZoneBuildJobView::Tick(float) {
   if (!_zone) return;
+  // Each time: the look changes after the work has begun.
+  if (const auto* view = dynamic_cast<AmbervineZoneView*>(_zone->BaseView().Get())) {
+    Ref<SceneObject> pivot = view->BuildIndicatorPivot();
+    Object().SetPosition(pivot ? pivot->Position() : view->Object().Position());
+  }
   _gauge->value = _zone->Build->Progress();
   int seconds = static_cast<int>(std::ceil(_zone->Build->RemainingTime()));
   if (seconds == std::exchange(_seconds, seconds)) return;

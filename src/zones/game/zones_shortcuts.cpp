@@ -73,6 +73,18 @@ void ZonesShortcuts::CompleteBuildZone(const std::string& zoneId) const {
   }
 }
 
+void ZonesShortcuts::ShowUpgradeIndicators() const {
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
+    if (zone->AmbervineView()) zone->AmbervineView()->ShowNewBuidldeableIndicator();
+  }
+}
+
+void ZonesShortcuts::HideUpgradeIndicators() const {
+  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
+    if (zone->AmbervineView()) zone->AmbervineView()->HideNewBuidldeableIndicator();
+  }
+}
+
 ICleanableZone* ZonesShortcuts::FindCleanable(const std::string& zoneId) const {
   ZoneController* zone = _zonesSystem->Find(zoneId);
   auto* cleanable = dynamic_cast<ICleanableZone*>(zone);
@@ -116,6 +128,10 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Max all")) MaxAllZonesNoRestrictions();
   ImGui::SameLine();
   if (ImGui::Button("Print energy")) PrintCurrentEnergy();
+  if (ImGui::Button("Show marks")) ShowUpgradeIndicators();
+  ImGui::SameLine();
+  if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
+  ImGui::SameLine();
   if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
   if (ImGui::Button("Build menu")) _menus->Open("BuildMenu", "");
   if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);

@@ -30,6 +30,8 @@ class ZonesShortcuts final : public DeveloperPanel {
   void MaxAllZonesNoRestrictions();
   void PrintCurrentEnergy() const;
   void CompleteBuildZone(const std::string& zoneId) const;
+  void ShowUpgradeIndicators() const;
+  void HideUpgradeIndicators() const;
   // Of a zone whose places get dirty.
   void StartCleaningZone(const std::string& zoneId, const std::string& elementId) const;
   void SetZoneDirty(const std::string& zoneId, const std::string& elementId) const;

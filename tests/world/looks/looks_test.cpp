@@ -7,6 +7,7 @@
 #include "engine/engine.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
+#include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine::world {
 namespace {
@@ -45,6 +46,23 @@ TEST_F(TheLooks, TakeOverOtherLevels) {
   EXPECT_EQ(ThingsOf("looks/stall_Hidden"), 0);
   EXPECT_EQ(ThingsOf("looks/site_small"), 1);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(TheLooks, SayWhereTheBarOfABuildStandsAndHideTheirMark) {
+  WriteFile(content.GetPath() / "looks" / "spot.json", R"({
+    "00": [{"place": [2, 0, 0], "prop": "lamp", "color": "red", "isBuildMark": true}],
+    "01": [{"like": "yard", "place": [0, 0, 3]}],
+    "yard": [{"place": [1, 2, 0], "isPivot": true}]})");
+  RegisterLooks(engine.templates, engine.assets);
+  auto make = [&](const char* path) -> SceneObject& {
+    return engine.templates.Find(path)->Instantiate(engine.scenes.Lasting());
+  };
+  SceneObject& empty = make("looks/spot_00");
+  EXPECT_TRUE(empty.GetAllInChildren<Thing>().empty());
+  empty.Get<zones::AmbervineZoneVisualData>()->zoneIndicator->Show();
+  EXPECT_EQ(empty.GetAllInChildren<Thing>().size(), 1u);
+  auto site = make("looks/spot_01").Get<zones::AmbervineZoneVisualData>();
+  EXPECT_EQ(site->buildIndicatorPivot->Position(), Vector3(1, 2, 3));
 }
 
 TEST_F(TheLooks, NameWhatTheContentLacks) {
