@@ -52,6 +52,17 @@ TEST_F(ClientAndServer, TheFirstStartRegistersAndTheNextOnesLogIn) {
   EXPECT_EQ(server.CountOf("bucket"), 1) << "the bundle is taken from the cache";
 }
 
+TEST_F(ClientAndServer, ARegistrationWithoutAnAnswerMakesOnePlayer) {
+  server.SetFault("User/Register", Fault::LostReply, 4);
+  EXPECT_FALSE(Client(server, Device("a")).LogIn());
+  Client again(server, Device("a")), other(server, Device("b"));
+  ASSERT_TRUE(again.LogIn());
+  ASSERT_TRUE(other.LogIn());
+  const std::string first = again.Get<UserModel>().id_user, second = other.Get<UserModel>().id_user;
+  EXPECT_EQ(std::stoi(second.substr(5)), std::stoi(first.substr(5)) + 1) << first;
+  EXPECT_EQ(again.Get<UserController>().GetResourceAmount("gems"), 50);
+}
+
 TEST_F(ClientAndServer, ALoginLeavesNothingOfTheLastOne) {
   Client client(server, Device("a"));
   ASSERT_TRUE(client.LogIn());
@@ -116,10 +127,11 @@ TEST_F(ClientAndServer, EveryWayToFailEndsTheLoginWithItsCode) {
 }
 
 TEST_F(ClientAndServer, ANetworkFailureIsTriedAgainAndGeoIpNeverMatters) {
-  server.SetFault("geoip", Fault::ErrorStatus);
+  server.SetFault("geoip", Fault::Silence);
   server.SetFault("User/Register", Fault::DropConnection, 2);
   Client client(server, Device("a"));
-  EXPECT_TRUE(client.LogIn());
+  client.Get<CoreServerSettings>()._timeoutSeconds = 0.5f;
+  EXPECT_TRUE(client.LogIn()) << "the country's service never answers";
   EXPECT_EQ(client.analytics.Count("design USER_REGISTER/Server/Calls/Started"), 3);
 }
 

@@ -1,5 +1,7 @@
 #include "kernel/login/geo_ip.h"
 
+#include <algorithm>
+
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
 #include "engine/base/log.h"
@@ -20,6 +22,7 @@ RECORD_FIELDS(GeoIpResult, geoplugin_request, geoplugin_status, geoplugin_credit
 
 static constexpr const char* kCache = "geoip_data";
 static constexpr const char* kNoCache = "-";
+static constexpr float kMostSecondsToWait = 3;  // a first login waits for the answer
 
 void CallGeoIp::Localize(OnFound onSuccess, std::function<void()> onError) {
   std::string cached = _preferences->GetText(kCache, kNoCache);
@@ -42,28 +45,29 @@ void CallGeoIp::Localize(OnFound onSuccess, std::function<void()> onError) {
 
 void CallGeoIp::LookUp(OnFound onSuccess, std::function<void()> onError) {
   Log::Info("#networking# Calling geo ip...");
-  _http->Send(HttpRequest::Get(_settings->_geoIpURL),
-              [this, onSuccess, onError](const HttpReply& reply) {
-                Log::Info("#networking# Geo ip result: " + reply.body);
-                if (reply.status != 200) {
-                  if (onError) onError();
-                  return;
-                }
-                GeoIpResult found;
-                try {
-                  found = FromJson<GeoIpResult>(reply.body);
-                } catch (const JsonError&) {
-                  if (!onError) return;
-                  _analyticsProvider->SendEvent(core::ErrorEvent(
-                      "GEOIP_FAILED", core::ErrorEvent::ESeverity::Error, "Failed to get Geo IP"));
-                  onError();
-                  return;
-                }
-                _preferences->SetText(kCache, reply.body);
-                if (!onSuccess) return;
-                _geoData = found;
-                onSuccess(_geoData);
-              });
+  HttpRequest request = HttpRequest::Get(_settings->_geoIpURL);
+  request.timeoutSeconds = std::min(kMostSecondsToWait, _settings->_timeoutSeconds);
+  _http->Send(std::move(request), [this, onSuccess, onError](const HttpReply& reply) {
+    Log::Info("#networking# Geo ip result: " + reply.body);
+    if (reply.status != 200) {
+      if (onError) onError();
+      return;
+    }
+    GeoIpResult found;
+    try {
+      found = FromJson<GeoIpResult>(reply.body);
+    } catch (const JsonError&) {
+      if (!onError) return;
+      _analyticsProvider->SendEvent(core::ErrorEvent(
+          "GEOIP_FAILED", core::ErrorEvent::ESeverity::Error, "Failed to get Geo IP"));
+      onError();
+      return;
+    }
+    _preferences->SetText(kCache, reply.body);
+    if (!onSuccess) return;
+    _geoData = found;
+    onSuccess(_geoData);
+  });
 }
 
 }  // namespace ambervine::kernel

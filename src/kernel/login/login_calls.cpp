@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/records/injected_fields.h"
 #include "engine/records/json.h"
+#include "engine/storage/preferences.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
@@ -98,12 +99,20 @@ void CallUserLogin::FinishedOk() {
   _userController->Show(player.Get());
 }
 
+/// Until an answer has come, each try is the same request: the server makes one player of them.
+static constexpr const char* kRegistration = "lpreg";
+
 void CallUserRegister::OnInject() {
   AddParameter("device", _device->Name() + " " + _device->Model());
+  requestId = _preferences->GetText(kRegistration);
+  if (!requestId.empty()) return;
+  requestId = NewRequestId();
+  _preferences->SetText(kRegistration, requestId);
 }
 
 void CallUserRegister::FinishedOk() {
   gameData->SetLocalUserId(player->id_user);
+  _preferences->Delete(kRegistration);
   player->isfirstSessionOfDay = true;
   _userController->Show(player.Get());
 }

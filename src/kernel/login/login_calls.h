@@ -11,6 +11,10 @@
 #include "kernel/server/call_base.h"
 #include "kernel/user/user_model.h"
 
+namespace ambervine {
+class Preferences;
+}
+
 namespace ambervine::kernel {
 
 class CallFactory;
@@ -86,6 +90,9 @@ class CallUserRegister final : public CallUserRegisterLoginBase {
 
  protected:
   void FinishedOk() override;
+
+ private:
+  Inject<Preferences> _preferences;
 };
 RECORD(CallUserRegister);
 

@@ -52,10 +52,18 @@ void CountSession(Call& call, int more) {
   ChangeDynamicData(call, changes);
 }
 
+/// Who hasn't heard the answer asks again under the same id, and is still one player.
 Value Register(Call& call) {
+  constexpr const char* kRegistration = "registration";  // the player, by the request's id
+  constexpr std::size_t longest = 100;                   // bytes
   call.gameData.Refresh();
   if (!call.gameData.HasTables()) return Refuse(ErrorCodes::ErrorDownloadingGameData);
+  const std::string request = call.data["request_id"].AsText();
+  const bool isKept = !request.empty() && request.size() <= longest;
+  if (isKept) call.playerId = call.database.FindData(request, kRegistration).AsText();
+  if (call.database.FindPlayer(call.playerId)) return Welcome(call, true);
   call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
+  if (isKept) call.database.StoreData(request, kRegistration, call.playerId);
   ProvideStartRecords(call);
   CountSession(call, 0);
   return Welcome(call, true);
