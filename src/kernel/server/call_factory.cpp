@@ -22,8 +22,8 @@ void CallFactory::Remove(TypeKey type, const ICallCreator& creator) {
 std::shared_ptr<CallBase> CallFactory::Create(TypeKey type) const {
   auto found = _creators.find(type);
   if (found == _creators.end() || found->second.empty()) {
-    Log::Error("Nobody has bound the request " + std::string(type->name) +
-               " with BindCalls, or the container that it is bound in wasn't started");
+    Log::Error("CallFactory::Create doesn't contains definition for " + std::string(type->name) +
+               ". Bind it with BindCalls, in a container that is started.");
     return nullptr;
   }
   std::shared_ptr<CallBase> call = found->second.back()->CreateCall(*_application);
