@@ -67,6 +67,7 @@ class GameEditor final : public Component, private Overlay::Layer {
 
  private:
   bool IsShown() const override { return isShown; }
+  bool Covers(const Vector2& point) const override { return InGameEditor(point.x, point.y); }
   void Draw() override;
   void DrawMenuBar();
   void StartWindow(const char* name, float y, const Vector2& size) const;

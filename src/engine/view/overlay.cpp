@@ -1,5 +1,6 @@
 #include "engine/view/overlay.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <filesystem>
 #include <utility>
@@ -75,6 +76,15 @@ void Overlay::Close() {
   _renderer = nullptr;
 }
 
+/// A finger jumps: where the pointer was in the last frame says nothing of where it presses.
+bool Overlay::IsCovered(const Vector2& point) const {
+  if (!_renderer || !IsOpen()) return false;
+  if (_layer && _layer->IsShown() && _layer->Covers(point)) return true;
+  return std::ranges::any_of(ImGui::GetCurrentContext()->Windows, [&](const ImGuiWindow* window) {
+    return window->Active && !window->Hidden && window->Rect().Contains({point.x, point.y});
+  });
+}
+
 bool Overlay::Handle(const SDL_Event& event) {
   if (_opensWithKey && event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F1) {
     _isVisible = !_isVisible;
@@ -85,6 +95,7 @@ bool Overlay::Handle(const SDL_Event& event) {
   bool isMeant = isOpen && ImGui::GetIO().WantCaptureMouse;
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
+      isMeant = IsCovered(Vector2(event.button.x, event.button.y));
       if (event.button.button != SDL_BUTTON_LEFT) return isMeant;
       _isGameHeld = !isMeant;
       if (isMeant) _held = Vector2(event.button.x, event.button.y);

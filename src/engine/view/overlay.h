@@ -25,6 +25,8 @@ class Overlay {
   class Layer {
    public:
     virtual bool IsShown() const = 0;
+    /// Whether a point belongs to it, also where nothing is drawn.
+    virtual bool Covers(const Vector2& /*point*/) const { return false; }
     virtual void Draw() = 0;
 
    protected:
@@ -66,6 +68,7 @@ class Overlay {
  private:
   /// Whether anything is to be drawn.
   bool IsOpen() const { return _isVisible || (_layer && _layer->IsShown()); }
+  bool IsCovered(const Vector2& point) const;
   void DrawPanels();
 
   std::vector<std::pair<std::string, std::function<void()>>> _panels;

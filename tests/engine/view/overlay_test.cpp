@@ -43,8 +43,8 @@ TEST(Overlay, KeepsItsTouchesFromTheGameAndNoOthers) {
   hook.Type = ImGuiContextHookType_NewFramePre;
   hook.Callback = [](ImGuiContext*, ImGuiContextHook*) { ImGui::GetIO().MousePos = {50, 50}; };
   ImGui::AddContextHook(ImGui::GetCurrentContext(), &hook);
-  auto send = [&](Uint32 type) {
-    Send(type, 50, 50);
+  auto send = [&](Uint32 type, int place = 50) {
+    Send(type, place, place);
     engine.RunFor(0.1);
   };
 
@@ -62,6 +62,16 @@ TEST(Overlay, KeepsItsTouchesFromTheGameAndNoOthers) {
   send(SDL_MOUSEBUTTONUP);
   EXPECT_FALSE(overlay.HeldPoint());
   EXPECT_EQ(corner.presses, 1);
+
+  send(SDL_MOUSEBUTTONDOWN, 200);  // a finger, which jumps
+  EXPECT_TRUE(engine.input.IsHeld());
+  send(SDL_MOUSEBUTTONUP, 200);
+  hook.Callback = [](ImGuiContext*, ImGuiContextHook*) { ImGui::GetIO().MousePos = {200, 200}; };
+  ImGui::AddContextHook(ImGui::GetCurrentContext(), &hook);  // the last one counts
+  engine.RunFor(0.1);
+  send(SDL_MOUSEBUTTONDOWN);
+  EXPECT_FALSE(engine.input.IsHeld()) << "the pointer was on the game before";
+  send(SDL_MOUSEBUTTONUP);
   overlay.SetLayer(nullptr);
 }
 
