@@ -1,6 +1,7 @@
 #include "economy/missions/quests_shortcuts.h"
 
 #include <imgui.h>
+#include <imgui_stdlib.h>
 
 #include "economy/economy_ports.h"
 #include "economy/missions/ordered_missions_system.h"
@@ -33,6 +34,10 @@ void QuestsShortcuts::UpdateQuestStatistic(const QuestController& quest, int val
   _statistics->AddQuestStatisticValue(definition.goal_parameter[0], value);
 }
 
+void QuestsShortcuts::UpdateStatistic(const std::string& statisticId, int value) const {
+  _statistics->AddQuestStatisticValue(statisticId, value);
+}
+
 void QuestsShortcuts::CompleteActiveQuests() const {
   for (const auto& quest : CurrentQuests()) CompleteQuestObjectives(*quest);
 }
@@ -41,6 +46,10 @@ void QuestsShortcuts::ClaimQuest(const std::string& questId) const {
   QuestClaimListener listener(_rewards.Get());
   if (HasOrderedMissions()) return _orderedMissions->ClaimQuest(questId, listener);
   _reusableMissions->ClaimQuest(questId, listener);
+}
+
+void QuestsShortcuts::ForceClaimQuest(const std::string& questId) const {
+  _orderedMissions->ClaimQuest(questId, QuestClaimListener(_rewards.Get()));
 }
 
 void QuestsShortcuts::ClaimRewardQuest() const {
@@ -65,10 +74,14 @@ void QuestsShortcuts::Draw() {
     if (!quest->IsCompleted()) {
       ImGui::SameLine();
       if (ImGui::Button("Add")) UpdateQuestStatistic(*quest, _value);
+      ImGui::SameLine();
+      if (HasOrderedMissions() && ImGui::Button("Claim now")) ForceClaimQuest(quest->Id());
     }
     ImGui::PopID();
   }
   ImGui::InputInt("To add", &_value);
+  ImGui::InputText("Statistic", &_statisticId);
+  if (ImGui::Button("Add to it")) UpdateStatistic(_statisticId, _value);
   if (ImGui::Button("Complete all")) CompleteActiveQuests();
   ImGui::SameLine();
   if (ImGui::Button("Claim the reward")) ClaimRewardQuest();

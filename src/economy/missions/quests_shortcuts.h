@@ -25,8 +25,12 @@ class QuestsShortcuts final : public DeveloperPanel {
   void CompleteQuestObjectives(const QuestController& quest) const;
   /// Counts so much for its first goal.
   void UpdateQuestStatistic(const QuestController& quest, int value) const;
+  /// Counts so much for whatever goals name the statistic.
+  void UpdateStatistic(const std::string& statisticId, int value) const;
   void CompleteActiveQuests() const;
   void ClaimQuest(const std::string& questId) const;
+  /// One of the ordered missions that isn't completed; the server may refuse.
+  void ForceClaimQuest(const std::string& questId) const;
   void ClaimRewardQuest() const;
 
  private:
@@ -37,7 +41,8 @@ class QuestsShortcuts final : public DeveloperPanel {
   Inject<ReusableMissionsSystem> _reusableMissions;
   Inject<IUpdateQuestsService> _statistics;
   Inject<QuestRewards> _rewards;
-  int _value = 1;  // of a goal, by one click
+  std::string _statisticId = "SALES_ANY";
+  int _value = 1;  // by one click
 };
 
 }  // namespace ambervine::economy

@@ -62,6 +62,11 @@ void AmbervineQuestSystem::RefreshAllGroups() {
   for (const auto& [id, group] : _groups) group->Refresh();
 }
 
+void AmbervineQuestSystem::RefreshById(const std::string& groupId) {
+  if (!IsRunning("refresh one group on")) return;
+  if (QuestGroupController* group = GetQuestGroup(groupId)) group->Refresh();
+}
+
 std::string AmbervineQuestSystem::CityOfBatch() const {
   const world::City* loaded = _cities->CurrentLoadedCity();
   const std::string here = loaded ? loaded->staticModel.id : "";

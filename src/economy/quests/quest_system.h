@@ -51,6 +51,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   QuestGroupController* GetQuestGroup(const std::string& groupId) const;
   std::shared_ptr<QuestController> GetQuest(const std::string& questId) const;
   void RefreshAllGroups();
+  void RefreshById(const std::string& groupId);
   /// Whose batch the player has. That of another city while the server doesn't know yet where he
   /// is.
   std::string CityOfBatch() const;
