@@ -257,7 +257,8 @@ int BuildingSystem::CancelBuild(const std::string& id) {
       id,
       [=, this] {
         forgetRemoved();  // the reply to its creation may have come since
-        if (!ValidateCancelBuild(id, level)) return;
+        const bool isCancelled = level < 0 ? !Find(id) : ValidateCancelBuild(id, level);
+        if (!isCancelled) return;
         TrackBuildingEvents(record, EType::Addition, "Cancel", record.buildingTemplateId);
       },
       {"BUILDING_CANCEL_FAILED", "Failed to cancel construction of building " + NameOf(record)});

@@ -173,6 +173,12 @@ TEST_F(TownBuildings, AnalyticsHearWhatWasPaid) {
 }
 
 TEST_F(TownBuildings, AnalyticsHearOfWhatTakesTime) {
+  buildings.Create("first", "STORE", true);
+  Settle();
+  ledger.Take();
+  buildings.CancelBuild("first");
+  Settle();
+  EXPECT_EQ(ledger.Take(), "+50 gold Cancel/STORE\n+50 wood Cancel/STORE\n");
   buildings.Create("store", "STORE", true);
   Settle();
   EXPECT_EQ(ledger.Take(), "-50 gold Build/Wood store\n-50 wood Build/Wood store\n");
