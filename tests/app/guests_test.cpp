@@ -181,7 +181,7 @@ class FullRoom : public NewGame {
   }
   Kept Keep() {
     Kept kept{
-        Money(), Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), {}, {}};
+        Money(), Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Owned(), {}, {}};
     for (auto* employee : Get<IEmployeesSystem>().Employees()) {
       kept.staff.push_back(employee->EmployeeModel().uniqueId);
     }

@@ -42,6 +42,17 @@ void TipJarController::Add(double amount) {
   if (auto view = View()) view->SetThreshold(_amount);
 }
 
+void TipJarController::Expect(double amount) {
+  ++_coinsInFlight;
+  _expected += amount;
+}
+
+void TipJarController::Land(double amount) {
+  --_coinsInFlight;
+  _expected = _coinsInFlight > 0 ? std::max(0.0, _expected - amount) : 0;
+  Add(amount);
+}
+
 void TipJarController::Collect() {
   double amount = std::exchange(_amount, 0);
   if (amount == 0) return;
@@ -97,7 +108,7 @@ ITipJarController* TipJarSystem::GetTipJar(const std::string& id) const {
 Value TipJarSystem::GenerateSaveModel() const {
   if (_tipJars.empty()) return {};
   return ToValue(
-      TipJarSaveModel{GetTipJar(ROOM_TIP_ID)->Amount(), GetTipJar(PARKING_TIP_ID)->Amount()});
+      TipJarSaveModel{GetTipJar(ROOM_TIP_ID)->Owned(), GetTipJar(PARKING_TIP_ID)->Owned()});
 }
 
 void TipJarSystem::LoadSaveModel(const Value& saved) {

@@ -39,8 +39,14 @@ class ITipJarController {
   /// None, with an error in the log, where the city has no such jar.
   virtual Ref<TipJarView> View() = 0;
   virtual double Amount() const = 0;
+  /// With what is on its way.
+  virtual double Owned() const = 0;
   bool HasToCollect() const { return Amount() > 0; }
   virtual void Add(double amount) = 0;
+  /// Money is on its way here: the save has it already.
+  virtual void Expect(double amount) = 0;
+  /// What was expected is here.
+  virtual void Land(double amount) = 0;
   virtual void Collect() = 0;
   /// Empties it without a word.
   virtual void Reset() = 0;
@@ -60,9 +66,12 @@ class TipJarController final : public ITipJarController {
   explicit TipJarController(std::string viewId) : _viewId(std::move(viewId)) {}
   Ref<TipJarView> View() override;
   double Amount() const override { return _amount; }
+  double Owned() const override { return _amount + _expected; }
   void Add(double amount) override;
+  void Expect(double amount) override;
+  void Land(double amount) override;
   void Collect() override;
-  void Reset() override { _amount = 0; }
+  void Reset() override { _amount = _expected = 0; }
   void LoadAmount(double amount) override;
 
  private:
@@ -70,6 +79,8 @@ class TipJarController final : public ITipJarController {
 
   std::string _viewId;
   double _amount = 0;
+  double _expected = 0;
+  int _coinsInFlight = 0;
   Ref<TipJarView> _view;
   Inject<Scenes> _scenes;
   Inject<ICurrencyService> _currencies;

@@ -182,8 +182,12 @@ double ClientsOrderService::CalculateTip(const ClientController& client,
          static_cast<double>(_globals->GetFloat("TIP_PERCENTAGE"));
 }
 
+void ClientsOrderService::PromiseTip(double amount) {
+  if (economy::ITipJarController* jar = _tipJars->GetTipJar(ROOM_TIP_JAR_ID)) jar->Expect(amount);
+}
+
 void ClientsOrderService::LeaveTip(double amount) {
-  if (economy::ITipJarController* jar = _tipJars->GetTipJar(ROOM_TIP_JAR_ID)) jar->Add(amount);
+  if (economy::ITipJarController* jar = _tipJars->GetTipJar(ROOM_TIP_JAR_ID)) jar->Land(amount);
 }
 
 void ClientsOrderService::CompleteOrder(const ClientController& client) {
@@ -246,6 +250,7 @@ void ClientsEventsEmitter::OnClientConsumedProducts(ClientController& client) {
   if (!view || !WantsToTip(client)) return;
   const double tip = _orderService->CalculateTip(client, *order);
   _quests->AddQuestStatisticValue("TIPS", static_cast<float>(tip));
+  _orderService->PromiseTip(tip);
   _tipEffects->ShowTipEffect(view->AlertsPivot()->Position(),
                              [this, tip] { _orderService->LeaveTip(tip); });
 }

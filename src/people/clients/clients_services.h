@@ -103,6 +103,8 @@ class ClientsOrderService {
   std::optional<ClientOrder> CreateOrder(ClientController& client);
   void Pay(ClientController& client, const ClientOrder& order);
   double CalculateTip(const ClientController& client, const ClientOrder& order) const;
+  /// It flies to the jar, and isn't lost when the game ends meanwhile.
+  void PromiseTip(double amount);
   void LeaveTip(double amount);
   void CompleteOrder(const ClientController& client);
 

@@ -162,11 +162,15 @@ TEST_F(Stocks, TipsWaitInTheJarUntilTheyAreCollected) {
   economy::TipJarView::AddTo(engine.scenes.Main().Create("City"), "ROOM", {});
   economy::ITipJarController& jar = *tips.GetTipJar(economy::ROOM_TIP_ID);
   jar.Add(-1);
-  jar.Add(20.5);
+  jar.Expect(0.1);  // coins that fly there
+  jar.Expect(20.4);
+  jar.Land(0.1);
+  EXPECT_EQ(jar.Amount(), 0.1);
   Value saved = tips.GenerateSaveModel();
   jar.Reset();
   tips.LoadSaveModel(saved);
-  EXPECT_EQ(jar.Amount(), 20.5);
+  EXPECT_EQ(jar.Amount(), 20.5) << "the game has ended while one still flew";
+  EXPECT_EQ(ToJson(tips.GenerateSaveModel()), ToJson(saved));
   jar.Collect();
   jar.Collect();
   EXPECT_EQ(jar.Amount(), 0);
