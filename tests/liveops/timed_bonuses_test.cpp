@@ -32,7 +32,7 @@ TEST(TimedBonuses, LastLongerWhenTheyAreGivenAgain) {
   bonuses.LoadSaveModel(saved);
   bonuses.LoadSaveModel({});
   EXPECT_EQ(bonuses.GetTimedBonusDuration("MONEY"), 100);
-  EXPECT_EQ(bonuses.GetTimedBonusBaseDuration("MONEY"), 100);
+  EXPECT_EQ(bonuses.GetTimedBonusBaseDuration("MONEY"), 500) << "the bar goes on where it was";
   bonuses.Tick(100);
   EXPECT_EQ(bonuses.GetTimedBonusValue("MONEY"), 1);
   EXPECT_EQ(timers.heard, "+MONEY +MONEY +MONEY -MONEY ");

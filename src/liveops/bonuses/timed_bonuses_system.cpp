@@ -1,5 +1,7 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 
+#include <algorithm>
+
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
@@ -60,10 +62,12 @@ Value TimedBonusesSystem::GenerateSaveModel() const {
 
 void TimedBonusesSystem::LoadSaveModel(const Value& saved) {
   if (!saved["activeBonuses"].IsObject()) return;
-  Table<std::string, TimedBonusPersistentData> bonuses;
-  FillFromSaved(saved["activeBonuses"], bonuses);
   _active.clear();
-  for (const auto& [id, bonus] : bonuses) ActivateTimedBonus(id, bonus.duration, bonus.value);
+  FillFromSaved(saved["activeBonuses"], _active);
+  for (auto& [id, bonus] : _active) {
+    bonus.baseDuration = std::max(bonus.duration, bonus.baseDuration);
+    _events->OnTimedBonusStarted(id);
+  }
 }
 
 void TimedBonusesInstaller::InstallBindings(Container& container) const {
