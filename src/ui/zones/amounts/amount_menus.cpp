@@ -26,6 +26,7 @@ void AmountRow::Fill(const AmountRowModel& model) {
   amount.text = core::IntExtensions::ToDotSeparated(model.amount, "N0");
   amount.Wear(isNone ? "BadText" : "");
   slider.Object().SetName("AmountSelectionSlider_" + model.id);
+  slider.Wear(model.warnsAtZero ? "WarehouseSlider" : "");
   slider.SetAmount(model.amount, model.most);
   recipe.SetShown(model.hasRecipe);
   alarm.SetShown(isNone && model.warnsAtZero);
