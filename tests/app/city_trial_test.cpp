@@ -12,6 +12,7 @@
 #include "engine/engine.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
+#include "engine/space/ground.h"
 #include "liveops/events/rotating_events_system.h"
 #include "people/vehicles/parking_zone.h"
 #include "shell/game/game_root.h"
@@ -24,6 +25,7 @@
 #include "world/selection/select_service.h"
 #include "world/world_ports.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/table_seats.h"
 #include "zones/queue/queue_view.h"
 #include "zones/slots/slot_view.h"
 #include "zones/suppliers/suppliers_zone.h"
@@ -55,7 +57,8 @@ struct Crew {
   std::vector<const char*> zones;
 };
 const Crew kCrews[] = {{"waiters", {"_ROOM", "_TABLE", "_DESK", "_COUNTER"}},
-                       {"cooks", {"_KITCHEN", "_WAREHOUSE"}}};
+                       {"cooks", {"_KITCHEN", "_WAREHOUSE"}},
+                       {"farmers", {"1_PATCH", "2_PATCH", "3_PATCH", "_WAREHOUSE"}}};
 
 /// Each city as it is seen at each level.
 class EachCity : public testing::TestWithParam<const char*> {
@@ -118,6 +121,8 @@ class EachCity : public testing::TestWithParam<const char*> {
             return owner.find(zone) != std::string::npos;
           })) {
         places.push_back(slot->Object().Position());
+        auto* seat = dynamic_cast<const zones::TableSeatSlotView*>(slot.Get());
+        if (seat) places.push_back(seat->WaiterTransform->Position());  // who cleans stands there
       }
     }
     return places;
@@ -133,13 +138,25 @@ class EachCity : public testing::TestWithParam<const char*> {
     for (const Ref<Thing>& thing : engine.scenes.FindAll<Thing>()) {
       if (thing->isDriving || thing->isCarried || !thing->model) continue;
       const std::string owner = OwnerOf(thing->Object());
-      if (owner.find("WORKSTATION") != std::string::npos) continue;  // a slim coat stand
       for (const Shape& shape : thing->model->shapes) {
         const Bounds bounds = shape.GetBounds().MovedBy(thing->Object().Position());
         if (bounds.max.y > from && bounds.min.y < to) blocks.push_back({owner, bounds});
       }
     }
     return blocks;
+  }
+  /// Where things grow, without the edges.
+  std::vector<Block> Beds() {
+    constexpr float kEdge = 0.15f;
+    std::vector<Block> beds;
+    for (const auto& obstacle : engine.scenes.FindAll<Obstacle>()) {
+      const Vector3 half(obstacle->size.x / 2 - kEdge, 0, obstacle->size.y / 2 - kEdge);
+      const Vector3 place = obstacle->Object().Position();
+      if (obstacle->kind == Barrier::Soft && std::min(half.x, half.z) > 0) {
+        beds.push_back({OwnerOf(obstacle->Object()), {place - half, place + half}});
+      }
+    }
+    return beds;
   }
   /// Names what a body of such a width meets; both ends of the way are free.
   void ExpectFree(const std::string& who, const Points& way, const std::vector<Block>& blocks,
@@ -170,6 +187,33 @@ class EachCity : public testing::TestWithParam<const char*> {
     }
   }
 
+  /// Guests come from their cars and go back to them where no car drives.
+  void ExpectSafeGuests(const std::string& who, people::ParkingZoneController& parking,
+                        const std::vector<Block>& blocks) {
+    constexpr float kApart = 0.6f;  // half a car and half a guest
+    const Vector3 head = parking.Queue().View()->GetQueueWorldPosition(0);
+    std::vector<Block> lanes;
+    for (int spot = 0; spot < parking.GetTotalSpots(); ++spot) {
+      for (const Points& way : {parking.CreatePathToEnterParkingSpot(spot, head),
+                                parking.CreatePathToExitParking(spot)}) {
+        for (std::size_t i = 1; i < way.size(); ++i) {
+          lanes.push_back({"a lane", {glm::min(way[i - 1], way[i]), glm::max(way[i - 1], way[i])}});
+        }
+      }
+    }
+    const Points tables = PlacesOf({"guests", {"_TABLE"}});
+    for (int spot = 0; spot < parking.GetTotalSpots(); ++spot) {
+      Points way = parking.CreatePathFromSpotToSideway(spot);
+      const Way home = engine.ways.Find(tables[spot % tables.size()], way.front());
+      const Way in = engine.ways.Find(way.back(), tables[0]);
+      way.insert(way.end(), in.points.begin(), in.points.end());
+      for (const Points& each : {way, home.points}) {
+        ExpectFree(who, each, blocks, 0, 0.6f);
+        ExpectFree(who, each, lanes, kApart, 0);
+      }
+    }
+  }
+
   Festival festival;
   Menus menus;
   LogCapture log;
@@ -182,7 +226,7 @@ class EachCity : public testing::TestWithParam<const char*> {
 TEST_P(EachCity, HasWaysThatLeadThroughNothing) {
   for (int level = 1; BuildUpTo(level); ++level) {
     const std::string suffix = " (level " + std::to_string(level) + ")";
-    const auto inRoom = Blocks(0.5f, 1.4f), inStreet = Blocks(0.15f, 1);
+    const auto inRoom = Blocks(0.5f, 1.4f), inStreet = Blocks(0.15f, 1), beds = Beds();
     for (const Crew& crew : kCrews) {
       const Points places = PlacesOf(crew);
       ASSERT_GT(places.size(), 5u) << crew.name;
@@ -191,6 +235,7 @@ TEST_P(EachCity, HasWaysThatLeadThroughNothing) {
           const Way way = engine.ways.Find(places[i], places[(i + step) % places.size()]);
           if (way.HasError()) faults.insert(crew.name + suffix + " can't reach a place");
           ExpectFree(crew.name + suffix, way.points, inRoom, 0, 0.6f);
+          ExpectFree(crew.name + suffix + " step", way.points, beds, 0, 0.6f);
         }
       }
     }
@@ -207,6 +252,7 @@ TEST_P(EachCity, HasWaysThatLeadThroughNothing) {
       Points street = parking->CreatePathFromStreet(from);
       street.push_back(head);
       ExpectFree("arriving cars" + suffix, street, inStreet, 0.4f, 0);
+      ExpectSafeGuests("guests" + suffix, *parking, inRoom);
     }
     for (const auto& yard : engine.scenes.FindAll<zones::SuppliersZoneView>()) {
       ExpectFree("lorries" + suffix, yard->LorryWay(), inStreet, 0.45f, 0);

@@ -12,7 +12,7 @@
 namespace ambervine {
 
 RECORD_FIELDS(ThingRecord, place, size, shape, color, trim, pattern, top, icon, prop, parts, count,
-              step, turn, light, steam, smoke, sways, isInTheWay)
+              step, turn, light, steam, smoke, sways, isInTheWay, barrier)
 
 namespace {
 

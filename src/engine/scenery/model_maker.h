@@ -8,6 +8,7 @@
 #include "engine/base/table.h"
 #include "engine/records/record.h"
 #include "engine/scenery/model.h"
+#include "engine/space/ground.h"
 
 namespace ambervine {
 
@@ -32,6 +33,7 @@ struct ThingRecord {
   float steam = 0, smoke = 0;  // their size
   bool sways = false;          // with the wind, and so do its parts
   bool isInTheWay = false;     // people walk around it
+  Barrier barrier = Barrier::Block;
 };
 RECORD(ThingRecord);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/objects/component.h"
 
@@ -18,12 +19,20 @@ class WalkableGround final : public Component {
   Surface surface = Surface::Land;
 };
 
-/// A block that ways over land lead around.
+enum class Barrier {
+  Block,  // ways keep away from it
+  Fence,  // one passes close by
+  Soft,   // one doesn't walk over it, but somebody may have to stand there
+};
+ENUM_NAMES(Barrier, Block, Fence, Soft);
+
+/// What ways over land lead around.
 class Obstacle final : public Component {
  public:
   Obstacle() = default;
-  explicit Obstacle(const Vector2& size) : size(size) {}
+  explicit Obstacle(const Vector2& size, Barrier kind = Barrier::Block) : size(size), kind(kind) {}
   Vector2 size{1, 1};  // along x and z, in metres
+  Barrier kind = Barrier::Block;
 };
 
 }  // namespace ambervine

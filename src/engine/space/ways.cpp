@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 #include <utility>
 
 #include <glm/common.hpp>
@@ -30,6 +31,9 @@ constexpr float kReach = 5;             // metres from which a point is drawn to
 constexpr int kPatch = 8;               // cells, the side of the largest polygon
 constexpr int kMaxPolygons = 2048;      // of a way
 constexpr std::uint16_t kWalkable = 1;  // polygon flag
+constexpr unsigned char kSoft = 1;      // polygon area
+constexpr float kSoftCost = 30;         // metres that one rather walks than a metre over a bed
+constexpr float kSlimBody = 0.2f;       // metres, kept free around fences
 
 template <class T, void (*Free)(T*)>
 struct Freeing {
@@ -50,7 +54,7 @@ Corners CornersOf(const SceneObject& object, const Vector2& size) {
 
 struct Layout {
   std::vector<Corners> grounds;
-  std::vector<Corners> obstacles;
+  std::map<Barrier, std::vector<Corners>> obstacles;
   Vector3 lowest{0, 0, 0}, highest{0, 0, 0};
 };
 
@@ -65,7 +69,9 @@ Layout LayoutOf(const Scenes& scenes, Surface surface) {
     if (surface == Surface::Land && obstacle->IsActiveAndEnabled()) {
       // Only what covers the middle of a cell is seen.
       const Vector2 size = glm::max(obstacle->size, Vector2(1.01f * kCell));
-      layout.obstacles.push_back(CornersOf(obstacle->Object(), size));
+      const float room = obstacle->kind == Barrier::Fence ? kSlimBody : 0;
+      layout.obstacles[obstacle->kind].push_back(
+          CornersOf(obstacle->Object(), size + Vector2(2 * room)));
     }
   }
   if (layout.grounds.empty()) return layout;
@@ -119,15 +125,22 @@ Owned<rcPolyMesh, rcFreePolyMesh> PolygonsOf(const Layout& layout) {
     }
   }
   if (!rcBuildCompactHeightfield(&context, height, climb, *field, *compact)) return nullptr;
-  for (const Corners& corners : layout.obstacles) {
-    rcMarkConvexPolyArea(&context, &corners[0].x, 4, layout.lowest.y - 1, layout.highest.y + 1,
-                         RC_NULL_AREA, *compact);
-  }
+  auto mark = [&](Barrier kind, unsigned char area) {
+    const auto obstacles = layout.obstacles.find(kind);
+    if (obstacles == layout.obstacles.end()) return;
+    for (const Corners& corners : obstacles->second) {
+      rcMarkConvexPolyArea(&context, &corners[0].x, 4, layout.lowest.y - 1, layout.highest.y + 1,
+                           area, *compact);
+    }
+  };
   const int radius = static_cast<int>(std::ceil(kBodyRadius / kCell));
+  mark(Barrier::Block, RC_NULL_AREA);
   CutIntoPatches(*compact);
-  bool isBuilt = rcErodeWalkableArea(&context, radius, *compact) &&
-                 rcBuildRegionsMonotone(&context, *compact, 0, 8, 20) &&
-                 rcBuildContours(&context, *compact, 1.3f, 0, *contours) &&
+  if (!rcErodeWalkableArea(&context, radius, *compact)) return nullptr;
+  mark(Barrier::Soft, kSoft);
+  mark(Barrier::Fence, RC_NULL_AREA);
+  bool isBuilt = rcBuildRegionsMonotone(&context, *compact, 0, 8, 20) &&
+                 rcBuildContours(&context, *compact, 0.9f, 0, *contours) &&
                  rcBuildPolyMesh(&context, *contours, DT_VERTS_PER_POLYGON, *mesh);
   return isBuilt && mesh->npolys > 0 ? std::move(mesh) : nullptr;
 }
@@ -171,6 +184,7 @@ struct Ways::Ground {
   Owned<dtNavMeshQuery, dtFreeNavMeshQuery> query{dtAllocNavMeshQuery()};
   dtQueryFilter filter;
   std::vector<Corners> areas;
+  Ground() { filter.setAreaCost(kSoft, kSoftCost); }
 
   /// Polygons know heights only to a cell; the pieces of ground know them exactly.
   float HeightAt(const Vector3& point) const {
@@ -238,6 +252,14 @@ Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
                          nullptr, &points, count + 2);
   way.points.resize(points);
   for (Vector3& point : way.points) point.y = ground->HeightAt(point);
+  if (surface == Surface::Water) return way;
+  constexpr float kStep = 0.05f;  // metres; what is shorter isn't seen
+  const Vector3 stand(from.x, way.points.front().y, from.z);
+  const Vector3 target(to.x, way.points.back().y, to.z);
+  if (glm::distance(stand, way.points.front()) > kStep) {
+    way.points.insert(way.points.begin(), stand);
+  }
+  if (glm::distance(way.points.back(), target) > kStep) way.points.push_back(target);
   return way;
 }
 

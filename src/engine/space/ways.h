@@ -38,7 +38,8 @@ class Ways {
   /// After every scan.
   Signal<> scanned;
 
-  /// The way between two points, at once.
+  /// The way between two points, at once. Where one of them is off the ground, but near it, such as
+  /// at a table, the way begins or ends with a step over land.
   Way Find(const Vector3& from, const Vector3& to, Surface surface = Surface::Land) const;
 
   /// Answers the requests that were made before this frame, in their order; those beyond

@@ -90,25 +90,29 @@ struct Prepared {
   std::shared_ptr<const Model> model;  // none for builders and pivots
 };
 
-/// What people walk around. Awnings and lanterns hang over their heads.
-std::optional<Bounds> FindObstacle(const Model& model, float height) {
+/// What people walk around. Awnings and lanterns hang over their heads, and between the posts of a
+/// gate they pass.
+std::vector<Bounds> FindObstacles(const Model& model, const ThingRecord& record) {
   constexpr float kHeadroom = 1.5f;  // metres above the ground
-  std::optional<Bounds> obstacle;
+  std::vector<Bounds> obstacles;
+  if (!record.isInTheWay) return obstacles;
   for (const Shape& shape : model.shapes) {
     const Bounds bounds = shape.GetBounds();
-    if (height + bounds.min.y >= kHeadroom) continue;
-    if (!obstacle) obstacle = bounds;
-    obstacle->Include(bounds);
+    if (ToVector(record.place).y + bounds.min.y >= kHeadroom) continue;
+    if (obstacles.empty() || record.barrier == Barrier::Fence) {
+      obstacles.push_back(bounds);
+    } else {
+      obstacles[0].Include(bounds);
+    }
   }
-  return obstacle;
+  return obstacles;
 }
 
 void AddModel(SceneObject& parent, const ThingRecord& record,
               const std::shared_ptr<const Model>& model, bool isTappable) {
   Vector3 place = ToVector(record.place), step = ToVector(record.step);
   const auto tappable = isTappable ? FindTappable(*model) : nullptr;
-  std::optional<Bounds> inTheWay;
-  if (record.isInTheWay) inTheWay = FindObstacle(*model, place.y);
+  const std::vector<Bounds> obstacles = FindObstacles(*model, record);
   for (int i = 0; i < record.count; ++i, place += step) {
     SceneObject& object = parent.AddChild("Thing");
     object.SetLocalPosition(place);
@@ -117,11 +121,12 @@ void AddModel(SceneObject& parent, const ThingRecord& record,
       object.SetLayer(SelectService::LAYER_MASK_NAME);
       object.Add<BoxesCollider>(tappable);
     }
-    if (!inTheWay) continue;
-    const Vector3 size = inTheWay->max - inTheWay->min;
-    SceneObject& obstacle = object.AddChild("Obstacle");
-    obstacle.SetLocalPosition(inTheWay->min + Vector3(size.x / 2, 0, size.z / 2));
-    obstacle.Add<Obstacle>(Vector2(size.x, size.z));
+    for (const auto& [low, high] : obstacles) {
+      const Vector3 size = high - low;
+      SceneObject& obstacle = object.AddChild("Obstacle");
+      obstacle.SetLocalPosition(low + Vector3(size.x / 2, 0, size.z / 2));
+      obstacle.Add<Obstacle>(Vector2(size.x, size.z), record.barrier);
+    }
   }
 }
 

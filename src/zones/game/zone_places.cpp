@@ -42,17 +42,6 @@ void Swap(PlacesRecord& places) {
   Swap(places.job);
   if (!places.gate.empty()) Swap(places.gate);
   for (auto& corner : places.lane) Swap(corner);
-  people::ParkingRecord& parking = places.parking;
-  for (auto* way : {&parking.ways, &parking.exit, &parking.walkway}) {
-    for (auto& point : *way) Swap(point);
-  }
-  auto swapSpot = [](people::ParkingSpotRecord& spot) {
-    for (auto* point : {&spot.in, &spot.parked, &spot.out, &spot.walk}) Swap(*point);
-  };
-  for (people::ParkingSpotRecord& spot : parking.spots) swapSpot(spot);
-  swapSpot(parking.underground);
-  if (!parking.entry.empty()) Swap(parking.entry);
-  Swap(parking.display);
 }
 
 PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {

@@ -120,6 +120,23 @@ TEST(Space, AWayLeadsAroundAnObstacleAndIsAnsweredOnALaterFrame) {
   EXPECT_LT(glm::distance(answers[0].points.back(), Vector3(5, 0, -5)), 0.01f);
 }
 
+TEST(Space, AWayOverABedLeadsThroughItsAisleAndEndsWhereOneWorks) {
+  Yard yard;
+  yard.Add("Ground", {0, 0, 0}).Add<WalkableGround>(Vector2(20, 20));
+  for (float x : {-1.1f, 1.1f}) {
+    yard.Add("Bed", {x, 0, 0}).Add<Obstacle>(Vector2(2, 3), Barrier::Soft);
+  }
+  yard.Add("Trellis", {0, 0, 1.6f}).Add<Obstacle>(Vector2(4, 0.1f), Barrier::Fence);
+  yard.Add("Table", {6, 0, 0}).Add<Obstacle>(Vector2(1, 1));
+  yard.engine.ways.Scan();
+  const Vector3 worker(0, 0, 1), seat(5.4f, 0, 0);
+  const Way way = yard.engine.ways.Find({-5, 0, 1}, worker);
+  EXPECT_GT(LengthOf(way), 8);  // around the bed
+  EXPECT_LT(glm::distance(way.points.back(), worker), 0.1f);
+  EXPECT_EQ(yard.engine.ways.Find(seat, worker).points.front(), seat);
+  EXPECT_EQ(yard.engine.ways.Find(worker, seat).points.back(), seat);
+}
+
 TEST(Space, WhereNoWayLeadsThereIsAnErrorNotAPieceOfAWay) {
   Yard yard;
   EXPECT_TRUE(yard.engine.ways.Find({0, 0, 0}, {1, 0, 1}).HasError());
