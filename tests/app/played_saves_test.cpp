@@ -5,9 +5,12 @@
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quests_shortcuts.h"
 #include "game/save/save_document.h"
 #include "kernel/save/save_service.h"
 #include "ui/orders/orders_ui_service.h"
+#include "ui/quests/quests_ui_service.h"
 #include "world/city/city_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -157,6 +160,40 @@ TEST(PlayedSaves, LeadToThePatchThatADishWaitsFor) {
   start.player.WaitFor("ZoneMenu/close");
   orders.NavigateToWhatLacks("PUMPKIN_SKEWER");
   start.player.WaitFor("CropsMenu/close");
+}
+
+TEST(PlayedSaves, LeadFromAQuestToWhatItsDishWaitsFor) {
+  TemporaryFolder folder;
+  PutSave(folder.GetPath(), PlayedSave());
+  Start start(folder.GetPath(), 2);
+  start.player.WaitFor("WelcomeMenu/claim", 30);
+  start.player.Tap("WelcomeMenu/claim");
+  start.WaitUntilHome();
+  auto shortcuts = start.engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
+  auto& missions = start.Get<economy::OrderedMissionsSystem>();
+  std::string rolls;  // the quest for cucumber maki, whose station is there
+  for (int i = 0; i < 30 && rolls.empty(); ++i) {
+    shortcuts->CompleteActiveQuests();
+    for (const auto& quest : shortcuts->CurrentQuests()) {
+      if (quest->GetStaticModel().goal_parameter[0] == "SALES_MAKI_KAPPA") rolls = quest->Id();
+    }
+    if (!rolls.empty()) break;
+    for (const auto& quest : shortcuts->CurrentQuests()) shortcuts->ClaimQuest(quest->Id());
+    start.engine.RunFor(0.5);
+    if (missions.CanClaimRewardQuest()) shortcuts->ClaimRewardQuest();
+    start.engine.RunFor(0.5);
+  }
+  ASSERT_FALSE(rolls.empty());
+  start.engine.RunFor(5);  // until the rewards have landed
+  start.player.WaitUntilHome();
+  auto& warehouse = *start.Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
+  auto& quests = start.Get<ui::QuestsUIService>();
+  warehouse.SellItem("CUCUMBER", warehouse.GetItemAmount("CUCUMBER"));
+  quests.OnQuestNavigationRequested(rolls);
+  start.player.WaitFor("CropsMenu/close");
+  for (const char* part : {"RICE", "CUCUMBER"}) warehouse.SetAmount(part, 20, false);
+  quests.OnQuestNavigationRequested(rolls);
+  start.player.WaitFor("ZoneMenu/close");
 }
 
 }  // namespace
