@@ -90,6 +90,18 @@ class FarmingByHand : public testing::Test {
     engine.input.Release();
     engine.RunFor(0.5);
   }
+  /// Quicker than a slow machine draws: it sees the finger before the plots, and then behind them.
+  void SwipeOverPlots(const std::string& tool) {
+    player.WaitFor("CropsMenu/" + tool);
+    Vector2 first = PlaceOf(*patch->Plots().front()), last = PlaceOf(*patch->Plots().back());
+    engine.input.Press(player.PlaceOf("CropsMenu/" + tool));
+    engine.input.MoveTo(first * 2.0f - last);
+    engine.Frame();
+    engine.input.MoveTo(last * 2.0f - first);
+    engine.Frame();
+    engine.input.Release();
+    engine.RunFor(0.5);
+  }
 
   LogCapture log;
   Engine engine;
@@ -114,7 +126,7 @@ TEST_F(FarmingByHand, SowsWatersAndHarvestsWhatThePlayerChose) {
   double money = Money();
   DragOverPlots("seeds");
   EXPECT_EQ(Money(), money - 2 * patch->CurrentCropMoneyCost());
-  DragOverPlots("water");
+  SwipeOverPlots("water");
   WaitUntilRipe();
   int ripe = Ripe(), before = warehouse->GetItemAmount("CUCUMBER");
   const std::string one = "x" + std::to_string(ripe / 2) + " ";

@@ -171,7 +171,10 @@ void Touches::Send(const Vector2& screenSize) {
   WatchSpot(screenSize);
   for (Pointer pointer : std::vector<Pointer>(_input.Pointers())) {
     if (pointer.wasPressed) {
-      _pressed[pointer.id] = Begin(pointer, HitAt(pointer.position, screenSize));
+      // By the end of a slow frame the finger may be elsewhere.
+      Pointer down = pointer;
+      down.position = pointer.start;
+      _pressed[pointer.id] = Begin(down, HitAt(down.position, screenSize));
     }
     Press press = _pressed[pointer.id];
     pointer.clickCount = press.clickCount;

@@ -121,11 +121,13 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
 
  private:
   void OnDrag(ToolButton& tool, const Vector2& place);
+  void UseAt(ToolButton& tool, const Vector2& place);
   void Use(ToolButton& tool, const std::string& plotId, const Vector2& place);
   void PlayGrabSound(const ToolButton& tool) const;
 
   std::string _zoneId;
   bool _isGrabbed = false;
+  Vector2 _toolPlace{0, 0};  // where the finger held it in the last frame
   Inject<CropsUIService> _crops;
   Inject<IChooseCropMenu> _chooseCrop;
   Inject<IEmployeesMenu> _employees;

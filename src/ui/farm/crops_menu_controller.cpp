@@ -1,3 +1,8 @@
+#include <algorithm>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
 #include "core/text/string_extensions.h"
 #include "engine/objects/scenes.h"
 #include "engine/space/colliders.h"
@@ -14,7 +19,8 @@ using shell::eSound;
 
 namespace {
 constexpr float kAboveTheFinger = 56, kLabelRise = 46;  // points
-}
+constexpr float kStride = 12;                           // points, less than a plot is wide
+}  // namespace
 
 Tween CropsMenuController::ShowMenu(const std::string& zoneId) {
   _zoneId = zoneId;
@@ -52,9 +58,21 @@ void CropsMenuController::SubscribeToEventsInternal() {
   }
 }
 
+/// A swipe is quick, and a frame may be slow: no plot on the way is left out.
 void CropsMenuController::OnDrag(ToolButton& tool, const Vector2& place) {
   menu->tip.Hide();
-  if (!std::exchange(_isGrabbed, true)) PlayGrabSound(tool);
+  if (!std::exchange(_isGrabbed, true)) {
+    PlayGrabSound(tool);
+    _toolPlace = place;
+  }
+  Vector2 from = std::exchange(_toolPlace, place);
+  int steps = std::max(1, static_cast<int>(glm::distance(from, place) / kStride));
+  for (int step = 1; step <= steps; ++step) {
+    UseAt(tool, glm::mix(from, place, static_cast<float>(step) / static_cast<float>(steps)));
+  }
+}
+
+void CropsMenuController::UseAt(ToolButton& tool, const Vector2& place) {
   Ref<Camera> camera = _view->MainCamera();
   if (!camera) return;
   auto hits = CastRay(*_scenes, camera->ScreenToRay(place), production::PlotZoneView::DRAG_LAYER);
