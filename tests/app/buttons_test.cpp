@@ -255,7 +255,7 @@ TEST_F(Buttons, DoWhatTheySay) {
   };
   for (const auto& [name, what] : done) {
     auto row = expected.find(name);
-    std::string other = name.ends_with("/close") ? "-> none" : "";
+    std::string other = name.ends_with("/close") || name.ends_with("/shade") ? "-> none" : "";
     EXPECT_EQ(what, row == expected.end() ? other : row->second) << name;
   }
   for (const auto& [name, what] : expected) EXPECT_TRUE(done.contains(name)) << name;

@@ -64,7 +64,7 @@ class CardsMenu final : public AmbervineMenu {
 
 class CardInfo final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   BigCard& card = sheet.Add<BigCard>("card");
   TextButton& close = AddCross(sheet);

@@ -8,6 +8,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
 #include "ui/effects/particle_receivers.h"
+#include "ui/storage/zone_capacity_service.h"
 
 namespace ambervine::ui {
 
@@ -108,6 +109,7 @@ void CropsMenu::Fill(const CropsModel& model) {
           ? core::StringExtensions::Fill(text("UI_CROP_FILL"), model.crop,
                                          stored + " / " + capacity)
           : core::StringExtensions::Fill(text("UI_WAREHOUSE_FILL"), stored, capacity);
+  storage.Wear(storage.value >= kNearlyFull ? "FullBar" : "");
   storage.SetShown(!tip.IsVisible());
   for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
 }

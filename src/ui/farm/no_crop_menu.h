@@ -16,7 +16,7 @@ class ZonesUIModelService;
 /// Nothing grows on a patch, as the player hasn't chosen anything.
 class NoCropMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& title = sheet.Add<Label>("title");

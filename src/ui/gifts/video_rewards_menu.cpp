@@ -18,7 +18,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
   amount.text = model.rewardAmount;
   amount.SetShown(model.state != CLAIMED);  // gifts grow with the income: it was another one then
   time.text = model.timeDuration;
-  time.SetShown(!model.timeDuration.empty());
+  time.SetShown(!model.timeDuration.empty() && model.state != CLAIMED);
   stars.SetShown(model.isLastReward);
   if (model.isLastReward) stars.Set(2, 2);
 }

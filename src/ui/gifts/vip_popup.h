@@ -28,7 +28,7 @@ class IVipPopup {
 
 class VipPopup final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");

@@ -16,7 +16,7 @@ class ZonesUIModelService;
 /// A zone waits for staff.
 class StaffMissingPopup final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");

@@ -13,7 +13,7 @@ namespace ambervine::ui {
 /// Those whose quests are all done. Nobody is recorded yet, and no screen opens it.
 class QuestsRecordMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   EmptyNote& none = sheet.Add<EmptyNote>("none");

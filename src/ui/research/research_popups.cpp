@@ -79,7 +79,7 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   next.Set("⭐", std::to_string(quality.stars + 1));
   improve.SetPrice(word("UI_IMPROVE"), model.cost);
   improve.state = model.canLevelUp ? State::None : State::Disabled;
-  improve.SetShown(canGrow);
+  improve.SetShown(canGrow && model.remainingTime.empty());
   note.text = model.note;
   note.SetShown(canGrow && !model.note.empty());
   FillNeeds(need, *_texts, model.needs);

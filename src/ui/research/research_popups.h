@@ -17,7 +17,7 @@ class RequirementsMenuController;
 /// What its popups have in common.
 class ResearchPopup : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& title = sheet.Add<Label>("title");

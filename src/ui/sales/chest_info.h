@@ -30,7 +30,7 @@ class CardOdds final : public Widget {
 /// What a box of cards brings, with the same button as in the shop.
 class ChestInfo : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Chest& chest = sheet.Add<Chest>("chest");

@@ -19,7 +19,7 @@ struct InAppUIModel;
 /// Sells a game without adverts.
 class NoAdsSaleMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");

@@ -16,7 +16,7 @@ class IShopMenu;
 /// Leads to where gems come from.
 class NotEnoughGemsPopup final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Portrait& speaker = sheet.Add<Portrait>("speaker");
   Label& title = sheet.Add<Label>("title");

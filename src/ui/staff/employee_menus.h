@@ -22,7 +22,7 @@ class NavigationService;
 /// Somebody of the staff, who can be fired or replaced.
 class EmployeeMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   EmployeeCard& card = sheet.Add<EmployeeCard>("card");
   Label& hint = sheet.Add<Label>("hint");  // for those without work
@@ -39,7 +39,7 @@ class EmployeeMenu final : public AmbervineMenu {
 /// Asks before somebody is fired.
 class FireMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   EmployeeCard& card = sheet.Add<EmployeeCard>("card");
   Box& buttons = sheet.Add<Box>("buttons");

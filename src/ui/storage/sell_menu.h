@@ -17,7 +17,7 @@ class UICurrencyService;
 /// Sells a part of what the warehouse has of an item.
 class SellMenu final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
   Label& title = sheet.Add<Label>("title");

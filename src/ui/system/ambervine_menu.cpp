@@ -9,6 +9,12 @@
 
 namespace ambervine::ui {
 
+BackgroundButton& AmbervineMenu::AddShade() {
+  auto& shade = Add<BackgroundButton>("shade");
+  _shade = shade;
+  return shade;
+}
+
 TextButton& AmbervineMenu::AddCross(Widget& sheet) {
   auto& cross = sheet.Add<TextButton>("close");
   cross.Set("", "×");
@@ -23,7 +29,9 @@ void AmbervineMenu::DisposeInternal() {
 
 void AmbervineMenu::SubscribeToCommonEvents() {
   Screen::SubscribeToCommonEvents();
-  if (_closeButtonAlt) Listen(*_closeButtonAlt, [this] { OnAndroidBackButtonClicked(); });
+  for (const Ref<Button>& button : {_closeButtonAlt, _shade}) {
+    if (button) Listen(*button, [this] { OnAndroidBackButtonClicked(); });
+  }
 }
 
 Tween AmbervineMenu::ShowInternal() {

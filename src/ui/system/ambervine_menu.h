@@ -29,6 +29,8 @@ class AmbervineMenu : public Screen {
   virtual void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
 
  protected:
+  /// What darkens all around a popup. A tap on it does what the back key does.
+  BackgroundButton& AddShade();
   /// The button with a cross, which closes the screen.
   TextButton& AddCross(Widget& sheet);
   virtual bool ShouldShowMainMenuOnHide() const { return true; }
@@ -50,6 +52,8 @@ class AmbervineMenu : public Screen {
 
  private:
   void LiftHeader();
+
+  Ref<Button> _shade;
 };
 
 }  // namespace ambervine::ui

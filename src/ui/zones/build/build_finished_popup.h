@@ -17,7 +17,7 @@ struct BuildZoneWidgetModel;
 /// A zone has reached a level, and is worth a look.
 class BuildFinished final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");

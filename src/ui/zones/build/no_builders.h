@@ -25,7 +25,7 @@ struct BuildersUIModel;
 /// Nobody is free to build: what is finished first, and how to have more builders.
 class NoBuilders final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Portrait& speaker = sheet.Add<Portrait>("speaker");
   Label& title = sheet.Add<Label>("title");

@@ -52,7 +52,7 @@ class NewIngredientUIService final {
 
 class NewIngredient final : public AmbervineMenu {
  public:
-  Box& shade = Add<Box>("shade");
+  BackgroundButton& shade = AddShade();
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");
