@@ -6,6 +6,7 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/utilities/readable_values.h"
 
@@ -95,7 +96,10 @@ void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
   _onComplete = std::move(onComplete);
   menu->Fill(_numbers->ToShortNumber(std::round(model.moneyToObtain * model.videoMultiplier)),
              !model.hasNoAdsManager);
-  menu->away.Fill(model);
+  WelcomeUIModel away = model;
+  // Only managers of the store make more of it.
+  if (!_store->areNativeInAppsLoaded()) away.maxTimeLimit = away.timeLimit;
+  menu->away.Fill(away);
   AmbervineMenuController::ShowMenu();
 }
 

@@ -13,6 +13,9 @@ namespace ambervine {
 class Texts;
 }
 
+namespace ambervine::liveops {
+class INativeInAppSystem;
+}
 namespace ambervine::shell {
 class PrettifierService;
 }
@@ -86,6 +89,7 @@ class WelcomeMenuController final : public AmbervineMenuController<WelcomeMenu>,
   std::function<void(bool)> _onComplete;
   Vector2 _placeOfSum{0, 0};
   Inject<shell::PrettifierService> _numbers;
+  Inject<liveops::INativeInAppSystem> _store;
 };
 
 }  // namespace ambervine::ui
