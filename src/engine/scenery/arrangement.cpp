@@ -82,11 +82,11 @@ GroundScenery Arrangement::Ground() const {
   for (const Standing& floor : _floors) {
     // What is only a preview is drawn over the ground.
     bool isPreview = floor.material && floor.material->opacity < 1;
-    if (!isPreview) scenery.floors.push_back({floor.model, floor.place});
+    if (!isPreview) scenery.floors.push_back({floor.thing->model, floor.place});
   }
   for (const Standing& thing : _things) {
     if (!thing.isCarried && !thing.model->shapes.empty())
-      scenery.shadows.push_back({thing.model, thing.place});
+      scenery.shadows.push_back({thing.thing->model, thing.place});
   }
   return scenery;
 }

@@ -2,9 +2,12 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 
 #include <SDL.h>
 #include <SDL_ttf.h>
+
+#include "engine/view/fonts.h"
 
 namespace ambervine {
 
@@ -14,10 +17,14 @@ constexpr const char* kFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf
 constexpr int kSize = 109;              // the only one that the font has
 constexpr std::size_t kMostKept = 100;  // of 70 KB each
 
-Canvas Render(const std::string& emoji) {
+TTF_Font* Open() {
+  std::lock_guard lock(Fonts::Opening());
   if (!TTF_WasInit()) TTF_Init();
-  static const std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(TTF_OpenFont(kFont, kSize),
-                                                                   TTF_CloseFont);
+  return TTF_OpenFont(kFont, kSize);
+}
+
+Canvas Render(const std::string& emoji) {
+  static const std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(Open(), TTF_CloseFont);
   SDL_Surface* drawn =
       font ? TTF_RenderUTF8_Blended(font.get(), emoji.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!drawn) return {1, 1};
@@ -36,12 +43,14 @@ Canvas Render(const std::string& emoji) {
 
 }  // namespace
 
-const Canvas& EmojiCanvas(const std::string& emoji) {
-  static std::map<std::string, Canvas> canvases;
+std::shared_ptr<const Canvas> EmojiCanvas(const std::string& emoji) {
+  static std::mutex mutex;  // of the font, too
+  static std::map<std::string, std::shared_ptr<const Canvas>> canvases;
+  std::lock_guard lock(mutex);
   auto found = canvases.find(emoji);
   if (found == canvases.end()) {
     if (canvases.size() >= kMostKept) canvases.clear();
-    found = canvases.emplace(emoji, Render(emoji)).first;
+    found = canvases.emplace(emoji, std::make_shared<const Canvas>(Render(emoji))).first;
   }
   return found->second;
 }

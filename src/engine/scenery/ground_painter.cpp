@@ -28,6 +28,10 @@ std::uint64_t KeyOf(int column, int row) {
          static_cast<std::uint32_t>(row);
 }
 
+int TileSize(const Projection& projection) {
+  return std::max(1, static_cast<int>(std::lround(GroundPainter::kTile * projection.point)));
+}
+
 /// What a rectangle of the picture shows of the ground, in metres.
 Bounds GroundBelow(const Projection& projection, const Vector2& min, const Vector2& max) {
   Bounds seen{projection.ToGround(min), projection.ToGround(min)};
@@ -111,6 +115,53 @@ void PaintShadows(Canvas& ground, const Projection& projection, const Vector2& c
   }
 }
 
+/// A tile as it is to be painted.
+struct TileView {
+  Projection projection;
+  int column, row;
+  Color meadow;
+  std::vector<Placed> floors, shadows;
+
+  Vector2 Corner() const { return Vector2(column, row) * static_cast<float>(TileSize(projection)); }
+  /// Takes what is to be seen there. Answers a name that is the same for the same picture.
+  std::uint64_t Collect(const GroundScenery& scenery) {
+    auto size = static_cast<float>(TileSize(projection));
+    float reach = kShadowReach * projection.point;
+    Bounds seen = GroundBelow(projection, Corner() - reach, Corner() + size + reach);
+    std::uint64_t name = Hashed(1, meadow);
+    auto collect = [&](const Placed& one, const Bounds& bounds, std::vector<Placed>& list) {
+      if (!Overlap(bounds, seen)) return;
+      list.push_back(one);
+      name = Hashed(Hashed(name, one.model->hash), one.place);
+    };
+    for (const Placed& floor : scenery.floors) collect(floor, floor.GetBounds(), floors);
+    for (const Placed& thing : scenery.shadows) {
+      Bounds bounds = thing.GetBounds();
+      bounds.Include(bounds.MovedBy(thing.model->bounds.max.y * kShadowWay));
+      collect(thing, bounds, shadows);
+    }
+    return name;
+  }
+  MadePicture Paint() const {
+    int size = TileSize(projection);
+    Canvas large(size * kDetail, size * kDetail, Multiplied(meadow));
+    Brush brush{large,
+                {projection.metre * kDetail, projection.point * kDetail},
+                -Corner() * static_cast<float>(kDetail)};
+    Bounds seen = GroundBelow(projection, Corner(), Corner() + static_cast<float>(size));
+    PaintMeadow(brush, seen, meadow);
+    for (const Placed& floor : floors) {
+      Brush own = brush;
+      own.origin = brush.At(floor.place);
+      Bounds visible = seen.MovedBy(-floor.place);
+      for (const Shape& shape : floor.model->shapes) DrawFloor(own, shape, visible);
+    }
+    Canvas ground = large.Shrunk<kDetail>();
+    PaintShadows(ground, projection, Corner(), shadows);
+    return {{size, size, {ground.Row(0), ground.Row(0) + size * size}}};
+  }
+};
+
 }  // namespace
 
 GroundPainter::GroundPainter(Easel& easel, PictureStore& store) : _easel(easel), _store(store) {
@@ -120,10 +171,6 @@ GroundPainter::GroundPainter(Easel& easel, PictureStore& store) : _easel(easel),
 void GroundPainter::SetScenery(GroundScenery scenery) {
   _scenery = std::move(scenery);
   ++_version;
-}
-
-int GroundPainter::TileSize(const Projection& projection) {
-  return std::max(1, static_cast<int>(std::lround(kTile * projection.point)));
 }
 
 GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
@@ -136,59 +183,43 @@ GroundPainter::Range GroundPainter::FindRange(const Layer& layer, float scale,
 }
 
 bool GroundPainter::Prepare(Layer& layer, int column, int row, bool isMissed) {
-  Tile& tile = layer.tiles[KeyOf(column, row)];
-  if (tile.version == _version) return true;
+  const std::uint64_t key = KeyOf(column, row);
+  Tile& tile = layer.tiles[key];
+  Workshop* workshop = isMissed ? nullptr : _store.GetWorkshop();
+  if ((tile.version == _version || tile.isOrdered) && (tile.print || !isMissed)) {
+    return bool(tile.print);
+  }
   if (tile.print && &layer == &_overview && _overviewFrames % kOverviewPause != 0) return true;
-  if (!tile.print && !_store.HasTime() && !isMissed) return false;
-  const Projection& projection = layer.projection;
-  auto size = static_cast<float>(TileSize(projection));
-  float reach = kShadowReach * projection.point;
-  Vector2 corner = Vector2(column, row) * size;
-  Bounds seen = GroundBelow(projection, corner - reach, corner + size + reach);
-  std::vector<Placed> floors, shadows;
-  std::uint64_t name = Hashed(1, _scenery.meadow);
-  auto collect = [&](const Placed& one, const Bounds& bounds, std::vector<Placed>& list) {
-    if (!Overlap(bounds, seen)) return;
-    list.push_back(one);
-    name = Hashed(Hashed(name, one.model->hash), one.place);
-  };
-  for (const Placed& floor : _scenery.floors) collect(floor, floor.GetBounds(), floors);
-  for (const Placed& thing : _scenery.shadows) {
-    Bounds bounds = thing.GetBounds();
-    bounds.Include(bounds.MovedBy(thing.model->bounds.max.y * kShadowWay));
-    collect(thing, bounds, shadows);
+  if (!isMissed && (!_store.HasTime() || (workshop && !workshop->HasRoom()))) {
+    return bool(tile.print);
   }
-  if (!tile.print || tile.name != name) {
-    if (!_store.HasTime() && !isMissed) return false;
-    PictureStore::Making making(_store);
-    Canvas canvas = Paint(projection, column, row, floors, shadows);
-    tile.print = _easel.Make(canvas.Width(), canvas.Height(), canvas.Row(0));
-    tile.name = name;
-  }
+  TileView view{layer.projection, column, row, _scenery.meadow, {}, {}};
+  std::uint64_t name = view.Collect(_scenery);
   tile.version = _version;
+  if (tile.print && tile.name == name) return true;
+  tile.name = name;
+  if (workshop) {
+    tile.isOrdered = true;
+    workshop->Order([view = std::move(view)] { return view.Paint(); },
+                    [this, projection = layer.projection, key](Print print, const MadePicture&) {
+                      Take(projection, key, std::move(print));
+                    });
+    return bool(tile.print);
+  }
+  PictureStore::Making making(_store);
+  tile.print = _easel.Make(view.Paint().pixels);
   return true;
 }
 
-Canvas GroundPainter::Paint(const Projection& projection, int column, int row,
-                            const std::vector<Placed>& floors,
-                            const std::vector<Placed>& shadows) const {
-  int size = TileSize(projection);
-  Vector2 corner = Vector2(column, row) * static_cast<float>(size);
-  Canvas large(size * kDetail, size * kDetail, Multiplied(_scenery.meadow));
-  Brush brush{large,
-              {projection.metre * kDetail, projection.point * kDetail},
-              -corner * static_cast<float>(kDetail)};
-  Bounds seen = GroundBelow(projection, corner, corner + static_cast<float>(size));
-  PaintMeadow(brush, seen, _scenery.meadow);
-  for (const Placed& floor : floors) {
-    Brush own = brush;
-    own.origin = brush.At(floor.place);
-    Bounds visible = seen.MovedBy(-floor.place);
-    for (const Shape& shape : floor.model->shapes) DrawFloor(own, shape, visible);
+void GroundPainter::Take(const Projection& projection, std::uint64_t key, Print print) {
+  for (Layer* layer : {&_layer, &_next, &_overview}) {
+    auto tile = layer->tiles.find(key);
+    if (layer->projection != projection || tile == layer->tiles.end()) continue;
+    if (!tile->second.isOrdered) continue;
+    tile->second.isOrdered = false;
+    tile->second.print = std::move(print);
+    return;
   }
-  Canvas ground = large.Shrunk<kDetail>();
-  PaintShadows(ground, projection, corner, shadows);
-  return ground;
 }
 
 bool GroundPainter::Prepare(Layer& layer, const Range& range, bool isMissed) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
@@ -10,17 +11,16 @@
 
 namespace ambervine {
 
-class Canvas;
 class PictureStore;
 
 /// A model that stands somewhere.
 struct Placed {
-  const Model* model = nullptr;
+  std::shared_ptr<const Model> model;
   Vector3 place{0, 0, 0};
   Bounds GetBounds() const { return model->bounds.MovedBy(place); }
 };
 
-/// What the ground shows. The models must outlive it.
+/// What the ground shows.
 struct GroundScenery {
   Color meadow;
   std::vector<Placed> floors;   // the lowest first
@@ -51,6 +51,7 @@ class GroundPainter {
     Print print;
     std::uint64_t name = 0;  // of what it shows
     int version = 0;         // of the scenery, when that was last looked at
+    bool isOrdered = false;  // it is being made
   };
   /// All tiles of one metre.
   struct Layer {
@@ -61,10 +62,9 @@ class GroundPainter {
     int left, top, right, bottom;
   };
 
-  static int TileSize(const Projection& projection);
   static Range FindRange(const Layer& layer, float scale, const Vector2& origin,
                          const Vector2& screen, int more = 0);
-  /// Answers whether the tile shows the present scenery. One that is missed is made at once.
+  /// Answers whether there is something to show of the tile. One that is missed is made at once.
   bool Prepare(Layer& layer, int column, int row, bool isMissed);
   bool Prepare(Layer& layer, const Range& range, bool isMissed = false);
   /// Draws what lies in a part of the screen. Answers where there is nothing yet.
@@ -72,8 +72,8 @@ class GroundPainter {
                              const SDL_Rect& part);
   /// All that is seen after zooming out from here.
   void PrepareOverview(const Projection& projection, const Vector2& origin, const Vector2& screen);
-  Canvas Paint(const Projection& projection, int column, int row, const std::vector<Placed>& floors,
-               const std::vector<Placed>& shadows) const;
+  /// From the workshop, if the tile is still wanted.
+  void Take(const Projection& projection, std::uint64_t key, Print print);
 
   Easel& _easel;
   PictureStore& _store;

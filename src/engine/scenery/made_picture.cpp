@@ -13,12 +13,24 @@ namespace {
 
 constexpr int kThingDetail = 3;
 
+constexpr int kMostPixels = 1'200'000;  // drawn on at once: 5 MB
+
+/// Rows of a picture that lie below each other, all of this height but for the last ones.
+struct Bands {
+  int height;
+  std::vector<Canvas> canvases;
+  const Canvas& Of(int y) const { return canvases[y / height]; }
+  const std::uint32_t* Row(int y) const { return Of(y).Row(y % height); }
+  const Canvas::Span& Drawn(int y) const { return Of(y).Drawn(y % height); }
+};
+
 /// With the colours divided by their opacity, or edges would get dark rims.
-MadePicture CutOut(const Canvas& canvas, int left, int top) {
-  int minX = canvas.Width(), maxX = -1, minY = canvas.Height(), maxY = -1;
-  for (int y = 0; y < canvas.Height(); ++y) {
-    for (int x = canvas.Drawn(y).left; x < canvas.Drawn(y).right; ++x) {
-      if (!(canvas.Row(y)[x] >> 24)) continue;
+MadePicture CutOut(const Bands& bands, int width, int height, int left, int top) {
+  int minX = width, maxX = -1, minY = height, maxY = -1;
+  for (int y = 0; y < height; ++y) {
+    const std::uint32_t* row = bands.Row(y);
+    for (int x = bands.Drawn(y).left; x < bands.Drawn(y).right; ++x) {
+      if (!(row[x] >> 24)) continue;
       minX = std::min(minX, x);
       maxX = std::max(maxX, x);
       minY = std::min(minY, y);
@@ -29,11 +41,11 @@ MadePicture CutOut(const Canvas& canvas, int left, int top) {
   MadePicture picture{{maxX - minX + 1, maxY - minY + 1, {}}, left + minX, top + minY};
   picture.pixels.argb.resize(static_cast<std::size_t>(picture.pixels.width) *
                              picture.pixels.height);
-  std::uint32_t* row = picture.pixels.argb.data();
-  for (int y = minY; y <= maxY; ++y, row += picture.pixels.width) {
-    for (int x = canvas.Drawn(y).left; x < canvas.Drawn(y).right; ++x) {
-      if (x >= minX && x <= maxX) row[x - minX] = Unmultiplied(canvas.Row(y)[x]);
-    }
+  std::uint32_t* to = picture.pixels.argb.data();
+  for (int y = minY; y <= maxY; ++y, to += picture.pixels.width) {
+    const std::uint32_t* row = bands.Row(y);
+    int first = std::max(minX, bands.Drawn(y).left), end = std::min(maxX + 1, bands.Drawn(y).right);
+    for (int x = first; x < end; ++x) to[x - minX] = Unmultiplied(row[x]);
   }
   return picture;
 }
@@ -42,15 +54,20 @@ MadePicture CutOut(const Canvas& canvas, int left, int top) {
 
 MadePicture MakePicture(const Projection& projection, const Vector2& min, const Vector2& max,
                         const std::function<void(const Brush&)>& draw) {
-  Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
+  const Vector2 corner = glm::floor(min), size = glm::ceil(max) - corner;
+  const int width = std::max(1, static_cast<int>(size.x)),
+            height = std::max(1, static_cast<int>(size.y));
   // New memory would take longer than drawing on it.
-  thread_local Canvas canvas(1200, 1000);
-  canvas.Restart(static_cast<int>(size.x) * kThingDetail, static_cast<int>(size.y) * kThingDetail);
-  draw({canvas,
-        {projection.metre * kThingDetail, projection.point * kThingDetail},
-        -corner * static_cast<float>(kThingDetail)});
-  return CutOut(canvas.Shrunk<kThingDetail>(), static_cast<int>(corner.x),
-                static_cast<int>(corner.y));
+  thread_local Canvas canvas(1, 1);
+  Bands bands{std::clamp(kMostPixels / (width * kThingDetail * kThingDetail), 1, height), {}};
+  for (int top = 0; top < height; top += bands.height) {
+    canvas.Restart(width * kThingDetail, std::min(bands.height, height - top) * kThingDetail);
+    draw({canvas,
+          {projection.metre * kThingDetail, projection.point * kThingDetail},
+          (-corner - Vector2(0, top)) * static_cast<float>(kThingDetail)});
+    bands.canvases.push_back(canvas.Shrunk<kThingDetail>());
+  }
+  return CutOut(bands, width, height, static_cast<int>(corner.x), static_cast<int>(corner.y));
 }
 
 MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, const Vector2& max,
@@ -65,6 +82,7 @@ MadePicture MakeSoftPicture(const Projection& projection, const Vector2& min, co
                       static_cast<int>(corner.x),
                       static_cast<int>(corner.y)};
   std::uint32_t plain = Multiplied({color.r, color.g, color.b, 1}) & 0xffffff;
+  picture.pixels.argb.reserve(mask.size());
   for (float part : mask) {
     picture.pixels.argb.push_back(static_cast<std::uint32_t>(255 * part * color.a + 0.5f) << 24 |
                                   plain);

@@ -277,7 +277,7 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
     auto drawLoad = [&] {
       figure.From(torso);
       if (moment.carried.empty() || pose.load.size() < 3) return;
-      figure.GetCanvas().DrawCanvas(EmojiCanvas(std::string(moment.carried)),
+      figure.GetCanvas().DrawCanvas(*EmojiCanvas(std::string(moment.carried)),
                                     figure.Place({pose.load[0], pose.load[1]}),
                                     figure.Size(pose.load[2]));
     };

@@ -14,7 +14,9 @@ namespace ambervine {
 namespace {
 
 constexpr int kFramesKept = 300, kLastKept = 3600;
-constexpr float kCoarse = 0.4f;  // of the size in which it is seen
+constexpr int kHuge = 500 * 500;   // pixels: only the last one of its subject is kept
+constexpr float kCoarse = 0.4f;    // of the size in which it is seen
+constexpr int kSmall = 100 * 100;  // pixels: it is made sooner than ordered
 
 /// In milliseconds. What else the machine does leaves it alone.
 double ProcessorTime() {
@@ -32,6 +34,7 @@ PictureStore::Making::~Making() {
 }
 
 void PictureStore::BeginFrame(const Projection& projection, bool isZooming) {
+  if (_workshop) _workshop->Deliver();
   _projection = projection;
   _isZooming = isZooming;
 }
@@ -42,7 +45,8 @@ void PictureStore::EndFrame() {
     const auto& [name, entry] = named;
     auto last = _last.find(entry.subject);
     bool isLast = last != _last.end() && last->second == name;
-    if (_frame - entry.lastFrame <= (isLast ? kLastKept : kFramesKept)) return false;
+    const bool isHuge = entry.print.Width() * entry.print.Height() > kHuge;
+    if (_frame - entry.lastFrame <= (isLast ? kLastKept : isHuge ? 0 : kFramesKept)) return false;
     if (isLast) _last.erase(last);
     return true;
   });
@@ -66,14 +70,46 @@ const PictureStore::Entry* PictureStore::FindNow(const Name& name) {
   return known;
 }
 
+const PictureStore::Entry* PictureStore::FindLast(std::uint64_t subject) {
+  auto last = _last.find(subject);
+  return last == _last.end() ? nullptr : Find(last->second);
+}
+
 const PictureStore::Entry* PictureStore::MakeNow(const Name& name, const Maker& make,
                                                  WithoutTime without) {
-  auto last = _last.find(name.subject);
-  const Entry* other = last == _last.end() ? nullptr : Find(last->second);
+  const Entry* other = FindLast(name.subject);
   if (HasTime() && !(_isZooming && other)) {
     return Make(name.subject, NameNow(name), make, _projection);
   }
-  if (other || without == WithoutTime::Nothing) return other;
+  return other || without == WithoutTime::Nothing ? other : MakeCoarse(name, make);
+}
+
+const PictureStore::Entry* PictureStore::OrderNow(const Name& name, const Maker& make,
+                                                  WithoutTime without) {
+  const Entry* other = FindLast(name.subject);
+  if (!other && without == WithoutTime::Coarse) other = MakeCoarse(name, make);
+  if (!HasTime() || _isZooming) return other;
+  auto pixels = [](const Entry& entry) {
+    return static_cast<float>(entry.print.Width() * entry.print.Height()) /
+           (entry.metre * entry.metre);
+  };
+  if (other && pixels(*other) * _projection.metre * _projection.metre < kSmall) {
+    return Make(name.subject, NameNow(name), make, _projection);
+  }
+  std::uint64_t now = NameNow(name);
+  if (!_workshop->HasRoom() || !_ordered.insert(now).second) return other;
+  _workshop->Order([make, projection = _projection] { return make(projection); },
+                   [this, now, subject = name.subject, metre = _projection.metre](
+                       Print print, const MadePicture& made) {
+                     _ordered.erase(now);
+                     _entries[now] = {std::move(print), made.left, made.top, metre,
+                                      subject,          _frame};
+                     _last[subject] = now;
+                   });
+  return other;
+}
+
+const PictureStore::Entry* PictureStore::MakeCoarse(const Name& name, const Maker& make) {
   return Make(name.subject, Hashed(NameNow(name), 1), make,
               {_projection.metre * kCoarse, _projection.point * kCoarse});
 }
@@ -82,10 +118,9 @@ const PictureStore::Entry* PictureStore::Make(std::uint64_t subject, std::uint64
                                               const Maker& make, const Projection& projection) {
   Making making(*this);
   MadePicture made = make(projection);
-  const Pixels& pixels = made.pixels;
   _last[subject] = name;
-  return &(_entries[name] = {_easel.Make(pixels.width, pixels.height, pixels.argb.data()),
-                             made.left, made.top, projection.metre, subject, _frame});
+  return &(_entries[name] = {_easel.Make(std::move(made.pixels)), made.left, made.top,
+                             projection.metre, subject, _frame});
 }
 
 void PictureStore::Copy(const Entry& entry, const Vector2& place, Ink ink) const {

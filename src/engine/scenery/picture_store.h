@@ -2,9 +2,12 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "engine/scenery/made_picture.h"
+#include "engine/scenery/workshop.h"
 #include "engine/view/easel.h"
 
 namespace ambervine {
@@ -27,7 +30,10 @@ class PictureStore {
   using Maker = std::function<MadePicture(const Projection&)>;
   enum class WithoutTime { Coarse, Nothing };
 
-  explicit PictureStore(Easel& easel) : _easel(easel) {}
+  /// With a workshop, large pictures of things and of the ground are made beside the frames.
+  PictureStore(Easel& easel, bool hasWorkshop) : _easel(easel) {
+    if (hasWorkshop) _workshop.emplace(easel);
+  }
   PictureStore(const PictureStore&) = delete;
   PictureStore& operator=(const PictureStore&) = delete;
 
@@ -62,6 +68,17 @@ class PictureStore {
     return known ? known : MakeNow(name, make, without);
   }
 
+  /// The same for what may be large: `make` touches only what it holds, and may be called beside
+  /// the frames, after this one.
+  template <class Make>
+  const Entry* GetLarge(const Name& name, const Make& make, WithoutTime without) {
+    const Entry* known = FindNow(name);
+    if (known) return known;
+    return _workshop ? OrderNow(name, make, without) : MakeNow(name, make, without);
+  }
+  /// None: everything is made at once.
+  Workshop* GetWorkshop() { return _workshop ? &*_workshop : nullptr; }
+
   /// Copies a picture to a place, in pixels.
   void Copy(const Entry& entry, const Vector2& place, Ink ink = {}) const;
 
@@ -69,17 +86,22 @@ class PictureStore {
   std::uint64_t NameNow(const Name& name) const;
   const Entry* Find(std::uint64_t name);
   const Entry* FindNow(const Name& name);
+  const Entry* FindLast(std::uint64_t subject);
   const Entry* MakeNow(const Name& name, const Maker& make, WithoutTime without);
+  const Entry* OrderNow(const Name& name, const Maker& make, WithoutTime without);
+  const Entry* MakeCoarse(const Name& name, const Maker& make);
   const Entry* Make(std::uint64_t subject, std::uint64_t name, const Maker& make,
                     const Projection& projection);
 
   Easel& _easel;
   std::unordered_map<std::uint64_t, Entry> _entries;
   std::unordered_map<std::uint64_t, std::uint64_t> _last;  // by subject, what it showed last
+  std::unordered_set<std::uint64_t> _ordered;
   Projection _projection;
   bool _isZooming = false;
   double _time = 0;
   int _frame = 0;
+  std::optional<Workshop> _workshop;  // goes first: it brings pictures
 };
 
 }  // namespace ambervine

@@ -13,6 +13,7 @@ struct Projection {
 
   float metre = 1;  // pixels
   float point = 1;  // pixels
+  friend bool operator==(const Projection&, const Projection&) = default;
 
   Vector2 operator()(const Vector3& place) const {
     return {kAside * metre * (place.x - place.z),

@@ -135,7 +135,7 @@ void detail::DrawLeaf(const Brush& brush, const Shape& shape) {
 
 void detail::DrawEmoji(const Brush& brush, const Shape& shape) {
   float height = 1.3f * brush.projection.Height(shape.size.y);  // they have borders
-  brush.canvas.DrawCanvas(EmojiCanvas(shape.emoji), brush.At(shape.place) - Vector2(0, height / 2),
+  brush.canvas.DrawCanvas(*EmojiCanvas(shape.emoji), brush.At(shape.place) - Vector2(0, height / 2),
                           height);
 }
 

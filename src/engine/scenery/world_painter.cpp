@@ -62,7 +62,7 @@ MadePicture DrawBubble(const std::string& emoji, const Projection& seen) {
                       brush.origin + Vector2(-0.75f, 1.45f) * r};
     brush.canvas.FillShape(tail, kPaper);
     brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
-    brush.canvas.DrawCanvas(EmojiCanvas(emoji), brush.origin, 1.45f * r);
+    brush.canvas.DrawCanvas(*EmojiCanvas(emoji), brush.origin, 1.45f * r);
   };
   float radius = radiusIn(seen);
   return MakePicture(seen, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
@@ -71,7 +71,10 @@ MadePicture DrawBubble(const std::string& emoji, const Projection& seen) {
 }  // namespace
 
 WorldPainter::WorldPainter(Easel& easel, float scale, double patience)
-    : _patience(patience), _store(easel), _ground(easel, _store), _light(easel) {
+    : _patience(patience),
+      _store(easel, patience < kEndless),
+      _ground(easel, _store),
+      _light(easel) {
   _projection.point = scale;
 }
 
@@ -217,8 +220,10 @@ void WorldPainter::DrawThing(const Arrangement::Standing& thing,
   }
   if (!model.shapes.empty()) {
     PictureStore::Name name{model.hash, Hashed(model.hash, static_cast<std::uint64_t>(sway + 2))};
-    auto draw = [&](const Projection& seen) { return DrawPicture(model, seen, sway); };
-    Copy(_store.Get(name, draw, without), thing.place, thing.material);
+    auto draw = [kept = thing.thing->model, sway](const Projection& seen) {
+      return DrawPicture(*kept, seen, sway);
+    };
+    Copy(_store.GetLarge(name, draw, without), thing.place, thing.material);
   }
   if (!model.puffs.empty()) DrawPuffs(model, thing.place);
 }

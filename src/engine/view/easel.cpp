@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 #include <SDL.h>
 
@@ -88,25 +89,16 @@ void Easel::SetClip(const SDL_Rect& clip) {
            std::min(_screen.right, left + clip.w), std::min(_screen.bottom, top + clip.h)};
 }
 
-Print Easel::Make(int width, int height, const std::uint32_t* argb) const {
-  Print print;
-  if (width <= 0 || height <= 0) return print;
-  print._width = width;
-  print._height = height;
-  if (!_surface) {
-    print._texture.reset(SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888,
-                                           SDL_TEXTUREACCESS_STATIC, width, height));
-    SDL_UpdateTexture(print._texture.get(), nullptr, argb, width * 4);
-    SDL_SetTextureScaleMode(print._texture.get(), SDL_ScaleModeLinear);
-    return print;
-  }
-  print._pixels.assign(argb, argb + static_cast<std::size_t>(width) * height);
-  print._rows.resize(height);
-  std::uint32_t* pixel = print._pixels.data();
-  for (Print::Row& row : print._rows) {
-    row.left = width;
+Print::Print(Pixels pixels)
+    : _width(pixels.width),
+      _height(pixels.height),
+      _pixels(std::move(pixels.argb)),
+      _rows(pixels.height) {
+  std::uint32_t* pixel = _pixels.data();
+  for (Row& row : _rows) {
+    row.left = _width;
     int solid = 0;  // so many up to here
-    for (int x = 0; x < width; ++x, ++pixel) {
+    for (int x = 0; x < _width; ++x, ++pixel) {
       std::uint32_t opacity = *pixel >> 24;
       solid = opacity == 255 ? solid + 1 : 0;
       if (opacity < 255) {
@@ -123,6 +115,17 @@ Print Easel::Make(int width, int height, const std::uint32_t* argb) const {
       }
     }
   }
+}
+
+Print Easel::Make(Pixels pixels) const {
+  if (_surface || pixels.width <= 0 || pixels.height <= 0) return Print(std::move(pixels));
+  Print print;
+  print._width = pixels.width;
+  print._height = pixels.height;
+  print._texture.reset(SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888,
+                                         SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height));
+  SDL_UpdateTexture(print._texture.get(), nullptr, pixels.argb.data(), pixels.width * 4);
+  SDL_SetTextureScaleMode(print._texture.get(), SDL_ScaleModeLinear);
   return print;
 }
 
@@ -214,30 +217,36 @@ void Easel::CopyStretched(const Print& print, const SDL_Rect& from, const SDL_Re
     Neighbours at(y - target.y, down, from.h);
     const Print::Row &upper = print._rows[from.y + at.first],
                      &lower = print._rows[from.y + at.second];
-    if (upper.left >= upper.right && lower.left >= lower.right) continue;
+    // Only where something is drawn.
+    int left = std::min(upper.left, lower.left) - from.x;
+    int right = std::max(upper.right, lower.right) - from.x;
+    auto begin = std::ranges::lower_bound(columns, left - 1, {}, &Column::first);
+    auto end = std::ranges::lower_bound(begin, columns.end(), right, {}, &Column::first);
+    if (begin >= end) continue;
+    const int first = begin->first, count = std::min(from.w, (end - 1)->first + 2) - first;
     auto isSolid = [&](const Print::Row& one) {
-      return one.solidLeft <= from.x && one.solidRight >= from.x + from.w;
+      return one.solidLeft <= from.x + first && one.solidRight >= from.x + first + count;
     };
-    bool hides = canHide && isSolid(upper) && isSolid(lower);
-    std::uint32_t* below = PixelsAt(seen.x, y);
+    bool hides = canHide && from.h > 1 && isSolid(upper) && isSolid(lower);
+    std::uint32_t* below = PixelsAt(seen.x + static_cast<int>(begin - columns.begin()), y);
     if (from.h > 1 || y == seen.y) {
       auto start = [&](int line) {
-        return print._pixels.begin() + static_cast<std::ptrdiff_t>(from.y + line) * print._width +
-               from.x;
+        return &print._pixels[static_cast<std::size_t>(from.y + line) * print._width + from.x +
+                              first];
       };
-      std::copy_n(start(at.first), from.w, means.begin());
+      std::copy_n(start(at.first), count, means.begin() + first);
       if (at.part > 0) {
-        pixels::MixRow(means.data(), &*start(at.second), from.w, [&](Parts one, Parts other) {
+        pixels::MixRow(means.data() + first, start(at.second), count, [&](Parts one, Parts other) {
           return pixels::Between(one, other, at.part);
         });
       }
       std::uint32_t* to = hides ? below : row.data();
-      for (const Column& column : columns) {
-        Parts both = pixels::Load(means[column.first], means[column.first + 1]) * column.parts;
+      for (auto column = begin; column != end; ++column) {
+        Parts both = pixels::Load(means[column->first], means[column->first + 1]) * column->parts;
         *to++ = pixels::First((both + pixels::Swapped(both)) >> 8);
       }
     }
-    if (!hides) MixInk(below, row.data(), seen.w, ink);
+    if (!hides) MixInk(below, row.data(), static_cast<int>(end - begin), ink);
   }
 }
 
@@ -285,9 +294,9 @@ void Easel::FillShape(std::span<const Vector2> corners, Color color) {
 void Easel::Shade(const Shades& shades) {
   int size = shades.size;
   if (!_surface) {  // the card passes from the middle of one pixel to the next
-    std::vector<std::uint32_t> corners;
-    for (Color corner : shades.corners) corners.push_back(Multiplied(corner));
-    Print print = Make(shades.columns, shades.rows, corners.data());
+    Pixels corners{shades.columns, shades.rows, {}};
+    for (Color corner : shades.corners) corners.argb.push_back(Multiplied(corner));
+    Print print = Make(std::move(corners));
     SDL_FRect area{static_cast<float>(shades.left) - static_cast<float>(size) / 2,
                    static_cast<float>(shades.top) - static_cast<float>(size) / 2,
                    static_cast<float>(shades.columns * size),

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/scenery/thing_picture.h"
 
 struct SDL_FRect;
 struct SDL_Rect;
@@ -33,6 +34,9 @@ struct Shades {
 /// A picture that is ready to be copied onto one easel, which must outlive it.
 class Print {
  public:
+  Print() = default;
+  /// For an easel without a graphics card, on any thread.
+  explicit Print(Pixels pixels);
   int Width() const { return _width; }
   int Height() const { return _height; }
   /// Whether anything is to be seen.
@@ -65,8 +69,8 @@ class Easel {
   /// Nothing outside this part of the screen is drawn from now on.
   void SetClip(const SDL_Rect& clip);
 
-  /// Of pixels 0xAARRGGBB, whose colours are not multiplied by their opacity.
-  Print Make(int width, int height, const std::uint32_t* argb) const;
+  bool HasCard() const { return !_surface; }
+  Print Make(Pixels pixels) const;
 
   /// Stretched when the sizes differ.
   void Copy(const Print& print, const SDL_FRect& to, Ink ink = {});

@@ -23,6 +23,7 @@ constexpr int kMeasuredSize = 64;  // widths are taken at this size, so that all
 constexpr std::size_t kMeasuredTexts = 5000;  // remembered at the most
 
 TTF_Font* Open(const char* path, int size, int outline) {
+  std::lock_guard lock(Fonts::Opening());
   if (!TTF_WasInit()) TTF_Init();
   TTF_Font* font = TTF_OpenFont(path, size);
   if (!font) {
@@ -101,6 +102,11 @@ char32_t NextLetter(std::string_view text, std::size_t& at) {
 }
 
 }  // namespace
+
+std::mutex& Fonts::Opening() {
+  static std::mutex opening;
+  return opening;
+}
 
 float Fonts::Width(std::string_view text, float height, bool isStrong) {
   static std::unordered_map<std::string, float> widths;  // in ems

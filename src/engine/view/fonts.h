@@ -1,5 +1,6 @@
 #pragma once
 
+#include <mutex>
 #include <string>
 #include <string_view>
 
@@ -7,7 +8,8 @@
 
 namespace ambervine {
 
-/// The fonts of the interface, which are the same for every screen. Main thread only.
+/// The fonts of the interface, which are the same for every screen. Main thread only, but for
+/// `Opening`.
 class Fonts {
  public:
   static constexpr float kLineHeight = 1.22f;  // of a line, in ems
@@ -16,6 +18,9 @@ class Fonts {
   static float Width(std::string_view text, float height, bool isStrong = false);
   /// The letters of a text that the font lacks, without those that are emoji.
   static std::string Missing(std::string_view text);
+
+  /// Held by whoever opens a font, since that can't be done on two threads at once.
+  static std::mutex& Opening();
 
   /// In white. Empty for what can't be drawn.
   static Pixels DrawText(std::string_view text, int pixels, bool isStrong);

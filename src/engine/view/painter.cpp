@@ -64,13 +64,15 @@ Pixels TakePixels(SDL_Surface* surface) {
 
 /// One emoji, at the most as large as its font has it.
 Pixels DrawEmoji(std::string_view emoji, int height) {
-  const Canvas& large = EmojiCanvas(std::string(emoji));
+  const std::shared_ptr<const Canvas> kept = EmojiCanvas(std::string(emoji));
+  const Canvas& large = *kept;
   height = std::clamp(height, 1, large.Height());
   Canvas canvas(static_cast<int>(std::lround(static_cast<float>(height * large.Width()) /
                                              static_cast<float>(large.Height()))),
                 height);
   canvas.DrawCanvas(large, Vector2(canvas.Width(), height) / 2.0f, static_cast<float>(height));
   Pixels pixels{canvas.Width(), height, {}};
+  pixels.argb.reserve(static_cast<std::size_t>(canvas.Width()) * height);
   for (int y = 0; y < height; ++y) {
     std::transform(canvas.Row(y), canvas.Row(y) + canvas.Width(), std::back_inserter(pixels.argb),
                    Unmultiplied);
@@ -101,8 +103,7 @@ struct Painter::Cache {
     Entry& entry = found->second;
     entry.lastFrame = frame;
     if (isNew) {
-      Pixels pixels = make();
-      entry.print = easel.Make(pixels.width, pixels.height, pixels.argb.data());
+      entry.print = easel.Make(make());
     }
     return entry.print;
   }
@@ -319,9 +320,8 @@ void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const R
 }
 
 void Painter::DrawSeen(const CameraPicture& picture, const Rect& rect) {
-  const Pixels& seen = picture.Seen();  // it may show something else in the next frame
   Vector2 from = ToPixels(rect.position);
-  Copy(_easel.Make(seen.width, seen.height, seen.argb.data()),
+  Copy(_easel.Make(picture.Seen()),  // it may show something else in the next frame
        {from.x, from.y, PixelsOf(rect.size.x), PixelsOf(rect.size.y)}, {});
 }
 

@@ -35,16 +35,16 @@ struct Drawn {
 
 /// A disc with a soft edge, as most pictures are.
 Print MakeDisc(const Easel& easel, int size) {
-  std::vector<std::uint32_t> pixels;
+  Pixels pixels{size, size, {}};
   for (int y = 0; y < size; ++y) {
     for (int x = 0; x < size; ++x) {
       float distance = std::hypot(x - size / 2.0f, y - size / 2.0f);
       auto opacity =
           static_cast<std::uint32_t>(255 * std::clamp(size / 2.5f - distance, 0.0f, 1.0f));
-      pixels.push_back(opacity << 24 | (0x2060f0 + (x * 5 << 16)));
+      pixels.argb.push_back(opacity << 24 | (0x2060f0 + (x * 5 << 16)));
     }
   }
-  return easel.Make(size, size, pixels.data());
+  return easel.Make(std::move(pixels));
 }
 
 TEST(Easel, DrawsAlikeWithAndWithoutAGraphicsCard) {
