@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
-#include <ctime>
 
 #include <SDL_rect.h>
 
+#include "engine/base/processor_time.h"
 #include "engine/scenery/model.h"
 
 namespace ambervine {
@@ -17,13 +17,6 @@ constexpr int kFramesKept = 300, kLastKept = 3600;
 constexpr int kHuge = 500 * 500;   // pixels: only the last one of its subject is kept
 constexpr float kCoarse = 0.4f;    // of the size in which it is seen
 constexpr int kSmall = 100 * 100;  // pixels: it is made sooner than ordered
-
-/// In milliseconds. What else the machine does leaves it alone.
-double ProcessorTime() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
-}
 
 }  // namespace
 

@@ -16,7 +16,8 @@ std::vector<SeenElement> ElementWalk::Through(const Scenes& scenes, const Vector
   std::stable_sort(walk._roots.begin(), walk._roots.end(), [](const Root& a, const Root& b) {
     return a.object->GetElement()->order < b.object->GetElement()->order;
   });
-  for (const Root& root : walk._roots) {
+  for (Root& root : walk._roots) {
+    root.outside.root = root.object;
     walk.Walk(*root.object, root.outside);
     walk._seen.insert(walk._seen.end(), walk._lifted.begin(), walk._lifted.end());
     walk._lifted.clear();

@@ -15,9 +15,10 @@ struct SeenElement {
   float zoom;
   Vector2 shift;
   float opacity;
-  Rect clip;            // on the screen; nothing of it is seen outside
-  bool isTouchable;     // off: touches fall through
-  bool isInteractable;  // off: touches stop here, and nobody hears of them
+  Rect clip;                          // on the screen; nothing of it is seen outside
+  bool isTouchable;                   // off: touches fall through
+  bool isInteractable;                // off: touches stop here, and nobody hears of them
+  const SceneObject* root = nullptr;  // the outermost object with an element
 
   Rect OnScreen() const { return {rect.position * zoom + shift, rect.size * zoom}; }
 };

@@ -289,8 +289,9 @@ void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float heig
 
 void Painter::DrawMade(std::string_view name, const Maker& make, const Vector2& center,
                        Vector2 largest, float opacity, bool isGrey) {
-  int height = static_cast<int>(std::ceil(PixelsOf(largest.y)));
-  int width = static_cast<int>(std::ceil(PixelsOf(largest.x)));
+  // While it grows or shrinks, it keeps the picture of its own size.
+  int height = static_cast<int>(std::ceil(largest.y * _scale));
+  int width = static_cast<int>(std::ceil(largest.x * _scale));
   std::string key = (isGrey ? "grey:" : "made:") + std::to_string(height) + ":";
   key += name;
   const Print& made = _cache->Get(_easel, key, [&] {
@@ -298,7 +299,7 @@ void Painter::DrawMade(std::string_view name, const Maker& make, const Vector2& 
     return isGrey ? Greyed(std::move(pixels)) : pixels;
   });
   if (!made) return;
-  Vector2 size(made.Width(), made.Height());
+  Vector2 size = Vector2(made.Width(), made.Height()) * _zoom;
   Vector2 from = ToPixels(center) - size / 2.0f;
   Copy(made, {std::round(from.x), std::round(from.y), size.x, size.y}, {1, 1, 1, opacity});
 }

@@ -17,6 +17,7 @@
 #include "engine/view/mark_board.h"
 #include "engine/view/overlay.h"
 #include "engine/view/painter.h"
+#include "engine/view/rehearsal.h"
 #include "engine/view/stage.h"
 
 namespace ambervine {
@@ -95,7 +96,8 @@ View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
       _input(input),
       _touches(scenes, input, clock),
       _overlay(std::make_unique<Overlay>()),
-      _marks(std::make_unique<MarkBoard>(stage, clock)) {}
+      _marks(std::make_unique<MarkBoard>(stage, clock)),
+      _rehearsal(std::make_unique<Rehearsal>()) {}
 
 View::~View() {
   _overlay->Close();
@@ -263,12 +265,16 @@ void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) cons
   } else {
     painter.FillRect({{0, 0}, _size}, background);
   }
-  for (const SeenElement& seen : ElementWalk::Through(_scenes, _size)) {
-    if (seen.clip.size.x <= 0 || seen.clip.size.y <= 0) continue;
-    painter.SetOpacity(seen.opacity);
-    painter.SetPlace(seen.zoom, seen.shift);
-    painter.SetClip(seen.clip);
-    seen.element->Draw(painter, seen.rect);
+  const std::vector<SeenElement> seen = ElementWalk::Through(_scenes, _size);
+  for (auto from = seen.begin(); from != seen.end();) {
+    auto to = std::find_if(from, seen.end(),
+                           [&](const SeenElement& one) { return one.root != from->root; });
+    if (isOnlyPicture) {
+      Rehearsal::Draw({from, to}, painter, _size);
+    } else {
+      _rehearsal->DrawWhenReady({from, to}, painter, _size);
+    }
+    from = to;
   }
   painter.SetOpacity(1);
   painter.SetPlace(1, {0, 0});
@@ -286,6 +292,7 @@ void View::Draw() {
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);
   _window->easel->Begin(_window->area);
+  _rehearsal->BeginFrame();
   Paint(*_window->painter, *_window->world, false);
   _window->painter->EndFrame();
   SDL_RenderSetViewport(renderer, nullptr);

@@ -15,6 +15,7 @@ class Clock;
 class Input;
 class MarkBoard;
 class Overlay;
+class Rehearsal;
 class Scenes;
 class Stage;
 class WorldPainter;
@@ -110,6 +111,7 @@ class View {
   Touches _touches;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<MarkBoard> _marks;
+  std::unique_ptr<Rehearsal> _rehearsal;
   std::unique_ptr<Window> _window;
   Vector2 _size{kWidth, kHeight};
   float _notch = 0, _bottomEdge = 0;

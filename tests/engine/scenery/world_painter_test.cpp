@@ -1,5 +1,8 @@
 #include "engine/scenery/world_painter.h"
 
+#include <chrono>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
@@ -115,6 +118,31 @@ TEST_F(ThePicture, HasNoHolesAfterZoomingOut) {
   picture.Draw(camera);
   Color far = picture.At(camera.WorldToScreen({12, 0, 0}));
   EXPECT_GT(far.r, 2 * far.g) << "the road ends at what was seen";
+}
+
+TEST_F(ThePicture, IsSoonAsGoodAsOneThatIsMadeAtOnce) {
+  Add({.size = {30, 0, 4}, .color = "#FF0000"});
+  Add({.place = {1, 0, 1}, .size = {5, 3, 4}, .color = "#0000FF", .pattern = "panes"});
+  Unfinished picture(engine), finished(engine, WorldPainter::kEndless);
+  finished.Draw(camera);
+  auto differing = [&] {
+    picture.Draw(camera);
+    int count = 0;
+    for (int y = 0; y < 960; y += 3) {
+      for (int x = 0; x < 540; x += 3) {
+        Color one = picture.At(Vector2(x, y)), other = finished.At(Vector2(x, y));
+        count += std::abs(one.r - other.r) + std::abs(one.b - other.b) > 0.02f;
+      }
+    }
+    return count;
+  };
+  EXPECT_GT(differing(), 0) << "there was no time for that";
+  int left = 1;
+  for (int frame = 0; frame < 500 && left > 0; ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    left = differing();
+  }
+  EXPECT_EQ(left, 0);
 }
 
 TEST_F(ThePicture, IsWholeWithoutTimeForIt) {
