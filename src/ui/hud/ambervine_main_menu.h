@@ -49,7 +49,11 @@ class HudButton : public BadgeButton {
   HudButton() { bar.SetShown(false); }
   void SetProgress(const std::optional<Progress>& progress);
 };
-class DockButton final : public HudButton {};
+class DockButton final : public HudButton {
+ public:
+  /// Who goes on through a dialog goes on tapping where it was.
+  double RestsFor() const override { return 1; }
+};
 class SideButton final : public HudButton {};
 
 /// What stands over the city while no other menu is open: the buttons that open the main screens.
