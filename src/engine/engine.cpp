@@ -33,6 +33,7 @@ Engine::Engine(EngineOptions options)
       view(scenes, stage, input, clock) {
   http.SetWaitsForReplies(_options.isHeadless);
   files.SetWritesAtOnce(_options.isHeadless);
+  ways.SetScansAtOnce(_options.isHeadless);
   _services.Instance(*this);
   _services.Instance(clock);
   _services.Instance(wallClock);

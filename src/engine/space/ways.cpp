@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <map>
 #include <utility>
@@ -186,6 +187,15 @@ struct Ways::Ground {
   std::vector<Corners> areas;
   Ground() { filter.setAreaCost(kSoft, kSoftCost); }
 
+  static std::unique_ptr<Ground> Of(const Layout& layout) {
+    auto ground = std::make_unique<Ground>();
+    if (!layout.grounds.empty()) ground->mesh = MeshOf(layout);
+    bool isReady =
+        ground->mesh && !dtStatusFailed(ground->query->init(ground->mesh.get(), kMaxPolygons));
+    ground->areas = layout.grounds;
+    return isReady ? std::move(ground) : nullptr;
+  }
+
   /// Polygons know heights only to a cell; the pieces of ground know them exactly.
   float HeightAt(const Vector3& point) const {
     float height = point.y;
@@ -210,24 +220,33 @@ bool Ways::HasGround() const {
   return !_scenes.FindAll<WalkableGround>().empty();
 }
 
-std::unique_ptr<Ways::Ground> Ways::GroundOf(const Scenes& scenes, Surface surface) {
-  auto ground = std::make_unique<Ground>();
-  Layout layout = LayoutOf(scenes, surface);
-  if (!layout.grounds.empty()) ground->mesh = MeshOf(layout);
-  bool isReady =
-      ground->mesh && !dtStatusFailed(ground->query->init(ground->mesh.get(), kMaxPolygons));
-  ground->areas = std::move(layout.grounds);
-  return isReady ? std::move(ground) : nullptr;
+void Ways::Scan() {
+  _next = {};
+  _grounds = {Ground::Of(LayoutOf(_scenes, Surface::Land)),
+              Ground::Of(LayoutOf(_scenes, Surface::Water))};
+  scanned.Notify();
 }
 
-void Ways::Scan() {
-  _land = GroundOf(_scenes, Surface::Land);
-  _water = GroundOf(_scenes, Surface::Water);
+void Ways::ScanSoon() {
+  if (_scansAtOnce) return Scan();
+  _isOutdated = _next.valid();
+  if (_isOutdated) return;
+  _next = std::async(std::launch::async, [land = LayoutOf(_scenes, Surface::Land),
+                                          water = LayoutOf(_scenes, Surface::Water)] {
+    return Grounds{Ground::Of(land), Ground::Of(water)};
+  });
+}
+
+void Ways::TakeScanned() {
+  if (!_next.valid() || _next.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+    return;
+  _grounds = _next.get();
+  if (_isOutdated) ScanSoon();
   scanned.Notify();
 }
 
 Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
-  const Ground* ground = (surface == Surface::Water ? _water : _land).get();
+  const Ground* ground = (surface == Surface::Water ? _grounds.water : _grounds.land).get();
   if (!ground) return {{}, "There is no ground to walk on."};
   const dtNavMeshQuery& query = *ground->query;
   const float reach[] = {kReach, kReach, kReach};
@@ -264,6 +283,7 @@ Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
 }
 
 void Ways::Update() {
+  TakeScanned();
   auto count = std::min<std::ptrdiff_t>(kAnswersPerFrame, std::ssize(_requests));
   std::vector<Request> answered(_requests.begin(), _requests.begin() + count);
   _requests.erase(_requests.begin(), _requests.begin() + count);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -35,6 +36,10 @@ class Ways {
   bool HasGround() const;
   /// Looks at all ground and obstacles anew. Until then, ways lead where they led before.
   void Scan();
+  /// The same beside the frames, since it takes long: it is done in one of the next ones.
+  void ScanSoon();
+  /// Then a run repeats itself.
+  void SetScansAtOnce(bool isAtOnce) { _scansAtOnce = isAtOnce; }
   /// After every scan.
   Signal<> scanned;
 
@@ -42,15 +47,18 @@ class Ways {
   /// at a table, the way begins or ends with a step over land.
   Way Find(const Vector3& from, const Vector3& to, Surface surface = Surface::Land) const;
 
-  /// Answers the requests that were made before this frame, in their order; those beyond
-  /// `kAnswersPerFrame` wait for the next ones.
+  /// Takes over what was scanned, and answers the requests that were made before this frame, in
+  /// their order; those beyond `kAnswersPerFrame` wait for the next ones.
   void Update();
   static constexpr int kAnswersPerFrame = 250;
 
  private:
   friend class PathSeeker;
   struct Ground;
-  static std::unique_ptr<Ground> GroundOf(const Scenes& scenes, Surface surface);
+  struct Grounds {
+    std::unique_ptr<Ground> land, water;  // none where nothing leads anywhere
+  };
+  void TakeScanned();
   struct Request {
     Ref<PathSeeker> seeker;
     int number;
@@ -59,7 +67,10 @@ class Ways {
   };
 
   const Scenes& _scenes;
-  std::unique_ptr<Ground> _land, _water;  // none where nothing leads anywhere
+  Grounds _grounds;
+  std::future<Grounds> _next;  // while they are scanned
+  bool _isOutdated = false;    // something has changed since that began
+  bool _scansAtOnce = false;
   std::vector<Request> _requests;
 };
 

@@ -75,7 +75,7 @@ int GameSystem::LastFrame() const {
 
 Routine GameSystem::RebuildPathfinding() {
   co_await NextFrame();
-  _pathfindingSystem->Rebuild();
+  _pathfindingSystem->RebuildSoon();
   _pathfindingRebuildScheduled = false;
 }
 

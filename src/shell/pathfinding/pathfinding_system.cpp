@@ -20,4 +20,10 @@ void PathfindingSystem::Rebuild() {
   _isDirty = false;
 }
 
+void PathfindingSystem::RebuildSoon() {
+  Log::Info("Rebuilding...");
+  if (_ways->HasGround()) _ways->ScanSoon();
+  _isDirty = false;
+}
+
 }  // namespace ambervine::shell

@@ -21,6 +21,8 @@ class IPathfindingSystem {
   virtual bool IsDirty() const = 0;
   virtual void ScheduleRebuild() = 0;
   virtual void Rebuild() = 0;
+  /// Beside the frames: it is done in one of the next ones.
+  virtual void RebuildSoon() = 0;
 };
 
 class PathfindingSystem final : public IPathfindingSystem, public core::IGameService {
@@ -31,6 +33,7 @@ class PathfindingSystem final : public IPathfindingSystem, public core::IGameSer
   void Dispose() override { _scanned = {}; }
   void ScheduleRebuild() override { _isDirty = true; }
   void Rebuild() override;
+  void RebuildSoon() override;
 
  private:
   Inject<Ways> _ways;

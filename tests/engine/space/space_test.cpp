@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
@@ -188,6 +191,29 @@ TEST(Space, AScanTakesInWhatWasBuiltAndTellsIt) {
   yard.engine.ways.Scan();
   EXPECT_EQ(scans, 1);
   EXPECT_TRUE(yard.engine.ways.Find({-5, 0, 0}, {5, 0, 0}).HasError());
+}
+
+TEST(Space, WaysLeadWhereTheyLedUntilTheNextScanIsDone) {
+  Yard yard;
+  yard.BuildWall(5);
+  yard.engine.ways.SetScansAtOnce(false);
+  auto length = [&] { return LengthOf(yard.engine.ways.Find({-8, 0, -8}, {8, 0, -8})); };
+  const float around = length();
+  int scans = 0;
+  Subscription scanned = yard.engine.ways.scanned.Subscribe([&] { ++scans; });
+  yard.Add("Longer wall", {0, 0, -1}).Add<Obstacle>(Vector2(1, 10));
+  yard.engine.ways.ScanSoon();
+  yard.Add("Longest wall", {0, 0, 4}).Add<Obstacle>(Vector2(1, 8));
+  yard.engine.ways.ScanSoon();
+  EXPECT_FLOAT_EQ(length(), around);
+  for (int i = 0; i < 1000 && scans < 2; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    yard.engine.Frame();
+  }
+  const float now = length();
+  yard.engine.ways.Scan();
+  EXPECT_FLOAT_EQ(now, length()) << "something was built while the ground was scanned";
+  EXPECT_GT(now, around + 10);
 }
 
 }  // namespace

@@ -38,6 +38,7 @@ struct Ground final : shell::IPathfindingSystem {
     isDirty = false;
     ++rebuilds;
   }
+  void RebuildSoon() override { Rebuild(); }
   bool isDirty = false;
   int rebuilds = 0;
 };
