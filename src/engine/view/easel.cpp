@@ -241,10 +241,14 @@ void Easel::CopyStretched(const Print& print, const SDL_Rect& from, const SDL_Re
         });
       }
       std::uint32_t* to = hides ? below : row.data();
-      for (auto column = begin; column != end; ++column) {
-        Parts both = pixels::Load(means[column->first], means[column->first + 1]) * column->parts;
-        *to++ = pixels::First((both + pixels::Swapped(both)) >> 8);
+      auto between = [](const Column& column) {
+        return pixels::LoadPair(&means[column.first]) * column.parts;
+      };
+      auto column = begin;
+      for (; end - column >= 2; column += 2, to += 2) {
+        pixels::StorePair(to, pixels::SumsOfHalves(between(column[0]), between(column[1])) >> 8);
       }
+      if (column != end) *to = pixels::First(pixels::SumsOfHalves(between(*column), Parts{}) >> 8);
     }
     if (!hides) MixInk(below, row.data(), static_cast<int>(end - begin), ink);
   }

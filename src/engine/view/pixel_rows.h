@@ -41,6 +41,23 @@ inline Parts OpacityOf(Parts parts) {
   return __builtin_shufflevector(parts, parts, 3, 3, 3, 3, 7, 7, 7, 7);
 }
 
+/// Two pixels that lie side by side.
+inline Parts LoadPair(const std::uint32_t* pixels) {
+  using Pairs [[gnu::vector_size(16)]] = std::uint64_t;
+  std::uint64_t pair = 0;
+  std::memcpy(&pair, pixels, sizeof pair);
+  return FirstHalf(reinterpret_cast<Bytes>(Pairs{pair, 0}));
+}
+inline void StorePair(std::uint32_t* pixels, Parts parts) {
+  const Bytes joined = Joined(parts, parts);
+  std::memcpy(pixels, &joined, sizeof joined / 2);
+}
+/// Both halves of each, added up.
+inline Parts SumsOfHalves(Parts one, Parts other) {
+  return __builtin_shufflevector(one, other, 0, 1, 2, 3, 8, 9, 10, 11) +
+         __builtin_shufflevector(one, other, 4, 5, 6, 7, 12, 13, 14, 15);
+}
+
 inline Parts Swapped(Parts parts) {
   return __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3);
 }
