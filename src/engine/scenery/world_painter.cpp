@@ -139,11 +139,14 @@ void WorldPainter::Copy(const PictureStore::Entry* picture, const Vector3& place
 }
 
 void WorldPainter::DrawCoveredFloors() {
+  // The ground has them too. Until all are made it is seen: one alone hides what lies on it.
+  std::vector<std::pair<const PictureStore::Entry*, const Arrangement::Standing*>> floors;
   for (const Arrangement::Standing& floor : _arrangement.Floors()) {
-    if (floor.material && IsSeen(floor.GetBounds())) {
-      DrawThing(floor, PictureStore::WithoutTime::Nothing);  // the ground has it too
-    }
+    if (!floor.material || floor.model->shapes.empty() || !IsSeen(floor.GetBounds())) continue;
+    floors.emplace_back(PictureOf(floor, PictureStore::WithoutTime::Nothing), &floor);
   }
+  if (std::ranges::any_of(floors, [](const auto& floor) { return !floor.first; })) return;
+  for (const auto& [picture, floor] : floors) Copy(picture, floor->place, floor->material);
 }
 
 // Things and people
@@ -210,20 +213,25 @@ void WorldPainter::DrawThings() {
   }
 }
 
-void WorldPainter::DrawThing(const Arrangement::Standing& thing,
-                             PictureStore::WithoutTime without) {
+const PictureStore::Entry* WorldPainter::PictureOf(const Arrangement::Standing& thing,
+                                                   PictureStore::WithoutTime without) {
   const Model& model = *thing.model;
   int sway = 0;
   if (model.sways) {
     sway = static_cast<int>(
         std::lround(2 * std::sin(1.7 * _time + 0.8 * thing.place.x + 0.5 * thing.place.z)));
   }
+  PictureStore::Name name{model.hash, Hashed(model.hash, static_cast<std::uint64_t>(sway + 2))};
+  auto draw = [kept = thing.thing->model, sway](const Projection& seen) {
+    return DrawPicture(*kept, seen, sway);
+  };
+  return _store.GetLarge(name, draw, without);
+}
+
+void WorldPainter::DrawThing(const Arrangement::Standing& thing) {
+  const Model& model = *thing.model;
   if (!model.shapes.empty()) {
-    PictureStore::Name name{model.hash, Hashed(model.hash, static_cast<std::uint64_t>(sway + 2))};
-    auto draw = [kept = thing.thing->model, sway](const Projection& seen) {
-      return DrawPicture(*kept, seen, sway);
-    };
-    Copy(_store.GetLarge(name, draw, without), thing.place, thing.material);
+    Copy(PictureOf(thing, PictureStore::WithoutTime::Coarse), thing.place, thing.material);
   }
   if (!model.puffs.empty()) DrawPuffs(model, thing.place);
 }

@@ -42,8 +42,9 @@ class WorldPainter {
 
   void DrawThings();
   void DrawCoveredFloors();
-  void DrawThing(const Arrangement::Standing& thing,
-                 PictureStore::WithoutTime without = PictureStore::WithoutTime::Coarse);
+  void DrawThing(const Arrangement::Standing& thing);
+  const PictureStore::Entry* PictureOf(const Arrangement::Standing& thing,
+                                       PictureStore::WithoutTime without);
   void DrawPuffs(const Model& model, const Vector3& place);
   void DrawPerson(const PersonFigure& person);
   void DrawGlows(Color hour);

@@ -145,6 +145,21 @@ TEST_F(ThePicture, IsSoonAsGoodAsOneThatIsMadeAtOnce) {
   EXPECT_EQ(left, 0);
 }
 
+TEST_F(ThePicture, ShowsWhatLiesOnAFloorWhileThatIsCovered) {
+  Thing* mats[] = {&Add({.size = {6, 0, 6}, .color = "#FF0000"}),
+                   &Add({.size = {3, 0, 3}, .color = "#00FF00"}),
+                   &Add({.size = {1, 0, 1}, .color = "#0000FF"})};
+  Unfinished picture(engine, 1e-6);  // one picture a frame
+  for (int frame = 0; frame < 200; ++frame) picture.Draw(camera);
+  auto warm = std::make_shared<Material>(Material{"highlight", {1, 0.9f, 0.8f, 0.5f}});
+  for (Thing* mat : mats) mat->material = warm;
+  for (int frame = 0; frame < 20; ++frame) {
+    picture.Draw(camera);
+    const Color middle = picture.At(camera.WorldToScreen({0, 0, 0}));
+    EXPECT_GT(middle.b, 2 * middle.r) << "frame " << frame;
+  }
+}
+
 TEST_F(ThePicture, IsWholeWithoutTimeForIt) {
   Add({.place = {0, 0, 0}, .size = {60, 0, 60}, .color = "#000000"});
   std::vector<Thing*> posts;
