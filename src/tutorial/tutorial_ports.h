@@ -33,6 +33,7 @@ class ITutorialsSystem {
   virtual void TryStartTutorialSoon(const std::string& /*tutorialId*/) {}
   /// The first one of all whose conditions hold now.
   virtual bool TryStartAnyTutorial() { return false; }
+  virtual void TryStartAnyTutorialSoon() {}
   virtual void CompleteActiveTutorial() {}
   /// The city's bounds and its clouds, for how far the player has come.
   virtual void UpdateTutorialVisuals() {}

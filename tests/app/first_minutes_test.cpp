@@ -96,6 +96,23 @@ TEST_F(FirstMinutes, TeachHiringToWhoeverIsLedToTheStaffBeforeIt) {
   EXPECT_TRUE(game.engine.RunUntil([&] { return game.Lesson() == "NEW_TUT_EMPLOYEE"; }, 3));
 }
 
+/// One zone's screen closes at the tap that opens the next one's.
+TEST_F(FirstMinutes, WaitForTheScreenThatTakesTheLastOnesPlace) {
+  while (!game.Knows("ENERGY_2") || !game.Lesson().empty()) {
+    game.Follow();
+    game.engine.RunFor(0.3);
+  }
+  for (const char* id : {"S01_KITCHEN_CONVERTER__NIGIRI", "S01_COUNTER"}) {
+    Get<zones::IZonesEventsListenerProxy>().OnZoneClicked(*Get<zones::IZonesSystem>().Find(id));
+    game.engine.RunFor(1);
+    game.FulfilQuests();
+    game.engine.RunFor(1);
+    EXPECT_EQ(game.Lesson(), "") << id;
+  }
+  game.player.PressBack();
+  EXPECT_TRUE(game.engine.RunUntil([&] { return game.Lesson() == "NEW_TUT_PRE_MISSIONS"; }, 3));
+}
+
 TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   onPointed = [this] {
     game.engine.RunFor(1.5);  // it comes to rest

@@ -70,6 +70,15 @@ bool TutorialsSystem::TryStartAnyTutorial() {
   return false;
 }
 
+void TutorialsSystem::TryStartAnyTutorialSoon() {
+  _routines->Start(StartAnyNextFrame(), this);
+}
+
+Routine TutorialsSystem::StartAnyNextFrame() {
+  co_await NextFrame();
+  TryStartAnyTutorial();
+}
+
 void TutorialsSystem::CompleteWhatIsDone() {
   for (const auto& [id, tutorial] : _tutorials) {
     if (tutorial->IsCompleted() || !tutorial->ShouldBeCompleted()) continue;

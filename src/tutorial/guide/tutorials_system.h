@@ -72,6 +72,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   bool TryStartTutorial(const std::string& tutorialId) override;
   void TryStartTutorialSoon(const std::string& tutorialId) override;
   bool TryStartAnyTutorial() override;
+  void TryStartAnyTutorialSoon() override;
   void CompleteActiveTutorial() override;
   void UpdateTutorialVisuals() override;
   std::string GetCurrentCameraId() const override;
@@ -80,6 +81,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   /// Those whose purpose the player has reached without them.
   void CompleteWhatIsDone();
   Routine StartNextFrame(std::string tutorialId);
+  Routine StartAnyNextFrame();
   const TutorialSettings::TutorialDefinition* GetCurrentDefinition() const;
 
   Inject<Container> _container;

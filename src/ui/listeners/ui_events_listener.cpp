@@ -18,7 +18,7 @@ void UIEventsListener::OnMenuOpen(const std::string& name) {
 
 void UIEventsListener::OnMenuClosed(const std::string& name) {
   _txtEvents->SendEvent("UI/CLOSE/" + name);
-  _tutorials->TryStartAnyTutorial();
+  _tutorials->TryStartAnyTutorialSoon();  // another screen may take its place
 }
 
 void UIEventsListener::OnButtonClicked(const std::string&) {
