@@ -67,6 +67,7 @@ TEST(Cards, ComeOutOfLunchesAndStandInTheCollection) {
   // The shop stands over the collection, which knows of what is bought there.
   start.player.Tap("GachaCollectionMenu/shop");
   start.player.Tap("claim/gems");
+  start.player.Tap("TwoButtonsGenericPopup/accept");
   start.player.WaitFor("GachaOpenMenu/next");
   EXPECT_EQ(Collected(start), 11);
   TakeCards(start);

@@ -78,7 +78,12 @@ TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   start.player.PressBack();
 
   start.player.WaitFor("ShopMenu/close");
-  Vector2 buy = start.player.PlaceOf("claim/gems");
+  start.player.Tap("claim/gems");
+  start.player.Tap("TwoButtonsGenericPopup/decline");
+  start.player.Tap("claim/gems");
+  start.player.WaitFor("TwoButtonsGenericPopup/accept");
+  EXPECT_EQ(start.Gems(), 50) << "so many don't go without a question";
+  Vector2 buy = start.player.PlaceOf("TwoButtonsGenericPopup/accept");
   for (int i = 0; i < 2; ++i) {
     start.engine.input.Tap(buy);
     start.engine.RunFor(0.1);
@@ -104,6 +109,7 @@ TEST(TheShop, SellsBuildersWhoStay) {
     ASSERT_EQ(start.Builders(), 2);
     start.GoTo(ui::eShopCategoryType::BUILDERS);
     start.player.Tap("team/buy");
+    start.player.Tap("TwoButtonsGenericPopup/accept");
     start.player.WaitUntil([&] { return start.Builders() == 3; });
     EXPECT_EQ(start.Gems(), 40);
     start.player.WaitUntil([&] { return start.Menu().shelves[2].team.buy.label.text == "Bees"; });

@@ -80,6 +80,9 @@ class IPointerHandler {
   /// What has come where a finger has just tapped doesn't count for so many seconds: presses there
   /// are hasty, since they may still mean what was there before.
   virtual double RestsFor() const { return 0; }
+  /// It costs something, and nobody can have seen that yet: presses on it are hasty, wherever the
+  /// finger was.
+  virtual bool HasJustCome() const { return false; }
   /// What a click does, where that changes: with another meaning it is another thing.
   virtual std::string Meaning() const { return {}; }
   /// Off: a tap on it is one on nothing.

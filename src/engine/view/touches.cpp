@@ -58,7 +58,9 @@ bool Touches::IsHasty(const Vector2& point, const Vector2& screenSize) {
 }
 
 bool Touches::IsHasty(const Vector2& point, const Ref<IPointerHandler>& handler) const {
-  if (!_spot || _spot->now == _spot->then || Thing(handler) == _spot->then) return false;
+  if (_spot && Thing(handler) == _spot->then) return false;
+  if (handler && handler->HasJustCome()) return true;
+  if (!_spot || _spot->now == _spot->then) return false;
   double rest = handler ? handler->RestsFor() : kMapRests;
   return glm::distance(point, _spot->place) < kFingertip &&
          _clock.UnscaledTime() < _spot->changed + rest;

@@ -108,6 +108,14 @@ class INotEnoughGemsPopup {
   virtual void Show() {}
 };
 
+/// Stands between a hasty finger and the player's gems.
+class IGemsQuestion {
+ public:
+  virtual ~IGemsQuestion() = default;
+  /// Answers whether it asks before so many gems go; the action runs if the player agrees.
+  virtual bool Ask(int gems, std::function<void()> onAgreed) = 0;
+};
+
 /// What the screens ask of the salaries.
 class ISalariesUIService {
  public:

@@ -9,7 +9,9 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/effects/particle_effects_service.h"
+#include "ui/kit/canvas.h"
 #include "ui/popups/tooltip.h"
 
 namespace ambervine::ui {
@@ -21,6 +23,7 @@ constexpr float kDragInches = 0.5f;
 constexpr double kFirstDelay = 0.2, kSecondDelay = 0.5, kLastDelay = 0.05;
 constexpr int kClicksToLastDelay = 25;
 constexpr double kFxDelay = 0.07;
+constexpr double kPriceIsSeen = 0.65;  // seconds after the button has begun to come
 // How it gives way.
 constexpr double kPressSeconds = 0.2, kColorSeconds = 0.1;
 constexpr float kPressedScale = 0.9f, kRepeatedScale = 0.95f, kFlashes = 2;
@@ -52,6 +55,10 @@ Color Button::FaceColor() const {
 void Button::OnPlaced() {
   double now = _clock->UnscaledTime();
   shrunkTo = _scale.At(now);
+  if (subject != _lastSubject) {
+    _lastSubject = subject;
+    _cameAt = now;
+  }
   Color color = Widget::FaceColor();
   if (_isHeld && animatesOnClick) color = Darkened(color);
   bool isPress = std::exchange(_wasHeld, _isHeld) != _isHeld;
@@ -62,9 +69,19 @@ void Button::OnPlaced() {
   }
 }
 
+/// Nobody can have seen its price yet.
+bool Button::HasJustCome() const {
+  if (!HasPrice() && !isAboutGems) return false;
+  const Widget* whole = this;
+  while (whole->Whole()) whole = whole->Whole();
+  auto* canvas = dynamic_cast<const Canvas*>(whole);
+  const double seenAt = std::max(_cameAt, canvas ? canvas->uncoveredAt : 0);
+  return _clock->UnscaledTime() < seenAt + kPriceIsSeen;
+}
+
 /// Each purchase with gems is another one.
 std::string Button::Meaning() const {
-  return CostsGems() ? subject + " " + std::to_string(_clicks) : subject;
+  return GemsToPay() > 0 ? subject + " " + std::to_string(_clicks) : subject;
 }
 
 void Button::OnPointerDown(const Pointer& pointer) {
@@ -103,7 +120,10 @@ bool Button::LetsGo(const Pointer& pointer) const {
 
 /// A screen that is filled anew may hide it for a moment, which the finger doesn't notice.
 void Button::OnEnable() {
-  if (_clock->FrameNumber() > _disabledAtFrame + 1) Release();
+  if (_clock->FrameNumber() > _disabledAtFrame + 1) {
+    Release();
+    _cameAt = _clock->UnscaledTime();
+  }
   if (_isHeld && repeats) StartRoutine(Repeat());
 }
 
@@ -144,8 +164,18 @@ void Button::Click() {
     _lastFx = _clock->Time();
   }
   ++_clicks;
-  if (AcceptsClick()) InvokeClick();
+  if (AcceptsClick() && !AsksAboutGems()) InvokeClick();
   _lastClick = _clock->Time();
+}
+
+bool Button::AsksAboutGems() {
+  const int gems = GemsToPay();
+  if (gems == 0 || !_question) return false;
+  return _question->Ask(gems, [self = Ref(this), gems, meaning = Meaning()] {
+    bool isStillMeant = self && self->Object().IsActiveInTree() && self->Meaning() == meaning &&
+                        self->GemsToPay() <= gems;
+    if (isStillMeant) self->InvokeClick();
+  });
 }
 
 void Button::InvokeClick() {

@@ -20,6 +20,7 @@ class ISoundService;
 
 namespace ambervine::ui {
 
+class IGemsQuestion;
 class ParticleEffectsService;
 class Tooltip;
 
@@ -43,6 +44,7 @@ class Button : public Widget, public IPointerHandler {
   bool animatesOnClick = true;  // it gives way under the finger
   bool isReported = true;       // to the listener of all buttons
   std::string subject;          // whom or what a click is about, where that changes
+  bool isAboutGems = false;     // it has no price itself, but leads to spending them
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;
 
@@ -52,7 +54,8 @@ class Button : public Widget, public IPointerHandler {
   void InvokeClick();
 
   /// What costs gems waits until nobody can have pressed it by mistake.
-  double RestsFor() const override { return CostsGems() ? 1.5 : 0.5; }
+  double RestsFor() const override { return isAboutGems || GemsToPay() > 0 ? 1.5 : 0.5; }
+  bool HasJustCome() const override;
   std::string Meaning() const override;
   bool CatchesPointers() const override { return true; }
   void OnPointerDown(const Pointer& pointer) override;
@@ -66,7 +69,8 @@ class Button : public Widget, public IPointerHandler {
 
  protected:
   bool IsPressed() const override { return _isHeld; }
-  virtual bool CostsGems() const { return false; }
+  virtual int GemsToPay() const { return 0; }
+  virtual bool HasPrice() const { return GemsToPay() > 0; }
   /// It changes gently.
   Color FaceColor() const override;
   void OnPlaced() override;
@@ -93,6 +97,8 @@ class Button : public Widget, public IPointerHandler {
   void ScaleTo(float scale, double seconds, Ease ease);
   void Release();
   void Click();
+  /// Whether the player is asked first. The click goes on when he agrees.
+  bool AsksAboutGems();
   void ShowClickFxFeedback();
   Routine Repeat();
 
@@ -101,11 +107,14 @@ class Button : public Widget, public IPointerHandler {
   Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Tooltip> _tooltip{Need::Optional};
   Inject<IButtonEventsListener> _listener{Need::Optional};
+  Inject<IGemsQuestion> _question{Need::Optional};
   Inject<Clock> _clock;
+  double _cameAt = 0;     // real time
   double _lastClick = 0;  // game time
   double _lastFx = 0;
   double _clickDelay = 0;  // seconds until it repeats
   std::int64_t _disabledAtFrame = 0;
+  std::string _lastSubject;  // at the last layout
   int _clicks = 0;
   bool _isHeld = false;
   bool _willClick = false;

@@ -55,8 +55,10 @@ bool BuyButton::HasEnough(bool ofGems) const {
   return true;
 }
 
-bool BuyButton::CostsGems() const {
-  return std::ranges::any_of(_prices, [](const auto& price) { return IsGems(price.first); });
+int BuyButton::GemsToPay() const {
+  double gems = 0;
+  for (const auto& [id, amount] : _prices) gems += IsGems(id) ? amount : 0;
+  return static_cast<int>(gems);
 }
 
 void BuyButton::OnPointerDown(const Pointer& pointer) {

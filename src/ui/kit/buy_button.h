@@ -36,7 +36,8 @@ class BuyButton : public PriceButton {
 
  protected:
   bool AcceptsClick() override;
-  bool CostsGems() const override;
+  int GemsToPay() const override;
+  bool HasPrice() const override { return !_prices.empty(); }
   void OnRefused() override;
 
  private:

@@ -18,6 +18,8 @@ class Canvas : public Widget {
   void OnLateUpdate() override;
   /// Places everything now, for whoever must know where it stands.
   virtual void Arrange();
+  /// Real time at which what covered it has gone.
+  double uncoveredAt = 0;
   /// Where a point of the screen is among its parts.
   Vector2 FromScreen(const Vector2& point) const { return point - position + size / 2.0f; }
 

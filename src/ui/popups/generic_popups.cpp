@@ -67,6 +67,7 @@ Tween TwoButtonsGenericPopupController::ShowMenu(std::string title, std::string 
   menu->title.text = std::move(title);
   menu->text.text = std::move(description);
   menu->accept.Set("", std::move(accept));
+  menu->accept.isAboutGems = false;
   menu->decline.Set("", std::move(decline));
   return AmbervineMenuController::ShowMenu();
 }

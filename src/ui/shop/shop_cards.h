@@ -152,7 +152,7 @@ class PackTile final : public Button {
  protected:
   /// Gems that are missing lead to where there are more.
   bool AcceptsClick() override;
-  bool CostsGems() const override { return _model.gems > 0; }
+  int GemsToPay() const override { return _model.gems; }
 
  private:
   PackTileModel _model;

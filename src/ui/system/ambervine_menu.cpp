@@ -1,7 +1,9 @@
 #include "ui/system/ambervine_menu.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/base/clock.h"
 #include "engine/tweens/tweens.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -20,6 +22,11 @@ TextButton& AmbervineMenu::AddCross(Widget& sheet) {
   cross.Set("", "×");
   closeButton = cross;
   return cross;
+}
+
+void AmbervineMenu::SetCovered(bool isCovered) {
+  if (std::exchange(_isCovered, isCovered) && !isCovered) uncoveredAt = _clock->UnscaledTime();
+  _canvasGroup->opacity = isCovered ? 0.0f : 1.0f;
 }
 
 /// What it was about to show or hide would come after its end.

@@ -26,7 +26,7 @@ class AmbervineMenu : public Screen {
   /// Those below a sheet would only peep out. Popups have a shade instead, through which they are
   /// seen.
   virtual bool StandsAlone() const;
-  virtual void SetCovered(bool isCovered) { _canvasGroup->opacity = isCovered ? 0.0f : 1.0f; }
+  virtual void SetCovered(bool isCovered);
 
  protected:
   /// What darkens all around a popup. A tap on it does what the back key does.
@@ -54,6 +54,8 @@ class AmbervineMenu : public Screen {
   void LiftHeader();
 
   Ref<Button> _shade;
+  Inject<Clock> _clock;
+  bool _isCovered = false;
 };
 
 }  // namespace ambervine::ui

@@ -79,7 +79,7 @@ TEST_F(HastyFinger, MeansWhatStoodThere) {
 TEST_F(HastyFinger, GoesOnWithTheSameButton) {
   Leave(site->buy);
   site->buy.SetPrice("", {{"money", 5}});
-  engine.Frame();
+  engine.RunFor(1);
   for (int i = 1; i <= 5; ++i) {
     Tap();
     EXPECT_EQ(bought, i);
@@ -90,7 +90,7 @@ TEST_F(HastyFinger, GoesOnWithTheSameButton) {
   engine.Frame();
   Tap();
   EXPECT_EQ(bought, 5);
-  engine.RunFor(0.5);
+  engine.RunFor(0.7);
   Tap();
   EXPECT_EQ(bought, 6);
 }
@@ -98,7 +98,7 @@ TEST_F(HastyFinger, GoesOnWithTheSameButton) {
 TEST_F(HastyFinger, NeverPaysGemsTwice) {
   Leave(site->buy);
   site->buy.SetPrice("", {{"gems", 60}});
-  engine.Frame();
+  engine.RunFor(1);
   Tap();
   engine.RunFor(0.3);
   Tap();
@@ -106,6 +106,18 @@ TEST_F(HastyFinger, NeverPaysGemsTwice) {
   engine.RunFor(1.5);
   Tap();
   EXPECT_EQ(bought, 2);
+}
+
+TEST_F(HastyFinger, PaysNothingThatHasJustCome) {
+  site->buy.SetPrice("", {{"money", 5}});
+  for (double after : {0.3, 0.7}) {
+    engine.RunFor(6);  // where it was before doesn't matter
+    Leave(site->buy);
+    engine.RunFor(after);
+    Tap();
+    EXPECT_EQ(bought, after > 0.5) << after;
+    Leave(site->build);
+  }
 }
 
 TEST_F(HastyFinger, PaysOnlyWhatItHasSeen) {

@@ -77,6 +77,7 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
 
   facts.SetShown(!isMissing);
   note.SetShown(isMissing);
+  build.subject = finish.subject = model.zoneId;
   build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
   finish.SetShown(isBuilding);
   FillFacts(model);

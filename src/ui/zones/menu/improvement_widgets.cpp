@@ -88,6 +88,7 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   if (model.gain.Value == 0) line.value.clear();
   if (!canGrow) line.change.clear();
   gain.Fill(line);
+  buy.subject = model.id;
   buy.SetShown(canGrow);
   buy.state = State::None;
   buy.SetPrice(_texts->Get("UI_BUY", "UI"),

@@ -76,6 +76,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
   cheer.Wear(shown == LOCKED_BY_IMPROVEMENTS ? "SmallCheer" : "");
   cheer.picture = isOpening ? "🎉" : shown == MAX_LEVEL ? "🏆" : "🔒";
+  upgrade.subject = finish.subject = model.zoneId;
   upgrade.SetShown(isReady);
   upgrade.state = State::None;
   upgrade.SetPrice(Text("UI_UPGRADE"), model.buildCosts);
