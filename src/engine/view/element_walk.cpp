@@ -57,11 +57,17 @@ void ElementWalk::Walk(const SceneObject& object, SeenElement outside) {
     if (_purpose == Purpose::Draw) scale *= element->shrunkTo;
     seen.shift += (seen.rect.position + seen.rect.size * element->pivot) * seen.zoom * (1 - scale);
     seen.zoom *= scale;
-    if (isLifted) seen.clip = _screen;
+    if (isLifted) {
+      seen.clip = _screen;
+      seen.opening = SeenElement().opening;
+    }
     (isLifted || _liftedDepth > 0 ? _lifted : _seen).push_back(seen);
     outside = seen;
     outside.rect.position += element->contentOffset;
-    if (element->clipsChildren) outside.clip = seen.clip.Overlap(seen.OnScreen());
+    if (element->clipsChildren) {
+      outside.clip = seen.clip.Overlap(seen.OnScreen());
+      outside.opening = seen.opening.Overlap(seen.OnScreen());
+    }
   }
   _liftedDepth += isLifted;
   for (const auto& child : object._children) Walk(*child, outside);

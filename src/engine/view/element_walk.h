@@ -19,6 +19,9 @@ struct SeenElement {
   bool isTouchable;                   // off: touches fall through
   bool isInteractable;                // off: touches stop here, and nobody hears of them
   const SceneObject* root = nullptr;  // the outermost object with an element
+  /// What those around it let be seen, also beside the screen.
+  Rect opening{{-kFar, -kFar}, {2 * kFar, 2 * kFar}};
+  static constexpr float kFar = 100'000;
 
   Rect OnScreen() const { return {rect.position * zoom + shift, rect.size * zoom}; }
 };

@@ -12,12 +12,9 @@ constexpr int kMostFrames = 6;  // that a screen waits
 /// Points by which a shadow, say, may be larger than its element.
 constexpr float kReach = 40;
 
-/// Whether it can be seen. What a scroll hides needs no pictures yet.
-bool IsInSight(const SeenElement& seen, const Vector2& size) {
-  const Rect& clip = seen.clip;
-  if (clip.size.x <= 0 || clip.size.y <= 0) return false;
-  if (clip == Rect{{0, 0}, size}) return true;
-  const Rect shared = clip.Overlap(seen.OnScreen().Shrunk(-kReach));
+/// Off: a scroll hides it, so it needs no pictures yet.
+bool IsInOpening(const SeenElement& seen) {
+  const Rect shared = seen.opening.Overlap(seen.OnScreen().Shrunk(-kReach));
   return shared.size.x > 0 && shared.size.y > 0;
 }
 
@@ -29,9 +26,9 @@ void Draw(const SeenElement& seen, Painter& painter) {
 
 }  // namespace
 
-void Rehearsal::Draw(const Screen& screen, Painter& painter, const Vector2& size) {
+void Rehearsal::Draw(const Screen& screen, Painter& painter) {
   for (const SeenElement& seen : screen) {
-    if (!IsInSight(seen, size)) continue;
+    if (seen.clip.size.x <= 0 || seen.clip.size.y <= 0 || !IsInOpening(seen)) continue;
     painter.SetClip(seen.clip);
     ambervine::Draw(seen, painter);
   }
@@ -43,11 +40,11 @@ void Rehearsal::BeginFrame() {
   _time = kTime;
 }
 
-void Rehearsal::DrawWhenReady(const Screen& screen, Painter& painter, const Vector2& size) {
-  if (IsReady(screen, painter, size)) Draw(screen, painter, size);
+void Rehearsal::DrawWhenReady(const Screen& screen, Painter& painter) {
+  if (IsReady(screen, painter)) Draw(screen, painter);
 }
 
-bool Rehearsal::IsReady(const Screen& screen, Painter& painter, const Vector2& size) {
+bool Rehearsal::IsReady(const Screen& screen, Painter& painter) {
   Progress& progress = _screens.try_emplace(screen.front().root, Progress{0, _frame}).first->second;
   progress.lastFrame = _frame;
   if (progress.isReady) return true;
@@ -55,7 +52,7 @@ bool Rehearsal::IsReady(const Screen& screen, Painter& painter, const Vector2& s
   const double start = ProcessorTime(), time = _time;
   while (progress.rehearsed < screen.size() && _time > 0) {
     const SeenElement& seen = screen[progress.rehearsed++];
-    if (IsInSight(seen, size)) ambervine::Draw(seen, painter);
+    if (IsInOpening(seen)) ambervine::Draw(seen, painter);  // it may come from beside the screen
     _time = time - (ProcessorTime() - start);
   }
   const bool isLate = _frame - progress.firstFrame >= kMostFrames;

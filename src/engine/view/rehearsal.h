@@ -17,10 +17,10 @@ class Rehearsal {
   using Screen = std::span<const SeenElement>;
 
   /// At once, whatever that takes.
-  static void Draw(const Screen& screen, Painter& painter, const Vector2& size);
+  static void Draw(const Screen& screen, Painter& painter);
 
   void BeginFrame();
-  void DrawWhenReady(const Screen& screen, Painter& painter, const Vector2& size);
+  void DrawWhenReady(const Screen& screen, Painter& painter);
 
  private:
   struct Progress {
@@ -28,7 +28,7 @@ class Rehearsal {
     int firstFrame = 0, lastFrame = 0;
     bool isReady = false;
   };
-  bool IsReady(const Screen& screen, Painter& painter, const Vector2& size);
+  bool IsReady(const Screen& screen, Painter& painter);
 
   std::unordered_map<const SceneObject*, Progress> _screens;
   double _time = 0;  // milliseconds, left in this frame

@@ -270,9 +270,9 @@ void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) cons
     auto to = std::find_if(from, seen.end(),
                            [&](const SeenElement& one) { return one.root != from->root; });
     if (isOnlyPicture) {
-      Rehearsal::Draw({from, to}, painter, _size);
+      Rehearsal::Draw({from, to}, painter);
     } else {
-      _rehearsal->DrawWhenReady({from, to}, painter, _size);
+      _rehearsal->DrawWhenReady({from, to}, painter);
     }
     from = to;
   }
