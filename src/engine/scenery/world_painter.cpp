@@ -87,7 +87,8 @@ void WorldPainter::See(const Camera& camera) {
   _screen = camera.screenSize * _projection.point;
 }
 
-void WorldPainter::Draw(const Stage& stage, const Camera& camera) {
+void WorldPainter::Draw(const Stage& stage, const Camera& camera, double part) {
+  const double patience = part < 1 ? part * _patience : _patience;
   See(camera);
   _time = stage.Time();
   bool isZooming = _patience < kEndless && _framesAtRest < kFramesToRest;
@@ -96,16 +97,16 @@ void WorldPainter::Draw(const Stage& stage, const Camera& camera) {
     _light.SetLamps(_arrangement.Lamps());
   }
   _store.BeginFrame(_projection, isZooming);
-  _store.GiveTime(kGroundPart * _patience);
+  _store.GiveTime(kGroundPart * patience);
   _ground.Draw(_projection, _origin, _screen, isZooming);
-  _store.GiveTime((1 - kGroundPart) * _patience + std::max(0.0, _store.TimeLeft()));
+  _store.GiveTime((1 - kGroundPart) * patience + std::max(0.0, _store.TimeLeft()));
   DrawCoveredFloors();
   DrawThings();
   _light.Draw(_projection, _origin, _screen, stage.daylight);
   DrawGlows(stage.daylight);
   DrawBubbles();
   if (_patience < kEndless) {
-    _store.GiveTime(std::max(kLeastAhead * _patience, _store.TimeLeft()));
+    _store.GiveTime(std::max(kLeastAhead * patience, _store.TimeLeft()));
     _ground.PrepareAround(_projection, _origin, _screen);
   }
   _store.EndFrame();

@@ -24,7 +24,8 @@ class WorldPainter {
   /// The scale is the number of pixels that make a point.
   WorldPainter(Easel& easel, float scale, double patience = kQuick);
 
-  void Draw(const Stage& stage, const Camera& camera);
+  /// It may use only a part of its time, when others need it in this frame.
+  void Draw(const Stage& stage, const Camera& camera, double part = 1);
 
  private:
   /// Where somebody or something that moves stands among the things.

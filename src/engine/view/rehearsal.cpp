@@ -1,5 +1,7 @@
 #include "engine/view/rehearsal.h"
 
+#include <algorithm>
+
 #include "engine/base/processor_time.h"
 #include "engine/view/painter.h"
 
@@ -40,11 +42,11 @@ void Rehearsal::BeginFrame() {
   _time = kTime;
 }
 
-void Rehearsal::DrawWhenReady(const Screen& screen, Painter& painter) {
-  if (IsReady(screen, painter)) Draw(screen, painter);
+double Rehearsal::TimeLeft() const {
+  return std::max(0.0, _time / kTime);
 }
 
-bool Rehearsal::IsReady(const Screen& screen, Painter& painter) {
+bool Rehearsal::Prepare(const Screen& screen, Painter& painter) {
   Progress& progress = _screens.try_emplace(screen.front().root, Progress{0, _frame}).first->second;
   progress.lastFrame = _frame;
   if (progress.isReady) return true;

@@ -16,11 +16,14 @@ class Rehearsal {
  public:
   using Screen = std::span<const SeenElement>;
 
-  /// At once, whatever that takes.
   static void Draw(const Screen& screen, Painter& painter);
 
   void BeginFrame();
-  void DrawWhenReady(const Screen& screen, Painter& painter);
+  /// Makes some of the pictures of one that opens, which nobody sees yet. Answers whether it can be
+  /// drawn.
+  bool Prepare(const Screen& screen, Painter& painter);
+  /// The part of the time for it that is left in this frame.
+  double TimeLeft() const;
 
  private:
   struct Progress {
@@ -28,8 +31,6 @@ class Rehearsal {
     int firstFrame = 0, lastFrame = 0;
     bool isReady = false;
   };
-  bool IsReady(const Screen& screen, Painter& painter);
-
   std::unordered_map<const SceneObject*, Progress> _screens;
   double _time = 0;  // milliseconds, left in this frame
   int _frame = 0;

@@ -258,27 +258,30 @@ Ref<Camera> View::MainCamera() const {
 }
 
 void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) const {
+  const std::vector<SeenElement> seen = ElementWalk::Through(_scenes, _size);
+  std::vector<Rehearsal::Screen> screens;
+  for (auto from = seen.begin(); from != seen.end();) {
+    auto to = std::find_if(from, seen.end(),
+                           [&](const SeenElement& one) { return one.root != from->root; });
+    const Rehearsal::Screen screen(from, to);
+    if (isOnlyPicture || _rehearsal->Prepare(screen, painter)) screens.push_back(screen);
+    from = to;
+  }
+  auto reset = [&] {
+    painter.SetOpacity(1);
+    painter.SetPlace(1, {0, 0});
+    painter.SetClip({{0, 0}, _size});
+  };
+  reset();
   if (Ref<Camera> camera = MainCamera()) {
     camera->screenSize = _size;
-    world.Draw(_stage, *camera);
+    world.Draw(_stage, *camera, isOnlyPicture ? 1 : _rehearsal->TimeLeft());
     _marks->Draw(painter, *camera, isOnlyPicture);
   } else {
     painter.FillRect({{0, 0}, _size}, background);
   }
-  const std::vector<SeenElement> seen = ElementWalk::Through(_scenes, _size);
-  for (auto from = seen.begin(); from != seen.end();) {
-    auto to = std::find_if(from, seen.end(),
-                           [&](const SeenElement& one) { return one.root != from->root; });
-    if (isOnlyPicture) {
-      Rehearsal::Draw({from, to}, painter);
-    } else {
-      _rehearsal->DrawWhenReady({from, to}, painter);
-    }
-    from = to;
-  }
-  painter.SetOpacity(1);
-  painter.SetPlace(1, {0, 0});
-  painter.SetClip({{0, 0}, _size});
+  for (const Rehearsal::Screen& screen : screens) Rehearsal::Draw(screen, painter);
+  reset();
 }
 
 void View::Draw() {

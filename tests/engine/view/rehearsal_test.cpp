@@ -43,7 +43,7 @@ class AScreenThatOpens : public testing::Test {
     SDL_FillRect(surface, nullptr, 0xff000000);
     auto seen = ElementWalk::Through(engine.scenes, size);
     rehearsal.BeginFrame();
-    rehearsal.DrawWhenReady(seen, painter);
+    if (rehearsal.Prepare(seen, painter)) Rehearsal::Draw(seen, painter);
     SDL_RenderFlush(renderer);
     int count = 0;
     for (int i = 0; i < cards; ++i) {
