@@ -308,6 +308,18 @@ TEST_F(MainMenu, TellsOfRoomsThatCanGrow) {
   player.WaitFor("BuildMenu/close");
 }
 
+/// A tap on the place above it opens that place's own screen.
+TEST_F(MainMenu, LetsABuildScreenGoWhenItIsBuiltInAnother) {
+  services->Get<economy::ICurrencyService>().MoneyController().SetAmount(100000);
+  auto& screens = services->Get<ui::IZoneMenus>();
+  screens.Open("BuildMenu", "S01_PATCH_01");
+  player.WaitFor("BuildMenu/build");
+  screens.Open("NotBuiltMenu", "S01_PATCH_01");
+  player.Tap("NotBuiltMenu/build");
+  player.WaitUntilHome();
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
 TEST_F(MainMenu, KeepsABuildScreenThatIsOpen) {
   Navigate("S01_KITCHEN", Places::TARGET_TYPE_ZONE);
   player.WaitFor("BuildMenu/close");

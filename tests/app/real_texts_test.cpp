@@ -72,9 +72,9 @@ class RealTexts : public testing::Test {
     }
   }
   void LookAtDishes() {
-    const Value dishes = Rows("game/kitchenItems");
-    for (const auto& [id, row] : dishes.Members()) {
-      Get<ui::IProductInfoPopup>().ShowMenu(id);
+    const Value recipes = Rows("game/recipes");
+    for (const auto& [id, row] : recipes.Members()) {
+      Get<ui::IProductInfoPopup>().ShowMenu(row["output"].AsText());
       LookAndClose(id);
     }
   }
@@ -132,6 +132,7 @@ TEST_F(RealTexts, FitInTheirScreens) {
     LookAtQuests(language);
   }
   EXPECT_THAT(cut, testing::IsEmpty());
+  EXPECT_EQ(start->log.Count(LogLevel::Error), 0);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "ui/services/ui_camera_service.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "ui/zones/build/requirements_menu.h"
 
 namespace ambervine::ui {
@@ -77,6 +78,11 @@ void NotBuiltMenuController::Fill(const BuildZoneWidgetModel& model) {
 
 void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (zoneId != _zoneId) return;
+  if (_uiSystem->TopMostMenu() != &*menu) {  // it was built in the screen that a tap on it opened
+    menu->HideInstantly();
+    menu->Object().SetActive(false);
+    return;
+  }
   HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
 }
 

@@ -12,7 +12,6 @@
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "liveops/purchases/time_to_gems_service.h"
-#include "people/employees/employees_services.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
@@ -110,13 +109,12 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
 }
 
 std::string ZonesUIModelService::StaffSign(const std::string& zoneId) const {
-  using enum people::eAmbervinePeopleType;
-  if (!_zones->Find<zones::EmployeeZoneController>(zoneId) ||
-      !_features->CanShow(eHideableUiFeature::EMPLOYEES)) {
-    return "";
-  }
-  auto work = _staff->GetPeopleTypeForZoneId(zoneId);
-  return work == FARMER ? "🧑‍🌾" : work == WAITER ? "💁" : "👩‍🍳";
+  const auto* zone = _zones->Find<zones::EmployeeZoneController>(zoneId);
+  if (!zone || !_features->CanShow(eHideableUiFeature::EMPLOYEES)) return "";
+  const std::string& work = zone->AmbervineModel().StaticModel.workerType;
+  if (work == "FARMER" || work == "FISHER") return "🧑‍🌾";
+  return work == "WAITER" || work.empty() ? "💁"
+                                          : "👩‍🍳";  // waiters also serve at the counter
 }
 
 std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {

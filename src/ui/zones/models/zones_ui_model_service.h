@@ -12,9 +12,6 @@
 namespace ambervine::liveops {
 class ITimeToGemsService;
 }
-namespace ambervine::people {
-class IEmployeesZoneService;
-}
 namespace ambervine::world {
 class IBuildersService;
 }
@@ -127,7 +124,6 @@ class ZonesUIModelService {
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<economy::IRequirementsSystem> _requirementsSystem;
   Inject<liveops::ITimeToGemsService> _timeToGems;
-  Inject<people::IEmployeesZoneService> _staff;
   Inject<world::IBuildersService> _builders;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ZoneBuildUseCase> _build;
