@@ -37,11 +37,12 @@ void BuyButton::SetPrice(std::string word, const Table<std::string, double>& pri
 void BuyButton::Refresh() {
   std::vector<Price> shown;
   for (const auto& [id, amount] : _prices) {
-    // Nobody should have to guess at what a price in gems leaves out.
-    shown.push_back(
-        {_currencies->GetResourceIcon(id),
-         IsGems(id) ? std::to_string(static_cast<int>(amount)) : _numbers->ToShortNumber(amount),
-         !_currencies->HasEnoughCurrency(id, amount)});
+    // Nobody should have to guess at what a price in gems leaves out. What the player owns is shown
+    // without its fraction, so a price is rounded up.
+    shown.push_back({_currencies->GetResourceIcon(id),
+                     IsGems(id) ? std::to_string(static_cast<int>(amount))
+                                : _numbers->ToShortNumber(std::ceil(amount)),
+                     !_currencies->HasEnoughCurrency(id, amount)});
   }
   clickFx = shown.empty() ? "" : shown.front().icon;
   if (_isFree) shown.push_back({"", _texts->Get("UI_FREE", "UI")});

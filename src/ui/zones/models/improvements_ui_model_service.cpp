@@ -1,6 +1,7 @@
 #include "ui/zones/models/improvements_ui_model_service.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
@@ -65,7 +66,7 @@ std::vector<ZoneImprovementUIModel> ImprovementsUIModelService::GetImprovementsF
                      std::max(improvement->Level() - before, 0),
                      improvement->GetMaxLevelForTier(tier) - before, RequiredTypeOf(*improvement),
                      improvement->GetNextLevelTierIndex() + 1,
-                     _numbers->ToShortNumber(improvement->Cost())});
+                     _numbers->ToShortNumber(std::ceil(improvement->Cost()))});
   }
   return shown;
 }
