@@ -29,15 +29,15 @@ double SecondsSince(SteadyClock::time_point start) {
   return std::chrono::duration<double>(SteadyClock::now() - start).count();
 }
 
-/// Equal for two runs that have come to the same state.
+/// Equal for two runs that have come to the same state. What is put by for later use, such as rows
+/// of a list, is none of it.
 std::string DigestOf(Engine& engine) {
   std::string state;
   auto add = [&](const auto& value) {
     state.append(reinterpret_cast<const char*>(&value), sizeof value);
   };
-  engine.scenes.Visit(Inactive::Include, [&](const SceneObject& object) {
+  engine.scenes.Visit(Inactive::Skip, [&](const SceneObject& object) {
     state += object.Name();
-    add(object.IsActive());
     const Transform& place = object.Local();
     add(place.position);
     add(place.rotation);
@@ -51,6 +51,7 @@ std::string DigestOf(Engine& engine) {
     auto document =
         FromJson<Value>(serializer.Serialize(*documents.GeneratePersistentModel()).value_or("{}"));
     document.Set("purchases", nullptr);  // the ids of requests are never the same
+    document.Set("sequence", nullptr);   // nor is how often it was saved
     state += ToJson(document);
   }
   Random random = engine.random;

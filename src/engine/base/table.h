@@ -3,38 +3,43 @@
 #include <bit>
 #include <cstddef>
 #include <cstdint>
-#include <functional>
 #include <initializer_list>
 #include <iterator>
 #include <list>
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <utility>
+#include <vector>
 
 namespace ambervine {
 
 namespace detail {
-/// Finds the entries of a table by key. It knows nothing of their type, so it is compiled only for
-/// texts and for numbers, not for every table.
+/// Finds the entries of a table by key: most look-ups look at one place. It knows nothing of their
+/// type, so it is compiled only for texts and for numbers, not for every table.
 template <class Key>
 class TableIndex {
  public:
-  TableIndex();
-  ~TableIndex();
   void* Find(Key key) const;
+  /// The key isn't there yet.
   void Add(Key key, void* entry);
   void Remove(Key key);
   void Clear();
   void Swap(TableIndex& other) noexcept;
 
  private:
-  /// The standard's hash of texts counts as slow: small maps would compare one text after another.
-  struct Hash {
-    std::size_t operator()(Key key) const { return std::hash<Key>()(key); }
+  struct Place {
+    std::size_t hash;
+    void* entry;  // null while it is free
+    Key key;
   };
-  std::unordered_map<Key, void*, Hash> _entries;
+  /// Where the key is, or the free place where the search for it ends.
+  std::size_t Seek(std::size_t hash, Key key) const;
+  std::size_t Next(std::size_t place) const { return (place + 1) & (_places.size() - 1); }
+  void Grow();
+
+  std::vector<Place> _places;  // a power of two, or none; an entry lies at its hash or soon after
+  std::size_t _count = 0;
 };
 extern template class TableIndex<std::string_view>;
 extern template class TableIndex<std::int64_t>;

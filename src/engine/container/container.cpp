@@ -60,8 +60,7 @@ void* Dependency::Find() const {
   return _found;
 }
 
-void* Dependency::GetRequired() const {
-  if (_found) return _found;
+void* Dependency::FindRequired() const {
   if (!_container) {
     throw MissingBinding("The user of " + Describe(wanted, id, consumer) +
                          " was not made by a container");

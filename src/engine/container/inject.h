@@ -29,7 +29,7 @@ class Dependency {
   Dependency& operator=(const Dependency&) = delete;
 
   void* Get() const { return _found ? _found : Find(); }
-  void* GetRequired() const;
+  void* GetRequired() const { return _found ? _found : FindRequired(); }
 
   TypeKey wanted;
   TypeKey consumer;
@@ -38,6 +38,7 @@ class Dependency {
 
  private:
   void* Find() const;
+  void* FindRequired() const;
   Container* _container;
   mutable void* _found = nullptr;
 };

@@ -5,6 +5,8 @@
 #include <rapidjson/document.h>
 #include <rapidjson/error/en.h>
 
+#include "engine/records/json_writers.h"
+
 namespace ambervine {
 
 namespace {
@@ -31,10 +33,16 @@ void Parse(std::string_view text, Read read) {
 }  // namespace
 
 std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options) {
-  JsonWriter writer;
+  JsonTextWriter writer;
   writer.skipsNone = options.skipsNone;
   writer.writesTypes = options.writesTypes;
   writer.refusesEarlyDates = options.refusesEarlyDates;
+  kind.write(value, writer);
+  return writer.Take();
+}
+
+Value ToValue(const ValueKind& kind, const void* value) {
+  ValueWriter writer;
   kind.write(value, writer);
   return writer.Take();
 }

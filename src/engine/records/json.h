@@ -28,6 +28,7 @@ struct JsonOptions {
 
 // For values whose type is only known at run time; see `KindOf<T>()` and `RecordType::Kind`.
 std::string ToJson(const ValueKind& kind, const void* value, JsonOptions options = {});
+Value ToValue(const ValueKind& kind, const void* value);
 void FillFromJson(std::string_view text, const ValueKind& kind, void* value,
                   JsonReadOptions options = {});
 /// The same for a value that is given up when the text can't be read: it may then be half full.
@@ -59,7 +60,7 @@ void FillFromJson(std::string_view text, T& value, JsonReadOptions options = {})
 /// The same as an untyped value, and back onto what is there.
 template <class T>
 Value ToValue(const T& value) {
-  return FromJson<Value>(ToJson(value));
+  return ToValue(KindOf<T>(), &value);
 }
 template <class T>
 void FillFromValue(const Value& from, T& value) {

@@ -114,7 +114,8 @@ class JsonReader {
   std::unordered_set<const void*> _leftOut;
 };
 
-/// Writes compact JSON.
+/// Takes a value apart, piece by piece, as JSON has it: see engine/records/json_writers.h for what
+/// becomes of it.
 class JsonWriter {
  public:
   /// Leaves out members whose value is none.
@@ -124,32 +125,22 @@ class JsonWriter {
   /// Throws for a date before 1970, which no stored text has.
   bool refusesEarlyDates = true;
 
-  void Null() { Raw("null"); }
-  void Bool(bool value) { Raw(value ? "true" : "false"); }
-  void Int(std::int64_t value);
-  void Uint(std::uint64_t value);
-  void Float(float value);    // the shortest text that reads back as the same value
-  void Double(double value);  // both refuse what is no number, with a JsonError
-  void Text(std::string_view value);
-  void BeginObject() { Open('{'); }
-  void Key(std::string_view name);
-  void EndObject() { Close('}'); }
-  void BeginList() { Open('['); }
-  void EndList() { Close(']'); }
+  virtual void Null() = 0;
+  virtual void Bool(bool value) = 0;
+  virtual void Int(std::int64_t value) = 0;
+  virtual void Uint(std::uint64_t value) = 0;
+  // Both refuse what is no number, with a JsonError.
+  virtual void Float(float value) = 0;
+  virtual void Double(double value) = 0;
+  virtual void Text(std::string_view value) = 0;
+  virtual void BeginObject() = 0;
+  virtual void Key(std::string_view name) = 0;
+  virtual void EndObject() = 0;
+  virtual void BeginList() = 0;
+  virtual void EndList() = 0;
 
-  std::string Take() { return std::move(_text); }
-
- private:
-  void Separate();
-  void Raw(std::string_view value);
-  void Quote(std::string_view value);
-  void Open(char bracket);
-  void Close(char bracket);
-  template <class T>
-  void Number(T value);
-
-  std::string _text;
-  bool _needsComma = false;
+ protected:
+  ~JsonWriter() = default;
 };
 
 }  // namespace ambervine

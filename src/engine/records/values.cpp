@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/records/json_writers.h"
 #include "engine/records/value.h"
 
 namespace ambervine {
@@ -123,7 +124,7 @@ bool ReadText(const JsonNode& node, JsonReader& reader, std::string& value) {
       Value plain;
       JsonReader inner;
       ReadJson(plain, node, inner);
-      JsonWriter writer;
+      JsonTextWriter writer;
       WriteJson(plain, writer);
       value = writer.Take();
       return true;

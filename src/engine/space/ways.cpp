@@ -57,6 +57,7 @@ struct Layout {
   std::vector<Corners> grounds;
   std::map<Barrier, std::vector<Corners>> obstacles;
   Vector3 lowest{0, 0, 0}, highest{0, 0, 0};
+  friend bool operator==(const Layout&, const Layout&) = default;
 };
 
 Layout LayoutOf(const Scenes& scenes, Surface surface) {
@@ -181,26 +182,39 @@ Owned<dtNavMesh, dtFreeNavMesh> MeshOf(const Layout& layout) {
 }  // namespace
 
 struct Ways::Ground {
-  Owned<dtNavMesh, dtFreeNavMesh> mesh;
+  explicit Ground(Layout looked) : layout(std::move(looked)) {
+    filter.setAreaCost(kSoft, kSoftCost);
+    if (!layout.grounds.empty()) mesh = MeshOf(layout);
+    if (mesh && dtStatusFailed(query->init(mesh.get(), kMaxPolygons))) mesh = nullptr;
+  }
+  /// What hasn't changed leads where it led before.
+  static std::shared_ptr<const Ground> Of(Layout layout, std::shared_ptr<const Ground> before) {
+    if (before && before->layout == layout) return before;
+    return std::make_shared<const Ground>(std::move(layout));
+  }
+
+  const Layout layout;
+  Owned<dtNavMesh, dtFreeNavMesh> mesh;  // none where nothing leads anywhere
   Owned<dtNavMeshQuery, dtFreeNavMeshQuery> query{dtAllocNavMeshQuery()};
   dtQueryFilter filter;
-  std::vector<Corners> areas;
-  Ground() { filter.setAreaCost(kSoft, kSoftCost); }
 
-  static std::unique_ptr<Ground> Of(const Layout& layout) {
-    auto ground = std::make_unique<Ground>();
-    if (!layout.grounds.empty()) ground->mesh = MeshOf(layout);
-    bool isReady =
-        ground->mesh && !dtStatusFailed(ground->query->init(ground->mesh.get(), kMaxPolygons));
-    ground->areas = layout.grounds;
-    return isReady ? std::move(ground) : nullptr;
+  /// The nearest place within reach, and the polygon that it lies on; 0 when there is none.
+  dtPolyRef Nearest(const Vector3& point, Vector3& place) const {
+    // Most are so near that there is no need to look further: whatever is nearer lies in there.
+    for (float reach : {0.5f, kReach}) {
+      const float sides[] = {reach, kReach, reach};
+      dtPolyRef polygon = 0;
+      query->findNearestPoly(&point.x, sides, &filter, &polygon, &place.x);
+      if (polygon && (reach == kReach || glm::distance(point, place) < reach)) return polygon;
+    }
+    return 0;
   }
 
   /// Polygons know heights only to a cell; the pieces of ground know them exactly.
   float HeightAt(const Vector3& point) const {
     float height = point.y;
     float nearest = 3 * kCellHeight;
-    for (const Corners& area : areas) {
+    for (const Corners& area : layout.grounds) {
       Vector3 across = area[3] - area[0], along = area[1] - area[0], there = point - area[0];
       float u = glm::dot(there, across) / glm::dot(across, across);
       float v = glm::dot(there, along) / glm::dot(along, along);
@@ -222,8 +236,8 @@ bool Ways::HasGround() const {
 
 void Ways::Scan() {
   _next = {};
-  _grounds = {Ground::Of(LayoutOf(_scenes, Surface::Land)),
-              Ground::Of(LayoutOf(_scenes, Surface::Water))};
+  _grounds = {Ground::Of(LayoutOf(_scenes, Surface::Land), _grounds.land),
+              Ground::Of(LayoutOf(_scenes, Surface::Water), _grounds.water)};
   scanned.Notify();
 }
 
@@ -231,10 +245,11 @@ void Ways::ScanSoon() {
   if (_scansAtOnce) return Scan();
   _isOutdated = _next.valid();
   if (_isOutdated) return;
-  _next = std::async(std::launch::async, [land = LayoutOf(_scenes, Surface::Land),
-                                          water = LayoutOf(_scenes, Surface::Water)] {
-    return Grounds{Ground::Of(land), Ground::Of(water)};
-  });
+  _next =
+      std::async(std::launch::async, [before = _grounds, land = LayoutOf(_scenes, Surface::Land),
+                                      water = LayoutOf(_scenes, Surface::Water)] {
+        return Grounds{Ground::Of(land, before.land), Ground::Of(water, before.water)};
+      });
 }
 
 void Ways::TakeScanned() {
@@ -247,13 +262,10 @@ void Ways::TakeScanned() {
 
 Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
   const Ground* ground = (surface == Surface::Water ? _grounds.water : _grounds.land).get();
-  if (!ground) return {{}, "There is no ground to walk on."};
+  if (!ground || !ground->mesh) return {{}, "There is no ground to walk on."};
   const dtNavMeshQuery& query = *ground->query;
-  const float reach[] = {kReach, kReach, kReach};
-  dtPolyRef first = 0, last = 0;
   Vector3 start, end;
-  query.findNearestPoly(&from.x, reach, &ground->filter, &first, &start.x);
-  query.findNearestPoly(&to.x, reach, &ground->filter, &last, &end.x);
+  const dtPolyRef first = ground->Nearest(from, start), last = ground->Nearest(to, end);
   if (!first) return {{}, "The start is off the walkable ground."};
   if (!last) return {{}, "The end is off the walkable ground."};
 

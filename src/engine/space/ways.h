@@ -56,7 +56,7 @@ class Ways {
   friend class PathSeeker;
   struct Ground;
   struct Grounds {
-    std::unique_ptr<Ground> land, water;  // none where nothing leads anywhere
+    std::shared_ptr<const Ground> land, water;  // none before the first scan
   };
   void TakeScanned();
   struct Request {

@@ -33,7 +33,7 @@ class RecordTable : public Table<std::string, std::shared_ptr<T>> {
   }
 
   /// The record of an id, or null.
-  T* Get(const std::string& id) const {
+  T* Get(std::string_view id) const {
     const std::shared_ptr<T>* found = this->Find(id);
     return found ? found->get() : nullptr;
   }

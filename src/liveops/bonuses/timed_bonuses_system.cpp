@@ -33,7 +33,7 @@ void TimedBonusesSystem::Tick(float deltaTime) {
   }
 }
 
-float TimedBonusesSystem::GetTimedBonusValue(const std::string& bonusId) const {
+float TimedBonusesSystem::GetTimedBonusValue(std::string_view bonusId) const {
   const TimedBonusPersistentData* running = _active.Find(bonusId);
   return running ? running->value : 1;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/game/game_service.h"
@@ -24,7 +25,7 @@ class ITimedBonusesSystem {
   virtual void ActivateTimedBonus(const std::string& /*bonusId*/, float /*duration*/,
                                   float /*value*/) {}
   /// 1 for one that doesn't run.
-  virtual float GetTimedBonusValue(const std::string& /*bonusId*/) const { return 1; }
+  virtual float GetTimedBonusValue(std::string_view /*bonusId*/) const { return 1; }
   /// The seconds that are left.
   virtual float GetTimedBonusDuration(const std::string& /*bonusId*/) const { return 0; }
   /// The seconds that there were when time was last added.
@@ -56,7 +57,7 @@ class TimedBonusesSystem final : public ITimedBonusesSystem,
   void Dispose() override { _active.clear(); }
   void Tick(float deltaTime) override;
   void ActivateTimedBonus(const std::string& bonusId, float duration, float value) override;
-  float GetTimedBonusValue(const std::string& bonusId) const override;
+  float GetTimedBonusValue(std::string_view bonusId) const override;
   float GetTimedBonusDuration(const std::string& bonusId) const override;
   float GetTimedBonusBaseDuration(const std::string& bonusId) const override;
   std::vector<std::string> GetActiveBonusesIDs() const override;

@@ -45,11 +45,6 @@ void DeliveryManController::DespawnFromWorldInternal() {
   EmployeeController::DespawnFromWorldInternal();
 }
 
-void DeliveryManController::TickInternal(float deltaTime) {
-  EmployeeController::TickInternal(deltaTime);
-  if (_storageView) _storageView->Tick(deltaTime);
-}
-
 void DeliveryManController::CancelPendingTransfers() {
   for (const auto& transfer : std::exchange(PendingTransfers, {})) transfer->Cancel();
 }

@@ -52,7 +52,6 @@ class DeliveryManController : public EmployeeController,
  protected:
   /// That of its role, before bonuses and traits.
   virtual int GetBaseGlobalStorageCapacity() const = 0;
-  void TickInternal(float deltaTime) override;
   void InitializeInternal() override;
   void DisposeInternal() override;
   void SpawnInWorldInternal() override;

@@ -5,16 +5,17 @@
 
 namespace ambervine::shell {
 
-float BonusesSystem::GetGlobalBonus(const std::string& bonusId) const {
-  return _global.GetStat(bonusId).TotalValue();
+float BonusesSystem::GetGlobalBonus(std::string_view bonusId) const {
+  return _global.TotalOf(bonusId);
 }
 
-float BonusesSystem::GetLocalBonus(const std::string& ownerId, const std::string& bonusId) const {
-  return _local[ownerId].GetStat(bonusId).TotalValue();
+float BonusesSystem::GetLocalBonus(std::string_view ownerId, std::string_view bonusId) const {
+  const StatsController* own = _local.Find(ownerId);
+  return own ? own->TotalOf(bonusId) : 0;
 }
 
-float BonusesSystem::GetLocalAndGlobalBonus(const std::string& ownerId,
-                                            const std::string& bonusId) const {
+float BonusesSystem::GetLocalAndGlobalBonus(std::string_view ownerId,
+                                            std::string_view bonusId) const {
   return GetGlobalBonus(bonusId) + GetLocalBonus(ownerId, bonusId);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/base/table.h"
 #include "engine/container/container.h"
@@ -14,10 +15,11 @@ namespace ambervine::shell {
 class IBonusesSystem {
  public:
   virtual ~IBonusesSystem() = default;
-  virtual float GetGlobalBonus(const std::string& bonusId) const = 0;
-  virtual float GetLocalAndGlobalBonus(const std::string& ownerId,
-                                       const std::string& bonusId) const = 0;
-  virtual float GetLocalBonus(const std::string& ownerId, const std::string& bonusId) const = 0;
+  // 0 for one that nobody has given.
+  virtual float GetGlobalBonus(std::string_view bonusId) const = 0;
+  virtual float GetLocalAndGlobalBonus(std::string_view ownerId,
+                                       std::string_view bonusId) const = 0;
+  virtual float GetLocalBonus(std::string_view ownerId, std::string_view bonusId) const = 0;
   virtual void UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
                                 const std::string& sourceId, float value) = 0;
   virtual void UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
@@ -37,10 +39,9 @@ class IBonusesSystem {
 
 class BonusesSystem final : public IBonusesSystem {
  public:
-  float GetGlobalBonus(const std::string& bonusId) const override;
-  float GetLocalAndGlobalBonus(const std::string& ownerId,
-                               const std::string& bonusId) const override;
-  float GetLocalBonus(const std::string& ownerId, const std::string& bonusId) const override;
+  float GetGlobalBonus(std::string_view bonusId) const override;
+  float GetLocalAndGlobalBonus(std::string_view ownerId, std::string_view bonusId) const override;
+  float GetLocalBonus(std::string_view ownerId, std::string_view bonusId) const override;
   void UpdateLocalBonus(const std::string& ownerId, const std::string& bonusId,
                         const std::string& sourceId, float value) override;
   void UpdateGlobalBonus(const std::string& bonusId, const std::string& sourceId,
@@ -51,9 +52,8 @@ class BonusesSystem final : public IBonusesSystem {
   void RemoveBonus(const std::string& bonusId, const std::string& sourceId) override;
 
  private:
-  // Reading makes what isn't there yet.
-  mutable Table<std::string, StatsController> _local;  // by owner
-  mutable StatsController _global;
+  Table<std::string, StatsController> _local;  // by owner
+  StatsController _global;
 };
 
 struct BonusesUtils {

@@ -53,4 +53,9 @@ Stat& StatsController::GetStat(const std::string& type) {
   return *stat;
 }
 
+float StatsController::TotalOf(std::string_view type) const {
+  const std::unique_ptr<Stat>* stat = _stats.Find(type);
+  return stat ? (*stat)->TotalValue() : 0;
+}
+
 }  // namespace ambervine::shell

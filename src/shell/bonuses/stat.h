@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/base/observable.h"
 #include "engine/base/table.h"
@@ -45,6 +46,8 @@ std::string FormatModifier(float value);
 class StatsController {
  public:
   Stat& GetStat(const std::string& type);
+  /// 0 for one that wasn't asked for yet.
+  float TotalOf(std::string_view type) const;
 
  private:
   Table<std::string, std::unique_ptr<Stat>> _stats;

@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
+#include "engine/view/view.h"
 #include "liveops/ads/interstitials.h"
 #include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
@@ -74,6 +75,7 @@ void AmbervineMainMenu::SetProgress(const std::string& button, Progress progress
 }
 
 void AmbervineMainMenu::TickInternal(float deltaTime) {
+  if (!_view->isWatched) return;  // it only shows what there is
   for (auto& [name, entry] : _entries) {
     if (entry.progress) entry.button->SetProgress(entry.progress());
   }

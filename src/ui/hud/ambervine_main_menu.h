@@ -15,7 +15,8 @@
 
 namespace ambervine {
 class Texts;
-}
+class View;
+}  // namespace ambervine
 
 namespace ambervine::liveops {
 class IInterstitialConstraintsService;
@@ -178,6 +179,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;
+  Inject<View> _view;
   Inject<UICurrencyService> _currencies;
   Inject<shell::PrettifierService> _numbers;
 };

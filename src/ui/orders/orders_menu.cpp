@@ -62,9 +62,8 @@ void OrdersMenu::Fill(const std::vector<WaitingOrderModel>& cards, int waiting) 
 
 void OrdersMenuController::InitializeInternal() {
   _uiSystem->MainMenu()->SetOpener("orders", [this] { ShowMenu(); });
-  _uiSystem->MainMenu()->SetBadge("orders", [this] {
-    return _orders->IsAnyCookWaiting() ? -1 : static_cast<int>(_orders->GetOrders().size());
-  });
+  _uiSystem->MainMenu()->SetBadge(
+      "orders", [this] { return _orders->IsAnyCookWaiting() ? -1 : _orders->OrderCount(); });
 }
 
 Tween OrdersMenuController::ShowMenu() {

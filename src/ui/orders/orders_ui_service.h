@@ -55,6 +55,7 @@ struct NeededItemModel {
 class OrdersUIService final {
  public:
   std::vector<WaitingOrderModel> GetOrders() const;
+  int OrderCount() const { return static_cast<int>(WaitingClients().size()); }
   /// For something that the warehouse lacks.
   bool IsAnyCookWaiting() const;
   /// None is left of a guest who has gone.

@@ -262,12 +262,15 @@ bool EmployeesUIModelService::ZoneHasAvailableWorkerSlots(const std::string& zon
 }
 
 int EmployeesUIModelService::GetZonesWithoutEmployees() const {
-  int count = 0;
-  for (const StaffZoneModel& category : GetEmployeeListUIModel()) {
-    count += static_cast<int>(std::ranges::count(
-        category.places, StaffTileModel::eStates::UNASSIGNED, &StaffTileModel::state));
+  std::ptrdiff_t count = 0;
+  for (const EmployeeZoneController* listed : ListedZones()) {
+    for (const EmployeeZoneController* zone : ZonesOf(*listed)) {
+      count += std::ranges::count_if(zone->Workstations(), [](const auto* workstation) {
+        return workstation->IsBuilt() && !workstation->WorkstationModel().HasWorker();
+      });
+    }
   }
-  return count;
+  return static_cast<int>(count);
 }
 
 }  // namespace ambervine::ui

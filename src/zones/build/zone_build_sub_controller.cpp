@@ -24,7 +24,6 @@ std::shared_ptr<BuildJobController> ZoneBuildSubController::CreateBuildJob(float
 
 void ZoneBuildSubController::Tick(float deltaTime) {
   if (auto job = _buildJob) job->Tick(deltaTime);
-  if (_view) _view->Tick(deltaTime);
 }
 
 void ZoneBuildSubController::LevelUp(bool buildInstantly) {
@@ -53,10 +52,6 @@ void ZoneBuildSubController::OnBuildJobStarted() {
 }
 
 void ZoneBuildSubController::OnBuildJobUpdated(float progress) {
-  if (_view) {
-    _view->ShowProgress(Progress());
-    _view->ShowRemainingTime(RemainingTime());
-  }
   if (_zone.BaseView()) _zone.BaseView()->ShowBuildingProgress(progress);
 }
 

@@ -43,11 +43,9 @@ class IZoneBuildListener {
 class IZoneBuildJobView {
  public:
   virtual ~IZoneBuildJobView() = default;
+  /// Whose build it shows from now on.
   virtual void BindTo(ZoneController&) {}
   virtual void ShowSpeed(int /*speed*/) {}
-  virtual void ShowProgress(float /*progress*/) {}
-  virtual void ShowRemainingTime(float /*seconds*/) {}
-  virtual void Tick(float /*deltaTime*/) {}
 };
 
 class IZoneBuildJobViewsPool {

@@ -9,12 +9,11 @@
 
 namespace ambervine::zones {
 
-float ZonesBonusProvider::GetLocalBonus(const std::string& zoneId,
-                                        const std::string& bonusId) const {
+float ZonesBonusProvider::GetLocalBonus(std::string_view zoneId, std::string_view bonusId) const {
   return _bonusesSystem->GetLocalBonus(zoneId, bonusId);
 }
-float ZonesBonusProvider::GetLocalAndGlobalBonus(const std::string& zoneId,
-                                                 const std::string& bonusId) const {
+float ZonesBonusProvider::GetLocalAndGlobalBonus(std::string_view zoneId,
+                                                 std::string_view bonusId) const {
   return _bonusesSystem->GetLocalAndGlobalBonus(zoneId, bonusId);
 }
 

@@ -13,8 +13,8 @@ namespace ambervine::zones {
 /// The bonuses that zones ask for.
 class ZonesBonusProvider {
  public:
-  float GetLocalBonus(const std::string& zoneId, const std::string& bonusId) const;
-  float GetLocalAndGlobalBonus(const std::string& zoneId, const std::string& bonusId) const;
+  float GetLocalBonus(std::string_view zoneId, std::string_view bonusId) const;
+  float GetLocalAndGlobalBonus(std::string_view zoneId, std::string_view bonusId) const;
   int GetDisplaySlotBonus(const std::string& zoneId) const;
   int GetStorageAmountBonus(const std::string& zoneId) const;
   float GetTipMoneyBonus(const std::string& zoneId) const;

@@ -84,8 +84,11 @@ void AmbervineTimedJobView::ShowStart() {
 void AmbervineTimedJobView::ShowProgress(float progress) {
   _dial->value = progress;
   _gauge->value = _job && _job->Type == "boostKitchen" ? 1 - progress : progress;
+}
+
+void AmbervineTimedJobView::OnLateUpdate() {
   bool hasTime = _job && _job->Type != "default";
-  int tenths = hasTime ? static_cast<int>(progress * _job->Duration() * 10) : -1;
+  int tenths = hasTime ? static_cast<int>(_dial->value * _job->Duration() * 10) : -1;
   if (std::exchange(_writtenTenths, tenths) == tenths) return;
   _gauge->caption = _text;
   if (!hasTime) return;
@@ -129,10 +132,10 @@ void AmbervineZoneBuildJobView::BindTo(ZoneController& zone) {
                zone.Model().id);
   }
   _gauge->owner = view->Object();
-  Tick(0);
+  OnLateUpdate();
 }
 
-void AmbervineZoneBuildJobView::Tick(float) {
+void AmbervineZoneBuildJobView::OnLateUpdate() {
   if (!_zone) return;
   // Each time: the look changes after the work has begun.
   if (const auto* view = dynamic_cast<AmbervineZoneView*>(_zone->BaseView().Get())) {

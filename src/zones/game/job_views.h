@@ -38,6 +38,7 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   void ShowStart() override;
   void ShowProgress(float progress) override;
   void ShowFinish() override;
+  void OnLateUpdate() override;  // writes the time that is left
 
  private:
   static constexpr int kNothing = -2;
@@ -67,7 +68,7 @@ class AmbervineZoneBuildJobView final : public Component, public IZoneBuildJobVi
   static void Build(SceneObject& root);  // its template
 
   void BindTo(ZoneController& zone) override;
-  void Tick(float deltaTime) override;
+  void OnLateUpdate() override;
 
  private:
   Ref<ZoneController> _zone;

@@ -62,7 +62,7 @@ bool ZoneProgressAttributesSubController::HasAttribute(const std::string& key, i
   return GetAttributesForLevel(level).contains(key);
 }
 
-double ZoneProgressAttributesSubController::GetBaseAttributeValue(const std::string& key,
+double ZoneProgressAttributesSubController::GetBaseAttributeValue(std::string_view key,
                                                                   int level) const {
   const int last = ProcessLevelIndex(ProcessLevelIndex(level));  // the highest level at most
   for (int each = last; each >= 0; --each) {
@@ -76,11 +76,11 @@ double ZoneProgressAttributesSubController::GetBaseAttributeValue(const std::str
   return 0;
 }
 
-float ZoneProgressAttributesSubController::BonusOf(const std::string& key) const {
+float ZoneProgressAttributesSubController::BonusOf(std::string_view key) const {
   return _bonuses->GetLocalAndGlobalBonus(_zone.Model().id, key);
 }
 
-float ZoneProgressAttributesSubController::GetAttributePlusLocalBonus(const std::string& key,
+float ZoneProgressAttributesSubController::GetAttributePlusLocalBonus(std::string_view key,
                                                                       int level) const {
   auto find = [&] { return static_cast<float>(GetBaseAttributeValue(key, level)) + BonusOf(key); };
   if (level >= 0) return find();
@@ -92,7 +92,7 @@ float ZoneProgressAttributesSubController::GetAttributePlusLocalBonus(const std:
   return _current.figures.emplace_back(key, find()).second;
 }
 
-float ZoneProgressAttributesSubController::GetAttributeMinusBonus(const std::string& key,
+float ZoneProgressAttributesSubController::GetAttributeMinusBonus(std::string_view key,
                                                                   int level) const {
   return static_cast<float>(GetBaseAttributeValue(key, level)) - BonusOf(key);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -53,13 +54,13 @@ class ZoneProgressAttributesSubController final : public ZoneSubController {
 
   void Initialize();
   bool HasAttribute(const std::string& key, int level = -1) const;
-  double GetBaseAttributeValue(const std::string& key, int level = -1) const;
-  float GetAttributePlusLocalBonus(const std::string& key, int level = -1) const;
-  float GetAttributePlusBonus(const std::string& key, int level = -1) const {
+  double GetBaseAttributeValue(std::string_view key, int level = -1) const;
+  float GetAttributePlusLocalBonus(std::string_view key, int level = -1) const;
+  float GetAttributePlusBonus(std::string_view key, int level = -1) const {
     return GetAttributePlusLocalBonus(key, level);
   }
   /// For what a bonus shortens.
-  float GetAttributeMinusBonus(const std::string& key, int level = -1) const;
+  float GetAttributeMinusBonus(std::string_view key, int level = -1) const;
   std::vector<std::string> GetAttributeIDsPerLevel(int level) const;
   /// Only of figures that exactly this level gives.
   bool IsAttributeVisible(const std::string& key, int level = -1) const;
@@ -67,7 +68,7 @@ class ZoneProgressAttributesSubController final : public ZoneSubController {
  private:
   Table<std::string, double> GetAttributesForLevel(int level) const;
   int ProcessLevelIndex(int level) const;
-  float BonusOf(const std::string& key) const;
+  float BonusOf(std::string_view key) const;
 
   /// Figures with their bonuses that were asked for since the level or any bonus changed: jobs ask
   /// in every tick.

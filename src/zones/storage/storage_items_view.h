@@ -15,8 +15,6 @@ class ITransferStorageItemsView {
   virtual void SetData(StorageContainer& storage) = 0;
   /// The kind is that of the storage to which the items are on their way.
   virtual void SetData(StorageContainer& storage, eStorageContainerType containerType) = 0;
-  /// Follows the binding point.
-  virtual void Tick(float deltaTime) = 0;
   virtual void Refresh() = 0;
   virtual void Show() = 0;
   virtual void Hide() = 0;

@@ -21,7 +21,7 @@ void StorageItemsView::SetData(StorageContainer& storage, eStorageContainerType 
   SetData(storage);
 }
 
-void StorageItemsView::Tick(float) {
+void StorageItemsView::OnLateUpdate() {
   if (_visuals->IsActive()) FollowBindingPoint();
 }
 

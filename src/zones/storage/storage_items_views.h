@@ -23,9 +23,9 @@ class StorageItemsView : public Component, public ITransferStorageItemsView {
  public:
   void SetData(StorageContainer& storage) override;
   void SetData(StorageContainer& storage, eStorageContainerType containerType) override;
-  void Tick(float deltaTime) override;
   void Show() override;
   void Hide() override;
+  void OnLateUpdate() override;
   void SetItemAlwaysVisible(const std::string&, bool) override {}
 
  protected:

@@ -56,6 +56,10 @@ void SuppliersZoneView::Initialize() {
 void SuppliersZoneView::Tick(float deltaTime) {
   AmbervineZoneView::Tick(deltaTime);
   _hasOrdered = _hasOrdered || _suppliers->IsOnGoing();
+}
+
+void SuppliersZoneView::OnLateUpdate() {
+  if (!_progressBar) return;
   bool isShown = Level() > 0 && _hasOrdered;
   _progressBar->Object().SetActive(isShown);
   if (!isShown) return;

@@ -37,6 +37,7 @@ class SuppliersZoneView final : public AmbervineZoneView {
   void TakePlaces(const PlacesRecord& places) override;
   void Initialize() override;
   void Tick(float deltaTime) override;
+  void OnLateUpdate() override;
 
  private:
   Inject<ISuppliersSystem> _suppliers;
