@@ -392,6 +392,28 @@ TEST_F(ClientAndServer, ThePlayerReadsThatTheGameDataAreIncomplete) {
   EXPECT_TRUE(Client(empty, Device("a")).LogIn());
 }
 
+TEST_F(ClientAndServer, ASaveThatIsSentAgainReplacesNoNewerOne) {
+  Client client(server, Device("a"));
+  ASSERT_TRUE(client.LogIn());
+  auto remote = client.engine.Services().Make<SaveRemoteServiceCore>();
+  server.SetFault("Save/SaveData", Fault::DropConnection, 1);
+  int saved = 0;
+  std::string copy;
+  auto fail = [](const std::string& error) { ADD_FAILURE() << error; };
+  remote->Save(
+      "Save", "older", 1000, [&] { ++saved; }, fail);
+  remote->Save(
+      "Save", "newer", 1001, [&] { ++saved; }, fail);
+  ASSERT_TRUE(client.engine.RunUntil([&] { return saved == 2; }));
+  remote->LoadServerCall(
+      "Save", [&](const std::string& text) { copy = text; }, fail);
+  ASSERT_TRUE(client.engine.RunUntil([&] { return !copy.empty(); }));
+  EXPECT_EQ(copy, "newer");
+  Client later(server, Device("a"));
+  ASSERT_TRUE(later.LogIn());
+  EXPECT_EQ(later.Get<UserModel>().data_save_time, 1001);
+}
+
 TEST_F(ClientAndServer, KeepsASaveAndGivesItBackInBothWays) {
   Client client(server, Device("a"));
   ASSERT_TRUE(client.LogIn());

@@ -17,27 +17,34 @@ namespace ambervine::kernel {
 DERIVED_RECORD_FIELDS(CallSaveData, SessionCall)
 DERIVED_RECORD_FIELDS(CallLoadData, SessionCall, body)
 
-void CallSaveData::Body(std::shared_future<std::string> compressed) {
+void CallSaveData::Data(const std::string& name, std::shared_ptr<const Upload> newest) {
+  AddParameter("data_time", "");  // comes back with every login as the record's `data_save_time`
+  AddParameter("data_name", name);
   AddParameter("body", "");
-  _body = std::move(compressed);
+  _newest = std::move(newest);
 }
 
 bool CallSaveData::IsReady() {
-  if (!_body.valid()) return true;
-  if (_body.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return false;
-  AddParameter("body", std::exchange(_body, {}).get());
+  if (!_newest) return true;
+  if (_newest->compressed.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) {
+    return false;
+  }
+  AddParameter("data_time", std::to_string(_newest->sequence));
+  AddParameter("body", _newest->compressed.get());
   return true;
 }
 
 void SaveRemoteServiceCore::Save(const std::string& dataName, const std::string& content,
                                  int sequence, std::function<void()> onSuccess, OnError onError) {
-  auto call = _callFactory->Create<CallSaveData>();
-  call->DataTime(sequence);
-  call->DataName(dataName);
+  auto& newest = _newest[dataName];
+  if (!newest) newest = std::make_shared<Upload>();
   // That takes longer than a frame has. A headless run does it when it sends the request.
-  call->Body(std::async(
+  newest->compressed = std::async(
       _http->WaitsForReplies() ? std::launch::deferred : std::launch::async | std::launch::deferred,
-      ZipWrapper::CompressString, content));
+      ZipWrapper::CompressString, content);
+  newest->sequence = sequence;
+  auto call = _callFactory->Create<CallSaveData>();
+  call->Data(dataName, newest);
   call->Call([onSuccess](CallBase&) { onSuccess(); },
              [onError](CallBase& reply) {
                onError("#Save# SAVE CALL ERROR CODE: " + std::to_string(reply.errorCode));

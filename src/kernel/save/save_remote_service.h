@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <future>
+#include <map>
+#include <memory>
 #include <string>
 
 #include "engine/container/inject.h"
@@ -16,16 +18,21 @@ namespace ambervine::kernel {
 class CallFactory;
 class UserModel;
 
+/// The newest document of a name that is to be sent.
+struct Upload {
+  int sequence = 0;
+  std::shared_future<std::string> compressed;
+};
+
 struct CallSaveData : SessionCall {
   CallSaveData() { command = "/Save/SaveData"; }
-  /// Comes back with every login as the record's `data_save_time`.
-  void DataTime(int sequence) { AddParameter("data_time", std::to_string(sequence)); }
-  void DataName(const std::string& name) { AddParameter("data_name", name); }
-  void Body(std::shared_future<std::string> compressed);
+  void Data(const std::string& name, std::shared_ptr<const Upload> newest);
+  /// Whoever has to be sent again after a newer one takes that one's document along: it would
+  /// replace it by its own.
   bool IsReady() override;
 
  private:
-  std::shared_future<std::string> _body;
+  std::shared_ptr<const Upload> _newest;
 };
 RECORD(CallSaveData);
 
@@ -64,6 +71,7 @@ class SaveRemoteServiceCore final : public ISaveRemoteService {
   std::string GetLoadUrl(const std::string& dataName) const;
 
  private:
+  std::map<std::string, std::shared_ptr<Upload>> _newest;  // by data name
   Inject<CallFactory> _callFactory;
   Inject<CoreServerSettings> _serverSettings;
   Inject<UserModel> _userModel;

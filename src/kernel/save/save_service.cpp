@@ -295,8 +295,8 @@ void SaveService::Save(Listener listener, bool isForced) {
                       &preferences = _engine->preferences](const std::string& error) {
     if (error.empty()) {
       Log::Info("#Save# Saved save data to remote server.");
-      user.data_save_time = sequence;
-      preferences.SetInt(kKnownCopy, sequence);
+      user.data_save_time = std::max(user.data_save_time, sequence);
+      preferences.SetInt(kKnownCopy, user.data_save_time);
       if (listener) listener->OnSaveDataSaveFinished();
     } else if (listener) {
       listener->OnSaveDataSaveFailed();
