@@ -45,7 +45,7 @@ bool AmbervineQuestSystem::IsRunning(const char* operation) const {
   return _state == eState::Running;
 }
 
-QuestGroupController* AmbervineQuestSystem::GetQuestGroup(const std::string& groupId) const {
+QuestGroupController* AmbervineQuestSystem::GetQuestGroup(std::string_view groupId) const {
   const auto* found = _groups.Find(groupId);
   return found ? found->get() : nullptr;
 }

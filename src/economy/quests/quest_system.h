@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "core/game/game_service.h"
 #include "core/game/save_part.h"
@@ -48,7 +49,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   void Initialize() override;
   void Dispose() override;
   /// Null when there is none.
-  QuestGroupController* GetQuestGroup(const std::string& groupId) const;
+  QuestGroupController* GetQuestGroup(std::string_view groupId) const;
   std::shared_ptr<QuestController> GetQuest(const std::string& questId) const;
   void RefreshAllGroups();
   void RefreshById(const std::string& groupId);

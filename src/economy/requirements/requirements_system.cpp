@@ -58,19 +58,26 @@ Requirements RequirementsSystem::GetPendingLevelRequirements(const std::string& 
   return pending;
 }
 
+template <class Test>
+bool RequirementsSystem::HasAny(const std::string& id, int level, Test test) const {
+  const Owned* owned = _requirements.Find(id);
+  return owned && std::ranges::any_of(*owned, [&](const auto& requirement) {
+           return requirement->StaticModel().Level == level && test(*requirement);
+         });
+}
+
 bool RequirementsSystem::HasLevelRequirements(const std::string& id, int level) const {
-  return !GetTotalLevelRequirements(id, level).empty();
+  return HasAny(id, level, [](const auto&) { return true; });
 }
 
 bool RequirementsSystem::HasPendingLevelRequirements(const std::string& id, int level) const {
-  return std::ranges::any_of(GetTotalLevelRequirements(id, level),
-                             [](const auto* requirement) { return !requirement->IsSatisfied(); });
+  return HasAny(id, level, [](const auto& requirement) { return !requirement.IsSatisfied(); });
 }
 
 bool RequirementsSystem::HasPendingLevelRequirementOfType(const std::string& id, int level,
                                                           const std::string& type) const {
-  return std::ranges::any_of(GetTotalLevelRequirements(id, level), [&](const auto* requirement) {
-    return requirement->StaticModel().RequirementType == type && !requirement->IsSatisfied();
+  return HasAny(id, level, [&](const auto& requirement) {
+    return requirement.StaticModel().RequirementType == type && !requirement.IsSatisfied();
   });
 }
 

@@ -110,6 +110,8 @@ class RequirementsSystem final : public IRequirementsSystem, public core::IGameS
  private:
   using Owned = std::vector<std::unique_ptr<RequirementController>>;
 
+  template <class Test>
+  bool HasAny(const std::string& id, int level, Test test) const;
   const Requirements& GetRequirementsUnlockedBy(const std::string& requiredId) const;
   bool IsOwnerInCurrentCity(const RequirementStaticModel& requirement) const;
 

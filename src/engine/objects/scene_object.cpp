@@ -97,13 +97,22 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
 
 // The place
 
-Transform SceneObject::World() const {
-  if (!_parent) return _local;
-  // Many objects only group others.
+/// The nearest object around this one that isn't where the world begins. Many only group others.
+const SceneObject* SceneObject::Frame() const {
   static constexpr Transform kUnmoved;
-  bool isUnmoved = _local.position == kUnmoved.position && _local.rotation == kUnmoved.rotation &&
-                   _local.scale == kUnmoved.scale;
-  return isUnmoved ? _parent->World() : _parent->World().Apply(_local);
+  const SceneObject* outer = _parent;
+  while (outer && outer->_local == kUnmoved) outer = outer->_parent;
+  return outer;
+}
+
+Transform SceneObject::World() const {
+  const SceneObject* frame = Frame();
+  return frame ? frame->World().Apply(_local) : _local;
+}
+
+Vector3 SceneObject::Position() const {
+  const SceneObject* frame = Frame();
+  return frame ? frame->World().Apply(_local.position) : _local.position;
 }
 
 void SceneObject::SetWorld(const Transform& world) {

@@ -59,7 +59,7 @@ class SceneObject final : public Referable {
   void SetLocalPosition(const Vector3& position) { _local.position = position; }
   Transform World() const;
   void SetWorld(const Transform& world);
-  Vector3 Position() const { return World().position; }
+  Vector3 Position() const;
   void SetPosition(const Vector3& position);
 
   // Components.
@@ -172,6 +172,7 @@ class SceneObject final : public Referable {
     }
   }
 
+  const SceneObject* Frame() const;
   Container& SceneContainer() const;
   void Adopt(std::unique_ptr<Component> component, std::uint8_t tickKinds);
   std::vector<std::unique_ptr<SceneObject>>& Siblings() const;

@@ -16,6 +16,8 @@ struct Transform {
   /// The inverse of `Apply`. An axis that is scaled to nothing gives 0.
   Transform Undo(const Transform& outer) const;
   Vector3 Undo(const Vector3& point) const;
+
+  friend bool operator==(const Transform&, const Transform&) = default;
 };
 
 }  // namespace ambervine

@@ -1,6 +1,7 @@
 #include "people/vehicles/vehicles_system.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include <glm/geometric.hpp>
@@ -74,36 +75,34 @@ void VehiclesSystem::Tick(float deltaTime) {
 }
 
 void VehiclesSystem::WatchStreet(float deltaTime) {
-  std::vector<VehicleController*> driving;
+  std::vector<std::pair<VehicleController*, Vector3>> driving;
   std::vector<Vector3> cars;  // in the way of others
   for (const auto& [id, car] : _vehicles) {
     if (!car->View() || car->Phase() == eParkingElementPhase::Parked) continue;
     cars.push_back(car->View()->Position());
-    if (car->View()->IsMoving()) driving.push_back(car.get());
+    if (car->View()->IsMoving()) driving.emplace_back(car.get(), cars.back());
   }
   if (driving.empty()) return;
   std::vector<Vector3> people;
   for (const PeopleController* person : _people->Find([](const auto&) { return true; })) {
     if (person->BaseView()) people.push_back(person->BaseView()->Position());
   }
-  auto isNear = [&people](const Vector3& here) {
-    constexpr float kFar = 5;  // metres; the way ahead is shorter
-    return std::ranges::any_of(
-        people, [&](const Vector3& person) { return glm::distance(here, person) < kFar; });
-  };
-  auto isOn = [](const std::vector<Vector3>& way, const std::vector<Vector3>& others,
-                 float halfWidth) {
-    return std::ranges::any_of(others, [&](const Vector3& other) {
-      return std::ranges::any_of(
-          way, [&](const Vector3& place) { return glm::distance(place, other) < halfWidth; });
-    });
-  };
-  for (VehicleController* car : driving) {
+  for (const auto& [car, here] : driving) {
     // Metres from its middle. In line cars stand 2.2 apart.
-    const bool isBlocked =
-        (isNear(car->View()->Position()) && isOn(car->WayAhead(0.9f, 2.6f), people, 0.65f)) ||
-        isOn(car->WayAhead(1, 1.6f), cars, 0.5f);
-    car->GiveWay(isBlocked, deltaTime);
+    auto isInTheWay = [&](const std::vector<Vector3>& others, float from, float to,
+                          float halfWidth) {
+      constexpr float kFar = 5;  // the way ahead is shorter
+      std::vector<Vector3> near;
+      std::ranges::copy_if(others, std::back_inserter(near),
+                           [&](const Vector3& other) { return glm::distance(here, other) < kFar; });
+      if (near.empty()) return false;
+      return std::ranges::any_of(car->WayAhead(from, to), [&](const Vector3& place) {
+        return std::ranges::any_of(
+            near, [&](const Vector3& other) { return glm::distance(place, other) < halfWidth; });
+      });
+    };
+    car->GiveWay(isInTheWay(people, 0.9f, 2.6f, 0.65f) || isInTheWay(cars, 1, 1.6f, 0.5f),
+                 deltaTime);
   }
 }
 

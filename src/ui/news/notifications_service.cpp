@@ -29,6 +29,7 @@ void NotificationsService::Tick(float deltaTime) {
   auto hasExpired = [](const Notice& notice) {
     return notice.HasExpirationTime() && notice.remainingTime <= 0;
   };
+  if (std::ranges::none_of(_notices, hasExpired)) return;
   auto expired = Find(hasExpired);
   std::erase_if(_notices, hasExpired);
   for (const Notice& notice : expired) _listener->OnNotificationExpired(notice);

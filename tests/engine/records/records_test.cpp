@@ -1,4 +1,5 @@
 #include <cstring>
+#include <map>
 #include <memory>
 #include <random>
 
@@ -90,6 +91,7 @@ TEST(Records, AreWrittenInDeclaredOrderAndReadBack) {
             R"("weight":0.1}}},"paths":[],"fence":null,"soil":2,"founded":1609459200,"coins":5,)"
             R"("gate":{"x":1.5,"y":-2.0},"note":{"k":[1,2.5,null,true]},"gnomes":0})");
   EXPECT_EQ(ToJson(FromJson<Garden>(text)), text);
+  EXPECT_EQ(ToValue(garden), FromJson<Value>(text));
   EXPECT_EQ(ToJson(garden, {.skipsNone = true, .writesTypes = false}).find("$type"),
             std::string::npos);
 }
@@ -188,6 +190,9 @@ TEST(Records, NumbersSurviveARoundTrip) {
     std::memcpy(&value, &bits, 8);
     if (!std::isfinite(value)) continue;
     ASSERT_EQ(FromJson<std::vector<double>>(ToJson(std::vector{value}))[0], value);
+    auto less = static_cast<float>(value);
+    if (!std::isfinite(less)) continue;
+    ASSERT_EQ(ToValue(less), FromJson<Value>(ToJson(less)));
   }
 }
 
@@ -290,6 +295,24 @@ TEST(Table, KeepsItsOrderAndItsAddresses) {
   EXPECT_EQ(copy.size(), 102u);
   EXPECT_EQ(*copy.Find("a"), 3);
   EXPECT_EQ(copy.Find("x"), nullptr);
+}
+
+TEST(Table, FindsWhatIsThereWhateverCameAndWent) {
+  std::mt19937 source(1);
+  std::map<std::string, int> expected;
+  Table<std::string, int> table;
+  for (int i = 0; i < 50000; ++i) {
+    const std::string key = "S01_" + std::to_string(source() % 300);
+    if (source() % 2 == 0) {
+      table[key] = expected[key] = i;
+    } else {
+      ASSERT_EQ(table.erase(key), expected.erase(key) > 0);
+    }
+    const std::string other = "S01_" + std::to_string(source() % 300);
+    const int* found = table.Find(other);
+    ASSERT_EQ(found ? *found : -1, expected.contains(other) ? expected[other] : -1);
+  }
+  EXPECT_EQ(table.size(), expected.size());
 }
 
 }  // namespace ambervine::garden
