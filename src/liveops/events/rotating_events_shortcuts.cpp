@@ -1,5 +1,6 @@
 #include "liveops/events/rotating_events_shortcuts.h"
 
+#include <cstdint>
 #include <string>
 
 #include <imgui.h>
@@ -13,7 +14,7 @@
 namespace ambervine::liveops {
 
 namespace {
-constexpr int kDay = 24 * 60 * 60;  // seconds
+constexpr std::int64_t kDay = 24 * 60 * 60;  // seconds
 }
 
 void RotatingEventsShortcuts::AddBaseEventPoints() const {
@@ -23,13 +24,15 @@ void RotatingEventsShortcuts::AddBaseEventPoints() const {
 void RotatingEventsShortcuts::SimulateEvent() const {
   if (_templates->begin() == _templates->end()) return;
   const std::string& eventId = _templates->begin()->first;
-  const int now = _time->RealTime();
+  const std::int64_t now = _time->RealTime();
   _settings->forceEnableEvents = true;
   _settings->simulateEvent = true;
   // Not relative: it goes on through journeys.
-  _settings->eventsToSimulate = {{.staticID = eventId,
-                                  .dynamicID = eventId + "_" + std::to_string(now),
-                                  .absoluteDate = {.second = now, .finishEventTime = kDay}}};
+  _settings->eventsToSimulate = {
+      {.staticID = eventId,
+       .dynamicID = eventId + "_" + std::to_string(now),
+       .absoluteDate = {
+           .eventShowTime = now, .startEventTime = now, .finishEventTime = now + kDay}}};
   _restart->Restart();
 }
 
