@@ -63,6 +63,7 @@ void GameSystem::Tick(float deltaTime) {
   _walkSystem->EndJob();  // everybody stands where he is seen
   if (missed >= kLeastBreak) _awaySimulator->SimulateBreak(missed);
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
+  SaveWhatIsDue();
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;
     StartRoutine(RebuildPathfinding());
@@ -80,6 +81,7 @@ Routine GameSystem::RebuildPathfinding() {
 }
 
 shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
+  SaveWhatIsDue();  // while it is whole
   SaveHold hold = _saveHold.lock();
   if (!hold) _saveHold = hold = std::make_shared<int>();
   return hold;
@@ -87,11 +89,19 @@ shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
 
 void GameSystem::SaveGame(bool forceSave) {
   if (!_isPlaying || !_saveHold.expired()) return;
-  if (forceSave) {
-    _saveService->ForceSaveInRemote(nullptr);
-  } else {
-    _saveService->Save(nullptr);
-  }
+  _isSaveDue = !forceSave;
+  if (forceSave) _saveService->ForceSaveInRemote(nullptr);
+}
+
+void GameSystem::SaveWhatIsDue() {
+  if (!_isSaveDue || !_isPlaying || !_saveHold.expired()) return;
+  _isSaveDue = false;
+  _saveService->Save(nullptr);
+}
+
+void GameSystem::Pause() {
+  SaveWhatIsDue();
+  _isPlaying = false;
 }
 
 bool GameSystem::IsUploading() const {
@@ -105,6 +115,7 @@ void GameSystem::SaveJourney() {
 
 Routine GameSystem::Dispose() {
   if (!IsInitialized) co_return;
+  SaveWhatIsDue();
   for (core::IGameService* domain : FindDomains(*_container, kDisposeOrder)) domain->Dispose();
   co_await _citySystem->DisposeAndWait();
   IsInitialized = false;

@@ -53,11 +53,12 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void StartGame();
   /// One frame of the world; seconds.
   void Tick(float deltaTime);
+  /// Saves at once if it is forced, else once at the end of the world's frame, however many ask.
   void SaveGame(bool forceSave) override;
   SaveHold HoldSaves() override;
   void SaveJourney() override;
   bool IsUploading() const override;
-  void Pause() override { _isPlaying = false; }
+  void Pause() override;
   void Resume() { _isPlaying = true; }
   /// Ends all domains and unloads the city.
   Routine Dispose();
@@ -78,6 +79,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
  private:
   using Domains = std::vector<core::IGameService*>;
   Routine RebuildPathfinding();
+  void SaveWhatIsDue();
 
   Inject<Container> _container;
   Inject<Clock> _clock;
@@ -94,6 +96,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   Domains _ticked;
   std::weak_ptr<void> _saveHold;
   bool _isPlaying = false;
+  bool _isSaveDue = false;
   std::optional<int> _lastFrame;
   bool _pathfindingRebuildScheduled = false;
 };
