@@ -25,7 +25,7 @@
 namespace ambervine::people {
 namespace {
 
-constexpr double kPrice = 15;  // of a humble nigiri
+constexpr double kPrice = 14;  // of a humble nigiri
 
 TEST_F(NewGame, TheFirstGuestPaysWithinAMinute) {
   const double before = Money();

@@ -29,7 +29,8 @@
 namespace ambervine::app {
 
 namespace {
-/// Dearer things than this part of a journey's price can wait until the next city.
+/// Dearer things than this part of a journey's price can wait until the next city, unless a quest
+/// asks for them.
 constexpr int kJourneyShare = 10;
 }  // namespace
 
@@ -153,7 +154,7 @@ bool SimplePlayer::Buy() {
   std::vector<Offer> offers = _shop->Offers();
   if (_travel->HasNextCity()) {
     std::erase_if(offers, [this](const Offer& offer) {
-      return offer.price > _travel->NextCityCost() / kJourneyShare;
+      return offer.price > _travel->NextCityCost() / kJourneyShare && !IsWanted(offer);
     });
   }
   auto isAffordable = [this](const Offer& offer) {
