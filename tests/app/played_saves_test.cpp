@@ -150,9 +150,7 @@ TEST(PlayedSaves, LeadToThePatchThatADishWaitsFor) {
   TemporaryFolder folder;
   PutSave(folder.GetPath(), PlayedSave());
   Start start(folder.GetPath(), 2);
-  start.player.WaitFor("WelcomeMenu/claim", 30);
-  start.player.Tap("WelcomeMenu/claim");
-  start.WaitUntilHome();
+  ASSERT_TRUE(start.Arrive());
   auto& orders = start.Get<ui::OrdersUIService>();
   auto& warehouse = *start.Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
   for (const char* part : {"RICE", "AVOCADO"}) warehouse.SetAmount(part, 20, false);
@@ -166,9 +164,7 @@ TEST(PlayedSaves, LeadFromAQuestToWhatItsDishWaitsFor) {
   TemporaryFolder folder;
   PutSave(folder.GetPath(), PlayedSave());
   Start start(folder.GetPath(), 2);
-  start.player.WaitFor("WelcomeMenu/claim", 30);
-  start.player.Tap("WelcomeMenu/claim");
-  start.WaitUntilHome();
+  ASSERT_TRUE(start.Arrive());
   auto shortcuts = start.engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
   auto& missions = start.Get<economy::OrderedMissionsSystem>();
   std::string rolls;  // the quest for cucumber maki, whose station is there

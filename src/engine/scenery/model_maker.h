@@ -8,7 +8,7 @@
 #include "engine/base/table.h"
 #include "engine/records/record.h"
 #include "engine/scenery/model.h"
-#include "engine/space/ground.h"
+#include "engine/space/barrier.h"
 
 namespace ambervine {
 

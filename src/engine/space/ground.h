@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/objects/component.h"
+#include "engine/space/barrier.h"
 
 namespace ambervine {
 
@@ -18,13 +18,6 @@ class WalkableGround final : public Component {
   Vector2 size{1, 1};  // along x and z, in metres
   Surface surface = Surface::Land;
 };
-
-enum class Barrier {
-  Block,  // ways keep away from it
-  Fence,  // one passes close by
-  Soft,   // one doesn't walk over it, but somebody may have to stand there
-};
-ENUM_NAMES(Barrier, Block, Fence, Soft);
 
 /// What ways over land lead around.
 class Obstacle final : public Component {

@@ -13,8 +13,8 @@ class IGameRoot {
  public:
   virtual ~IGameRoot() = default;
   virtual bool IsPlaying() const = 0;
-  /// When something worth saving has happened. Does nothing while the game isn't played. A forced
-  /// save also goes to the server.
+  /// When something worth saving has happened. Does nothing while the game isn't played. It is
+  /// saved at the end of the frame, but at once if it is forced, which also goes to the server.
   virtual void SaveGame(bool forceSave) = 0;
   /// While it lives, nothing is saved: what would be written is only half of something.
   using SaveHold = std::shared_ptr<void>;
