@@ -26,7 +26,7 @@ class WorldPainter;
 class View {
  public:
   /// The screen has at least so many points. Taller or wider windows show more, up to the most.
-  static constexpr float kWidth = 540, kHeight = 960, kMostWidth = 720, kMostHeight = 1200;
+  static constexpr float kWidth = 540, kHeight = 960, kMostWidth = 3600, kMostHeight = 1200;
   /// As on a phone; a display need not know how large it is.
   static constexpr float kPointsPerInch = 200;
 
