@@ -29,7 +29,7 @@ class TaskSaveGame final : public Task {
  public:
   void DoStart() override {
     for (const auto& game : _scenes->FindAll<game::GameSystem>()) {
-      game->SaveGame(false);
+      game->SaveSoon();
       game->Pause();
     }
     Complete();

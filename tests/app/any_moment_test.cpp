@@ -131,7 +131,7 @@ class Life {
     auto& travel = start.Get<ui::TravelUIService>();
     bool travels = travel.HasNextCity() && Happens(15);
     if (travels) start.Get<economy::ICurrencyService>().MoneyController().AddAmount(200'000);
-    game.SaveGame(Happens(50));
+    Happens(50) ? game.SaveNow() : game.SaveSoon();
     _had = HoldingsOf(start);
     if (travels) {
       travel.TravelToNextCity(false);

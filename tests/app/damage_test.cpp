@@ -278,7 +278,8 @@ class Trial {
       MoneyOf(engine).SetAmount(_money);
       before = _money;
       _history[_money] = levels;
-      engine.scenes.FindAll<game::GameSystem>()[0]->SaveGame(Happens(50));
+      auto& running = *engine.scenes.FindAll<game::GameSystem>()[0];
+      Happens(50) ? running.SaveNow() : running.SaveSoon();
       engine.RunFor(0.2);
     }
     if (Happens(70)) Ending::Quit(engine);  // else it is killed

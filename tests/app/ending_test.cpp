@@ -76,7 +76,7 @@ TEST(Endings, ThePlayerLearnsThatNothingIsSaved) {
   LogCapture log;
   WriteFile(folder.GetPath() / "Save", "a file where the folder should be");
   Start game(folder.GetPath());
-  game.engine.scenes.FindAll<game::GameSystem>()[0]->SaveGame(false);
+  game.engine.scenes.FindAll<game::GameSystem>()[0]->SaveSoon();
   game.engine.RunFor(1);
   auto popup = game.engine.scenes.FindAll<ui::OneButtonGenericPopup>();
   ASSERT_EQ(popup.size(), 1u);

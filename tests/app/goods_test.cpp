@@ -299,7 +299,7 @@ class Goods : public NewGame {
     return stocks;
   }
   void SaveAndLoad() {
-    Get<shell::IGameRoot>().SaveGame(true);
+    Get<shell::IGameRoot>().SaveNow();
     const Stocks before = Keep();
     Get<shell::IGameRoot>().Pause();
     ledger.Close();

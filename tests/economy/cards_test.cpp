@@ -95,7 +95,7 @@ TEST_F(Cards, PrizesRaiseTheBonusOfTheirCard) {
   EXPECT_EQ(Speed(), 0.75f) << "the last value counts for all later levels";
   gachas.ProcessGachaPrizes({});
   EXPECT_EQ(screens.told, 2);
-  EXPECT_EQ(game.saved, "saved saved saved ");
+  EXPECT_EQ(game.saved, "soon soon soon ");
   const CardController* sun = Get<CardsSystem>().FindCardById("SUN");
   EXPECT_EQ(sun->Rarity(), eCardRarity::EPIC);
   EXPECT_TRUE(sun->IsAtMaxLevel());

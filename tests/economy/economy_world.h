@@ -66,7 +66,8 @@ struct Server final : kernel::IWebCallEngine {
 struct Game final : shell::IGameRoot {
   explicit Game(Engine& engine) : root(engine.scenes.Main().Create("Game")) {}
   bool IsPlaying() const override { return true; }
-  void SaveGame(bool force) override { saved += force ? "forced " : "saved "; }
+  void SaveSoon() override { saved += "soon "; }
+  void SaveNow() override { saved += "now "; }
   SaveHold HoldSaves() override { return nullptr; }
   void SaveJourney() override {}
   void Pause() override {}

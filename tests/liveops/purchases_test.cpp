@@ -50,7 +50,7 @@ TEST_F(Purchases, GemsAreSpentOnceTheServerHasTakenThem) {
   EXPECT_EQ(server.Parameter("amount"), "20");
   server.Answer(R"({"result": 1, "player": {"resources": {"gems": 0}}})");
   EXPECT_EQ(screens.heard, "wait ready built ");
-  EXPECT_THAT(game.saved, testing::EndsWith("forced "));
+  EXPECT_THAT(game.saved, testing::EndsWith("now "));
   EXPECT_EQ(Get<economy::GemsController>().GetAmount(), 0);
   EXPECT_EQ(Get<economy::StatisticsSystem>().GetDouble("EXPEND_RESOURCE_GEMS"), 20);
   EXPECT_TRUE(analytics.Has("resource gems 20"));

@@ -20,7 +20,7 @@ void AmbervineGachasSystem::ProcessGachaPrizes(
     GiveTokenEntity(prize.json);
   }
   if (hasTokens) _screens.Tell(&IUIGachaEventsListener::OnTokenEntitiesGiven);
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void AmbervineGachasSystem::GiveTokenEntity(const std::string& id) const {

@@ -129,7 +129,7 @@ bool ImprovementLevelUpUseCases::TryLevelUpImprovement(const std::string& id) co
   improvement->SetLevel(improvement->Level() + 1);
   _events->OnImprovementLevelUp(*improvement);
   money.SpendAmount(cost);
-  _game->SaveGame(false);
+  _game->SaveSoon();
   return true;
 }
 

@@ -120,7 +120,7 @@ void OrderedMissionsSystem::Claim(const std::string& questId, QuestGroupControll
     _quests->RefreshAllGroups();
     RefreshActiveQuestGroup();
     if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
-    _game->SaveGame(false);  // with what it has brought
+    _game->SaveSoon();  // with what it has brought
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
 }

@@ -92,7 +92,7 @@ bool ReusableMissionsSystem::IsBatchOfOtherCity() const {
 void ReusableMissionsSystem::BringBatchOfThisCity() {
   _isAsking = true;
   _wait = SECONDS_BETWEEN_TRIES;
-  _game->SaveGame(true);  // which tells the server where he is
+  _game->SaveNow();  // which tells the server where he is
   _generator->GenerateNewQuests(
       [missions = Ref(this)] {
         if (!missions) return;
@@ -123,7 +123,7 @@ void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure)
     }
     const Action& told = hasQuests ? success : failure;
     if (told) told();
-    if (hasQuests) missions->_game->SaveGame(false);
+    if (hasQuests) missions->_game->SaveSoon();
   };
   _generator->GenerateNewQuests([=] { answer(true, onSuccess, onFailure); },
                                 [=] { answer(false, onSuccess, onFailure); });
@@ -238,7 +238,7 @@ void ReusableMissionsSystem::Claim(const std::string& questId, QuestGroupControl
       FillQuestGroups();
     }
     if (listener) listener->OnClaimQuestSuccess(*quest, claimData);
-    _game->SaveGame(false);
+    _game->SaveSoon();
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
 }

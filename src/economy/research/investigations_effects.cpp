@@ -40,7 +40,7 @@ void InvestigationsApplicatorService::Apply(const InvestigationController& resea
 
 void InvestigationsEventsEmitter::OnInvestigationStarted(
     const InvestigationController& research) const {
-  _game->SaveGame(false);
+  _game->SaveSoon();
   Log::Info("#INVESTIGATIONS# investigation with id = " + research.Id() + " started");
   _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationStarted, research.Id());
   _menus->RefreshHud();
@@ -53,7 +53,7 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
     const InvestigationController& research) const {
   const std::string& id = research.Id();
   const InvestigationGameStaticModel& model = research.StaticModel();
-  _game->SaveGame(false);
+  _game->SaveSoon();
   if (model.bonusId == "CLIENTS_SPEED") {
     for (people::ClientController* client : _clients->Clients()) client->UpdateMovementSpeed();
   }

@@ -73,7 +73,7 @@ void SalariesService::PayAll() const {
   bool isShort = paid < total;
   if (_statistics->GetInt(SalariesStatistics::DEFAULT_PENDING) != (isShort ? 1 : 0)) {
     _statistics->SetInt(SalariesStatistics::DEFAULT_PENDING, isShort ? 1 : 0);
-    _game->SaveGame(false);
+    _game->SaveSoon();
   }
   if (!isShort) return;
   _statistics->AddInt(SalariesStatistics::DEFAULT_COUNT, 1);
@@ -98,7 +98,7 @@ bool SalariesUIUseCases::TryShowUnpaymentPopupsFlow(std::function<void()> onQuit
   }
   _popup->Show(employee, [this, action = std::move(onQuittingPopupHidden)] {
     _statistics->SetInt(SalariesStatistics::DEFAULT_PENDING, 0);
-    _game->SaveGame(false);
+    _game->SaveSoon();
     if (action) action();
   });
   return true;

@@ -67,7 +67,7 @@ void TipJarController::Collect() {
   }
   if (_sounds) _sounds->PlaySound(shell::eSound::ClaimMoneyReward);
   OnTipJarCollected(amount);
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void TipJarController::OnTipJarCollected(double amount) {

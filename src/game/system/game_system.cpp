@@ -87,10 +87,14 @@ shell::IGameRoot::SaveHold GameSystem::HoldSaves() {
   return hold;
 }
 
-void GameSystem::SaveGame(bool forceSave) {
+void GameSystem::SaveSoon() {
+  if (_isPlaying && _saveHold.expired()) _isSaveDue = true;
+}
+
+void GameSystem::SaveNow() {
   if (!_isPlaying || !_saveHold.expired()) return;
-  _isSaveDue = !forceSave;
-  if (forceSave) _saveService->ForceSaveInRemote(nullptr);
+  _isSaveDue = false;
+  _saveService->ForceSaveInRemote(nullptr);
 }
 
 void GameSystem::SaveWhatIsDue() {

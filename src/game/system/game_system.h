@@ -53,8 +53,8 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void StartGame();
   /// One frame of the world; seconds.
   void Tick(float deltaTime);
-  /// Saves at once if it is forced, else once at the end of the world's frame, however many ask.
-  void SaveGame(bool forceSave) override;
+  void SaveSoon() override;
+  void SaveNow() override;
   SaveHold HoldSaves() override;
   void SaveJourney() override;
   bool IsUploading() const override;
@@ -70,10 +70,10 @@ class GameSystem final : public Component, public shell::IGameRoot {
   void OnUpdate() override;
   /// The game may end in the background.
   void OnPause(bool isPaused) override {
-    if (isPaused) SaveGame(true);
+    if (isPaused) SaveNow();
   }
   /// Nobody asks the player whether to save. The server gets it too: he may go on elsewhere.
-  void OnQuit() override { SaveGame(true); }
+  void OnQuit() override { SaveNow(); }
   void OnDestroy() override;
 
  private:

@@ -120,7 +120,7 @@ void TaskStartGame::DoStart() {
   _firstDay->PrepareNewCity();
   _time->SetGameTime(kMorning);
   _gameSystem->StartGame();
-  _gameSystem->SaveGame(false);  // with what the time away has brought
+  _gameSystem->SaveSoon();  // with what the time away has brought
   Complete();
 }
 

@@ -55,7 +55,7 @@ void RotatingEventsRewardsService::Take() {
   taken.insert(taken.end(), _owed.rewards.begin(), _owed.rewards.end());
   _owed.rewards.clear();
   _wait = 0;
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void RotatingEventsRewardsService::Tick(float deltaTime) {
@@ -113,7 +113,7 @@ void RotatingEventsRewardsService::OnGiven() {
   if (_owed.taken.empty()) return;  // the game has ended; the next one asks again
   if (_owed.taken[_next] == _owed.asked) _owed.asked.clear();
   _owed.taken.erase(_owed.taken.begin() + static_cast<std::ptrdiff_t>(_next));
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 }  // namespace ambervine::liveops

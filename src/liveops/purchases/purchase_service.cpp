@@ -49,7 +49,7 @@ void PurchaseService::EndWaiting(Action then) {
 }
 
 void PurchaseService::SaveAndEndWaiting(Action then) {
-  _game->SaveGame(true);
+  _game->SaveNow();
   EndWaiting(std::move(then));
 }
 
@@ -63,7 +63,7 @@ void PurchaseService::TryToSpendGems(int amount, const std::string& type, const 
 
 void PurchaseService::SendSpendGems(int amount, const std::string& type, const std::string& id,
                                     Action onSuccess) {
-  _game->SaveGame(false);  // what is finished for gems may have begun just now
+  _game->SaveSoon();  // what is finished for gems may have begun just now
   std::string requestId = _notes->Write(type, id, amount);
   _calls.Send<kernel::CallUsePremiumName>(
       [=](auto& call) {
@@ -80,7 +80,7 @@ void PurchaseService::SendSpendGems(int amount, const std::string& type, const s
           if (!self) return;
           self->_notes->Receive(requestId);
           Run(onSuccess);
-          if (self) self->_game->SaveGame(true);
+          if (self) self->_game->SaveNow();
         });
       },
       [this, requestId](const kernel::CallBase& failed) {
@@ -174,7 +174,7 @@ void PurchaseService::LaunchSpin(const std::string& spinId, Action onSuccess, Ac
             if (!self) return;
             self->_screens->OpenChest(prizes, spinId);
             Run(onSuccess);
-            self->_game->SaveGame(true);
+            self->_game->SaveNow();
           });
         },
         [=, self = Ref(this)] {
@@ -195,7 +195,7 @@ void PurchaseService::Tick() {
 void PurchaseService::GivePack(const kernel::InAppStaticModel& paid, const Prizes& cards) {
   if (auto* pack = dynamic_cast<const shell::AmbervineInAppStaticModel*>(&paid)) Give(*pack);
   if (!cards.empty()) _screens->OpenChest(cards, paid.id);
-  _game->SaveGame(true);
+  _game->SaveNow();
 }
 
 void PurchaseService::AskForLostAnswer() {
@@ -232,7 +232,7 @@ void PurchaseService::GiveNoted(const PurchaseNote& note, const Prizes& prizes) 
     giver->GivePaid(note.id);
   }
   if (note.gems > 0) _gems->OnGemsSpent(note.gems);
-  _game->SaveGame(true);
+  _game->SaveNow();
 }
 
 void PurchaseInstaller::InstallBindings(Container& container) const {

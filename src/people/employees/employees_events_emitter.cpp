@@ -13,7 +13,7 @@
 namespace ambervine::people {
 
 void EmployeesEventsEmitter::OnEmployeeHired(EmployeeController& employee) {
-  _game->SaveGame(false);
+  _game->SaveSoon();
   _listeners.Tell(&IEmployeesEventsListener::OnEmployeeHired, employee.Id());
   Log::Info("#EMPLOYEES employee with id = " + std::to_string(employee.Id()) + " hired");
   _problemNotifications->RefreshNotifications();
@@ -34,7 +34,7 @@ void EmployeesEventsEmitter::ReportHighestCount() {
 }
 
 void EmployeesEventsEmitter::OnEmployeeFired(EmployeeController& employee) {
-  _game->SaveGame(false);
+  _game->SaveSoon();
   _itemInventory->ReturnAllToInventory(employee.EmployeeModel().uniqueId);
   _listeners.Tell(&IEmployeesEventsListener::OnEmployeeFired, employee.Id());
   _problemNotifications->RefreshNotifications();

@@ -59,7 +59,7 @@ void ManagersSystem::HireManager(const std::string& id) {
   if (GetUnlockedManagerCountByType(ManagersConstants::NO_ADS_TYPE) > 0) {
     _statistics->SetInt("NO_ADS", 1);
   }
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void ManagersSystem::FireManager(const std::string& id) {

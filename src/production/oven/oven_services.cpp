@@ -113,7 +113,7 @@ void OvenEventsEmitter::OnSlotRecipeStartedProducing(int slot,
 void OvenEventsEmitter::OnSlotRecipeReady(int slot, const OvenRecipeModel& recipe) const {
   const std::string& itemId = recipe.Item().Id;
   _products->AddItemManufactured(itemId, 1);
-  _game->SaveGame(false);
+  _game->SaveSoon();
   Log::Info("#OVEN# slot #" + std::to_string(slot) + " finished producing");
   _notifications->Notify(recipe.Id, "RecipeFinished");
   _screens.Tell(&IUIOvenEventsListener::OnOvenRecipeFinishedProducing, recipe.Id);
@@ -130,7 +130,7 @@ void OvenEventsEmitter::OnOvenInputStorageUpdated() const {
 }
 
 void OvenEventsEmitter::OnRecipeSentToCounter(const OvenRecipeModel& recipe) const {
-  _game->SaveGame(false);
+  _game->SaveSoon();
   _screens.Tell(&IUIOvenEventsListener::OnOvenRecipeSentToCounter, recipe.Id);
 }
 

@@ -13,9 +13,11 @@ class IGameRoot {
  public:
   virtual ~IGameRoot() = default;
   virtual bool IsPlaying() const = 0;
-  /// When something worth saving has happened. Does nothing while the game isn't played. It is
-  /// saved at the end of the frame, but at once if it is forced, which also goes to the server.
-  virtual void SaveGame(bool forceSave) = 0;
+  /// When something worth saving has happened: at the end of the frame, once, however many ask.
+  /// Neither this nor `SaveNow` does anything while the game isn't played.
+  virtual void SaveSoon() = 0;
+  /// At once, and to the server, too.
+  virtual void SaveNow() = 0;
   /// While it lives, nothing is saved: what would be written is only half of something.
   using SaveHold = std::shared_ptr<void>;
   virtual SaveHold HoldSaves() = 0;

@@ -28,7 +28,7 @@ void DefaultTutorialEventsListener::OnTutorialFinished(const std::string& id) {
   Log::Info("Tutorial " + id + " finished.");
   if (id == "NEW_TUT_EMPLOYEE_SLOTS") _reviews->RequestReview();
   _menus->RefreshHud();
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void DefaultTutorialEventsListener::OnReturnToGameplay() {

@@ -155,7 +155,7 @@ void AmbervineMainMenu::PreShow() {
   RefreshSales();
   _secondsToRefreshTags = 0;
   TickInternal(0);
-  _game->SaveGame(false);
+  _game->SaveSoon();
 }
 
 void AmbervineMainMenu::PostShow() {

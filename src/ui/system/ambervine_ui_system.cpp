@@ -178,7 +178,7 @@ void AmbervineUISystem::ShowCloseGamePopup() {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   _question->ShowMenu(text("UI_QUIT_TITLE"), text("UI_QUIT_DESC"), text("UI_YES"), text("UI_NO"),
                       [this] {
-                        _game->SaveGame(false);
+                        _game->SaveSoon();
                         _view->Close();
                       });
 }

@@ -36,7 +36,7 @@ Routine CityTravelService::Travel(int cityLevel, std::function<void()> pay) {
                " because it is an event city. Use the specific method");
     co_return;
   }
-  _game->SaveGame(false);
+  _game->SaveSoon();
   bool hasLeft = Guarded("The journey", [&] {
     // Staff that goes would be worth a save, but this one would know half of the journey.
     shell::IGameRoot::SaveHold hold = _game->HoldSaves();
@@ -61,7 +61,7 @@ Routine CityTravelService::TravelToEventCity() {
     Log::Error("#TRAVEL# trying to travel to event city but there is no event at the moment");
     co_return;
   }
-  _game->SaveGame(false);
+  _game->SaveSoon();
   co_await TravelToScene(_events->EventCityId());
 }
 
@@ -70,7 +70,7 @@ Routine CityTravelService::TravelToMainCity() {
     Log::Error("#TRAVEL# trying to load main city but we are already in the main city");
     co_return;
   }
-  _game->SaveGame(false);
+  _game->SaveSoon();
   co_await TravelToScene(_lastCities->LastMainCityId());
 }
 

@@ -81,7 +81,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   int level = zone.Model().level;
   auto* gameZone = dynamic_cast<AmbervineZoneController*>(&zone);
 
-  _game->SaveGame(false);
+  _game->SaveSoon();
   _improvements->LoadBonuses(id);
   _autoUnlockService->UnlockAuto();
   _pathfindingSystem->ScheduleRebuild();

@@ -111,7 +111,8 @@ class PeopleFixture : public testing::Test {
   struct NoSaves final : shell::IGameRoot {
     explicit NoSaves(PeopleFixture& fixture) : fixture(fixture) {}
     bool IsPlaying() const override { return true; }
-    void SaveGame(bool) override {}
+    void SaveSoon() override {}
+    void SaveNow() override {}
     SaveHold HoldSaves() override { return nullptr; }
     void SaveJourney() override {}
     void Pause() override {}

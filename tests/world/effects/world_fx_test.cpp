@@ -12,7 +12,8 @@ namespace {
 struct FakeGame final : shell::IGameRoot {
   explicit FakeGame(SceneObject& object) : object(object) {}
   bool IsPlaying() const override { return true; }
-  void SaveGame(bool) override {}
+  void SaveSoon() override {}
+  void SaveNow() override {}
   SaveHold HoldSaves() override { return nullptr; }
   void SaveJourney() override {}
   void Pause() override {}
