@@ -32,6 +32,7 @@ struct Look {
   float grow = 0;
   std::optional<Vector2> at;  // free of the flow: from 0 to 1 in the widget around it
   Vector2 shift{0, 0};
+  bool ofWindow = false;  // a screen's part: `at` is in the whole window, not in its middle column
 
   // Its face; a colour without opacity is none.
   Color fill{0, 0, 0, 0}, edge{0, 0, 0, 0}, lip{0, 0, 0, 0}, gloss{0, 0, 0, 0};

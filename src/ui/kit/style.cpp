@@ -123,13 +123,15 @@ StyleNames& Style::NamesOf(const StyleNames* owner, std::string_view part, std::
 }
 
 const Look& Style::LookOf(StyleNames& names, State state, bool isPressed) {
-  auto& look = names._looks[static_cast<int>(state)][isPressed];
+  auto& look = names._looks[_isWide][static_cast<int>(state)][isPressed];
   if (look) return *look;
   look = std::make_unique<Look>();
   auto applyAll = [&](const char* part) {
     for (const std::string& name : names._names) {
       auto entry = _entries.find(name);
-      if (entry != _entries.end()) Apply(*part ? entry->second[part] : entry->second, *look);
+      if (entry == _entries.end()) continue;
+      Apply(*part ? entry->second[part] : entry->second, *look);
+      if (_isWide && !*part) Apply(entry->second["wide"], *look);
     }
   };
   applyAll("");
@@ -148,8 +150,10 @@ void Style::Apply(const Value& members, Look& look) {
     }
   }
   for (const auto& [member, value] : members.Members()) {
-    bool isState = member == "pressed" || std::ranges::find(kStates, member) != std::end(kStates);
-    if (member != "type" && member != "like" && !isState) Set(member, value, look);
+    bool isForItself = member == "type" || member == "like" || member == "wide" ||
+                       member == "pressed" ||
+                       std::ranges::find(kStates, member) != std::end(kStates);
+    if (!isForItself) Set(member, value, look);
   }
 }
 
@@ -175,6 +179,7 @@ void Style::Set(const std::string& member, const Value& value, Look& look) {
       SETTER(grow, Number(value)),
       SETTER(at, value.IsNone() ? std::nullopt : std::optional(Pair(value))),
       SETTER(shift, Pair(value)),
+      SETTER(ofWindow, value.AsBool()),
       SETTER(fill, style.ColorOf(value.AsText())),
       SETTER(edge, style.ColorOf(value.AsText())),
       SETTER(lip, style.ColorOf(value.AsText())),

@@ -28,13 +28,16 @@ class StyleNames {
  private:
   friend class Style;
   std::vector<std::string> _names;
-  std::unique_ptr<Look> _looks[6][2];  // by state, and while pressed
+  std::unique_ptr<Look> _looks[2][6][2];  // on a wide screen, by state, and while pressed
 };
 
 /// How the interface looks: the files of `content/style/`. An entry is for a class of widgets, for
 /// a part of one ("ZoneMenu.name"), or for whatever wears it.
 class Style {
  public:
+  /// There is room for the town beside a list. Entries say under "wide" what then differs.
+  static bool IsWide(const Vector2& screen) { return screen.x >= kWide; }
+
   /// Adds the entries of a file.
   void Add(const Value& file);
 
@@ -43,6 +46,8 @@ class Style {
   StyleNames& NamesOf(const StyleNames* owner, std::string_view part, std::string_view type,
                       std::string_view worn);
   const Look& LookOf(StyleNames& names, State state, bool isPressed);
+  /// Looks are for a screen of this size from now on.
+  void SetScreen(const Vector2& size) { _isWide = IsWide(size); }
   /// A colour by its name or code, with or without an opacity: "leaf", "#FFFFFF/40".
   Color ColorOf(std::string_view name);
 
@@ -50,6 +55,8 @@ class Style {
   std::vector<std::string> Unused();
 
  private:
+  static constexpr float kWide = 1104;  // a list of 540 points, 24 at its side, and 540 of the town
+
   void Load();
   void AddName(const std::string& name, std::vector<std::string>& names);
   void Apply(const Value& members, Look& look);
@@ -57,6 +64,7 @@ class Style {
 
   Inject<Assets> _assets;
   bool _isLoaded = false;
+  bool _isWide = false;
   std::map<std::string, Color, std::less<>> _colours;
   std::map<std::string, Value, std::less<>> _types, _entries;
   std::set<std::string, std::less<>> _used;

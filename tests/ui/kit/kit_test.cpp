@@ -41,6 +41,20 @@ TEST_F(Kit, NamesGoFromGeneralToSpecial) {
       << "states come after all";
 }
 
+TEST_F(Kit, WideWindowsHaveLooksOfTheirOwn) {
+  style->Add(FromJson<Value>(R"({"ZoneMenu.sheet": {"size": [400, 100], "at": [0.5, 1],
+      "wide": {"size": [300, 100], "at": [1, 0], "ofWindow": true, "shift": [-24, 0]}}})"));
+  auto& screen = Show<ZoneMenu>();
+  auto left = [&] {
+    return (screen.position + screen.sheet.position - screen.size / 2.0f).x - 150;
+  };
+  EXPECT_EQ(screen.sheet.size.x, 400);
+  engine.view.SetShape({1707, 960});
+  engine.Frame();
+  EXPECT_EQ(screen.sheet.size.x, 300);
+  EXPECT_NEAR(left(), 1707 - 24 - 300, 0.5) << "at the window's right edge";
+}
+
 struct Line final : Widget {
   Label& name = Add<Label>("name");
   TextButton& button = Add<TextButton>("button");
