@@ -49,7 +49,8 @@ class GiftMenus : public testing::Test {
 TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   Enter();
   liveops::IVipController& tip = Offer("VIDEO_MONEY");
-  start->player.Tap("MainMenu/offers/line");
+  liveops::IVipController& idea = Offer("VIDEO_TOKENS");
+  start->Get<ui::VipPopupController>().ShowMenu("VIDEO_MONEY");
   start->player.WaitFor("VipPopup/watch");
   auto& popup = *start->Get<ui::VipPopupController>().menu;
   EXPECT_EQ(popup.watch.icon.picture, "🎁");
@@ -60,15 +61,15 @@ TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   start->engine.RunFor(3);
   EXPECT_NEAR(start->Money(), money + amount, amount / 2);
   EXPECT_NE(tip.State(), liveops::eVipState::ACTIVE);
-  EXPECT_FALSE(start->player.CanTap("MainMenu/offers/line"));
-
-  liveops::IVipController& idea = Offer("VIDEO_TOKENS");
   start->player.Tap("MainMenu/offers/line");
   start->player.WaitFor("VipPopup/close");
   EXPECT_TRUE(popup.watch.label.text.starts_with("Next gift in 1m ")) << popup.watch.label.text;
   start->player.PressBack();
   start->player.WaitUntilHome();
   EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he couldn't take it yet";
+  for (int i = 0; i < 2; ++i) start->Get<liveops::VipsSystem>().Tick(3600);
+  start->engine.RunFor(2);
+  EXPECT_FALSE(start->player.CanTap("MainMenu/offers/line")) << "no other comes meanwhile";
   auto& hud = *start->Get<ui::AmbervineUISystem>().MainMenu();
   EXPECT_FALSE(hud.GetButton("video").badge.IsShown());
   start->engine.RunFor(122);

@@ -1,11 +1,13 @@
 #include <set>
 
 #include "economy/economy_world.h"
+#include "liveops/ads/videos_system.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "liveops/vips/more_vip_kinds.h"
 #include "liveops/vips/vip_kinds.h"
 #include "production/water/water_system.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 
@@ -21,6 +23,16 @@ struct Notices final : ui::INotificationsService {
   }
   bool areEnabled = true;
   std::string heard;
+};
+
+struct Gifts final : IVideosSystem {
+  bool HasVideo() const override { return isThere; }
+  bool isThere = true;
+};
+
+struct Screens final : ui::IOpenScreens {
+  bool IsVisible(const std::string& menu) const override { return menu == open; }
+  std::string open;
 };
 
 struct Tank final : production::IWaterController {
@@ -47,6 +59,8 @@ class Vips : public economy::EconomyWorld {
     Container& services = engine.Services();
     services.Instance<ui::INotificationsService>(notices).Instead();
     services.Instance<production::IWaterController>(tank).Instead();
+    services.Instance<IVideosSystem>(gifts).Instead();
+    services.Instance<ui::IOpenScreens>(screens).Instead();
     services.Instance<tutorial::ITutorialsSystem>(guide).Instead();
     services.Single<tutorial::ITutorialProgressService>().Instead();
     services.Single<BoostKitchenVipController, BaseVipController>().WithId("MORE");
@@ -81,6 +95,8 @@ class Vips : public economy::EconomyWorld {
   std::string Heard() { return std::exchange(notices.heard, ""); }
 
   Notices notices;
+  Gifts gifts;
+  Screens screens;
   Tank tank;
   Guide guide;
   VipsSystem& vips;
@@ -98,6 +114,10 @@ TEST_F(Vips, AreOfferedOneAtATimeBesidesMoney) {
     EXPECT_EQ(StateOf(id), eVipState::READY) << id;
   }
   notices.areEnabled = true;
+  gifts.isThere = false;
+  vips.Tick(1);
+  EXPECT_EQ(Heard(), "") << "none could be taken";
+  gifts.isThere = true;
   vips.Tick(1);
   EXPECT_EQ(Heard(), "+VIDEO_MONEY +VIDEO_TOKENS ");
   vips.Tick(179);
@@ -137,6 +157,23 @@ TEST_F(Vips, OfferWaterOnceTheTankIsNearlyEmpty) {
   tank.amount = 300;
   vips.Tick(1);
   EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::ACTIVE);
+}
+
+TEST_F(Vips, KeepTheirAmountWhileItIsRead) {
+  auto& money = *vips.GetVip<MoneyVipController>();
+  auto earnMore = [&](const char* most) {
+    GameData(std::string(R"({"globals": {"MINIMUM_VIP_AMOUNT": {"floatValue": )") + most + "}}}");
+    vips.Tick(1);
+  };
+  vips.Tick(10);
+  earnMore("1234");
+  EXPECT_EQ(money.Amount(), 1200);
+  screens.open = "VipPopup";
+  earnMore("5678");
+  EXPECT_EQ(money.Amount(), 1200);
+  screens.open = "";
+  vips.Tick(1);
+  EXPECT_EQ(money.Amount(), 5700);
 }
 
 TEST_F(Vips, BringAnotherCardEachTime) {

@@ -6,9 +6,11 @@
 
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
+#include "liveops/ads/videos_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/decks/deck_system.h"
 #include "shell/globals/globals_system.h"
+#include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/utilities/readable_values.h"
 
@@ -97,7 +99,7 @@ void BaseVipController::Tick(float deltaTime) {
       if (_checkAgainRemainingTime > 0) return;
       _checkAgainRemainingTime = CHECK_AGAIN_TIME;
       if (ShouldDeactivatePrematurely()) return TimeOut();
-      Calculate();  // the restaurant grows while the offer waits
+      if (!_screens->IsVisible("VipPopup")) Calculate();  // the restaurant grows while it waits
       return;
     case eVipState::INACTIVE:
       return;
@@ -105,7 +107,7 @@ void BaseVipController::Tick(float deltaTime) {
 }
 
 bool BaseVipController::ShouldActivate() const {
-  if (!_notifications->AreNotificationsEnabled()) return false;
+  if (!_notifications->AreNotificationsEnabled() || !_videos->HasVideo()) return false;
   auto isOffered = [](const IVipController& vip) {
     return vip.State() == eVipState::ACTIVE && vip.Id() != MONEY_VIP_ID;
   };

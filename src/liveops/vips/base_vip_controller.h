@@ -13,9 +13,12 @@ class IDeckSystem;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
 class INotificationsService;
-}
+class IOpenScreens;
+}  // namespace ambervine::ui
 
 namespace ambervine::liveops {
+
+class IVideosSystem;
 
 /// The life of an offer: it waits, is offered as soon as it may be, ends, and waits anew. Besides
 /// the money, one is offered at a time.
@@ -64,6 +67,8 @@ class BaseVipController : public IVipController {
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::IAnalyticsService> _analytics;
   Inject<ui::INotificationsService> _notifications;
+  Inject<ui::IOpenScreens> _screens;
+  Inject<IVideosSystem> _videos;
   eVipState _state = eVipState::INACTIVE;
   std::string _card;  // that was drawn for this offer
   // Seconds.
