@@ -104,7 +104,7 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
 
   player.Tap("Employee_ASSIGNED_State_" + place);
   player.WaitFor("EmployeeMenu/fire");
-  EXPECT_THAT(services->Get<ui::EmployeeMenu>().card.salary.label.text, testing::StartsWith("-"));
+  EXPECT_FALSE(services->Get<ui::EmployeeMenu>().card.salary.IsShown()) << "nobody is paid";
   player.Tap("EmployeeMenu/fire");
   player.Tap("FireMenu/fire");
   player.WaitFor(free);

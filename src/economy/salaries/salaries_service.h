@@ -49,6 +49,8 @@ class ISalariesShouldTickService {
  public:
   virtual ~ISalariesShouldTickService() = default;
   virtual bool ShouldTick() const = 0;
+  /// Otherwise nobody needs to read what they would be.
+  virtual bool ArePaid() const { return true; }
 };
 
 /// For a game that pays them: while nobody is being taught.
@@ -60,10 +62,11 @@ class SalariesShouldTickService final : public ISalariesShouldTickService {
   Inject<tutorial::ITutorialsSystem> _tutorials;
 };
 
-/// The game's rule: salaries are shown, and never paid.
+/// The game's rule: salaries are never paid.
 class SalariesMustNotTickService final : public ISalariesShouldTickService {
  public:
   bool ShouldTick() const override { return false; }
+  bool ArePaid() const override { return false; }
 };
 
 struct SalariesStatistics {

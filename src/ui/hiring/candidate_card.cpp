@@ -23,6 +23,7 @@ void CandidateCard::Fill(const CandidateModel& model) {
   ShowRarity(rarity, model.person.rarity, *_texts);
   name.text = model.person.name;
   traits.Fill(model.person.traits);
+  pay.SetShown(!model.person.salary.empty());
   salary.text = StringExtensions::Fill(text("UI_SALARY"), model.person.salary);
 
   full.SetShown(model.needsSpace);

@@ -18,14 +18,14 @@ struct EmployeeUIModel {
   people::eEmployeeRarity rarity = people::eEmployeeRarity::COMMON;
   PortraitLook look;
   std::vector<TraitLine::Model> traits;
-  std::string salary;  // "-120"
+  std::string salary;  // "-120"; empty where nobody is paid
   std::string zoneId;  // empty: no work
   std::string zoneName, zoneIcon;
   bool IsAssigned() const { return !zoneId.empty(); }
 };
 
 struct HiredEmployeeUIModel : EmployeeUIModel {
-  std::string plainSalary;  // "120"
+  std::string plainSalary;  // "120", the same way
 };
 
 /// A place to work, or somebody without one.

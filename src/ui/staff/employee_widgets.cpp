@@ -14,6 +14,11 @@ void ShowPlace(FactChip& chip, const EmployeeUIModel& model) {
   chip.Wear(model.IsAssigned() ? "" : "GoodChip");
 }
 
+void ShowSalary(FactChip& chip, const std::string& salary) {
+  chip.Set("👛", salary);
+  chip.SetShown(!salary.empty());
+}
+
 void EmployeeCard::Fill(const EmployeeUIModel& model, const char* face) {
   stage.Wear(RarityLook("Stage", model.rarity));
   portrait.Set(model.look);
@@ -23,6 +28,7 @@ void EmployeeCard::Fill(const EmployeeUIModel& model, const char* face) {
   traits.Fill(model.traits);
   ShowPlace(place, model);
   salary.Set("👛", core::StringExtensions::Fill(_texts->Get("UI_SALARY", "UI"), model.salary));
+  salary.SetShown(!model.salary.empty());
 }
 
 void RarityStarWidget::DrawContent(Painter& painter, const Rect& rect) const {
@@ -45,7 +51,7 @@ void PersonRow::Fill(const EmployeeUIModel& model) {
   name.text = model.name;
   traits.Fill(model.traits);
   ShowPlace(place, model);
-  salary.Set("👛", model.salary);
+  ShowSalary(salary, model.salary);
   assign.Set("", _texts->Get(model.IsAssigned() ? "UI_CHANGE" : "UI_ASSIGN", "UI"));
   assign.Wear(model.IsAssigned() ? "PaleButton" : "");
   assign.SetShown(true);
@@ -53,7 +59,7 @@ void PersonRow::Fill(const EmployeeUIModel& model) {
 
 void PersonRow::FillHired(const HiredEmployeeUIModel& model) {
   Fill(model);
-  salary.Set("👛", model.plainSalary);
+  ShowSalary(salary, model.plainSalary);
   assign.SetShown(false);
 }
 

@@ -15,6 +15,8 @@ namespace ambervine::ui {
 
 /// Where somebody works.
 void ShowPlace(FactChip& chip, const EmployeeUIModel& model);
+/// Hides itself where nobody is paid.
+void ShowSalary(FactChip& chip, const std::string& salary);
 
 /// Somebody of the staff, with all that is special about him.
 class EmployeeCard final : public Widget {

@@ -81,7 +81,7 @@ void EmployeesMenu::Fill(const std::vector<StaffZoneModel>& models) {
 
 void EmployeesMenu::FillFoot(const StaffFactsModel& model) {
   ShowStaffCount(people, model);
-  salaries.Set("👛", model.salaries);
+  ShowSalary(salaries, model.salaries);
   hire.Set("🙋", _texts->Get("UI_HIRE", "UI"));
   hire.SetBadge(model.candidates);
 }

@@ -82,7 +82,9 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
   model.name = data.name;
   model.rarity = data.Rarity();
   model.look = _portraits->GetLook(*employee);
-  model.salary = _numbers->ToShortNumber(-std::round(_salaries->CalculateSalary(*employee)));
+  if (_salariesRule->ArePaid()) {
+    model.salary = _numbers->ToShortNumber(-std::round(_salaries->CalculateSalary(*employee)));
+  }
   for (const auto* trait : data.Traits()) {
     std::string effect = _texts->Get(trait->localization + "_DESC", "WORKERS_TRAITS");
     model.traits.push_back(
@@ -103,8 +105,9 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
 HiredEmployeeUIModel EmployeesUIModelService::GetHiredEmployeeUIModel(int employeeId) const {
   HiredEmployeeUIModel model{GetEmployeeUIModel(employeeId)};
   const people::EmployeeController* employee = _employees->Find(employeeId);
-  if (employee)
+  if (employee && _salariesRule->ArePaid()) {
     model.plainSalary = _numbers->ToShortPrettyNumber(_salaries->CalculateSalary(*employee));
+  }
   return model;
 }
 
@@ -115,10 +118,14 @@ std::vector<people::EmployeeController*> EmployeesUIModelService::FreeEmployees(
 }
 
 StaffFactsModel EmployeesUIModelService::GetStaffFacts() const {
-  return {.count = GetCurrentEmployees(),
-          .most = GetMaxEmployees(),
-          .salaries = _numbers->ToShortNumber(-std::round(_salaries->GetTotalSalariesPrice())),
-          .candidates = EmployeeDraftCount()};
+  StaffFactsModel facts{.count = GetCurrentEmployees(),
+                        .most = GetMaxEmployees(),
+                        .salaries = "",
+                        .candidates = EmployeeDraftCount()};
+  if (_salariesRule->ArePaid()) {
+    facts.salaries = _numbers->ToShortNumber(-std::round(_salaries->GetTotalSalariesPrice()));
+  }
+  return facts;
 }
 
 // Places

@@ -12,6 +12,7 @@ class Texts;
 }
 namespace ambervine::economy {
 class IRequirementsSystem;
+class ISalariesShouldTickService;
 class SalariesCalculatorService;
 }  // namespace ambervine::economy
 namespace ambervine::people {
@@ -79,6 +80,7 @@ class EmployeesUIModelService final {
   Inject<Texts> _texts;
   Inject<UIHideableByFeatureService> _features;
   Inject<economy::IRequirementsSystem> _requirements;
+  Inject<economy::ISalariesShouldTickService> _salariesRule;
   Inject<economy::SalariesCalculatorService> _salaries;
   Inject<kernel::GameTable<zones::AmbervineZoneStaticModel>> _zoneKinds{"zones"};
   Inject<people::IEmployeeDraftSystem> _draft;
