@@ -209,7 +209,37 @@ TEST_F(FarmingByHand, IsToldToWaterWhatIsSown) {
   patch->Plots().front()->PlotModel().State = production::ePlotState::SEEDED;
   engine.input.Tap(PlaceOf(*patch));
   player.WaitFor("CropsMenu/water");
-  EXPECT_EQ(services->Get<ui::CropsMenu>().water.amount.text, "Free");
+  auto& water = services->Get<ui::CropsMenu>().water;
+  EXPECT_EQ(water.amount.text, "Free");
+  patch->PatchModel().Crop = services->Get<production::GardenRepository>().GetCrop("AVOCADO");
+  engine.Frame();
+  EXPECT_EQ(water.amount.text, "No tank yet");
+  EXPECT_EQ(water.state, ui::State::Disabled);
+}
+
+TEST_F(FarmingByHand, WorksOnTheNearestBedWhereNoneIsYet) {
+  auto* free = services->Get<zones::IZonesSystem>().Find<production::PlotZoneController>(
+      "S01_PATCH_01_PLOT_03");
+  ASSERT_FALSE(free->IsBuilt());
+  engine.input.Tap(PlaceOf(*patch));
+  player.WaitFor("CropsMenu/seeds");
+  engine.RunFor(1);
+  engine.input.Press(player.PlaceOf("CropsMenu/seeds"));
+  engine.Frame();
+  for (int i = 0; i < 2; ++i) {
+    engine.input.MoveTo(PlaceOf(*free));
+    engine.Frame();
+  }
+  engine.input.Release();
+  EXPECT_TRUE(patch->Plots().front()->RequiresIrrigation());
+}
+
+TEST_F(FarmingByHand, HiresAFarmerForThePatch) {
+  engine.input.Tap(PlaceOf(*patch));
+  player.Tap("CropsMenu/staff");
+  player.Tap("AssignMenu/hire");
+  player.Tap("TUTO_HireEmployeeWidgetButton");
+  EXPECT_TRUE(patch->HasFarmerAssigned());
 }
 
 TEST_F(FarmingByHand, GivesCropsTheColoursOfTheirData) {

@@ -8,6 +8,7 @@
 #include "production/garden/plot_zone.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/farm/choose_crop_ui_service.h"
+#include "ui/services/ui_features.h"
 #include "ui/storage/zone_capacity_service.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/zone_name.h"
@@ -71,6 +72,10 @@ void CropsUIService::SetCost(ToolModel& model, const char* coin, double cost) co
   model.amount = cost > 0 ? _numbers->ToShortNumber(cost) : Text("UI_FREE");
 }
 
+bool CropsUIService::LacksTank(const Patch& patch) const {
+  return patch.CurrentCropWaterCost() > 0 && !_features->CanShow(eHideableUiFeature::WATER);
+}
+
 ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
   const ToolLook& look = kLooks[static_cast<int>(ToolsLayout(patch))][static_cast<int>(tool)];
   bool hasCrop = patch.PatchModel().HasCropAssigned();
@@ -88,7 +93,11 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
     case eManualTool::WATER_TOOL:
       act = "UI_WATER_X";
       nothing = "UI_NOTHING_TO_WATER";
-      if (model.isUsable) {
+      if (LacksTank(patch)) {
+        model.isUsable = false;
+        nothing = "UI_NO_TANK";
+        model.amount = Text(nothing);
+      } else if (model.isUsable) {
         SetCost(model, "💧", patch.CurrentCropWaterCost());
       } else if (hasCrop && patch.AnyPlotRequiresSeeding()) {
         model.amount = Text("UI_NOT_RIPE");

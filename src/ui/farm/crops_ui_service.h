@@ -24,6 +24,7 @@ namespace ambervine::ui {
 
 class ChooseCropUIService;
 class ImprovementsUIModelService;
+class UIHideableByFeatureService;
 class ZoneCapacityService;
 
 enum class eManualTool { SEEDS_TOOL = 0, WATER_TOOL = 1, HARVEST_TOOL = 2 };
@@ -69,12 +70,15 @@ class CropsUIService final {
   static eCropVisualType ToolsLayout(const Patch& patch);
   /// What a use of the tool takes; "free" when that is nothing.
   void SetCost(ToolModel& model, const char* coin, double cost) const;
+  /// What grows here wants more than rain, and nothing holds water.
+  bool LacksTank(const Patch& patch) const;
   ToolModel GetTool(const Patch& patch, eManualTool tool) const;
   bool CanBeImproved(const std::string& zoneId) const;
   std::string Text(const char* key) const;
 
   Inject<ChooseCropUIService> _crops;
   Inject<Texts> _texts;
+  Inject<UIHideableByFeatureService> _features;
   Inject<ImprovementsUIModelService> _improvements;
   Inject<ZoneCapacityService> _capacities;
   Inject<shell::PrettifierService> _numbers;

@@ -23,13 +23,21 @@ bool IsFishing(const PlotZoneController& plot) {
 
 }  // namespace
 
+const PlotZoneController* ManualToolsUIService::FindBed(const std::string& plotId) const {
+  const auto* plot = _zones->Find<PlotZoneController>(plotId);
+  if (!plot || plot->IsBuilt() || !plot->Patch() || !plot->AmbervineView()) return plot;
+  return plot->Patch()->FindClosestPlot(plot->AmbervineView()->Object().Position(),
+                                        [](const auto&) { return true; });
+}
+
 ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
                                                         const std::string& plotId) const {
-  const auto* plot = _zones->Find<PlotZoneController>(plotId);
+  const PlotZoneController* plot = FindBed(plotId);
   if (!plot) return {};
   if (tool == eManualTool::HARVEST_TOOL) return Harvest(*plot);
   bool isSeeding = tool == eManualTool::SEEDS_TOOL;
-  Result result = isSeeding ? _tools->Seed(plotId) : _tools->Irrigate(plotId);
+  const std::string& id = plot->Model().id;
+  Result result = isSeeding ? _tools->Seed(id) : _tools->Irrigate(id);
   if (result == Result::Done) {
     ShowBurst(!isSeeding         ? eParticleEffectType::WATERING
               : IsFishing(*plot) ? eParticleEffectType::FISH_EGGS

@@ -33,6 +33,8 @@ class ManualToolsUIService final {
   Outcome Use(eManualTool tool, const std::string& plotId) const;
 
  private:
+  /// Where no bed is yet, the nearest one is meant. Null when there is none.
+  const production::PlotZoneController* FindBed(const std::string& plotId) const;
   Outcome Harvest(const production::PlotZoneController& plot) const;
   void ShowBurst(eParticleEffectType type, const production::PlotZoneController& plot) const;
   void ShowMoney(const production::PlotZoneController& plot, double amount) const;

@@ -12,6 +12,7 @@ namespace ambervine::ui {
 
 SellMenu::SellMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true;
+  less.repeats = more.repeats = true;
   less.Set("", "−");
   more.Set("", "+");
 }
