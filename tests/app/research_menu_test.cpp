@@ -94,7 +94,7 @@ TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   engine.Frame();
   auto& popup = *Get<ui::QualityMenuController>().menu;
   EXPECT_EQ(popup.sold.caption.text, "Sold 60 / 60");
-  EXPECT_EQ(popup.attributes[0].value.text, "<color=UI_STAT_PRODUCE_MONEY>+14</color>");
+  EXPECT_EQ(popup.attributes[0].value.text, "<color=UI_STAT_PRODUCE_MONEY>14</color>");
   player.Tap("QualityMenu/improve");
   EXPECT_TRUE(Research(kNigiri).IsInProgress());
   EXPECT_EQ(Tokens(), 8 - 4);

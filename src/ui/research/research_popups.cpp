@@ -65,7 +65,7 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   stars.SetShown(isOpen);
   text.text = model.remainingTime.empty() ? model.description : model.remainingTime;
   std::vector<AttributeLine::Model> lines = {
-      {"🪙", word("UI_UNIT"), Highlighted("+" + quality.price), canGrow ? model.nextBonus : ""},
+      {"🪙", word("UI_UNIT"), Highlighted(quality.price), canGrow ? model.nextBonus : ""},
       {"⏱️", word("UI_SPEED"), Highlighted(model.productionTime)}};
   attributes.Fill(lines);
   attributes.SetShown(isOpen);

@@ -21,8 +21,9 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       icon = need.Icon;
       name = need.Name;
       detail = text("UI_LEVEL_FORMAT", level);
-      whole = core::StringExtensions::Fill(texts.Get("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", "UI"),
-                                           need.Name, level);
+      bool isNew = need.RequiredLevel == 1;
+      const char* key = isNew ? "UI_ZONE_NEEDED_FORMAT" : "UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT";
+      whole = core::StringExtensions::Fill(texts.Get(key, "UI"), need.Name, level);
       break;
     }
     case eZoneRequirementType::INVESTIGATION:
