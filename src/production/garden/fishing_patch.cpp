@@ -3,6 +3,7 @@
 #include "engine/space/path_seeker.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/farmer_controller.h"
+#include "shell/globals/globals_system.h"
 #include "shell/walk/unit_walk_system.h"
 #include "tutorial/tutorial_ports.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -75,6 +76,13 @@ void FishingPatchZoneController::BindViewInternal(const Ref<zones::IZoneView>& v
 void FishingPatchZoneController::UnbindViewInternal() {
   if (Ref<FishPatchBoatView> boat = Boat()) boat->Dispose();
   PatchZoneController::UnbindViewInternal();
+}
+
+/// A new one may begin with what its city is known for.
+void FishingPatchZoneController::Initialize() {
+  PatchZoneController::Initialize();
+  const std::string key = "FIRST_CROP_" + Model().staticModel.id;
+  if (_globals->HasKey(key)) SetCropToProduce(_globals->GetString(key));
 }
 
 void FishingPatchZoneController::Dispose() {

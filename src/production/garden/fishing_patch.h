@@ -10,6 +10,9 @@
 namespace ambervine::people {
 class IEmployeesSystem;
 }
+namespace ambervine::shell {
+class GlobalsSystem;
+}
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 class ITutorialsSystem;
@@ -56,6 +59,7 @@ class FishingPatchZoneController final : public PatchZoneController {
 
   bool AnyPlotRequiresIrrigation() const override { return false; }
   void ShowViewCurrentLevel() override;
+  void Initialize() override;
   void Dispose() override;
   void OnEmployeeFreeFromZone(int employeeId) override;
 
@@ -70,6 +74,7 @@ class FishingPatchZoneController final : public PatchZoneController {
   FisherController* SailingFisher() const;
 
   Inject<people::IEmployeesSystem> _employees;
+  Inject<shell::GlobalsSystem> _globals;
   Inject<tutorial::ITutorialProgressService> _tutorialProgress;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<shell::UnitWalkSystem> _walkSystem;
