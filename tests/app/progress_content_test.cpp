@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <numeric>
 #include <set>
 
 #include <gmock/gmock.h>
@@ -9,8 +11,11 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "liveops/data/liveops_records.h"
+#include "people/data/people_records.h"
+#include "production/data/production_records.h"
 #include "shell/data/game_static_model.h"
 #include "world/city/city_static_model.h"
+#include "zones/game/zone_data.h"
 
 namespace ambervine {
 namespace {
@@ -154,6 +159,165 @@ TEST_F(ProgressContent, FestivalsHaveAGoalForEachPrize) {
       const auto* row = rewards.Get(reward);
       Expect(row && row->amount > 0 && Data().resources.Get(row->internalID),
              id + " has no prize " + reward);
+    }
+  }
+}
+
+/// What can be cooked in a city, and what has to be paid for that.
+class MenuContent : public ProgressContent {
+ protected:
+  /// Levels of places, and research, each with its price.
+  using Bill = std::map<std::pair<std::string, int>, double>;
+
+  void Visit(const std::string& city) {
+    _places.clear();
+    AddPlaces(LoadContent<Value>(engine.assets, "cities/" + city), "");
+  }
+  /// The stations of the city where guests' orders are cooked.
+  std::vector<const production::ConverterGameStaticModel*> Stations() {
+    std::vector<const production::ConverterGameStaticModel*> stations;
+    for (const auto& [id, station] : Rows<production::ConverterGameStaticModel>("converters")) {
+      if (_places.contains(id) && station->converterType == "ON_DEMAND") {
+        stations.push_back(station.get());
+      }
+    }
+    return stations;
+  }
+  const production::RecipeGameStaticModel& Recipe(const std::string& id) {
+    return *Rows<production::RecipeGameStaticModel>("recipes").Get(id);
+  }
+  Bill BillOf(const std::string& stationId, const production::RecipeGameStaticModel& recipe) {
+    Bill bill;
+    AddPlace(stationId, 1, bill);
+    AddNeeds(recipe.output, 1, bill);
+    for (const std::string& item : recipe.ingredients) AddNeeds(item, 1, bill);
+    return bill;
+  }
+  /// Whether the bill has a place of the city where that grows, or a first harvest of it.
+  bool CanGrow(const production::CropGameStaticModel& crop, const std::string& dish,
+               const Bill& bill) {
+    const auto needs = Needs(dish, 1);
+    bool wasGrown = std::ranges::any_of(needs, [&](const RequirementGameStaticModel* need) {
+      return need->requiredId == "COLLECT_RAW_MATERIALS_" + crop.id;
+    });
+    return wasGrown || crop.id == "RICE" || std::ranges::any_of(bill, [&](const auto& paid) {
+             auto place = _places.find(paid.first.first);
+             return place != _places.end() && place->second.row->zoneType == crop.patchType;
+           });
+  }
+
+ private:
+  struct Place {
+    const zones::AmbervineZoneStaticModel* row;
+    std::string parent;
+  };
+
+  void AddPlaces(const Value& around, const std::string& parent) {
+    for (const Value& zone : around["zones"].Items()) {
+      std::string id = zone["id"].AsText();
+      const auto* row =
+          Rows<zones::AmbervineZoneStaticModel>("zones").Get(zone["templateId"].AsText(id));
+      if (row) _places[id] = {row, parent};
+      AddPlaces(zone, id);
+    }
+  }
+  std::vector<const RequirementGameStaticModel*> Needs(const std::string& owner, int level) {
+    std::vector<const RequirementGameStaticModel*> needs;
+    for (const char* table :
+         {"zoneRequirements", "investigationRequirements", "productsRequirements"}) {
+      for (const auto& [id, row] : Rows<RequirementGameStaticModel>(table)) {
+        if (row->ownerId == owner && row->level == level) needs.push_back(row.get());
+      }
+    }
+    return needs;
+  }
+  void AddNeeds(const std::string& owner, int level, Bill& bill) {
+    for (const RequirementGameStaticModel* need : Needs(owner, level)) {
+      if (need->type == "Zone") AddPlace(need->requiredId, need->requiredLevel, bill);
+      if (need->type == "Research") AddResearch(need->requiredId, bill);
+    }
+  }
+  /// Places of other cities cost nothing here.
+  void AddPlace(const std::string& id, int level, Bill& bill) {
+    auto place = _places.find(id);
+    if (place == _places.end()) return;
+    AddPlace(place->second.parent, 1, bill);
+    for (int each = 1; each <= level; ++each) {
+      double price =
+          static_cast<double>(zones::GetValueFromArray(place->second.row->buildCost, each));
+      if (bill.try_emplace({id, each}, price).second) AddNeeds(id, each, bill);
+    }
+  }
+  void AddResearch(const std::string& id, Bill& bill) {
+    const auto* row = Rows<economy::InvestigationGameStaticModel>("investigations").Get(id);
+    if (bill.try_emplace({id, 1}, row->moneyCost.front()).second) AddNeeds(id, 1, bill);
+  }
+
+  std::map<std::string, Place> _places;
+};
+
+constexpr const char* kCities[] = {"VANTRY_01", "PELLAVY_02", "LOMERRY_03"};
+
+/// Research shows a station's dishes up to the first that is locked.
+TEST_F(MenuContent, ListsDishesAsTheyOpen) {
+  for (const char* city : kCities) {
+    Visit(city);
+    for (const auto* station : Stations()) {
+      double before = 0;
+      for (const std::string& id : station->recipeIds) {
+        double price = 0;
+        for (const auto& [what, cost] : BillOf(station->id, Recipe(id))) price += cost;
+        Expect(price >= before, station->id + " lists " + id + " too late");
+        before = price;
+      }
+    }
+  }
+}
+
+/// Else guests wait for what nobody can cook.
+TEST_F(MenuContent, OpensDishesWhenWhatTheyAreMadeOfCanGrow) {
+  auto& crops = Rows<production::CropGameStaticModel>("crops");
+  for (const char* city : kCities) {
+    Visit(city);
+    for (const auto* station : Stations()) {
+      for (const std::string& id : station->recipeIds) {
+        if (id == "NIGIRI_SAKE_RECIPE" && city == kCities[0]) continue;  // the lesson about salmon
+        const auto& recipe = Recipe(id);
+        Bill bill = BillOf(station->id, recipe);
+        for (const std::string& item : recipe.ingredients) {
+          const auto* crop = crops.Get(item);
+          Expect(!crop || CanGrow(*crop, recipe.output, bill),
+                 std::string(city) + " opens " + recipe.output + " before " + item + " can grow");
+        }
+      }
+    }
+  }
+}
+
+/// Who has paid for a dish wants to see it on the tables.
+TEST_F(MenuContent, LetsGuestsOrderEachDishWithinTwoMinutes) {
+  constexpr int kChoices = 32;     // of guests in two minutes
+  constexpr int kExperienced = 5;  // before that level nobody has more than the first dishes
+  constexpr std::size_t kFirstDishes = 2;  // of the nigiri station
+  for (const char* city : kCities) {
+    Visit(city);
+    std::vector<std::string> menu, first;
+    for (const auto* station : Stations()) {
+      for (std::size_t i = 0; i < station->recipeIds.size(); ++i) {
+        menu.push_back(Recipe(station->recipeIds[i]).output);
+        if (i < kFirstDishes && station->id.ends_with("NIGIRI")) first.push_back(menu.back());
+      }
+    }
+    for (const auto& [id, row] : Rows<people::GameLevelingOrderStaticModel>("levelingOrders")) {
+      auto weightOf = [&](const std::string& dish) {
+        auto at = std::ranges::find(row->products, dish) - row->products.begin();
+        return row->productWeight.at(static_cast<std::size_t>(at));
+      };
+      int all = 0;
+      for (const std::string& dish : menu) all += weightOf(dish);
+      for (const std::string& dish : std::stoi(row->level) < kExperienced ? first : menu) {
+        Expect(weightOf(dish) * kChoices >= all, id + " hides " + dish + " in " + city);
+      }
     }
   }
 }

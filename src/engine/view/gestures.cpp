@@ -73,10 +73,7 @@ void Gestures::UpdatePinch() {
 }
 
 void Gestures::SendPinch(float nearer) {
-  // The wheel touches nothing.
-  Gesture gesture{.position = _isPinch ? Vector2(0) : _input.MousePosition(),
-                  .pinch = std::abs(nearer),
-                  .touchCount = _isPinch ? 2 : 0};
+  Gesture gesture{.pinch = std::abs(nearer), .touchCount = 2};
   Tell(OnPinch, gesture);
   Tell(nearer > 0 ? OnPinchIn : OnPinchOut, gesture);
 }
