@@ -305,6 +305,46 @@ TEST_P(EachCity, OpensWhatIsTouched) {
   }
 }
 
+TEST_P(EachCity, LetsNobodyComeOrGoInSight) {
+  while (BuildUpTo(1)) {
+  }
+  struct End {
+    const char* who;
+    Vector3 place;
+    float length;  // metres
+  };
+  std::vector<End> ends;
+  for (auto* parking : Get<zones::IZonesSystem>().FindAll<people::ParkingZoneController>()) {
+    const auto& view = *Get<world::CitySystem>().CurrentLoadedCity()->View;
+    ends.push_back({"cars come", view.VehiclesSpawnPoint->Position(), 2});
+    ends.push_back({"cars vanish", parking->CreatePathToExitParking(0).back(), 2});
+  }
+  for (const auto& yard : engine.scenes.FindAll<zones::SuppliersZoneView>()) {
+    const Points way = yard->LorryWay();
+    if (!way.empty()) ends.push_back({"lorries come", way.front(), 3});
+  }
+  auto& world = Get<world::CameraService>();
+  world.SetZoomFactor(1);
+  for (const Vector2& screen : {Vector2(540, 960), Vector2(1280, 960), Vector2(1707, 960),
+                                Vector2(2276, 960), Vector2(3413, 960)}) {
+    engine.view.SetShape(screen);
+    engine.Frame();
+    for (const Vector3& corner :
+         {Vector3(90, 0, 0), Vector3(-90, 0, 0), Vector3(0, 0, 90), Vector3(0, 0, -90)}) {
+      world.CenterOn(corner, 0);
+      const Camera& camera = world.Camera();
+      for (const End& end : ends) {
+        const Vector2 place = camera.WorldToScreen(end.place);
+        const Vector2 margin(end.length / 2 * camera.PixelsPerMetre());
+        if (Rect{-margin, screen + 2.0f * margin}.Contains(place)) {
+          faults.insert(std::string(end.who) + " in sight at " + std::to_string(end.place.x) +
+                        ", " + std::to_string(end.place.z));
+        }
+      }
+    }
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Trial, EachCity, testing::Values("VANTRY_01", "PELLAVY_02", "LOMERRY_03"),
                          [](const auto& info) { return std::string(info.param).substr(0, 7); });
 

@@ -73,7 +73,10 @@ void Gestures::UpdatePinch() {
 }
 
 void Gestures::SendPinch(float nearer) {
-  Gesture gesture{.pinch = std::abs(nearer), .touchCount = 2};
+  // The wheel touches nothing.
+  Gesture gesture{.position = _isPinch ? Vector2(0) : _input.MousePosition(),
+                  .pinch = std::abs(nearer),
+                  .touchCount = _isPinch ? 2 : 0};
   Tell(OnPinch, gesture);
   Tell(nearer > 0 ? OnPinchIn : OnPinchOut, gesture);
 }

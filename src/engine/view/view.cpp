@@ -234,6 +234,8 @@ void View::ReadEvents() {
         break;
     }
   }
+  if (_window) _size = _window->Fit();
+  if (Ref<Camera> camera = MainCamera()) camera->screenSize = _size;
   _input.BeginFrame();
   if (_touches.TakeWheel(_size)) _input.UseWheel();
 }
@@ -290,7 +292,6 @@ void View::Draw() {
   }
   if (!_window) return;
   SDL_Renderer* renderer = _window->renderer;
-  _size = _window->Fit();
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
   SDL_RenderClear(renderer);

@@ -55,8 +55,8 @@ class IDelivererViewsPool {
 class DeliverySystem final : public core::IGameService, public IDeliverySystem {
  public:
   // Seconds.
-  static constexpr float COMING_DURATION = 5;
-  static constexpr float LEAVING_DURATION = 3;
+  static constexpr float COMING_DURATION = 8;
+  static constexpr float LEAVING_DURATION = 6;
 
   void Dispose() override;
   void AddPackage(const std::string& productId, int amount) override;

@@ -166,6 +166,12 @@ void CameraBounds3d::ApplyMovement(const Vector2& delta) {
   _status = enumStatus::AUTOMOVE;
 }
 
+void CameraBounds3d::ShiftBy(const Vector3& way) {
+  _targetPosition += way;
+  SetCameraPosition(Object().Position() + way);
+  RepositionCamera();
+}
+
 Tween CameraBounds3d::MoveCamera(const Vector3& target, float seconds) {
   _status = enumStatus::NONE;
   _tweens->KillAllOf(this);

@@ -56,6 +56,8 @@ class CameraBounds3d : public Component {
   void EndSwipe();
   /// Moves it by so much along the screen, smoothly.
   void ApplyMovement(const Vector2& delta);
+  /// Moves it over the ground at once, as far as its bounds allow.
+  void ShiftBy(const Vector3& way);
   void StopInertia() { _status = enumStatus::NONE; }
   void SetNewDistance(float distance);
   /// Pushes the camera back inside its bounds.
@@ -67,6 +69,8 @@ class CameraBounds3d : public Component {
   Vector3 GetCorrectedCameraPosition(const Vector3& position) const;
   /// The ground at a place of the screen; (0, 0) is the lower left corner, (1, 1) the upper right.
   Vector3 GetProjectedViewportPoint(const Vector2& viewportPoint) const;
+  /// The ground at a point of the screen.
+  Vector3 GroundAt(const Vector2& screenPoint) const;
   /// The sides on which the camera is beyond its bounds.
   virtual unsigned RefreshBounds() const;
 
@@ -83,7 +87,6 @@ class CameraBounds3d : public Component {
   void MoveTowardsTarget(float deltaTime);
   void IteratePosition(const Vector3& direction, unsigned testedSides);
   bool IsValidPosition(unsigned testedSides) const { return !(RefreshBounds() & testedSides); }
-  Vector3 GroundAt(const Vector2& screenPoint) const;
   Vector3 GroundInMiddle() const;
 
   Inject<Gestures> _gestures;

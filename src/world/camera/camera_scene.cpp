@@ -18,6 +18,7 @@ namespace {
 constexpr float kPitch = 40, kYaw = 45;  // degrees
 constexpr float kDistance = 100;         // from the ground, beyond everything
 constexpr float kSize = 14;              // half the height of what is seen, in metres
+constexpr float kMostAcross = 56;        // the cities' roads and rivers end farther out
 
 Quaternion Yaw() {
   return glm::angleAxis(glm::radians(kYaw), Vector3(0, 1, 0));
@@ -37,6 +38,7 @@ CameraInstaller AddWorldCamera(Scene& scene) {
   zoom.ReducePinchFactor = 1000;
   zoom.minimumZoom = 0.4f;
   zoom.maximumZoom = 1.6f;
+  zoom.mostAcross = kMostAcross;
   return {worldCamera, zoom};
 }
 

@@ -22,10 +22,10 @@ void CameraBounds3dZoom::OnEnable() {
   }
   _subscriptions = {_gestures->OnPinch.Subscribe([this](const Gesture&) { OnPinch(); }),
                     _gestures->OnPinchIn.Subscribe([this](const Gesture& gesture) {
-                      ChangeZoom(gesture.pinch / ReducePinchFactor);
+                      ChangeZoom(gesture, gesture.pinch / ReducePinchFactor);
                     }),
                     _gestures->OnPinchOut.Subscribe([this](const Gesture& gesture) {
-                      ChangeZoom(-gesture.pinch / ReducePinchFactor);
+                      ChangeZoom(gesture, -gesture.pinch / ReducePinchFactor);
                     }),
                     _gestures->OnPinchEnd.Subscribe([this](const Gesture&) { OnPinchEnd(); })};
 }
@@ -56,17 +56,36 @@ void CameraBounds3dZoom::OnPinchEnd() {
   if (std::exchange(_wasCameraMovementEnabled, false) && camera) camera->SubscribeToEvents();
 }
 
-void CameraBounds3dZoom::ChangeZoom(float delta) {
+void CameraBounds3dZoom::ChangeZoom(const Gesture& gesture, float delta) {
   if (!CanZoom() || !_isPinchAccepted) return;
+  // The wheel keeps what is under the pointer there, unless something else moves the camera.
+  auto moved = _wasCameraMovementEnabled && gesture.touchCount == 0 ? Object().Get<CameraBounds3d>()
+                                                                    : nullptr;
+  Vector3 ground = moved ? moved->GroundAt(gesture.position) : Vector3(0);
   ApplyZoomFactor(delta > 0 ? std::min(_currentZoom + delta, maximumZoom)
                             : std::max(_currentZoom + delta, minimumZoom));
+  if (moved) moved->ShiftBy(ground - moved->GroundAt(gesture.position));
+}
+
+float CameraBounds3dZoom::SizeAt(float zoom) const {
+  const float size = _originalOrthoSize * zoom;
+  const float nearest = _originalOrthoSize * minimumZoom,
+              farthest = _originalOrthoSize * maximumZoom;
+  const float most = std::max(nearest, mostAcross / 2 * _screenSize.y / _screenSize.x);
+  if (mostAcross == 0 || most >= farthest || !CanZoom()) return size;
+  return nearest + (size - nearest) * (most - nearest) / (farthest - nearest);
+}
+
+void CameraBounds3dZoom::OnUpdate() {
+  if (Object().Get<Camera>()->screenSize != _screenSize) ApplyZoomFactor(_currentZoom);
 }
 
 void CameraBounds3dZoom::ApplyZoomFactor(float zoom) {
   _currentZoom = zoom;
   auto camera = Object().Get<Camera>();
+  _screenSize = camera->screenSize;
   if (camera->fieldOfView == 0) {
-    camera->orthographicSize = _originalOrthoSize * zoom;
+    camera->orthographicSize = SizeAt(zoom);
   } else if (auto moved = Object().Get<CameraBounds3d>()) {
     moved->SetNewDistance(_originalDistance * zoom);
   }

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/base/math.h"
 #include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
@@ -13,6 +14,7 @@ class Gestures;
 class Input;
 class Tweens;
 class View;
+struct Gesture;
 }  // namespace ambervine
 
 namespace ambervine::world {
@@ -25,8 +27,11 @@ class CameraBounds3dZoom final : public Component {
   float ReducePinchFactor = 7500;  // points of a pinch that change the zoom by 1
   float maximumZoom = 1.2f;        // the farthest
   float minimumZoom = 0.8f;
+  /// Metres from side to side that are seen at the most, however wide the screen is; 0: endless.
+  /// The farthest zoom is then nearer, and all between come nearer with it.
+  float mostAcross = 0;
 
-  /// How much more is seen than at the start.
+  /// How much more is seen than at the start, on a screen that isn't too wide for that.
   float CurrentZoom() const { return _currentZoom; }
   /// From 0, the nearest, to 1. Everybody else speaks of this one.
   float ZoomFactor() const;
@@ -40,13 +45,16 @@ class CameraBounds3dZoom final : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnUpdate() override;
 
  private:
   void OnPinch();
   void OnPinchEnd();
   bool AreFingersOnWorld() const;
-  void ChangeZoom(float delta);
+  void ChangeZoom(const Gesture& gesture, float delta);
   void ApplyZoomFactor(float zoom);
+  /// Half the height of what is seen, in metres.
+  float SizeAt(float zoom) const;
   bool CanZoom() const { return minimumZoom != maximumZoom; }
 
   Inject<Gestures> _gestures;
@@ -56,6 +64,7 @@ class CameraBounds3dZoom final : public Component {
   float _currentZoom = 1;
   float _originalOrthoSize = 0;  // 0 until it was enabled first
   float _originalDistance = 0;   // with perspective it moves instead
+  Vector2 _screenSize{0, 0};     // that the zoom was applied to
   float _originalMinZoom = 0, _originalMaxZoom = 0;
   Tween _zooming;
   float _finalZoomFactor = 0;

@@ -68,7 +68,7 @@ void LorryView::Drive(float seconds, bool isComing) {
   _tweens
       ->Change<float>(from, to, seconds,
                       [this, isComing](float distance) { ShowAt(distance, isComing); })
-      .SetEase(isComing ? Ease::OutCubic : Ease::InCubic)
+      .SetEase(isComing ? Ease::OutSine : Ease::InSine)
       .SetTarget(this);
 }
 

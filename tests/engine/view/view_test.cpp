@@ -205,7 +205,8 @@ TEST_F(Screen, ADeviceSaysHowItsScreenIs) {
   } kDevices[] = {{{{1080, 1920}}, {{0, 0}, {540, 960}}},
                   {{{1080, 2340}, 90, 60}, {{0, 45}, {540, 1095}}},
                   {{{1080, 1440}}, {{0, 0}, {720, 960}}},
-                  {{{1920, 1080}}, {{0, 0}, {720, 960}}}};
+                  {{{2880, 1920}}, {{0, 0}, {1440, 960}}},
+                  {{{9000, 1920}}, {{0, 0}, {3600, 960}}}};
   for (const auto& [device, safe] : kDevices) {
     engine.view.ShowAsOn(device);
     EXPECT_EQ(engine.view.SafeArea(), safe) << device.pixels.x;

@@ -252,6 +252,45 @@ TEST_F(TheCamera, ZoomsBetweenItsLimits) {
   EXPECT_EQ(camera->ZoomFactor(), 0) << "a finger that drags something from the screen";
 }
 
+TEST_F(TheCamera, ShowsNoMoreOfTheTownHoweverWideTheScreenIs) {
+  auto across = [this] {
+    return camera->Camera().screenSize.x / camera->Camera().PixelsPerMetre();
+  };
+  const struct {
+    Vector2 screen;
+    float farthest, nearest;  // metres from side to side
+  } kScreens[] = {{{540, 960}, 25.2f, 6.3f}, {{1280, 960}, 56, 14.93f}, {{3600, 960}, 56, 42}};
+  camera->SetZoomFactor(1);
+  for (const auto& [screen, farthest, nearest] : kScreens) {
+    engine.view.SetShape(screen);
+    engine.Frame();
+    EXPECT_NEAR(across(), farthest, 0.01f) << screen.x;
+    EXPECT_EQ(camera->ZoomFactor(), 1);
+    camera->SetZoomFactor(0);
+    EXPECT_NEAR(across(), nearest, 0.01f) << screen.x;
+    camera->SetZoomFactor(1);
+  }
+}
+
+TEST_F(TheCamera, KeepsTheGroundUnderThePointerWhenTheWheelTurns) {
+  const Vector2 pointer(400, 300);
+  engine.input.MoveTo(pointer);
+  Run(0.05);
+  const Vector3 ground = camera->Camera().ScreenToGround(pointer);
+  const float zoom = camera->ZoomFactor();
+  engine.input.TurnWheel(2);
+  Run(0.05);
+  EXPECT_LT(camera->ZoomFactor(), zoom - 0.1f);
+  EXPECT_LT(glm::distance(camera->Camera().ScreenToGround(pointer), ground), 0.01f);
+
+  camera->Lock();
+  const Vector3 middle = Seen();
+  engine.input.TurnWheel(-2);
+  Run(0.05);
+  EXPECT_NEAR(camera->ZoomFactor(), zoom, 0.01f);
+  EXPECT_LT(glm::distance(Seen(), middle), 0.01f) << "a locked one only zooms";
+}
+
 TEST_F(TheCamera, ComesNearerWithPerspective) {
   SceneObject& object = camera->Camera().Object();
   CameraRecord wide{.left = 99, .right = 99, .bottom = 99, .top = 99};
