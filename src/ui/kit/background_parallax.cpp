@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include <glm/common.hpp>
+
 #include "engine/base/clock.h"
 #include "engine/view/painter.h"
 
@@ -18,10 +20,14 @@ void BackgroundParallax::Tick(float deltaTime) {
 
 void BackgroundParallax::DrawContent(Painter& painter, const Rect& rect) const {
   const Look& look = GetLook();
-  Vector2 first = rect.position + (_offset - Vector2(1, 1)) * tile;
+  Vector2 first = rect.Center() + (_offset - glm::ceil(rect.size / tile / 2.0f) - 1.0f) * tile;
   for (float y = first.y; y < rect.End().y + tile.y; y += tile.y) {
     for (float x = first.x; x < rect.End().x + tile.x; x += tile.x) {
-      painter.DrawIcon(picture, {x, y}, look.text, look.opacity);
+      if (picture.empty()) {
+        painter.FillEllipse({x, y}, Vector2(look.text / 2), look.color);
+      } else {
+        painter.DrawIcon(picture, {x, y}, look.text, look.opacity);
+      }
     }
   }
 }

@@ -9,10 +9,10 @@ class Clock;
 
 namespace ambervine::ui {
 
-/// A pattern of one picture that drifts behind everything, for ever.
+/// A pattern of one picture, or of dots, that drifts behind everything, for ever.
 class BackgroundParallax final : public Widget {
  public:
-  std::string picture;
+  std::string picture;        // empty: dots
   Vector2 tile{90, 90};       // points from one to the next
   Vector2 speed{0.1f, 0.1f};  // tiles a second
 

@@ -1,6 +1,7 @@
 #include "ui/menus/loading_curtain.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
@@ -9,19 +10,15 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr int kOrder = 1200;  // over all menus
-constexpr int kStripes = 6;
-constexpr float kFall = 0.35f, kNext = 0.05f, kPop = 0.28f;
+constexpr int kOrder = 1200;                                    // over all menus
+constexpr float kCloth = 90;                                    // points, about
+constexpr float kFall = 0.35f, kOneByOne = 0.3f, kPop = 0.28f;  // seconds
 constexpr float kHem = 46;     // points beyond the view at both ends
 constexpr float kBelow = 190;  // points that a cloth may hang out of the view
 }  // namespace
 
 LoadingCurtain::LoadingCurtain() {
   order = kOrder;
-  for (int i = 0; i < kStripes; ++i) {
-    _stripes.push_back(&_cloths.Add<Cloth>("cloth"));
-    if (i % 2 == 1) _stripes.back()->Wear("PaleCloth");
-  }
   _mascot.name = "nigiri";
   _mascot.traits["face"] = "smile";
   _plate.SetShown(false);
@@ -44,26 +41,39 @@ float LoadingCurtain::Height() const {
   return _view->Size().y + kBelow;
 }
 
+/// As many as fit. One that comes while the others move hangs as they do.
+void LoadingCurtain::HangCloths() {
+  const float fitting = std::round(_view->Size().x / kCloth);
+  while (static_cast<float>(_stripes.size()) < fitting) {
+    auto& cloth = _cloths.Add<Cloth>("cloth");
+    if (_stripes.size() % 2 == 1) cloth.Wear("PaleCloth");
+    if (!_stripes.empty()) cloth.offset = _stripes.back()->offset;
+    _stripes.push_back(&cloth);
+  }
+  _clothWidth = _view->Size().x / fitting;
+}
+
 /// Together the cloths are as wide as the view, and so long that nobody sees their round ends.
 void LoadingCurtain::Arrange() {
+  HangCloths();
   Canvas::Arrange();
-  float width = _cloths.size.x / kStripes;
   for (std::size_t i = 0; i < _stripes.size(); ++i) {
-    _stripes[i]->size = {width, _cloths.size.y + 2 * kHem};
-    _stripes[i]->position = {width * (static_cast<float>(i) + 0.5f), _cloths.size.y / 2};
+    _stripes[i]->size = {_clothWidth, _cloths.size.y + 2 * kHem};
+    _stripes[i]->position = {_clothWidth * (static_cast<float>(i) + 0.5f), _cloths.size.y / 2};
   }
   _rod.size.x = std::max(_rod.size.x, _cloths.size.x);
 }
 
 Tween LoadingCurtain::MoveCloths(float to) {
   Tween all = _tweens->Sequence();
+  const float next = kOneByOne * _clothWidth / _view->Size().x;
   float at = 0;
   for (Cloth* cloth : _stripes) {
     all.Insert(at, _tweens
                        ->Change<float>([cloth] { return cloth->offset.y; }, to, kFall,
                                        [cloth](float offset) { cloth->offset.y = offset; })
                        .SetEase(Ease::OutCubic));
-    at += kNext;
+    at += next;
   }
   return all;
 }
@@ -75,6 +85,7 @@ void LoadingCurtain::Show(std::function<void()> onFinished) {
   }
   _tweens->KillAllOf(this);
   if (IsAway()) {
+    HangCloths();
     Object().SetActive(true);
     for (Cloth* cloth : _stripes) cloth->offset.y = -Height();
   }

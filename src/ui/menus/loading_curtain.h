@@ -44,6 +44,7 @@ class LoadingCurtain final : public Canvas {
 
  private:
   enum class eState { Away, Falls, Down, Rises };
+  void HangCloths();
   /// From where they are.
   Tween MoveCloths(float to);
   void SetSign(float scale);
@@ -57,7 +58,8 @@ class LoadingCurtain final : public Canvas {
   Box& _plate = Add<Box>("plate");
   Label& _name = _plate.Add<Label>("name");
   Label& _line = _plate.Add<Label>("line");
-  std::vector<Cloth*> _stripes;
+  std::vector<Cloth*> _stripes;  // those beyond a window that has become smaller stay
+  float _clothWidth = 0;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;
   Inject<View> _view;

@@ -1,6 +1,5 @@
 #include "ui/sales/sales_menu.h"
 
-#include <cmath>
 #include <utility>
 
 #include "core/text/string_extensions.h"
@@ -21,8 +20,8 @@ void CardCount::Fill(const Model& model) {
 
 SalesMenu::SalesMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  constexpr int kColumns = 7, kRows = 14;
-  for (int i = 0; i < kColumns * kRows; ++i) dots.Add<Box>("dot");
+  dots.tile = {112, 112};
+  dots.speed = {0, 0.1f};
 }
 
 void SalesMenu::Fill(const SaleCardModel& model) {
@@ -47,11 +46,6 @@ void SalesMenu::Fill(const SaleCardModel& model) {
   off.text = "-" + GetPercentageFormatted(pack.discount);
   info.Set("", "i");
   info.SetShown(hasCards);
-}
-
-void SalesMenu::TickInternal(float deltaTime) {
-  constexpr float kStep = 112, kSpeed = 11;  // points from dot to dot, and points a second
-  dots.offset.y = std::fmod(dots.offset.y + kSpeed * deltaTime, kStep);
 }
 
 // What it does

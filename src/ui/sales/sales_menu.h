@@ -4,6 +4,7 @@
 #include <string>
 
 #include "economy/cards/cards_system.h"
+#include "ui/kit/background_parallax.h"
 #include "ui/sales/sales_ui_models.h"
 #include "ui/shop/shop_cards.h"
 #include "ui/system/ambervine_menu_controller.h"
@@ -33,7 +34,7 @@ class CardCount final : public Widget {
 class SalesMenu final : public AmbervineMenu {
  public:
   Box& ground = Add<Box>("ground");
-  Box& dots = Add<Box>("dots");
+  BackgroundParallax& dots = Add<BackgroundParallax>("dots");
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");
@@ -48,9 +49,6 @@ class SalesMenu final : public AmbervineMenu {
 
   SalesMenu();
   void Fill(const SaleCardModel& model);
-
- protected:
-  void TickInternal(float deltaTime) override;
 
  private:
   Inject<Texts> _texts;

@@ -49,7 +49,8 @@ TEST_F(Loading, TasksWaitForTheCurtainOnlyWhenTheyAreTold) {
 }
 
 TEST_F(Loading, TheCurtainCoversEveryScreen) {
-  for (Vector2 size : {Vector2(540, 960), Vector2(720, 960), Vector2(540, 1200)}) {
+  for (Vector2 size :
+       {Vector2(540, 960), Vector2(720, 960), Vector2(540, 1200), Vector2(1707, 960)}) {
     bool isLong = size.y > 1000;
     engine.view.SetShape(size, isLong ? 63 : 0, isLong ? 49 : 0);
     bool isDown = false;
@@ -58,7 +59,7 @@ TEST_F(Loading, TheCurtainCoversEveryScreen) {
     for (Vector2 corner : {Vector2(1, 1), size - Vector2(1, 1)}) {
       EXPECT_TRUE(engine.view.ElementAt(corner)) << "no touch comes past it from the start";
     }
-    ASSERT_TRUE(engine.RunUntil([&] { return isDown; }, 2));
+    ASSERT_TRUE(engine.RunUntil([&] { return isDown; }, 1)) << "it takes as long everywhere";
     auto cloths = engine.scenes.FindAll<Cloth>();
     constexpr float kRound = 45;  // their ends are, and mustn't be seen
     for (Vector2 corner : {Vector2(1, -kRound), Vector2(size.x - 1, -kRound),
