@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/currencies/screen_middle.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/scene.h"
@@ -92,6 +93,10 @@ Vector2 ResourceEffectsService::ToScreen(Vector3 point) const {
   return camera ? camera->WorldToScreen(point) : _view->Size() / 2.0f;
 }
 
+Vector2 ResourceEffectsService::OnScreen(Vector2 point) const {
+  return point == economy::kScreenMiddle ? _view->Size() / 2.0f : point;
+}
+
 int ResourceEffectsService::CountFor(double amount) const {
   AmountSetup chosen = _setups.at(0);
   for (const AmountSetup& setup : _setups) {
@@ -160,6 +165,7 @@ void ResourceEffectsService::ShowCurrencyFlightFromUiPoint(const std::string& cu
                                                            double amount, Vector2 start) {
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
+  start = OnScreen(start);
   int count = CountFor(amount);
   std::vector<Ref<FlyingIcon>> icons;
   Tween play = _tweens->Sequence();
@@ -183,6 +189,7 @@ void ResourceEffectsService::ShowCurrencyExplosionFromUiPosition(const std::stri
                                                                  Vector2 point) {
   const Configuration* configuration = FindConfiguration(currencyType);
   if (!configuration) return;
+  point = OnScreen(point);
   for (int i = 0; i < kExplosionIcons; ++i) {
     Ref<FlyingIcon> icon = SpawnIcon(*configuration, point);
     MoveTo(icon, point + SpreadPoint(i) * 1.5f, kExplosionDuration)

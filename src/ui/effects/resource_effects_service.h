@@ -78,6 +78,7 @@ class ResourceEffectsService final : public Component,
   };
   const Configuration* FindConfiguration(const std::string& type) const;
   Vector2 ToScreen(Vector3 point) const;
+  Vector2 OnScreen(Vector2 point) const;
   int CountFor(double amount) const;
   Ref<FlyingIcon> SpawnIcon(const Configuration& configuration, Vector2 place);
   Tween MoveTo(const Ref<FlyingIcon>& icon, Vector2 place, double seconds);
