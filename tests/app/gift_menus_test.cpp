@@ -46,7 +46,7 @@ class GiftMenus : public testing::Test {
   std::optional<Start> start;
 };
 
-TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
+TEST_F(GiftMenus, GiveAnOfferOnce) {
   Enter();
   liveops::IVipController& tip = Offer("VIDEO_MONEY");
   liveops::IVipController& idea = Offer("VIDEO_TOKENS");
@@ -66,7 +66,7 @@ TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   EXPECT_TRUE(popup.watch.label.text.starts_with("Next gift in 1m ")) << popup.watch.label.text;
   start->player.PressBack();
   start->player.WaitUntilHome();
-  EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he couldn't take it yet";
+  EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he can come back for it";
   for (int i = 0; i < 2; ++i) start->Get<liveops::VipsSystem>().Tick(3600);
   start->engine.RunFor(2);
   EXPECT_FALSE(start->player.CanTap("MainMenu/offers/line")) << "no other comes meanwhile";
@@ -76,11 +76,11 @@ TEST_F(GiftMenus, GiveAnOfferOnceOrLetItGo) {
   EXPECT_TRUE(hud.GetButton("video").badge.IsShown()) << "the next gift calls by itself";
 
   Offer("VIDEO_TOKENS");
-  start->Get<ui::VipPopupController>().ShowMenu("VIDEO_TOKENS");
+  start->player.Tap("MainMenu/offers/line");
   start->player.WaitFor("VipPopup/close");
   start->player.PressBack();
   start->player.WaitUntilHome();
-  EXPECT_NE(idea.State(), liveops::eVipState::ACTIVE);
+  EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "who looks away can still take it";
 }
 
 TEST_F(GiftMenus, TellWhatABoostAdds) {

@@ -51,27 +51,16 @@ void VipPopupController::SubscribeToEventsInternal() {
     menu->Refresh();
   });
   Listen(menu->watch.onVideoError, [this] { menu->Refresh(); });
-  Listen(menu->close, [this] {
-    if (!VideoButton::CanGive(*_videos)) return;  // he couldn't take it yet
-    if (liveops::IVipController* vip = TakeOffer()) vip->Dismiss();
-  });
 }
 
 void VipPopupController::Claim() {
-  std::string vipId = _vipId;
-  liveops::IVipController* vip = TakeOffer();
-  if (!vip) return;
+  std::string vipId = std::exchange(_vipId, "");
+  if (vipId.empty()) return;
+  liveops::IVipController* vip = _vips->GetVip(vipId);
+  if (!vip) return Log::Error("#VIPS# could not find any vip controller with id = " + vipId);
   if (vip->IsClaimable()) vip->Claim();
   HideMenu();
   _analytics->SendVideoAnalytic("WATCHED", vipId);
-}
-
-liveops::IVipController* VipPopupController::TakeOffer() {
-  std::string vipId = std::exchange(_vipId, "");
-  if (vipId.empty()) return nullptr;
-  liveops::IVipController* vip = _vips->GetVip(vipId);
-  if (!vip) Log::Error("#VIPS# could not find any vip controller with id = " + vipId);
-  return vip;
 }
 
 }  // namespace ambervine::ui

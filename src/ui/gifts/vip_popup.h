@@ -10,9 +10,6 @@
 namespace ambervine {
 class Texts;
 }
-namespace ambervine::liveops {
-class IVipController;
-}
 namespace ambervine::shell {
 class IAnalyticsService;
 }
@@ -50,7 +47,7 @@ class VipPopup final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// Who closes it doesn't want the gift, unless he has to wait until he can take it.
+/// Who closes it can come back: the offer stays until its time is over.
 class VipPopupController final : public AmbervineMenuController<VipPopup>, public IVipPopup {
  public:
   void ShowMenu(const std::string& vipId) override;
@@ -61,13 +58,10 @@ class VipPopupController final : public AmbervineMenuController<VipPopup>, publi
 
  private:
   void Claim();
-  /// What was offered, which then is settled. Null when there is no such offer, which is logged.
-  liveops::IVipController* TakeOffer();
 
-  std::string _vipId;  // empty once the player has decided
+  std::string _vipId;  // empty once the player has it
   Inject<IVipsUIModelsService> _models;
   Inject<liveops::IVipsSystem> _vips;
-  Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IAnalyticsService> _analytics;
 };
 

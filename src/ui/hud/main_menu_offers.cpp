@@ -53,7 +53,7 @@ void AmbervineMainMenu::ShowVipsNotification(const VipsNotificationUIModel& mode
   std::erase_if(_offerModels, [&](const Offer& offer) {
     return offer.model.notificationId == model.notificationId;
   });
-  _offerModels.push_back({model, {}});
+  _offerModels.insert(_offerModels.begin(), {model, {}});  // above the others, which stay
   RefreshOffers();
 }
 

@@ -105,7 +105,9 @@ void WelcomeMenuController::ShowMenu(const WelcomeUIModel& model,
 
 void WelcomeMenuController::SubscribeToEventsInternal() {
   Listen(menu->claim, [this] { Complete(false); });
-  Listen(menu->background, [this] { Complete(false); });
+  Listen(menu->background, [this] {
+    if (!menu->twice.IsInteractable()) Complete(false);  // else a slip would cost half
+  });
   Listen(menu->twice.onVideoWatched, [this] { Complete(true); });
   for (auto* missed : {&menu->twice.onVideoCanceled, &menu->twice.onVideoError}) {
     Listen(*missed, [this] { menu->Refresh(); });
