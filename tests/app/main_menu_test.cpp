@@ -59,11 +59,11 @@ struct Sales final : ui::ISalesUIModelsService {
   float secondsLeft = 60;
 };
 
-/// Offers water for a video, and knows one bonus.
+/// Offers water and fish for a video, and knows one bonus.
 struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
   std::optional<ui::VipsNotificationUIModel> GetVipsNotificationModel(
       const std::string& id) const override {
-    if (id != "WATER") return {};
+    if (id != "WATER" && id != "FISH") return {};
     return ui::VipsNotificationUIModel{id, "💧", "💧", "120", true, timeLeft};
   }
   ui::VipEffectTimerUIModel GetVipEffectTimerModel(const std::string& id) const override {
@@ -183,6 +183,14 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   notices.Notify("WATER", "Vip");
   player.Tap("MainMenu/offers/line");
   EXPECT_EQ(vips.opened, std::vector<std::string>{"WATER"});
+  const Vector2 place = player.PlaceOf("MainMenu/offers/line");
+  notices.Notify("FISH", "Vip");
+  engine.RunFor(1);
+  engine.input.Tap(place);
+  engine.RunFor(0.1);
+  EXPECT_EQ(vips.opened.back(), "WATER") << "a new one pushes nothing aside";
+  notices.Dismiss("FISH", "Vip");
+  engine.RunFor(2);
   notices.Dismiss("WATER", "Vip");
   auto tag = services.Get<ui::AmbervineUISystem>().MainMenu()->Object().Find("space/offers/line");
   engine.RunFor(0.5);
@@ -216,6 +224,32 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   EXPECT_TRUE(tags[0]->IsShown());
   EXPECT_FALSE(tags[1]->IsShown());
   engine.scenes.NotifyQuit();
+}
+
+TEST_F(MainMenu, StandsInTheCornersOfAWideWindow) {
+  for (const char* button : {"build", "event", "video", "chests", "settings", "stations", "staff",
+                             "orders", "quests", "research", "shop"}) {
+    hud->SetOpener(button, [] {});
+    hud->SetCondition(button, [] { return true; });
+  }
+  for (float width : {1120.0f, 1280.0f, 1536.0f, 1707.0f, 2276.0f}) {
+    engine.view.SetShape({width, 960});
+    engine.RunFor(0.1);
+    for (const char* button : {"build", "event", "video", "chests", "settings", "stations", "staff",
+                               "orders", "quests", "research", "shop"}) {
+      hud->ShowButton(button, true, 0);
+    }
+    engine.Frame();
+    engine.Frame();
+    auto rectOf = [&](const char* part) {
+      return hud->GetButton(part).GetRect(engine.view.Size());
+    };
+    Rect last = rectOf("stations"), first = rectOf("build"), shop = rectOf("shop");
+    EXPECT_GT(last.End().x, width - 30) << width;
+    EXPECT_NEAR((rectOf("staff").position.x + shop.End().x) / 2, width / 2, 1) << width;
+    EXPECT_TRUE(first.position.x > shop.End().x || first.End().y < rectOf("quests").position.y)
+        << width;
+  }
 }
 
 TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {

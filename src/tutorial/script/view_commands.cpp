@@ -36,10 +36,12 @@ Routine TxtCommandCamera::Process() {
   } else if (_action == "CENTER") {
     if (!Target) co_return;
     _camera->Lock();
+    if (_camera->IsInSight(Target->Position())) co_return;
     _camera->CenterOn(Target->Position() + _offset, _time);
     if (_shouldWait) co_await Seconds(_time + 0.1);
   } else if (_action == "ZOOM") {
     _camera->Lock();
+    if (_camera->HasRoom()) co_return;
     _camera->ZoomTo(_zoom, _time, Ease::InOutSine);
     if (_shouldWait) co_await Seconds(_time + 0.1);
   } else {

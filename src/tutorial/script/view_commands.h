@@ -17,7 +17,8 @@ struct WorldFxSettings;
 
 namespace ambervine::tutorial {
 
-// What the player sees of the city. The camera stays locked until CAMERA UNLOCK.
+// What the player sees of the city. The camera stays locked until CAMERA UNLOCK. Where the screen
+// has room it never zooms, and doesn't move for what is in sight.
 
 /// CAMERA UNLOCK
 /// CAMERA LOCK [target [time [offset]]]             follows the target; the time isn't used

@@ -142,8 +142,12 @@ void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int b
   if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }
 
-/// What hangs at the sides does so on a tablet, too. The small buttons stay with the dock.
+/// What hangs at the sides does so on a tablet, too. The small buttons stay with the dock there,
+/// and stand above it in a window where they would reach into it.
 void AmbervineMainMenu::OnPlaced() {
+  const float beside = (_space.size.x - _dock.size.x) / 2;
+  bool isInTheWay = _dock.GetLook().at && _side.size.x > beside;
+  _side.Wear(isInTheWay ? "RaisedSide" : "");
   _sales.offset.x = Beside();
   _left.offset.x = _offers.offset.x = -Beside();
 }

@@ -15,18 +15,29 @@ void Canvas::OnLateUpdate() {
   Arrange();
 }
 
+/// In a window that is wider than a phone, its own look says where its column stands: `at` a place,
+/// or in the middle. With `ofWindow` it takes the whole width.
 void Canvas::Arrange() {
-  Rect area = _safeArea->Area();
-  _beside = std::max(0.0f, area.size.x - View::kWidth) / 2;
-  area.position.x += _beside;
-  area.size.x -= 2 * _beside;
   _styles->SetScreen(_view->Size());
-  Layout::Arrange(*this, *_styles, area);
+  Rect area;
+  float left = 0;
+  auto arrange = [&] {
+    area = _safeArea->Area();
+    const Look& look = GetLook();
+    _beside = look.ofWindow ? 0 : std::max(0.0f, area.size.x - View::kWidth) / 2;
+    left = 2 * _beside * (look.at ? look.at->x : 0.5f);
+    area.position.x += left;
+    area.size.x -= 2 * _beside;
+    Layout::Arrange(*this, *_styles, area);
+  };
+  const Look* lastLook = &GetLook();
+  arrange();
+  if (&GetLook() != lastLook) arrange();
   float below = _view->Size().y - area.End().y;
   for (Widget* part : Parts()) {
     if (!part->IsShown()) continue;
     const Look& look = part->GetLook();
-    if (look.at && look.ofWindow) part->position.x += _beside * (2 * look.at->x - 1);
+    if (look.at && look.ofWindow) part->position.x += 2 * _beside * look.at->x - left;
     const Vector2& fixed = look.size;
     if (fixed.x >= View::kWidth && fixed.y >= View::kHeight) {  // covers everything
       Vector2 from = glm::min(part->position - part->size / 2.0f, -area.position);

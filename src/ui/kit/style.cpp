@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
+#include "engine/view/wide.h"
 
 namespace ambervine::ui {
 
@@ -49,6 +50,10 @@ Place PlaceOf(const Value& value) {
 }
 
 }  // namespace
+
+bool Style::IsWide(const Vector2& screen) {
+  return screen.x >= kWideScreen;
+}
 
 void Style::Load() {
   if (std::exchange(_isLoaded, true)) return;

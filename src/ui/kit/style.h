@@ -36,7 +36,7 @@ class StyleNames {
 class Style {
  public:
   /// There is room for the town beside a list. Entries say under "wide" what then differs.
-  static bool IsWide(const Vector2& screen) { return screen.x >= kWide; }
+  static bool IsWide(const Vector2& screen);
 
   /// Adds the entries of a file.
   void Add(const Value& file);
@@ -55,8 +55,6 @@ class Style {
   std::vector<std::string> Unused();
 
  private:
-  static constexpr float kWide = 1104;  // a list of 540 points, 24 at its side, and 540 of the town
-
   void Load();
   void AddName(const std::string& name, std::vector<std::string>& names);
   void Apply(const Value& members, Look& look);

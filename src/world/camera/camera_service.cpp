@@ -5,6 +5,7 @@
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/smooth_damp.h"
 #include "engine/view/camera.h"
+#include "engine/view/wide.h"
 #include "tutorial/tutorial_ports.h"
 #include "world/camera/camera_zoom.h"
 #include "world/city/city_system.h"
@@ -18,6 +19,11 @@ constexpr float ZOOM_POINT_FACTOR = -4;  // metres that the camera stays behind 
 constexpr float Y_OBJECT_FACTOR = 1.2f;  // and less for every metre of its height
 constexpr float kSmoothDampTime = 0.3f;
 constexpr float kPresetSeconds = 0.5f;
+
+/// Where one looks on a screen with room for more than one place.
+Rect SightOf(const Vector2& screen) {
+  return {{0.34f * screen.x, 0.15f * screen.y}, {0.6f * screen.x, 0.7f * screen.y}};
+}
 
 }  // namespace
 
@@ -36,9 +42,18 @@ void CameraService::Tick(float deltaTime) {
   }
 }
 
+bool CameraService::HasRoom() const {
+  return Camera().screenSize.x >= kWideScreen;
+}
+
+bool CameraService::IsInSight(const Vector3& point) const {
+  return HasRoom() && SightOf(Camera().screenSize).Contains(Camera().WorldToScreen(point));
+}
+
 void CameraService::FollowElement(float deltaTime) {
   SceneObject& camera = _worldCamera->Object();
   Vector3 element = _elementLockedOn->Position();
+  if (IsInSight(element)) return;
   Vector3 centred = _worldCamera->GetCorrectedCameraPosition(
       element - ViewportToWorldPoint({0.5f, 0.5f}) + camera.Position());
   Vector3 ahead(element.x - centred.x, 0, element.z - centred.z);

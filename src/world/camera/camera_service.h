@@ -58,6 +58,12 @@ class CameraService final : public IAmbervineCameraGameService, public core::IGa
   void Unlock();
   const Ref<SceneObject>& ElementLockedOn() const { return _elementLockedOn; }
 
+  /// Whether the screen shows so much of the city that nothing has to be brought nearer.
+  bool HasRoom() const;
+  /// A place stands there in sight as it is: clear of the edges, and of who speaks at the lower
+  /// left.
+  bool IsInSight(const Vector3& point) const;
+
   /// The ground there; (0, 0) is the screen's lower left corner, (1, 1) the upper right.
   Vector3 ViewportToWorldPoint(const Vector2& viewportPoint) const {
     return _worldCamera->GetProjectedViewportPoint(viewportPoint);

@@ -50,6 +50,26 @@ TEST_F(ScriptedView, ZoomsAndFollows) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "Invalid camera command"));
 }
 
+TEST_F(ScriptedView, LeavesTheCameraToThePlayerWhereTheScreenHasRoom) {
+  engine.view.SetShape({1707, 960});
+  engine.Frame();
+  auto middle = [&] { return camera->ViewportToWorldPoint({0.5f, 0.5f}); };
+  const Vector3 before = middle();
+  const float zoom = camera->ZoomFactor();
+  EXPECT_EQ(Play("CAMERA CENTER \"TABLE 4\" 2\nCAMERA ZOOM 0.2 2"), 0);
+  Play("CAMERA LOCK \"TABLE 4\"");
+  engine.RunFor(1);
+  EXPECT_LT(DistanceTo(before), 0.01f) << "it is in sight";
+  EXPECT_EQ(camera->ZoomFactor(), zoom);
+
+  target->SetPosition({60, 0, 1});
+  engine.RunFor(3);
+  EXPECT_TRUE(camera->IsInSight({59, 0, 1})) << "it is followed no farther than that";
+  EXPECT_GT(DistanceTo({60, 0, 1}), 2);
+  Play("CAMERA UNLOCK\nCAMERA CENTER \"TABLE 4\" 1");
+  EXPECT_TRUE(camera->IsInSight({60, 0, 1}));
+}
+
 TEST_F(ScriptedView, LeavesOneThingToTouch) {
   Play("FILTER build");
   EXPECT_EQ(selection.locked, "build");
