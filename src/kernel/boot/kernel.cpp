@@ -84,7 +84,6 @@ Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> l
   _previousScene = _currentScene;
   _changingMainScene = _enterMainSceneLocked = true;
   if (_previousScene) _previousScene->loadProgress = 0;
-  _currentScene = newScene;
 
   // What a switch that was stopped had begun to load would come in between.
   while (_load && !_load->IsDone()) co_await NextFrame();
@@ -93,6 +92,8 @@ Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> l
     while (!_hasLoadingScreenFinishedShowing) co_await NextFrame();
   }
   if (auto controller = ControllerOf(_previousScene)) co_await controller->ExitAndWait();
+  // Not before: a restart meanwhile has to take the old scene apart, too.
+  _currentScene = newScene;
   _assets->ReleaseUnused();
 
   if (!_scenes->IsLoaded(newScene->sceneName)) {

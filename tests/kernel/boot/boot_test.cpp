@@ -111,7 +111,8 @@ class Switching : public Boot {
                 scene.Create(prefix + "Controller").Add<SceneController>();
             controller.enterTasks =
                 Group(scene, prefix + "In", "enter-" + prefix, prefix == "city" && waitsInCity);
-            controller.exitTasks = Group(scene, prefix + "Out", "exit-" + prefix);
+            controller.exitTasks =
+                Group(scene, prefix + "Out", "exit-" + prefix, prefix == "city" && leavesSlowly);
           }});
     }
     engine.scenes.Register("sky", {[](Scene&) {}});
@@ -124,7 +125,7 @@ class Switching : public Boot {
     kernel->tasks = Group(engine.scenes.Lasting(), "startUp", "boot");
     curtain = root.Add<Curtain>();
   }
-  bool waitsInCity = false;
+  bool waitsInCity = false, leavesSlowly = false;
   Ref<Kernel> kernel;
   Ref<Curtain> curtain;
 };
@@ -175,6 +176,24 @@ TEST_F(Switching, AfterTheLoadANewRequestTakesOver) {
   EXPECT_TRUE(engine.RunUntil([&] { return !kernel->changingMainScene(); }, 5));
   EXPECT_EQ(Take(), "exit-city ");
   EXPECT_TRUE(engine.scenes.IsLoaded("menu"));
+}
+
+TEST_F(Switching, ASceneIsLeftByItsTasksHoweverManyRestartsComeAtOnce) {
+  leavesSlowly = true;
+  kernel->Initialize();
+  kernel->EnterScene(1);
+  ASSERT_TRUE(engine.RunUntil([&] { return !kernel->changingMainScene(); }, 5));
+  Take();
+  for (int restart = 0; restart < 2; ++restart) {
+    kernel->StopTasks();
+    kernel->EnterScene(0);
+    engine.RunFor(0.5);
+    EXPECT_EQ(Take(), "exit-city ");
+    EXPECT_TRUE(engine.scenes.IsLoaded("city"));
+  }
+  Find("exit-city").Complete();
+  EXPECT_TRUE(engine.RunUntil([&] { return !kernel->changingMainScene(); }, 5));
+  EXPECT_FALSE(engine.scenes.IsLoaded("city"));
 }
 
 TEST_F(Switching, ARestartReleasesTheLock) {
