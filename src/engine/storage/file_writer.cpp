@@ -10,8 +10,11 @@ namespace ambervine {
 
 void FileWriter::Order::Carry(bool isFlushed) {
   reason = EINVAL;  // nothing was made
-  Guarded("The content of " + file.string(),
-          [&] { reason = WriteFile(file, makeContent(), isFlushed) ? 0 : errno; });
+  Guarded("The content of " + file.string(), [&] {
+    std::string content = makeContent();
+    reason = WriteFile(file, content, isFlushed) ? 0 : errno;
+    if (reason != 0) refused = std::move(content);
+  });
   makeContent = nullptr;
 }
 
@@ -34,6 +37,7 @@ void FileWriter::Write(Path file, MakeContent makeContent, OnWritten onWritten) 
   Order order{std::move(file), std::move(makeContent), {std::move(onWritten)}};
   if (_isAtOnce) {
     order.Carry(false);
+    KeepRefused(order);
     return order.Tell();
   }
   {
@@ -62,9 +66,28 @@ void FileWriter::Run() {
     order.Carry(true);
     lock.lock();
     _isWriting = false;
+    KeepRefused(order);
     _done.push_back(std::move(order));
     _hasChanged.notify_all();
   }
+}
+
+void FileWriter::KeepRefused(Order& order) {
+  if (order.reason == 0) {
+    _refused.erase(order.file);
+  } else if (order.refused) {
+    _refused.insert_or_assign(order.file, *std::exchange(order.refused, std::nullopt));
+  }
+}
+
+std::optional<std::string> FileWriter::Read(const Path& file) {
+  Finish();
+  {
+    std::lock_guard lock(_mutex);
+    auto refused = _refused.find(file);
+    if (refused != _refused.end()) return refused->second;
+  }
+  return ReadFile(file);
 }
 
 void FileWriter::Finish() {

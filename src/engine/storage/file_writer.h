@@ -3,7 +3,9 @@
 #include <condition_variable>
 #include <deque>
 #include <functional>
+#include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -34,6 +36,9 @@ class FileWriter {
   void Write(Path file, MakeContent makeContent, OnWritten onWritten = nullptr);
   /// Returns when everything is on the disk, and everybody has heard of it.
   void Finish();
+  /// The last content that was given for the file, also when the disk has refused it. Else what the
+  /// file has, as `ReadFile` answers it.
+  std::optional<std::string> Read(const Path& file);
   /// Tells how it went.
   void Update();
 
@@ -43,16 +48,19 @@ class FileWriter {
     MakeContent makeContent;
     std::vector<OnWritten> onWritten;  // also of those whose content it replaces
     int reason = 0;
+    std::optional<std::string> refused;  // what the disk didn't take
     void Carry(bool isFlushed);
     void Tell() const;
   };
   void Run();
+  void KeepRefused(Order& order);
 
   bool _isAtOnce = false;
   std::mutex _mutex;  // guards all below
   std::condition_variable _hasChanged;
   std::deque<Order> _waiting;
   std::vector<Order> _done;
+  std::map<Path, std::string> _refused;  // until the file is written again
   bool _isWriting = false, _isClosing = false;
   std::thread _thread;  // from the first order on
 };

@@ -109,8 +109,7 @@ Path Preferences::FileOf(std::string_view key) const {
 
 std::string Preferences::GetLongText(std::string_view key) {
   if (Has(key)) SetLongText(key, GetText(key));
-  _files.Finish();
-  return ReadFile(FileOf(key)).value_or("");
+  return _files.Read(FileOf(key)).value_or("");
 }
 
 void Preferences::SetLongText(std::string_view key, std::string text) {

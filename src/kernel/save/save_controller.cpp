@@ -67,8 +67,7 @@ void SaveController::SaveLocal(const SaveOrder& order, const SaveResults& result
 }
 
 LocalText SaveController::LoadLocal(const Path& file) const {
-  _files.Finish();
-  auto bytes = ReadFile(file);
+  auto bytes = _files.Read(file);
   if (!bytes) {
     int reason = errno;
     LocalText read;

@@ -69,7 +69,8 @@ TEST(FileWriter, WritesInOrderAndOfEachFileTheLast) {
 
   LogCapture log;
   files.Write(folder.GetPath(), make("5"), tell("folder "));
-  files.Finish();
+  EXPECT_EQ(files.Read(folder.GetPath()), "5") << "what the disk refuses isn't lost yet";
+  EXPECT_EQ(files.Read(folder.GetPath() / "b"), "3");
   EXPECT_EQ(heard, "b a a folder failed ");
   {
     FileWriter closing;
