@@ -66,13 +66,33 @@ bool IsRefusal(int code) {
   }
 }
 
-std::string UriOf(const std::string& file) {
+/// Without its log, whoever may be writing.
+sqlite3* OpenAsItStands(const Path& file) {
   std::string uri = "file:";
-  for (char letter : file) {
+  for (char letter : file.string()) {
     bool isSpecial = letter == '%' || letter == '?' || letter == '#';
     uri += isSpecial ? "%" + crypto::ToHex({&letter, 1}) : std::string(1, letter);
   }
-  return uri + "?immutable=1";
+  sqlite3* database = nullptr;
+  sqlite3_open_v2((uri + "?immutable=1").c_str(), &database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
+                  nullptr);
+  return database;
+}
+
+/// Needs no room on the disk, but the file for itself.
+sqlite3* OpenAlone(const Path& file) {
+  sqlite3* database = nullptr;
+  sqlite3_open_v2(file.c_str(), &database, SQLITE_OPEN_READWRITE, nullptr);
+  Execute(database, "PRAGMA locking_mode = EXCLUSIVE");
+  return database;
+}
+
+/// Writes all records of one over those of the other, or none.
+bool Copy(sqlite3* from, sqlite3* to) {
+  sqlite3_backup* backup = sqlite3_backup_init(to, "main", from, "main");
+  if (!backup) return false;
+  bool isDone = sqlite3_backup_step(backup, -1) == SQLITE_DONE;
+  return sqlite3_backup_finish(backup) == SQLITE_OK && isDone;
 }
 
 }  // namespace
@@ -100,6 +120,7 @@ void Storage::BeginAnew(int reason) {
 }
 
 Storage::~Storage() {
+  GoBackToFile();
   sqlite3_close(_database);
 }
 
@@ -107,12 +128,16 @@ int Storage::Open() {
   sqlite3_close(std::exchange(_database, nullptr));
   int result = sqlite3_open(_file.empty() ? ":memory:" : _file.c_str(), &_database);
   if (result != SQLITE_OK) return result;
-  sqlite3_busy_timeout(_database, 1000);  // another program may be writing
-  Execute(_database, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+  Configure();
   std::string state;
   result = Ask(_database, "PRAGMA integrity_check(1)", state);
   if (result == SQLITE_OK && state != "ok") result = SQLITE_CORRUPT;
   return result == SQLITE_OK ? Update() : result;
+}
+
+void Storage::Configure() {
+  sqlite3_busy_timeout(_database, 1000);  // another program may be writing
+  Execute(_database, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
 }
 
 int Storage::Update() {
@@ -130,31 +155,40 @@ int Storage::Update() {
 
 void Storage::GoOnInMemory() {
   Log::Error(
-      "The server's records can't be written. Until the end of the program they are kept in "
-      "memory only: " +
+      "The server's records can't be written. Until they can be, they are kept in memory only: " +
       std::string(sqlite3_errmsg(_database)));
   _isLasting = false;
   sqlite3* source = std::exchange(_database, nullptr);
+  const Path file = _file.empty() ? _refusedFile : _file;
   _file.clear();
-  auto copy = [this](sqlite3* from) {
+  auto take = [this](sqlite3* from) {
     sqlite3_close(std::exchange(_database, nullptr));
     sqlite3_open(":memory:", &_database);
-    sqlite3_backup* backup = sqlite3_backup_init(_database, "main", from, "main");
-    if (!backup) return false;
-    int result = sqlite3_backup_step(backup, -1);
-    sqlite3_backup_finish(backup);
-    return result == SQLITE_DONE && Update() == SQLITE_OK;
+    bool isTaken = Copy(from, _database) && Update() == SQLITE_OK;
+    sqlite3_close(from);
+    return isTaken;
   };
-  std::string name = sqlite3_db_filename(source, "main") ? sqlite3_db_filename(source, "main") : "";
-  if (!copy(source)) {
-    // As it stands on the disk, whoever may be writing.
-    sqlite3* still = nullptr;
-    int flags = SQLITE_OPEN_READONLY | SQLITE_OPEN_URI;
-    bool isOpen = sqlite3_open_v2(UriOf(name).c_str(), &still, flags, nullptr) == SQLITE_OK;
-    if (!isOpen || !copy(still)) Open();
-    sqlite3_close(still);
+  std::error_code error;
+  bool isNew = std::filesystem::status(file, error).type() == std::filesystem::file_type::not_found;
+  bool isTaken = take(source) || take(OpenAlone(file));
+  // Fewer records than the file has never replace them.
+  _refusedFile = isTaken || isNew ? file : Path();
+  if (!isTaken && !take(OpenAsItStands(file))) Open();
+}
+
+/// The folder is locked for one game: what the file has, memory has too.
+void Storage::GoBackToFile() {
+  if (_refusedFile.empty()) return;
+  sqlite3* file = nullptr;
+  if (sqlite3_open(_refusedFile.c_str(), &file) != SQLITE_OK || !Copy(_database, file)) {
+    sqlite3_close(file);
+    return;
   }
-  sqlite3_close(source);
+  sqlite3_close(std::exchange(_database, file));
+  Configure();
+  _file = std::exchange(_refusedFile, Path());
+  _isLasting = true;
+  Log::Info("The server's records are in their file again.");
 }
 
 void Storage::Run(const std::function<void()>& work) {
@@ -162,6 +196,7 @@ void Storage::Run(const std::function<void()>& work) {
     int result = Execute(_database, sql);
     if (result != SQLITE_OK) throw StorageError(sqlite3_errmsg(_database), result);
   };
+  GoBackToFile();
   for (bool isAgain = false;; isAgain = true) {
     int reason = SQLITE_OK;
     try {

@@ -27,9 +27,10 @@ class Storage {
   Storage& operator=(const Storage&) = delete;
 
   /// Does the work whole or not at all. When the disk refuses (read-only, full, locked), the
-  /// records go on in memory, and the work is done again there; damaged ones are set aside.
+  /// records go on in memory, and the work is done again there; damaged ones are set aside. Each
+  /// later work tries to bring them back to the file first.
   void Run(const std::function<void()>& work);
-  /// False once the records go on in memory only because the disk has refused.
+  /// False while the records are in memory only because the disk refuses.
   bool IsLasting() const { return _isLasting; }
 
   /// One statement, used once.
@@ -57,10 +58,13 @@ class Storage {
   /// Both answer with SQLite's result code.
   int Open();
   int Update();
+  void Configure();
   void BeginAnew(int reason);
   void GoOnInMemory();
+  void GoBackToFile();
 
-  Path _file;
+  Path _file;         // empty: in memory
+  Path _refusedFile;  // whose records are all in memory, too, and will be written over it
   sqlite3* _database = nullptr;
   bool _isLasting = true;
 };

@@ -1,10 +1,13 @@
 #include <chrono>
+#include <csignal>
+#include <optional>
 #include <set>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <netinet/in.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -213,23 +216,52 @@ TEST_F(ServerRecords, DamageInsideLocksNobodyOut) {
   EXPECT_EQ(Play("index100001", 10), 30);
 }
 
-TEST_F(ServerRecords, ALockedFileLocksNobodyOut) {
-  ASSERT_EQ(Play("index100001", 10), 40);
-  sqlite3* other = nullptr;
-  sqlite3_open(file.c_str(), &other);
-  sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
-  {
-    GameServer server(Options());
-    Caller caller(server);
-    EXPECT_EQ(caller.LogIn("index100001")["resources"]["gems"].AsInt(), 40);
-    EXPECT_EQ(caller.Spend(10), 30);
-    Value save;
-    save.Set("data_name", "Save");
-    EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 2) << "it would be lost";
+/// Another program that writes, for as long as it lives.
+struct Lock {
+  explicit Lock(const Path& file) {
+    sqlite3_open(file.c_str(), &other);
+    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
   }
-  sqlite3_exec(other, "ROLLBACK", nullptr, nullptr, nullptr);
-  sqlite3_close(other);
-  EXPECT_TRUE(log.Has(LogLevel::Error, "kept in memory only"));
+  ~Lock() { sqlite3_close(other); }
+  sqlite3* other = nullptr;
+};
+
+/// As on a full disk, no file grows while it lives.
+struct NoRoom {
+  explicit NoRoom(const Path&) {
+    getrlimit(RLIMIT_FSIZE, &usual);
+    rlimit none{0, usual.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~NoRoom() { setrlimit(RLIMIT_FSIZE, &usual); }
+  rlimit usual{};
+};
+
+template <class T>
+class RefusingDisk : public ServerRecords {};
+using Refusals = testing::Types<Lock, NoRoom>;
+TYPED_TEST_SUITE(RefusingDisk, Refusals);
+
+TYPED_TEST(RefusingDisk, LocksNobodyOutAndCostsNothingOnceItAcceptsAgain) {
+  ASSERT_EQ(this->Play("index100001", 10), 40);
+  Value save;
+  save.Set("data_name", "Save");
+  for (bool isThereAtTheStart : {true, false}) {
+    SCOPED_TRACE(isThereAtTheStart);
+    std::optional<TypeParam> refusal;
+    if (isThereAtTheStart) refusal.emplace(this->file);
+    GameServer server(this->Options());
+    Caller caller(server);
+    const std::int64_t gems = caller.LogIn("index100001")["resources"]["gems"].AsInt();
+    if (!isThereAtTheStart) refusal.emplace(this->file);
+    EXPECT_EQ(caller.Spend(10), gems - 10);
+    EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 2) << "it may be lost";
+    refusal.reset();
+    EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 1);
+  }
+  EXPECT_EQ(this->Play("index100001", 0), 20);
+  EXPECT_TRUE(this->log.Has(LogLevel::Error, "kept in memory only"));
 }
 
 TEST_F(ServerRecords, SlowConnectionsHoldUpNobody) {
