@@ -85,6 +85,7 @@ TEST_P(LostAnswers, CostNothingAndGiveNothingTwice) {
     EXPECT_EQ(has.cards, due.cards);
     EXPECT_EQ(has.isLunchFree, due.isLunchFree);
     Ending::Quit(start.engine);
+    start.engine.preferences.DeleteAll();  // the save still knows who he is
   }
 }
 

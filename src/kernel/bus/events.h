@@ -47,6 +47,12 @@ struct LocalSaveEvent : IMessageBusEvent {
   std::string error;
 };
 
+/// The server was sent a copy of the save. When it can't keep that, it can't keep anything else.
+struct RemoteSaveEvent : IMessageBusEvent {
+  explicit RemoteSaveEvent(bool isKept) : isKept(isKept) {}
+  bool isKept;
+};
+
 /// Asks for the push-messaging token to be sent to the server.
 struct EventRequestToken : IMessageBusEvent {};
 

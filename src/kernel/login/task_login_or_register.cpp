@@ -3,6 +3,7 @@
 #include "kernel/bus/events.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/login/call_user_controller.h"
+#include "kernel/save/save_service.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
 
@@ -34,6 +35,10 @@ void TaskLoginOrRegister::DoStart() {
 }
 
 void TaskLoginOrRegister::AfterGeoIp() {
+  if (_gameData->LocalUserId().empty() && _saveService) {
+    std::string id = _saveService->FindPlayerId();  // the preferences were lost
+    if (!id.empty()) _gameData->SetLocalUserId(id);
+  }
   if (_gameData->LocalUserId().empty() && !_serverSettings->ForceUserId()) return Register();
   _callUserController->Login(IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),
                              IfThere(this,

@@ -9,10 +9,12 @@ class CoreServerSettings;
 class GameStaticModel;
 class ICallGeoIp;
 class ICallUserController;
+class ISaveService;
 
-/// Logs the player in or, on a device that never did, registers him. Tells the outcome on the bus;
-/// a login that fails leaves the task open, and with it the start-up. It is tried again now and
-/// then, or when the player asks for it (`LoginRetryEvent`), unless he needs another program.
+/// Logs the player in or, on a device that never did and has no save of his, registers him. Tells
+/// the outcome on the bus; a login that fails leaves the task open, and with it the start-up. It is
+/// tried again now and then, or when the player asks for it (`LoginRetryEvent`), unless he needs
+/// another program.
 class TaskLoginOrRegister final : public Task {
  public:
   static constexpr int kSecondsBetweenTries = 5;  // real ones
@@ -32,6 +34,7 @@ class TaskLoginOrRegister final : public Task {
   Inject<IMessageBusGlobalSubscriber> _messageBus;
   Inject<CoreServerSettings> _serverSettings;
   Inject<ICallGeoIp> _geoIp;
+  Inject<ISaveService> _saveService{Need::Optional};
   Subscription _retryWanted;
   RoutineHandle _waiting;  // for the next try
 };

@@ -10,6 +10,7 @@
 #include "kernel/save/save_encoders.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
+#include "kernel/server/error_codes.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::kernel {
@@ -47,6 +48,7 @@ void SaveRemoteServiceCore::Save(const std::string& dataName, const std::string&
   call->Data(dataName, newest);
   call->Call([onSuccess](CallBase&) { onSuccess(); },
              [onError](CallBase& reply) {
+               if (reply.errorCode == ErrorCodes::UnexpectedException) return onError(kNothingKept);
                onError("#Save# SAVE CALL ERROR CODE: " + std::to_string(reply.errorCode));
              });
 }

@@ -50,6 +50,8 @@ class ISaveRemoteService {
   using OnError = std::function<void(const std::string& error)>;
   /// The error of `LoadServerCall` when the server answers that it has no copy.
   static constexpr const char* kNoCopy = "NO_REMOTE_SAVE";
+  /// The error of `Save` when the server answers that it can keep nothing.
+  static constexpr const char* kNothingKept = "NOTHING_KEPT";
 
   virtual ~ISaveRemoteService() = default;
   virtual void Save(const std::string& dataName, const std::string& content, int sequence,

@@ -29,6 +29,10 @@ void SaveService::Initialize() {
   _persistentModel = _generator->CreateNewPersistentModel();
   _sequence = 0;
   _isNewGame = true;
+  OpenFile();
+}
+
+void SaveService::OpenFile() {
   _saveController = std::make_unique<SaveController>(
       std::make_unique<AESDataEncoder>(_settings->encodeKey, _settings->encodeSalt), *_remote,
       _engine->files, _engine->preferences,
@@ -43,6 +47,12 @@ void SaveService::Dispose() {
   _loading.Stop();
   _lookingAgain.Stop();
   _saveController.reset();
+}
+
+std::string SaveService::FindPlayerId() {
+  if (!_saveController) OpenFile();
+  Stored local = ReadLocal();
+  return local.document ? local.document->playerId.value_or("") : "";
 }
 
 bool SaveService::IsUploading() const {
@@ -223,6 +233,7 @@ bool SaveService::HasSameProgress(const Stored& a, const Stored& b) const {
     SaveDocument document = _serializer->Deserialize(stored.text);
     document->timestamp = 0;
     document->sequence.reset();
+    document->playerId.reset();
     return _serializer->Serialize(*document);
   };
   return progressOf(a) == progressOf(b);
@@ -280,6 +291,7 @@ void SaveService::Save(Listener listener, bool isForced) {
   KeepUnfit();
   SaveDocument document = _generator->GeneratePersistentModel();
   PutInOrder(*document);
+  if (!_userModel->id_user.empty()) document->playerId = _userModel->id_user;
   auto text = _serializer->Serialize(*document);
   if (!text) {
     if (listener) listener->OnSaveDataSaveFailed();
@@ -292,7 +304,10 @@ void SaveService::Save(Listener listener, bool isForced) {
     if (self) self->OnSavedLocally(listener, error);
   };
   results.onRemote = [listener, sequence = order.sequence, &user = *_userModel,
-                      &preferences = _engine->preferences](const std::string& error) {
+                      &preferences = _engine->preferences,
+                      &bus = *_messageBus](const std::string& error) {
+    bool isRefused = error == ISaveRemoteService::kNothingKept;
+    if (error.empty() || isRefused) bus.Notify(RemoteSaveEvent(!isRefused));
     if (error.empty()) {
       Log::Info("#Save# Saved save data to remote server.");
       user.data_save_time = std::max(user.data_save_time, sequence);
@@ -323,6 +338,7 @@ Routine SaveService::LookAgain() {
       _isFileUnread = true;
       auto running = _serializer->Serialize(*_generator->GeneratePersistentModel());
       if (running && !_isNewGame) _replaced->Keep(*running);
+      co_await NextFrame();  // the restart saves what is due, and must find this routine running
       _messageBus->Notify(SyncErrorEvent(0));
       co_return;
     }

@@ -73,6 +73,8 @@ class ISaveService {
   virtual ~ISaveService() = default;
   virtual void Initialize() = 0;
   virtual void Dispose() = 0;
+  /// Whose game the local file holds, also before `Initialize`. Empty when it doesn't say.
+  virtual std::string FindPlayerId() { return ""; }
   virtual void Load(Listener listener) = 0;
   /// Does nothing, and reports nothing, while a document is being loaded.
   virtual void Save(Listener listener) = 0;
@@ -104,6 +106,7 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   using ISaveService::GetPersistentModel;
   void Initialize() override;
   void Dispose() override;
+  std::string FindPlayerId() override;
   void Load(Listener listener) override;
   void Save(Listener listener) override;
   void ForceSaveInRemote(Listener listener) override { Save(std::move(listener), true); }
@@ -127,6 +130,7 @@ class SaveService final : public Referable, public ISaveService, public Disposab
                                               std::function<void(const std::string&)>,
                                               std::function<void(const std::string&)>);
 
+  void OpenFile();
   void Save(Listener listener, bool isForced);
   void PutInOrder(GamePersistentModelBase& document);
   void OnSavedLocally(const Listener& listener, const std::string& error);

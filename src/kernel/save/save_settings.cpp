@@ -10,6 +10,7 @@ RECORD_FIELDS(SaveSettings, minSecondsBetweenRemoteSaves, localSaveFilePath, rem
 RECORD_DESCRIPTION(GamePersistentModelBase) {
   ADD_RECORD_FIELDS(GamePersistentModelBase, timestamp)
   record.FieldLeftOutWhenNone<&GamePersistentModelBase::sequence>("sequence");
+  record.FieldLeftOutWhenNone<&GamePersistentModelBase::playerId>("playerId");
 }
 
 }  // namespace ambervine::kernel

@@ -26,6 +26,7 @@ struct GamePersistentModelBase {
   /// Takes the place of the time in the order of documents, where the time would order them
   /// wrongly.
   std::optional<int> sequence;
+  std::optional<std::string> playerId;  // whose it is; for a device that has forgotten it
   /// When it was made, whichever part of it that was.
   virtual int SavedAt() const { return timestamp; }
   /// A clock that shows a later time is wrong, and would leave no room for later documents.

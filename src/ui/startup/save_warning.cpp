@@ -15,15 +15,19 @@ void SaveWarning::AddTo(Scene& scene) {
 void SaveWarning::OnInject() {
   _saved = _messageBus->Subscribe<kernel::LocalSaveEvent>(
       [this](const kernel::LocalSaveEvent& event) { _problem = event.error; });
+  _savedRemotely = _messageBus->Subscribe<kernel::RemoteSaveEvent>(
+      [this](const kernel::RemoteSaveEvent& event) { _isServerFull = !event.isKept; });
 }
 
 void SaveWarning::OnUpdate() {
-  if (_problem.empty()) _isTold = false;
-  if (_problem.empty() || _isTold || _tutorials->IsAnyTutorialRunning()) return;
+  bool isProblem = !_problem.empty() || _isServerFull;
+  if (!isProblem) _isTold = false;
+  if (!isProblem || _isTold || _tutorials->IsAnyTutorialRunning()) return;
   _isTold = true;
   auto end = _problem.rfind(": ");  // the reason stands behind it
-  _popup->ShowMenu(_texts->Get("UI_SAVE_ERROR_TITLE", "UI"),
-                   end == std::string::npos ? _problem : _problem.substr(end + 2),
+  std::string reason = end == std::string::npos ? _problem : _problem.substr(end + 2);
+  if (reason.empty()) reason = _texts->Get("UI_SERVER_SAVE_ERROR", "UI");
+  _popup->ShowMenu(_texts->Get("UI_SAVE_ERROR_TITLE", "UI"), reason,
                    _texts->Get("UI_SAVE_ERROR_BUTTON", "UI"));
 }
 

@@ -32,8 +32,9 @@ class SaveWarning final : public Component {
   Inject<OneButtonGenericPopupController> _popup;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<Texts> _texts;
-  Subscription _saved;
-  std::string _problem;  // empty: it can be saved
+  Subscription _saved, _savedRemotely;
+  std::string _problem;        // empty: it can be saved
+  bool _isServerFull = false;  // it can't keep gems and cards
   bool _isTold = false;
 };
 

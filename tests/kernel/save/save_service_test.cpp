@@ -326,6 +326,40 @@ TEST_F(Saves, AFileThatCannotBeReadForAMomentIsNoDamagedOne) {
   EXPECT_EQ(restarts, 0) << "nothing is newer than the game that runs";
 }
 
+TEST_F(Saves, AFileThatTurnsUpAgainRestartsTheGameOnce) {
+  Write(Document("local", 900));
+  GameRun run(folder.GetPath(), remote, 0);
+  int restarts = 0;
+  auto restart = run.engine.Services().Get<IMessageBusGlobalSubscriber>().Subscribe<SyncErrorEvent>(
+      [&](const SyncErrorEvent&) {
+        if (++restarts < 9) run.save->Save(nullptr);  // as each restart does
+      });
+  {
+    NoMoreFiles nothingOpens;
+    EXPECT_EQ(run.Load(), "not loaded ");
+  }
+  EXPECT_EQ(run.Save(), "not saved ");
+  EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(Saves, WhatTheDiskRefusesIsStillThereForARestart) {
+  GameRun run(folder.GetPath(), remote, 0);
+  run.Load();
+  EXPECT_EQ(run.Save(), "saved saved ");
+  const Path inTheWay = File().string() + ".new/anything";
+  WriteFile(inTheWay, "");
+  run.money = 7;
+  EXPECT_EQ(run.Save(), "not saved ");
+  run.save->Initialize();
+  EXPECT_EQ(run.Load(), "loaded fresh ");
+  EXPECT_EQ(run.save->GetPersistentModel<Restaurant>()->money, 7);
+  std::filesystem::remove_all(inTheWay.parent_path());
+  run.Save();
+  std::filesystem::remove(File());
+  run.save->Initialize();
+  EXPECT_EQ(run.Load(), "not loaded ") << "what has been written since isn't kept twice";
+}
+
 TEST_F(Saves, AnUploadThatEndsWithoutAWordBlocksNoOther) {
   struct ForgetfulRemote final : ISaveRemoteService {
     void Save(const std::string&, const std::string&, int, std::function<void()> onSuccess,
