@@ -69,6 +69,13 @@ void Database::SetNick(const std::string& playerId, const std::string& nick) {
   Statement(*this, "UPDATE players SET nick = ? WHERE id = ?").Bind(nick).Bind(playerId).Step();
 }
 
+void Database::SetFirstSession(const std::string& playerId, int time) {
+  Statement(*this, "UPDATE players SET first_session = ? WHERE id = ?")
+      .Bind(time)
+      .Bind(playerId)
+      .Step();
+}
+
 void Database::SetLastSession(const std::string& playerId, int now) {
   Statement(*this, "UPDATE players SET last_session = ? WHERE id = ?")
       .Bind(now)

@@ -33,6 +33,7 @@ class Database : public Storage {
   /// In the order in which they registered.
   std::vector<std::string> PlayerIds();
   void SetNick(const std::string& playerId, const std::string& nick);
+  void SetFirstSession(const std::string& playerId, int time);
   void SetLastSession(const std::string& playerId, int now);
 
   void StoreSave(const std::string& playerId, const std::string& name, const std::string& body,

@@ -89,7 +89,8 @@ TEST_F(ShopRoutes, AChestTakesItsPriceAndLevelsTheCardsUp) {
 }
 
 TEST_F(ShopRoutes, AFreeChestHasToBeWaitedFor) {
-  caller.LogIn();
+  const std::string id = caller.LogIn()["id_user"].AsText();
+  constexpr int day = 24 * 3600;
   now += 23 * 3600;
   const struct {
     int later;
@@ -100,11 +101,15 @@ TEST_F(ShopRoutes, AFreeChestHasToBeWaitedFor) {
                 {3599, "LUNCH", ErrorCodes::SpinInvalidDate},
                 {1, "LUNCH", 0},
                 {0, "SNACK", ErrorCodes::SpinInvalidDate},
-                {3 * 3600, "SNACK", 0}};
+                {3 * 3600, "SNACK", 0},
+                {90 * day, "LUNCH", 0},  // by a clock that was ahead
+                {-95 * day, "LUNCH", 0},
+                {0, "LUNCH", ErrorCodes::SpinInvalidDate}};
   for (auto [later, chest, error] : kCases) {
     now += later;
     EXPECT_EQ(Ask("Spin/Launch", "spin", chest)["result"].AsInt(), error ? 2 : 1) << chest << now;
   }
+  EXPECT_EQ(caller.LogIn(id)["first_session"].AsInt(), now) << "nobody comes from the future";
 }
 
 TEST_F(ShopRoutes, PacksGiveWhatTheServerKeeps) {

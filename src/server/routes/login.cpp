@@ -82,6 +82,8 @@ Value Login(Call& call) {
   CountSession(call, 1);
   bool isFirstOfDay = player->lastSession / 86400 != call.now / 86400;
   call.database.SetLastSession(player->id, call.now);
+  // The clock was ahead then.
+  if (player->firstSession > call.now) call.database.SetFirstSession(player->id, call.now);
   return Welcome(call, isFirstOfDay);
 }
 

@@ -59,7 +59,9 @@ Value LaunchSpin(Call& call) {
     return Refuse(ErrorCodes::SpinInvalidDate);
   }
   Value launches = call.database.FindData(call.playerId, kLaunches);
-  if (!launches[id].IsNone() && call.now < NextLaunch(spin, launches[id].AsInt())) {
+  // One in the future was opened by a clock that was ahead.
+  const std::int64_t last = launches[id].AsInt();
+  if (!launches[id].IsNone() && last <= call.now && call.now < NextLaunch(spin, last)) {
     return Refuse(ErrorCodes::SpinInvalidDate);
   }
   auto cards = DrawCards(call, DrawOf(spin, "guaranteed_amount_by_rarity"));
