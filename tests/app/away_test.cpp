@@ -8,9 +8,11 @@
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "shell/numbers/prettifier_service.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/hiring/hire_menu.h"
 #include "ui/welcome/welcome_menu.h"
 #include "zones/build/zone_build_sub_controller.h"
+#include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -52,7 +54,14 @@ TEST_F(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
   {
     Start start(folder.GetPath(), 4);
     Claim(start);
+    // What he does in a screen counts once that has closed.
+    start.Get<ui::IZoneMenus>().Open("WarehouseMenu", "S01_WAREHOUSE");
+    start.player.WaitFor("WarehouseMenu/close");
+    auto& warehouse = *start.Get<zones::IZonesSystem>().FindFirst<zones::WarehouseController>();
+    ASSERT_TRUE(warehouse.SellItem("SALMON", warehouse.GetItemAmount("SALMON")));
+    start.player.Tap("WarehouseMenu/close");
     after = start.Money();
+    start.WaitUntilHome();
     start.engine.RunFor(0.1);
   }
   Start start(folder.GetPath(), 4);
@@ -115,10 +124,13 @@ TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {
   Claim(start);
 }
 
-TEST_F(TimeAway, CountsWhileTheComputerSleeps) {
+TEST_F(TimeAway, CountsWhileTheComputerSleepsAlsoWhenItWakesForAMoment) {
   Start start(folder.GetPath(), 4);
   Claim(start);
-  start.Wait(1);
+  for (double awake : {0.1, 0.4, 0.7}) {
+    start.Wait(0.5);
+    start.engine.RunFor(awake);
+  }
   Claim(start);
 }
 

@@ -15,7 +15,8 @@
 #include "people/orders/orders_system.h"
 #include "production/products/products_service.h"
 #include "shell/game/game_root.h"
-#include "ui/zones/products/product_info_service.h"
+#include "ui/other_screens.h"
+#include "ui/zones/products/product_menu.h"
 #include "world/bubbles/alert_bubble.h"
 #include "zones/game/table_seats.h"
 #include "zones/game/zone_cleaning.h"
@@ -42,6 +43,7 @@ TEST_F(NewGame, ADishsCardSaysWhatGuestsPay) {
     ASSERT_TRUE(Get<economy::ImprovementLevelUpUseCases>().TryLevelUpImprovement(improvement));
   }
   BringRice();
+  Get<ui::IProductInfoPopup>().ShowMenu("NIGIRI_HUMBLE");
   auto& statistics = Get<economy::StatisticsSystem>();
   ASSERT_TRUE(engine.RunUntil([&] { return statistics.GetInt("SALES_ANY") > 3; }, 300));
   const double paid = static_cast<double>(statistics.GetInt("MONEY_ROOM")) /
@@ -50,6 +52,10 @@ TEST_F(NewGame, ADishsCardSaysWhatGuestsPay) {
   ASSERT_TRUE(card);
   EXPECT_NEAR(std::stod(card->price), paid, 1);
   EXPECT_GT(paid, Get<production::IProductsService>().GetItemPrice("NIGIRI_HUMBLE") + 1);
+  EXPECT_GT(card->sold, 3);
+  EXPECT_THAT(Get<ui::ProductMenu>().info.sold.caption.text,
+              testing::HasSubstr(" " + std::to_string(card->sold) + " "))
+      << "it was open all the time";
 }
 
 TEST_F(NewGame, NobodyStaysForEver) {

@@ -50,6 +50,35 @@ std::vector<std::string> Differences(const Value& a, const Value& b, const std::
   return all;
 }
 
+/// What a document had and another has no longer, or otherwise: members that are new are none of
+/// it. Cards are drawn and cars are parked anew, the server hands out quests, and times below zero
+/// are over.
+std::vector<std::string> Losses(const Value& had, const Value& has, const std::string& path = "") {
+  constexpr std::string_view anew[] = {
+      "/decks/decks2",    "/quests/quests",          "/parkedSpots", "DESK_01/timedJob", "/$type",
+      "DESK_02/timedJob", "/S01_PATCH_01/templateId"};
+  const double before = std::max(had.AsDouble(), 0.0);
+  if (had == has || had.IsNone()) return {};
+  if (std::ranges::any_of(anew, [&](auto end) { return path.ends_with(end); })) return {};
+  if (had.IsNumber() && has.IsNumber() && std::abs(before - has.AsDouble()) <= 1e-5 * before) {
+    return {};
+  }
+  std::vector<std::string> all;
+  auto compare = [&](const std::string& name, const Value& before, const Value& after) {
+    for (std::string& each : Losses(before, after, path + "/" + name)) all.push_back(each);
+  };
+  if (had.IsObject() && has.IsObject()) {
+    for (const auto& [name, value] : had.Members()) compare(name, value, has[name]);
+  } else if (had.IsList() && has.IsList() && had.Items().size() == has.Items().size()) {
+    for (std::size_t i = 0; i < had.Items().size(); ++i) {
+      compare(std::to_string(i), had.Items()[i], has.Items()[i]);
+    }
+  } else {
+    all.push_back(path + ": " + ToJson(had) + ", " + ToJson(has));
+  }
+  return all;
+}
+
 struct Visit : Start {
   using Start::Start;
   /// Builds, a research, goods and a boost are half-way.
@@ -98,6 +127,21 @@ struct Lessons final : tutorial::ITxtEventReceiver {
   void OnEvent(const std::string& name) override { heard.push_back(name); }
   std::vector<std::string> heard;
 };
+
+TEST(Loading, KeepsEverythingOfAPlayedGame) {
+  for (const char* save :
+       {"vantry-8-minutes", "vantry-40-minutes", "vantry-113-minutes", "pellavy-55-minutes"}) {
+    SCOPED_TRACE(save);
+    TemporaryFolder folder;
+    Value played = PlayedSave(save);
+    PutSave(folder.GetPath(), played);
+    Visit visit(folder.GetPath(), 0);
+    visit.WaitForTask<game::TaskLoadPersistents>();
+    // Its levels were of other content, and are worth as much now.
+    if (visit.City() == "PELLAVY_02") played.Set("improvements", nullptr);
+    EXPECT_THAT(Losses(played, visit.Document()), testing::IsEmpty());
+  }
+}
 
 constexpr double kThursday = 72, kFriday = 96;  // hours after the first start of a test
 

@@ -7,9 +7,11 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "people/clients/client_controller.h"
+#include "people/clients/clients_system.h"
 #include "people/employees/employees_system.h"
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
+#include "shell/decks/deck_system.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
@@ -106,7 +108,19 @@ TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {
 }
 
 TEST_F(OrdersByHand, LeadToTheStationThatMakesWhatIsNeeded) {
+  services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation("INV_NIGIRI_SAKE_RECIPE");
+  auto& decks = services->Get<shell::IDeckSystem>();
+  decks.PrepareCustomDeck({"CLIENT_ORDERS", {{"NIGIRI_HUMBLE", 1}, {"NIGIRI_SAKE", 1}}});
+  decks.PrepareCustomDeck({"ORDER_TYPE_COUNT", {{"2", 1}}});
   WaitForAnOrder();
+  const auto& order =
+      *services->Get<people::IClientsSystem>().Clients().front()->Order->ClientOrder();
+  ASSERT_EQ(order.Products().size(), 2u);
+  auto needed = services->Get<ui::OrdersUIService>().GetAllIngredientsNeeded();
+  auto rice = std::ranges::find(needed, "RICE", &ui::NeededItemModel::itemId);
+  ASSERT_NE(rice, needed.end());
+  EXPECT_EQ(rice->need, order.TotalAmount()) << "for both dishes";
+
   player.Tap("dock/orders");
   player.Tap("OrdersMenu/products");
   player.Tap("OrderNeeds/items/line");

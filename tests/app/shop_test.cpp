@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "app/start.h"
+#include "economy/tips/tip_jar_system.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/scripted_store.h"
@@ -146,6 +147,7 @@ TEST(TheShop, LosesNothingWhenTheProgramIsKilledAfterAPurchase) {
   auto tokens = [](Start& start) {
     return start.Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
   };
+  double bought = 0, money = 0;
   {
     Start start(folder.GetPath(), 0);
     start.WaitUntilHome();
@@ -154,10 +156,19 @@ TEST(TheShop, LosesNothingWhenTheProgramIsKilledAfterAPurchase) {
     start.Get<ui::ShopMenu>().shelves[3].packs[0].InvokeClick();
     start.player.WaitUntil([&] { return tokens(start) > 0; });
     start.engine.RunFor(1);
+    bought = tokens(start);
+    // Tips that are still in flight are his, too.
+    auto& tips = *start.Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID);
+    tips.Add(5000);
+    money = start.Money() + tips.Amount();
+    tips.Collect();
+    start.engine.Frame();
   }
   Start again(folder.GetPath(), 0.01);
   again.WaitUntilHome();
-  EXPECT_GT(tokens(again), 0);
+  EXPECT_GE(again.Money(), money);
+  again.engine.RunFor(2);
+  EXPECT_EQ(tokens(again), bought) << "once";
   EXPECT_LT(again.Get<economy::ICurrencyService>().GetGems(), 50);
 }
 

@@ -1,6 +1,7 @@
 #include <random>
 
 #include "app/kitchen_fixture.h"
+#include "economy/research/investigations_system.h"
 #include "zones/suppliers/suppliers_system.h"
 
 namespace ambervine::app {
@@ -8,13 +9,17 @@ namespace {
 
 TEST_F(TheKitchen, GetsItsRiceFromTheSuppliers) {
   services->Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->LevelUp();
+  services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation(
+      "INV_GUNKAN_WAKAME_RECIPE");
   engine.Frame();
   auto& suppliers = services->Get<zones::ISuppliersSystem>();
   suppliers.MakeOrUpdateRequest("RICE", 9);
+  suppliers.MakeOrUpdateRequest("SEAWEED", 5);
   engine.RunFor(suppliers.Duration() + 1);
   EXPECT_TRUE(suppliers.IsDelivering());
   EXPECT_EQ(warehouse->GetItemAmount("RICE"), 0) << "it is on its way";
   EXPECT_TRUE(engine.RunUntil([this] { return warehouse->GetItemAmount("RICE") == 9; }, 10));
+  EXPECT_EQ(warehouse->GetItemAmount("SEAWEED"), 5);
   engine.RunFor(suppliers.Duration() + 10);
   EXPECT_EQ(warehouse->GetItemAmount("RICE"), 18);
   EXPECT_THAT(Errors(), testing::IsEmpty());

@@ -23,6 +23,7 @@
 #include "tutorial/script/txt_command_base.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/player.h"
+#include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 
 namespace ambervine::people {
@@ -85,11 +86,15 @@ TEST_F(TutorialCatalogue, FollowsWhatThePlayerDoes) {
   EXPECT_EQ(plot.PlotModel().State, production::ePlotState::SEEDED) << "the rice that he has sown";
 }
 
-TEST_F(TutorialCatalogue, AsksForNoResearchThatIsUnderWay) {
+TEST_F(TutorialCatalogue, AsksForNothingThatIsUnderWay) {
   EXPECT_FALSE(Tutorial("INVESTIGATIONS").ShouldBeCompleted());
   ASSERT_TRUE(
       Get<economy::IInvestigationsSystem>().TryStartInvestigation("INV_NIGIRI_KAPPA_RECIPE"));
   EXPECT_TRUE(Tutorial("INVESTIGATIONS").ShouldBeCompleted());
+
+  EXPECT_FALSE(Tutorial("WAREHOUSE_FULL").ShouldBeCompleted());
+  Get<zones::IZonesSystem>().Find("S01_WAREHOUSE")->Build->LevelUp(false);
+  EXPECT_TRUE(Tutorial("WAREHOUSE_FULL").ShouldBeCompleted());
 }
 
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.

@@ -231,10 +231,36 @@ TEST_F(Staff, TheLastTwoCandidatesComeForAFilmAlsoInALongerRow) {
   EXPECT_EQ(Films(draft), "00011");
 }
 
+struct Learned final : tutorial::ITutorialProgressService {
+  bool IsCompleted(const std::string&) const override { return true; }
+};
+
+TEST_F(Staff, CandidatesMakeWayForOthersHoweverOftenTheGameIsStarted) {
+  Learned learned;
+  engine.Services().Instance<tutorial::ITutorialProgressService>(learned).Instead();
+  auto& draft = Service<EmployeeDraftSystem>();
+  auto names = [&] {
+    std::set<std::string> names;
+    for (const auto* each : draft.Candidates()) names.insert(each->EmployeeModel().uniqueId);
+    return names;
+  };
+  EmployeeController* hired = draft.Candidates()[0];
+  draft.RemoveCandidate(hired->Id());
+  staff->HireEmployee(*hired);
+  draft.Tick(draft.MaxRefreshTimeout() - 30);
+  const Value saved = draft.GenerateSaveModel();
+  draft.Initialize();
+  draft.LoadSaveModel(saved);
+  const std::set<std::string> before = names();
+  draft.Tick(29);
+  EXPECT_EQ(names(), before);
+  draft.Tick(1);
+  EXPECT_EQ(draft.EmptySlotCount(), 0);
+  for (const std::string& name : names()) EXPECT_FALSE(before.contains(name));
+}
+
 TEST_F(Staff, ACityWithoutAFarmerAlwaysHasSomebodyToHire) {
-  struct Learned final : tutorial::ITutorialProgressService {
-    bool IsCompleted(const std::string&) const override { return true; }
-  } learned;
+  Learned learned;
   engine.Services().Instance<tutorial::ITutorialProgressService>(learned).Instead();
   auto& draft = Service<EmployeeDraftSystem>();
   const auto first = draft.Candidates();

@@ -132,6 +132,8 @@ TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
   ASSERT_EQ(clients.Clients().size(), 5u);
   for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
   EXPECT_TRUE(engine.RunUntil([&] { return cars.Count() == 0; }, 60));
+  cars.CreateSimulatedVehicles(99);
+  EXPECT_EQ(clients.Clients().size(), 18u) << "no more than have a place";
 }
 
 TEST(StreetSounds, AreFewAndOfCarsThatAreSeen) {

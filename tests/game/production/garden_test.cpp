@@ -72,6 +72,7 @@ TEST_F(Garden, GrowsWhatIsPaidForAndHarvestsWhatThereIsRoomFor) {
   Get<IWaterController>().AddWater(3);
   EXPECT_EQ(tools.Irrigate("PLOT"), Result::Done);
   EXPECT_EQ(Get<IWaterController>().GetFillAmount(), 1);
+  EXPECT_FALSE(plot->TryPayWaterCost(true)) << "farmers need as much";
 
   Pass(9);
   EXPECT_FALSE(plot->RequiresHarvesting());

@@ -93,6 +93,7 @@ TEST_F(Stocks, OfOneGoodFillHalfTheWarehouseUntilThePlayerWantsMore) {
   limits.SetAmountForItem("RICE", limits.MaxAmount());
   EXPECT_EQ(warehouse->TryAddAmount("RICE", 80).AmountAdded(), 50);
   auto saved = limits.GenerateSaveModel();
+  limits.SetAmountForItem("RICE", 3);
   limits.LoadSaveModel(saved);
   EXPECT_EQ(limits.GetAmountForItem("RICE"), limits.MaxAmount());
 }
@@ -107,6 +108,7 @@ TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
   EXPECT_EQ(warehouse->TryAddAmount("FISH", 3).AmountReturned, 3);
   auto saved = warehouse->Save();
   warehouse->ClearStorage();
+  warehouse->SmartStorageSub->SetAmountForItem("RICE", 3);
   double earned = shop.earned;
   warehouse->Load(*saved);
   research.isDone = true;
