@@ -95,7 +95,10 @@ void ParkingZoneController::Tick(float deltaTime) {
   TryDequeue();
   _queue->Tick(deltaTime);
   _timeLeftForLeaving -= deltaTime;
-  for (const Ref<VehicleController>& car : std::vector(_spots)) {
+  const std::vector<Ref<VehicleController>> cars = _spots;
+  const int next = _nextToLeave;
+  for (std::size_t i = 0; i < cars.size(); ++i) {
+    const auto& car = cars[(i + next) % cars.size()];
     if (car) car->Tick();
   }
   CheckPayment(deltaTime);
@@ -147,10 +150,12 @@ int ParkingZoneController::TakeSpot(VehicleController& car) {
 }
 
 void ParkingZoneController::ReleaseSpot(const VehicleController& car) {
-  for (Ref<VehicleController>& spot : _spots) {
-    if (spot.Get() != &car) continue;
-    spot = nullptr;
+  for (int i = 0; i < GetTotalSpots(); ++i) {
+    if (_spots[i].Get() != &car) continue;
+    _spots[i] = nullptr;
     _timeLeftForLeaving = kSecondsBetweenCars;
+    _nextToLeave = i + 1;
+    _hasEnteredLast = false;
   }
   UpdateParkingUsageVisual();
 }
@@ -169,6 +174,11 @@ bool ParkingZoneController::MayLeave() const {
 bool ParkingZoneController::MayEnter() const {
   using enum eParkingElementPhase;
   constexpr float kSecondsToClear = 0.7f;  // the way out crosses the way in
+  // They take turns, else those that leave would wait as long as others come.
+  if (_hasEnteredLast &&
+      std::ranges::any_of(_spots, [](const auto& car) { return car && car->WantsToLeave(); })) {
+    return false;
+  }
   return _timeLeftForLeaving <= kSecondsBetweenCars - kSecondsToClear &&
          !IsAnyIn({MovingToSpot, ParkOut});
 }
@@ -179,7 +189,9 @@ void ParkingZoneController::TryDequeue() {
     return;
   }
   auto* car = dynamic_cast<VehicleController*>(_queue->Dequeue());
-  if (car) car->MoveToSpot(*this, TakeSpot(*car));
+  if (!car) return;
+  car->MoveToSpot(*this, TakeSpot(*car));
+  _hasEnteredLast = true;
 }
 
 void ParkingZoneController::OnParkInAnimationFinished() {

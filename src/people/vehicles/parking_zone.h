@@ -75,7 +75,8 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   void ReleaseSpot(const VehicleController& car);
   /// Not while another one parks, or has just left its spot.
   bool MayLeave() const;
-  /// Not while another one is still on its way to its spot, or leaves.
+  /// Not while another one is still on its way to its spot, or leaves, nor when it is the turn of
+  /// one that wants to.
   bool MayEnter() const;
   void OnParkInAnimationFinished();
   /// The number of free spots, as it is shown at the entry.
@@ -116,6 +117,8 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   double _pendingMoney = 0;
   float _timeLeftForPayment = 0;
   float _timeLeftForLeaving = 0;  // until the next car may
+  int _nextToLeave = 0;           // the spot whose turn it is, or the first after it
+  bool _hasEnteredLast = false;   // rather than left
   Factory<zones::CarQueueSubController> _queueFactory;
   Inject<Random> _random;
   Inject<shell::GlobalsSystem> _globals;

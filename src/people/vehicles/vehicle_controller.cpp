@@ -203,7 +203,7 @@ void VehicleController::Tick() {
     _isClientOut = false;
     _isLeaving = true;
   }
-  if (_isLeaving && _parking->MayLeave()) ParkOut();
+  if (WantsToLeave() && _parking->MayLeave()) ParkOut();
 }
 
 void VehicleController::GiveWay(bool isBlocked, float deltaTime) {

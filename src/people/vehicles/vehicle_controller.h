@@ -63,6 +63,8 @@ class VehicleController final : public Referable,
   /// With a client who is somewhere in the restaurant already.
   void ParkInInstantly(ParkingZoneController& parking, int spot, Ref<ClientController> client);
   void ParkOut();
+  /// Its client is back, or will never be.
+  bool WantsToLeave() const { return _isLeaving && _phase == eParkingElementPhase::Parked; }
   /// In its spot: leaves once its client is back, or will never be, and the way is free.
   void Tick();
   /// Points on the next metres of its way, from one distance to another.

@@ -136,6 +136,25 @@ TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
   EXPECT_EQ(clients.Clients().size(), 18u) << "no more than have a place";
 }
 
+TEST_F(Vehicles, LeaveHoweverManyOthersCome) {
+  std::vector<Ref<VehicleController>> waiting;
+  while (parking->GetAvailableSpots() > 0) {
+    VehicleController& car = *waiting.emplace_back(cars.CreateVehicle(true));
+    car.Spawn();
+    car.ParkInInstantly(*parking, parking->TakeSpot(car), nullptr);
+  }
+  auto& clients = Service<IClientsSystem>();
+  const bool haveLeft = engine.RunUntil(
+      [&] {
+        // Whoever comes goes back at once.
+        for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
+        if (!parking->Queue().IsFull()) cars.CreateVehicle(false);
+        return std::ranges::none_of(waiting, [](const auto& car) { return car != nullptr; });
+      },
+      600);
+  EXPECT_TRUE(haveLeft);
+}
+
 TEST(StreetSounds, AreFewAndOfCarsThatAreSeen) {
   Engine engine;
   engine.Services().Install<core::AudioInstaller>();
