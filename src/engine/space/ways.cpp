@@ -296,6 +296,7 @@ Way Ways::Find(const Vector3& from, const Vector3& to, Surface surface) const {
 
 void Ways::Update() {
   TakeScanned();
+  if (_requests.empty() || (!_grounds.land && HasGround())) return;  // the first scan still runs
   auto count = std::min<std::ptrdiff_t>(kAnswersPerFrame, std::ssize(_requests));
   std::vector<Request> answered(_requests.begin(), _requests.begin() + count);
   _requests.erase(_requests.begin(), _requests.begin() + count);

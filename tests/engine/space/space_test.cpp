@@ -123,6 +123,21 @@ TEST(Space, AWayLeadsAroundAnObstacleAndIsAnsweredOnALaterFrame) {
   EXPECT_LT(glm::distance(answers[0].points.back(), Vector3(5, 0, -5)), 0.01f);
 }
 
+TEST(Space, WhoAsksBeforeTheFirstScanWaitsForIt) {
+  Yard yard;
+  yard.engine.ways.SetScansAtOnce(false);
+  yard.Add("Ground", {0, 0, 0}).Add<WalkableGround>(Vector2(20, 20));
+  auto& seeker = yard.Add("Walker", {-5, 0, 0}).Add<PathSeeker>();
+  std::vector<Way> answers;
+  Subscription answered =
+      seeker.pathCompleted.Subscribe([&](const Way& way) { answers.push_back(way); });
+  seeker.Seek({-5, 0, -5}, {5, 0, -5});
+  yard.engine.Frame();
+  yard.engine.ways.ScanSoon();
+  while (answers.empty()) yard.engine.Frame();
+  EXPECT_FALSE(answers[0].HasError()) << answers[0].error;
+}
+
 TEST(Space, AWayOverABedLeadsThroughItsAisleAndEndsWhereOneWorks) {
   Yard yard;
   yard.Add("Ground", {0, 0, 0}).Add<WalkableGround>(Vector2(20, 20));
