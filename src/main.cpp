@@ -14,7 +14,8 @@
 using namespace ambervine;
 
 static int Run(Engine& engine, const app::Options& options) {
-  bool isWell = options.isHeadless ? app::RunHeadless(engine, options) : app::RunInWindow(engine);
+  bool isWell =
+      options.isHeadless ? app::RunHeadless(engine, options) : app::RunInWindow(engine, options);
   return isWell ? 0 : 1;
 }
 

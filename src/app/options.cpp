@@ -29,6 +29,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --log           also write what goes as it should, not only warnings and errors
   --help          show this
 
+F11 or Alt+Enter fills the screen, and goes back.
 In a build for developers, holding still for a second opens their editor.
 )";
 

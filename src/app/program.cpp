@@ -7,6 +7,7 @@
 
 #include "app/ending.h"
 #include "app/trial/balance_report.h"
+#include "app/window_memory.h"
 #include "engine/base/log.h"
 #include "engine/crypto/crypto.h"
 #include "engine/engine.h"
@@ -61,11 +62,15 @@ std::string DigestOf(Engine& engine) {
 
 }  // namespace
 
-bool RunInWindow(Engine& engine) {
+bool RunInWindow(Engine& engine, const Options& options) {
+  // One that stands for a device has its shape.
+  std::optional<WindowMemory> memory;
+  if (!options.device) engine.view.SetShape(memory.emplace(engine.preferences).FirstSize());
   if (!engine.view.OpenWindow("Ambervine")) {
     std::fputs("The window can't be opened.\n", stderr);
     return false;
   }
+  if (memory) memory->Restore();
   // Where the display doesn't set the pace. A bit less than a frame, so that none of its is missed.
   constexpr double kShortest = 0.97;
   const int& frameRate = engine.Services().Get<kernel::Kernel>().frameRate;
@@ -83,6 +88,7 @@ bool RunInWindow(Engine& engine) {
     double seconds = SecondsSince(start);
     start = SteadyClock::now();
     engine.Frame(seconds);
+    if (memory) memory->Watch();
     std::this_thread::sleep_until(start + std::chrono::duration<double>(kShortest / frameRate));
   }
   Ending::AwaitPurchases(engine);

@@ -254,6 +254,24 @@ void Easel::CopyStretched(const Print& print, const SDL_Rect& from, const SDL_Re
   }
 }
 
+void Easel::CopyDoubled(const Easel& half) {
+  const int width = std::min(_screen.right - _screen.left, 2 * half._surface->w);
+  const int height = std::min(_screen.bottom - _screen.top, 2 * half._surface->h);
+  if (width <= 0) return;
+  SDL_RenderFlush(_renderer);
+  SDL_RenderFlush(half._renderer);
+  for (int y = 0; y < height; ++y) {
+    std::uint32_t* to = PixelsAt(_screen.left, _screen.top + y);
+    if (y % 2 == 1) {
+      std::copy_n(PixelsAt(_screen.left, _screen.top + y - 1), width, to);
+      continue;
+    }
+    const std::uint32_t* from = half.PixelsAt(0, y / 2);
+    for (int x = 0; x < width / 2; ++x) to[2 * x] = to[2 * x + 1] = from[x];
+    if (width % 2 == 1) to[width - 1] = from[width / 2];
+  }
+}
+
 void Easel::Fill(const SDL_Rect& area, Color color) {
   std::uint32_t pixel = Multiplied(color);
   if (area.w <= 0 || area.h <= 0 || pixel >> 24 == 0) return;

@@ -78,6 +78,8 @@ class Easel {
   void Fill(const SDL_Rect& area, Color color);
   /// A convex shape, corner by corner.
   void FillShape(std::span<const Vector2> corners, Color color);
+  /// All of another one without a graphics card: each pixel becomes four.
+  void CopyDoubled(const Easel& half);
   /// Multiplies what is drawn by colours.
   void Shade(const Shades& shades);
 

@@ -19,76 +19,9 @@
 #include "engine/view/painter.h"
 #include "engine/view/rehearsal.h"
 #include "engine/view/stage.h"
+#include "engine/view/window.h"
 
 namespace ambervine {
-
-namespace {
-
-/// The screen that fills so many pixels best, in points, and how many pixels a point has: a phone's
-/// scales with the width, a tablet's with the height.
-struct Fitting {
-  explicit Fitting(const Vector2& pixels)
-      : scale(std::min(pixels.x / View::kWidth, pixels.y / View::kHeight)),
-        size(glm::min(pixels / scale, Vector2(View::kMostWidth, View::kMostHeight))) {}
-  float scale;
-  Vector2 size;
-};
-
-}  // namespace
-
-struct View::Window {
-  SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;
-  std::unique_ptr<Easel> easel;
-  std::unique_ptr<Painter> painter;
-  std::unique_ptr<WorldPainter> world;
-  float scale = 1;            // pixels a point
-  SDL_Rect area{0, 0, 0, 0};  // of the screen within the window, in pixels
-
-  ~Window() {
-    painter.reset();
-    world.reset();
-    easel.reset();
-    if (renderer) SDL_DestroyRenderer(renderer);
-    if (window) SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  }
-  /// Answers the size of the screen in it. What is left stays dark.
-  Vector2 Fit() {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(renderer, &width, &height);
-    auto [fitting, size] = Fitting(Vector2(width, height));
-    if (fitting != scale || !painter) {
-      scale = fitting;
-      if (!easel) easel = std::make_unique<Easel>(renderer);
-      painter = std::make_unique<Painter>(*easel, scale);
-      world = std::make_unique<WorldPainter>(*easel, scale);
-    }
-    area = {static_cast<int>((static_cast<float>(width) - size.x * scale) / 2),
-            static_cast<int>((static_cast<float>(height) - size.y * scale) / 2),
-            static_cast<int>(size.x * scale), static_cast<int>(size.y * scale)};
-    return size;
-  }
-  Vector2 ToPoint(int x, int y) const {
-    int width = 1, pixels = 1;
-    SDL_GetWindowSize(window, &width, nullptr);
-    SDL_GetRendererOutputSize(renderer, &pixels, nullptr);
-    float density = static_cast<float>(pixels) / static_cast<float>(width);
-    return (Vector2(x, y) * density - Vector2(area.x, area.y)) / scale;
-  }
-};
-
-namespace {
-
-bool HasGraphicsCard() {
-  std::error_code error;
-  for (const char* device : {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"}) {
-    if (std::filesystem::exists(device, error)) return true;
-  }
-  return false;
-}
-
-}  // namespace
 
 View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
     : _scenes(scenes),
@@ -127,23 +60,7 @@ void View::KeepScreenOn() {
 
 bool View::OpenWindow(const std::string& title) {
   auto window = std::make_unique<Window>();
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-  if (!HasGraphicsCard()) {  // an imitated one takes three times the time, and 120 MB
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  }
-  SDL_Rect desktop{0, 0, 1920, 1080};
-  SDL_GetDisplayUsableBounds(0, &desktop);
-  float size = std::min(1.0f, static_cast<float>(desktop.h) * 0.92f / _size.y);
-  window->window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                       static_cast<int>(_size.x * size), static_cast<int>(_size.y * size),
-                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window->window) return false;
-  window->renderer = SDL_CreateRenderer(window->window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!window->renderer) return false;
-  window->Fit();
+  if (!window->Open(title, _size)) return false;
   _window = std::move(window);
   _title = title;
   _overlay->Open(_window->window, _window->renderer);
@@ -173,6 +90,12 @@ void View::OpenPage(const std::string& address) {
 
 void View::CopyText(const std::string& text) {
   if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+static bool IsForFullScreen(const SDL_KeyboardEvent& key) {
+  const bool isWanted = key.keysym.sym == SDLK_F11 ||
+                        (key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT) != 0);
+  return isWanted && key.repeat == 0;
 }
 
 void View::ReadEvents() {
@@ -218,7 +141,9 @@ void View::ReadEvents() {
         break;
       }
       case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
+        if (IsForFullScreen(event.key)) {
+          _window->ToggleFullScreen();
+        } else if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
           _input.PressBack();
         } else if (event.key.keysym.sym < 0x80 && event.key.repeat == 0) {
           _input.PressKey(static_cast<char>(event.key.keysym.sym));
@@ -278,6 +203,7 @@ void View::Paint(Painter& painter, WorldPainter& world, bool isOnlyPicture) cons
   if (Ref<Camera> camera = MainCamera()) {
     camera->screenSize = _size;
     world.Draw(_stage, *camera, isOnlyPicture ? 1 : _rehearsal->TimeLeft());
+    if (!isOnlyPicture) _window->ShowWorld();
     _marks->Draw(painter, *camera, isOnlyPicture);
   } else {
     painter.FillRect({{0, 0}, _size}, background);
@@ -291,17 +217,13 @@ void View::Draw() {
     if (camera->picture) camera->picture->Draw(_stage, *camera, _size.y);
   }
   if (!_window) return;
-  SDL_Renderer* renderer = _window->renderer;
-  SDL_RenderSetViewport(renderer, nullptr);
-  SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
-  SDL_RenderClear(renderer);
-  _window->easel->Begin(_window->area);
+  _window->BeginDrawing();
   _rehearsal->BeginFrame();
   Paint(*_window->painter, *_window->world, false);
   _window->painter->EndFrame();
-  SDL_RenderSetViewport(renderer, nullptr);
+  SDL_RenderSetViewport(_window->renderer, nullptr);
   _overlay->Draw();
-  SDL_RenderPresent(renderer);
+  SDL_RenderPresent(_window->renderer);
 }
 
 namespace {
