@@ -35,12 +35,18 @@ class ToldAtLogin final : public Component {
   Subscription _login;
 };
 
+/// From now on the program's requests go through a door at which they fail as a test wants.
+inline void PutDoor(Engine& engine, std::optional<server::FaultyDoor>& door) {
+  auto& settings = engine.Services().Get<kernel::CoreServerSettings>();
+  std::string& address = settings.serverList[settings.CurrentServer()];
+  address = door.emplace(address).Address();
+}
+
 /// One start of the program, some hours after the first. Without `Quit` before its end it was
 /// killed.
 struct Start {
   Start(const Path& folder, double hours, const Path& content = FindContentFolder())
       : Start(folder, hours, content, false) {}
-  /// One whose requests go through a door at which they fail as the test wants.
   static Start WithDoor(const Path& folder, double hours) {
     return Start(folder, hours, FindContentFolder(), true);
   }
@@ -82,11 +88,7 @@ struct Start {
   Start(const Path& folder, double hours, const Path& content, bool hasDoor)
       : engine({.dataFolder = folder, .contentFolder = content}) {
     Wait(hours);
-    if (hasDoor) {
-      auto& settings = engine.Services().Get<kernel::CoreServerSettings>();
-      std::string& address = settings.serverList[settings.CurrentServer()];
-      address = door.emplace(address).Address();
-    }
+    if (hasDoor) PutDoor(engine, door);
     application.Start();
   }
 };

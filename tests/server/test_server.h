@@ -35,7 +35,7 @@ class FaultyDoor {
   ~FaultyDoor() {
     std::lock_guard lock(_mutex);
     _isClosing = true;
-    _closing.notify_all();
+    _changed.notify_all();
   }
 
   /// The address that client settings begin with.
@@ -54,6 +54,12 @@ class FaultyDoor {
     std::lock_guard lock(_mutex);
     auto found = _counts.find(route);
     return found == _counts.end() ? 0 : found->second;
+  }
+  /// While it is on, nothing is answered. The client mustn't wait for replies then.
+  void HoldAnswers(bool isOn) {
+    std::lock_guard lock(_mutex);
+    _isHolding = isOn;
+    _changed.notify_all();
   }
   /// Lets the delayed requests arrive.
   void Deliver() {
@@ -81,6 +87,7 @@ class FaultyDoor {
 
   Response Answer(const Request& request) {
     std::unique_lock lock(_mutex);
+    _changed.wait(lock, [this] { return _isClosing || !_isHolding; });
     const std::string route = RouteOf(request.path);
     ++_counts[route];
     const Fault fault = NextFault(route);
@@ -91,7 +98,7 @@ class FaultyDoor {
         _delayed.push_back(request);
         return {.isCutOff = true};
       case Fault::Silence:
-        _closing.wait_for(lock, std::chrono::seconds(60), [this] { return _isClosing; });
+        _changed.wait_for(lock, std::chrono::seconds(60), [this] { return _isClosing; });
         return {};
       case Fault::Garbage:
         return {.type = "text/plain", .body = "~ nothing that makes sense ~"};
@@ -130,8 +137,8 @@ class FaultyDoor {
 
   std::string _server;
   mutable std::mutex _mutex;  // guards all below but the door
-  std::condition_variable _closing;
-  bool _isClosing = false;
+  std::condition_variable _changed;
+  bool _isClosing = false, _isHolding = false;
   std::map<std::string, std::pair<Fault, int>> _faults;
   std::map<std::string, int> _counts;
   std::vector<Request> _delayed;

@@ -106,16 +106,16 @@ class Player {
  private:
   /// What is seen, the topmost first.
   const SceneObject* Find(std::string_view path) const {
-    auto seen = ElementWalk::Through(_engine.scenes, {View::kWidth, View::kHeight});
+    auto seen = ElementWalk::Through(_engine.scenes, _engine.view.Size());
     for (auto one = seen.rbegin(); one != seen.rend(); ++one) {
       if (IsCalled(one->element->Object(), path)) return &one->element->Object();
     }
     return nullptr;
   }
-  static Rect RectOf(const SceneObject& object) {
-    return object.GetElement()->GetRect({View::kWidth, View::kHeight});
+  Rect RectOf(const SceneObject& object) const {
+    return object.GetElement()->GetRect(_engine.view.Size());
   }
-  static Vector2 PlaceOf(const SceneObject& object) { return RectOf(object).Center(); }
+  Vector2 PlaceOf(const SceneObject& object) const { return RectOf(object).Center(); }
 
   Engine& _engine;
 };

@@ -10,6 +10,7 @@
 #include "engine/view/view.h"
 #include "shell/sounds/game_sounds.h"
 #include "shell/sounds/sounds.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/cards/ui_gachas_service.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/kit/motions.h"
@@ -197,33 +198,18 @@ void GachaOpenMenuController::ShowMenu(const std::vector<kernel::GachaPrizesMode
                                        const std::string& chestId) {
   GachaOpenUIModel model = _models->GetGachaOpenUIModel(prizes, chestId);
   if (model.cards.empty()) return;
-  _waiting.push_back(std::move(model));
-  if (menu->IsVisible() || menu->IsTransitioning()) return;
-  FillWithNext();
-  AmbervineMenuController::ShowMenu();
+  ShowInTurn(std::move(model));
 }
 
-void GachaOpenMenuController::FillWithNext() {
-  menu->SetData(std::move(_waiting.front()));
-  _waiting.pop_front();
+bool GachaOpenMenuController::CanCome() const {
+  return !_tutorials->IsAnyTutorialRunning();
 }
 
 void GachaOpenMenuController::SubscribeToEventsInternal() {
   Listen(menu->next, [this] { menu->Refresh(); });
   Listen(menu->onSeenAllCards, [this] {
-    if (_waiting.empty()) {
-      HideMenu();
-    } else {
-      FillWithNext();
-    }
+    if (!FillWithNext()) HideMenu();
   });
-}
-
-/// One may have come while the last one closed.
-void GachaOpenMenuController::PostHide() {
-  if (_waiting.empty()) return;
-  FillWithNext();
-  AmbervineMenuController::ShowMenu();
 }
 
 }  // namespace ambervine::ui

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <deque>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "ui/cards/big_card.h"
@@ -20,6 +20,10 @@ struct GachaPrizesModel;
 }
 namespace ambervine::shell {
 class IGameSounds;
+}
+
+namespace ambervine::tutorial {
+class ITutorialsSystem;
 }
 
 namespace ambervine::ui {
@@ -80,21 +84,20 @@ class ChestOpening final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-class GachaOpenMenuController final : public AmbervineMenuController<ChestOpening> {
+class GachaOpenMenuController final : public TurnsMenuController<ChestOpening, GachaOpenUIModel> {
  public:
-  /// Does nothing when there is no card among the prizes. While one chest is open, others wait.
+  /// Does nothing when there is no card among the prizes. While one chest is open, others wait, and
+  /// so they all do in a lesson.
   void ShowMenu(const std::vector<kernel::GachaPrizesModel>& prizes, const std::string& chestId);
 
  protected:
-  void DisposeInternal() override { _waiting.clear(); }
   void SubscribeToEventsInternal() override;
-  void PostHide() override;
+  void Fill(GachaOpenUIModel model) override { menu->SetData(std::move(model)); }
+  bool CanCome() const override;
 
  private:
-  void FillWithNext();
-
-  std::deque<GachaOpenUIModel> _waiting;
   Inject<UIGachasService> _models;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
 };
 
 }  // namespace ambervine::ui

@@ -33,7 +33,7 @@ void MainMenuTxtCommand::Parse(const std::string& line) {
 
 Routine MainMenuTxtCommand::Process() {
   if (_command == kShow) _screens->ShowMainMenu();
-  if (_command == kHide && _screens->MainMenu()->IsVisible()) _screens->HideMainMenu();
+  if (_command == kHide && _screens->MainMenu()->IsThere()) _screens->HideMainMenu();
   ShowHeader(*_screens, _command);
   co_await Seconds(kChangeSeconds);
 }

@@ -109,8 +109,6 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void OnAndroidBackButtonClicked() override {}
 
  protected:
-  bool ShouldShowMainMenuOnHide() const override { return false; }
-  bool ShouldHideMainMenuOnShow() const override { return false; }
   void InitializeInternal() override;
   void PreShow() override;
   void PostShow() override;

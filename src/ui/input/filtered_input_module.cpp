@@ -5,6 +5,7 @@
 #include "engine/objects/naming.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/view.h"
+#include "ui/menus/menu.h"
 
 namespace ambervine::ui {
 
@@ -36,8 +37,13 @@ bool FilteredInputModule::IsMainObject(const SceneObject& object) const {
   return _isAnyOfItsName ? IsCalled(object, _clickableObject) : _object.Get() == &object;
 }
 
+bool FilteredInputModule::IsInMessage(const SceneObject& object) const {
+  Ref<Menu> menu = _isLocked ? nullptr : object.GetInParents<Menu>();
+  return menu && menu->MustBeAnswered();
+}
+
 bool FilteredInputModule::IsClickable(const SceneObject& object) const {
-  return IsMainObject(object) ||
+  return IsMainObject(object) || IsInMessage(object) ||
          std::ranges::find(clickableWithoutCallbackObjects, object.Name()) !=
              clickableWithoutCallbackObjects.end();
 }

@@ -15,9 +15,10 @@ class View;
 
 namespace ambervine::ui {
 
-/// Lets touches through to one object of the interface, or to all. While it is locked, as for a
-/// menu that moves, only the further objects get any; that ends without changing whose turn it is.
-/// Whoever locks it is not counted: one `Unlock` ends every lock.
+/// Lets touches through to one object of the interface, or to all, and always to what has to be
+/// answered. While it is locked, as for a menu that moves, only the further objects get any; that
+/// ends without changing whose turn it is. Whoever locks it is not counted: one `Unlock` ends every
+/// lock.
 class FilteredInputModule final : public Component,
                                   public IPointerFilter,
                                   public IFilteredInputModule {
@@ -45,6 +46,7 @@ class FilteredInputModule final : public Component,
 
  private:
   bool IsMainObject(const SceneObject& object) const;
+  bool IsInMessage(const SceneObject& object) const;
   Inject<View> _view;
   std::string _clickableObject;
   Ref<const SceneObject> _object;  // the only one of this name, if it isn't just any

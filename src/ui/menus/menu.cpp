@@ -116,7 +116,6 @@ void Menu::HideInstantly() {
   BecomeInstantly(false);
   HideInstantlyInternal();
   PostHide();
-  onHiddenInstantly.Notify(*this);
 }
 
 void Menu::GainFocus() {

@@ -18,12 +18,14 @@ class Button;
 class Menu : public Canvas, public EventSubscriber {
  public:
   Signal<Menu&> onShow, onHide, onCloseButtonClicked;
-  Signal<Menu&> onHiddenInstantly;
   Ref<Button> closeButton;
 
   bool IsInitialized() const { return _isInitialized; }
   bool IsVisible() const { return _isVisible; }  // fully shown
   bool IsTransitioning() const { return _isTransitioning; }
+  bool IsComing() const { return _isTransitioning && !_isVisible; }
+  bool IsLeaving() const { return _isTransitioning && _isVisible; }
+  bool IsThere() const { return IsComing() || (_isVisible && !IsLeaving()); }
   bool HasFocus() const { return _hasFocus; }
   float VisibleElapsedTime() const { return _visibleElapsedTime; }
   /// Half of the element's order, so that the header finds room between two menus.
@@ -40,6 +42,8 @@ class Menu : public Canvas, public EventSubscriber {
   void LoseFocus();
   /// Counts the seconds while it is visible.
   void Tick(float deltaTime);
+  /// Nothing but the player's answer, or that of the server, closes it.
+  virtual bool MustBeAnswered() const { return false; }
   /// The back key does what the close button does.
   virtual void OnAndroidBackButtonClicked();
   void OnCloseButtonClicked() { onCloseButtonClicked.Notify(*this); }

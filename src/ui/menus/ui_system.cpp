@@ -16,7 +16,8 @@ constexpr const char* kBackButton = "BackButton";
 
 void UISystem::Initialize() {
   _stack.clear();
-  _listening.clear();
+  _openings.clear();
+  _hasStarted = false;
   AdjustForNotch();
   InitializeInternal();
   if (!_mainMenu) return;
@@ -36,7 +37,7 @@ void UISystem::AdjustForNotch() {
 void UISystem::Dispose() {
   DisposeInternal();
   _stack.clear();
-  _listening.clear();
+  _openings.clear();
 }
 
 void UISystem::Tick(float deltaTime) {
@@ -56,12 +57,24 @@ bool UISystem::IsOnStack(const Menu& menu) const {
   return std::ranges::any_of(_stack, [&](const Ref<Menu>& open) { return open.Get() == &menu; });
 }
 
+UISystem::Opening* UISystem::FindOpening(int number) {
+  auto found = std::ranges::find(_openings, number, &Opening::number);
+  return found == _openings.end() || !found->menu ? nullptr : &*found;
+}
+
+void UISystem::Forget(const Menu& menu) {
+  std::erase_if(_stack, [&](const Ref<Menu>& open) { return open.Get() == &menu; });
+  std::erase_if(_openings, [&](const Opening& one) { return one.menu.Get() == &menu; });
+  Log::Info("#UI# Removed menu " + menu.Object().Name() + " from the menus stack");
+}
+
 Tween UISystem::Refuse(std::string message, bool isError) {
   return _tweens->Sequence().SetTarget(&Object()).OnRealTime().Call(
       [message, isError] { isError ? Log::Error(message) : Log::Info(message); });
 }
 
 Tween UISystem::ShowMenu(Menu& menu) {
+  if (IsOnStack(menu) && TopMostMenu() != &menu) return BringToFront(menu);
   if (IsOnStack(menu) || menu.IsVisible()) {
     return Refuse("#UI# Menu is already somewhere in the menus stack. It can't be shown again.",
                   false);
@@ -77,79 +90,95 @@ Tween UISystem::ShowMenu(Menu& menu) {
   menu.ChangeSortOrder(previous ? previous->SortingOrder() + 1 : kInitialSortOrder);
   if (previous) previous->LoseFocus();
   _stack.push_back(menu);
-  std::erase_if(_listening, [&](const Listening& one) { return one.menu.Get() == &menu; });
-  _listening.push_back({menu, {}, menu.onHiddenInstantly.Subscribe([this](Menu& hidden) {
-                          OnMenuHiddenInstantly(hidden);
-                        })});
+  const int number = ++_lastOpening;
+  _openings.push_back({number, menu, {}});
   Log::Info("#UI# Added menu " + menu.Object().Name() + " into the menus stack.");
   _inputModule->Lock();
 
-  Ref<Menu> shown = menu;
   return _tweens->Sequence()
       .SetTarget(&Object())
       .OnRealTime()
-      .Call([this, shown, previous] {
-        if (!shown || !IsOnStack(*shown)) return;
+      .Call([this, number, previous] {
+        Opening* opening = FindOpening(number);
+        if (!opening) return;
         if (previous) previous->LoseFocus();
+        Ref<Menu> shown = opening->menu;
         shown->Object().SetActive(true);
         OnMenuShowStarted(*shown);
       })
       .Append(menu.Show())
-      .Call([this, shown] {
-        if (!shown || !IsOnStack(*shown)) {  // hidden instantly meanwhile
-          _inputModule->Unlock();
-          return;
-        }
-        for (Listening& one : _listening) {
-          if (one.menu != shown) continue;
-          one.closeClicked = shown->onCloseButtonClicked.Subscribe(
-              [this](Menu& clicked) { OnMenuCloseButtonClicked(clicked); });
-        }
-        if (TopMostMenu() == shown.Get()) shown->GainFocus();
+      .Call([this, number] {
         _inputModule->Unlock();
+        Opening* opening = FindOpening(number);
+        if (!opening) return;
+        Ref<Menu> shown = opening->menu;
+        opening->closeClicked = shown->onCloseButtonClicked.Subscribe(
+            [this](Menu& clicked) { OnMenuCloseButtonClicked(clicked); });
+        if (TopMostMenu() == shown.Get()) shown->GainFocus();
         OnMenuShowFinished(*shown);
       });
 }
 
+/// What has to be answered first stays over it.
+Tween UISystem::BringToFront(Menu& menu) {
+  std::vector<Ref<Menu>> open = _stack;
+  auto above = std::ranges::find(open, &menu, &Ref<Menu>::Get);
+  Tween hide = _tweens->Sequence().SetTarget(&Object()).OnRealTime();
+  while (++above != open.end()) {
+    if (*above && !(*above)->MustBeAnswered()) hide = HideMenu(**above);
+  }
+  return hide.Call([this, shown = Ref<Menu>(menu)] {
+    if (shown && TopMostMenu() == shown.Get()) OnMenuShowFinished(*shown);
+  });
+}
+
 Tween UISystem::HideMenu(Menu& menu) {
-  std::string name = "#UI# Menu " + menu.Object().Name();
   if (!IsOnStack(menu)) {
-    return Refuse(name + " is not on the menus stack. Ignoring the hide command.", true);
-  }
-  if (menu.IsTransitioning()) {
-    return Refuse(
-        name + " is transitioning. Ignoring hide command to avoid breaking the animations.", true);
-  }
-  if (TopMostMenu() != &menu) {
-    return Refuse(name +
-                      " is not the top most menu. Ignoring hide command. You should close menus "
-                      "in order from top to bottom.",
+    return Refuse("#UI# Menu " + menu.Object().Name() +
+                      " is not on the menus stack. Ignoring the hide command.",
                   true);
   }
+  if (menu.IsTransitioning() || TopMostMenu() != &menu) {
+    HideAtOnce(menu);
+    return _tweens->Sequence().SetTarget(&Object()).OnRealTime();
+  }
   _inputModule->Lock();
-  _stack.pop_back();
-  Log::Info("#UI# Removed menu " + menu.Object().Name() + " from the menus stack");
+  Forget(menu);
 
-  Ref<Menu> hidden = menu, previous = TopMostMenu();
+  Ref<Menu> hidden = menu;
   return _tweens->Sequence()
       .SetTarget(&Object())
       .OnRealTime()
       .Call([this, hidden] {
-        std::erase_if(_listening, [&](const Listening& one) { return one.menu == hidden; });
         if (!hidden) return;
         hidden->LoseFocus();
         OnMenuHideStarted(*hidden);
       })
       .Append(menu.Hide())
-      .Call([this, hidden, previous] {
+      .Call([this, hidden] {
         if (hidden) {
           OnMenuHideFinished(*hidden);
           hidden->Object().SetActive(false);
         }
         _inputModule->Unlock();
-        // Another one may have come meanwhile.
-        if (previous && TopMostMenu() == previous.Get()) previous->GainFocus();
+        GiveFocus();
       });
+}
+
+void UISystem::HideAtOnce(Menu& menu) {
+  if (!IsOnStack(menu)) return;
+  Forget(menu);
+  menu.LoseFocus();
+  menu.HideInstantly();
+  menu.onHide.Notify(menu);
+  OnMenuHideFinished(menu);
+  GiveFocus();
+}
+
+void UISystem::GiveFocus() {
+  Menu* top = TopMostMenu();
+  if (top && !top->IsTransitioning() && !top->HasFocus()) top->GainFocus();
+  if (!top && _hasStarted) ShowMainMenu();
 }
 
 void UISystem::HideTopMostMenu() {
@@ -165,18 +194,15 @@ void UISystem::OnMenuCloseButtonClicked(Menu& menu) {
   HideTopMostMenu();
 }
 
-void UISystem::OnMenuHiddenInstantly(Menu& menu) {
-  if (!IsOnStack(menu)) return;
-  bool wasOnTop = TopMostMenu() == &menu;
-  std::erase_if(_stack, [&](const Ref<Menu>& open) { return open.Get() == &menu; });
-  menu.LoseFocus();
-  OnMenuHideFinished(menu);
-  Menu* top = TopMostMenu();
-  if (wasOnTop && top && !top->IsTransitioning()) top->GainFocus();
-  if (!top) ShowMainMenu();
+Tween UISystem::ReturnMainMenu() {
+  bool isAway = _mainMenu && !_mainMenu->IsVisible() && !_mainMenu->IsTransitioning();
+  if (!isAway || !_hasStarted || TopMostMenu()) return {};
+  return _mainMenu->Show().OnComplete([this] { _mainMenu->GainFocus(); });
 }
 
 void UISystem::ShowMainMenu(std::function<void()> onFinished) {
+  _hasStarted = true;
+  if (_mainMenu && _mainMenu->IsLeaving()) _tweens->CompleteAllOf(&_mainMenu->Object());
   if (!_mainMenu || _mainMenu->IsVisible()) {
     if (onFinished) onFinished();
     return;
@@ -193,6 +219,11 @@ void UISystem::HideMainMenu(std::function<void()> onFinished) {
     return;
   }
   _mainMenu->LoseFocus();
+  if (_mainMenu->IsComing()) {
+    _mainMenu->HideInstantly();
+    if (onFinished) onFinished();
+    return;
+  }
   _mainMenu->Hide().OnComplete([onFinished = std::move(onFinished)] {
     if (onFinished) onFinished();
   });

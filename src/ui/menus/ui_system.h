@@ -14,9 +14,10 @@ namespace ambervine::ui {
 class FilteredInputModule;
 class SafeAreaFitter;
 
-/// The stack of open menus, and the main menu, which is never on it. Only the top one can be closed
-/// and has the player's attention. A change counts from when it is asked for; while it is to be
-/// seen, nothing can be touched. What is refused is logged, and the answer still completes.
+/// The stack of open menus, and the main menu, which is never on it. The top one has the player's
+/// attention. Whatever lies over a menu: told to hide, it has gone; told to show, it is in front.
+/// The main menu is there when no other is. A change counts from when it is asked for; while it is
+/// to be seen, nothing can be touched. What is refused is logged, and the answer still completes.
 class UISystem : public Component {
  public:
   static constexpr int kInitialSortOrder = 100;
@@ -27,11 +28,18 @@ class UISystem : public Component {
   void Dispose();
   void Tick(float deltaTime);
 
+  /// One that is open below others comes to the front: they close. Refused is one that is in front
+  /// already, or just closing: late taps would open it again and again.
   Tween ShowMenu(Menu& menu);
+  /// The top one goes with its motion, one below others or still opening at once. Refused is only
+  /// one that isn't open.
   Tween HideMenu(Menu& menu);
+  void HideAtOnce(Menu& menu);
   void HideTopMostMenu();
   void ShowMainMenu(std::function<void()> onFinished = {});
   void HideMainMenu(std::function<void()> onFinished = {});
+  /// Its way back, as a part of the motion of the last menu that closes; of others it is empty.
+  Tween ReturnMainMenu();
 
   /// The open menus, the top one last. Call-backs open and close menus: walk a copy.
   const std::vector<Ref<Menu>>& MenusStack() const { return _stack; }
@@ -53,20 +61,29 @@ class UISystem : public Component {
   Inject<Tweens> _tweens;
 
  private:
+  struct Opening {
+    int number;
+    Ref<Menu> menu;
+    Subscription closeClicked;
+  };
+
   bool IsOnStack(const Menu& menu) const;
+  /// Null when the menu was hidden since, even if it is open again.
+  Opening* FindOpening(int number);
+  void Forget(const Menu& menu);
+  Tween BringToFront(Menu& menu);
+  /// To whoever is in front now.
+  void GiveFocus();
   Tween Refuse(std::string message, bool isError);
   void OnMenuCloseButtonClicked(Menu& menu);
-  void OnMenuHiddenInstantly(Menu& menu);
 
   Inject<FilteredInputModule> _inputModule;
   Inject<SafeAreaFitter> _safeArea;
   Inject<Input> _input;
   std::vector<Ref<Menu>> _stack;
-  struct Listening {
-    Ref<Menu> menu;
-    Subscription closeClicked, hiddenInstantly;
-  };
-  std::vector<Listening> _listening;  // to the open menus
+  std::vector<Opening> _openings;  // of the menus on the stack
+  int _lastOpening = 0;
+  bool _hasStarted = false;  // the start has brought the main menu
 };
 
 }  // namespace ambervine::ui

@@ -91,7 +91,7 @@ Routine NavigationService::Follow(Way way) {
   co_await way.go();
 }
 
-/// But the one that is to stay, if it is open.
+/// But the one that is to stay, if it is open. Messages wait for the player.
 Routine NavigationService::CloseAllMenusAsync(Ref<Menu> stopMenu) {
   while (Menu* top = _uiSystem->TopMostMenu()) {
     if (stopMenu && top == stopMenu.Get()) co_return;

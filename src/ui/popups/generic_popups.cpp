@@ -37,12 +37,14 @@ void OneButtonGenericPopup::SetData(std::string itsTitle, std::string descriptio
   accept.Set("", std::move(button));
 }
 
-Tween OneButtonGenericPopupController::ShowMenu(std::string title, std::string description,
-                                                std::string button,
-                                                std::function<void()> onAccept) {
-  _onAccept = std::move(onAccept);
-  menu->SetData(std::move(title), std::move(description), std::move(button));
-  return AmbervineMenuController::ShowMenu();
+void OneButtonGenericPopupController::ShowMenu(std::string title, std::string description,
+                                               std::string button, std::function<void()> onAccept) {
+  ShowInTurn({std::move(title), std::move(description), std::move(button), std::move(onAccept)});
+}
+
+void OneButtonGenericPopupController::Fill(OneButtonGenericPopup::Message message) {
+  _onAccept = std::move(message.onAccept);
+  menu->SetData(std::move(message.title), std::move(message.text), std::move(message.button));
 }
 
 void OneButtonGenericPopupController::SubscribeToEventsInternal() {
@@ -58,18 +60,22 @@ TwoButtonsGenericPopup::TwoButtonsGenericPopup() {
   speaker.Set(Speaker());
 }
 
-Tween TwoButtonsGenericPopupController::ShowMenu(std::string title, std::string description,
-                                                 std::string accept, std::string decline,
-                                                 std::function<void()> onAccept,
-                                                 std::function<void()> onDecline) {
-  _onAccept = std::move(onAccept);
-  _onDecline = std::move(onDecline);
-  menu->title.text = std::move(title);
-  menu->text.text = std::move(description);
-  menu->accept.Set("", std::move(accept));
-  menu->accept.isAboutGems = false;
-  menu->decline.Set("", std::move(decline));
-  return AmbervineMenuController::ShowMenu();
+void TwoButtonsGenericPopupController::ShowMenu(std::string title, std::string description,
+                                                std::string accept, std::string decline,
+                                                std::function<void()> onAccept,
+                                                std::function<void()> onDecline) {
+  Ask({std::move(title), std::move(description), std::move(accept), std::move(decline),
+       std::move(onAccept), std::move(onDecline)});
+}
+
+void TwoButtonsGenericPopupController::Fill(TwoButtonsGenericPopup::Question question) {
+  _onAccept = std::move(question.onAccept);
+  _onDecline = std::move(question.onDecline);
+  menu->title.text = std::move(question.title);
+  menu->text.text = std::move(question.text);
+  menu->accept.Set("", std::move(question.accept));
+  menu->accept.isAboutGems = question.isAboutGems;
+  menu->decline.Set("", std::move(question.decline));
 }
 
 void TwoButtonsGenericPopupController::SubscribeToEventsInternal() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 
 #include "ui/kit/drawing.h"
 #include "ui/system/ambervine_menu_controller.h"
@@ -15,8 +16,13 @@ namespace ambervine::ui {
 /// A message with one button. The back key does nothing.
 class OneButtonGenericPopup final : public AmbervineMenu {
  public:
+  struct Message {
+    std::string title, text, button;
+    std::function<void()> onAccept;
+  };
   void SetData(std::string title, std::string description, std::string button);
   void OnAndroidBackButtonClicked() override {}
+  bool MustBeAnswered() const override { return true; }
 
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
@@ -28,17 +34,18 @@ class OneButtonGenericPopup final : public AmbervineMenu {
 };
 
 class OneButtonGenericPopupController final
-    : public AmbervineMenuController<OneButtonGenericPopup> {
+    : public TurnsMenuController<OneButtonGenericPopup, OneButtonGenericPopup::Message> {
  public:
   /// All texts as they are shown. The action runs when the popup has gone.
-  Tween ShowMenu(std::string title, std::string description, std::string button,
-                 std::function<void()> onAccept = {});
+  void ShowMenu(std::string title, std::string description, std::string button,
+                std::function<void()> onAccept = {});
   /// Runs once, when the popup is next hidden.
   void SetPreHideAction(std::function<void()> action) { _onPreHide = std::move(action); }
 
  protected:
   void SubscribeToEventsInternal() override;
   void PreHide() override;
+  void Fill(OneButtonGenericPopup::Message message) override;
 
  private:
   std::function<void()> _onAccept, _onPreHide;
@@ -47,7 +54,13 @@ class OneButtonGenericPopupController final
 /// A question with two answers. The back key declines.
 class TwoButtonsGenericPopup final : public AmbervineMenu {
  public:
+  struct Question {
+    std::string title, text, accept, decline;
+    std::function<void()> onAccept, onDecline;
+    bool isAboutGems = false;
+  };
   void OnAndroidBackButtonClicked() override { decline.InvokeClick(); }
+  bool MustBeAnswered() const override { return true; }
 
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
@@ -61,14 +74,15 @@ class TwoButtonsGenericPopup final : public AmbervineMenu {
 };
 
 class TwoButtonsGenericPopupController final
-    : public AmbervineMenuController<TwoButtonsGenericPopup> {
+    : public TurnsMenuController<TwoButtonsGenericPopup, TwoButtonsGenericPopup::Question> {
  public:
-  Tween ShowMenu(std::string title, std::string description, std::string accept,
-                 std::string decline, std::function<void()> onAccept = {},
-                 std::function<void()> onDecline = {});
+  void ShowMenu(std::string title, std::string description, std::string accept, std::string decline,
+                std::function<void()> onAccept = {}, std::function<void()> onDecline = {});
+  void Ask(TwoButtonsGenericPopup::Question question) { ShowInTurn(std::move(question)); }
 
  protected:
   void SubscribeToEventsInternal() override;
+  void Fill(TwoButtonsGenericPopup::Question question) override;
 
  private:
   std::function<void()> _onAccept, _onDecline;
@@ -77,6 +91,7 @@ class TwoButtonsGenericPopupController final
 /// Says that the server can't be reached, and why.
 class ConnectionErrorPopup final : public AmbervineMenu {
  public:
+  bool MustBeAnswered() const override { return true; }
   Box& shade = Add<Box>("shade");
   Box& sheet = Add<Box>("sheet");
   Icon& picture = sheet.Add<Icon>("picture");
@@ -101,6 +116,7 @@ class WaitingResponsePopup final : public AmbervineMenu {
  public:
   static constexpr double kUnseenSeconds = 1;
   void OnAndroidBackButtonClicked() override {}
+  bool MustBeAnswered() const override { return true; }
   bool IsQuiet() const override { return true; }
   void SetCovered(bool) override {}  // it knows when to be seen
   BackgroundButton& around = Add<BackgroundButton>("around");
@@ -111,8 +127,6 @@ class WaitingResponsePopup final : public AmbervineMenu {
   WaitingResponsePopup();
 
  protected:
-  bool ShouldShowMainMenuOnHide() const override { return false; }
-  bool ShouldHideMainMenuOnShow() const override { return false; }
   Tween ShowInternal() override;
   Tween HideInternal() override;
   void HideInstantlyInternal() override;

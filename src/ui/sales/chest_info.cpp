@@ -89,7 +89,7 @@ Tween SalesChestInfoPopupController::ShowMenu(const std::string& packId,
 void SalesChestInfoPopupController::SubscribeToEventsInternal() {
   Listen(menu->buy, [this] {
     if (_onBuy) _onBuy();
-    menu->HideInstantly();
+    HideMenu();
   });
 }
 

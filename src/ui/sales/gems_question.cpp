@@ -21,9 +21,12 @@ bool GemsQuestion::Ask(int gems, std::function<void()> onAgreed) {
   auto text = [this](const char* key, int amount) {
     return core::StringExtensions::Fill(_texts->Get(key, "UI"), std::to_string(amount));
   };
-  _popup->ShowMenu(text("UI_SPEND_GEMS", gems), text("UI_GEMS_YOU_HAVE", owned),
-                   _texts->Get("UI_YES", "UI"), _texts->Get("UI_NO", "UI"), std::move(onAgreed));
-  _popup->menu->accept.isAboutGems = true;
+  _popup->Ask({.title = text("UI_SPEND_GEMS", gems),
+               .text = text("UI_GEMS_YOU_HAVE", owned),
+               .accept = _texts->Get("UI_YES", "UI"),
+               .decline = _texts->Get("UI_NO", "UI"),
+               .onAccept = std::move(onAgreed),
+               .isAboutGems = true});
   return true;
 }
 

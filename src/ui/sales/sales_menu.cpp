@@ -52,7 +52,6 @@ void SalesMenu::Fill(const SaleCardModel& model) {
 
 void SalesMenuController::InitializeInternal() {
   Listen(menu->onHide, [this](auto&) { Complete(); });
-  Listen(menu->onHiddenInstantly, [this](auto&) { Complete(); });
 }
 
 void SalesMenuController::Complete() {
@@ -90,15 +89,8 @@ void SalesMenuController::SubscribeToEventsInternal() {
   });
 }
 
-/// What it brings may be on a screen over this one by then.
 void SalesMenuController::Buy() {
-  _shop->PurchaseSale(_saleId, "shop", [this] {
-    if (_uiSystem->TopMostMenu() == &*menu) {
-      HideMenu();
-    } else {
-      menu->HideInstantly();
-    }
-  });
+  _shop->PurchaseSale(_saleId, "shop", [this] { HideMenu(); });
 }
 
 }  // namespace ambervine::ui

@@ -97,16 +97,9 @@ void SettingsMenuController::UpdateLink() {
 }
 
 void SettingsMenuController::Tell(const char* textKey, std::function<void()> onAccept) {
-  auto show = [this, textKey, onAccept = std::move(onAccept)] {
-    auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
-    _message->ShowMenu(text("UI_SETTINGS_CONNECTION"), text(textKey), text("UI_BUTTON_ACCEPT"),
-                       onAccept);
-  };
-  if (_uiSystem->TopMostMenu() == &*_waiting->menu) {
-    _waiting->HideMenu().Call(show);
-  } else {
-    show();
-  }
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  _message->ShowMenu(text("UI_SETTINGS_CONNECTION"), text(textKey), text("UI_BUTTON_ACCEPT"),
+                     std::move(onAccept));
 }
 
 }  // namespace ambervine::ui

@@ -46,7 +46,6 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   /// Whether the account already belongs to a player; if to none, it gets this one.
   void CheckLink();
   void UpdateLink();
-  /// After the waiting popup has gone.
   void Tell(const char* textKey, std::function<void()> onAccept = {});
 
   Inject<core::IMusicService> _music;

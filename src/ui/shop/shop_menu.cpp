@@ -140,9 +140,9 @@ void ShopMenuController::ListenTo(ShopShelf& shelf) {
 }
 
 void ShopMenuController::ShowMenu(eShopCategoryType category) {
-  if (menu->IsVisible()) return menu->FocusOnCategory(category);
   menu->SetCategoryToShow(category);
   AmbervineMenuController::ShowMenu();
+  if (menu->IsVisible()) menu->FocusOnCategory(category);
 }
 
 void ShopMenuController::PreShow() {

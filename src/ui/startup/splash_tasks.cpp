@@ -44,6 +44,7 @@ void TaskRefreshSplashScreen::ShowError(int errorCode) {
 }
 
 void TaskRefreshSplashScreen::ForceUpdate() {
+  errorPopup->HideInstantly();  // from before
   newVersionPopup->Show();
   newVersionPopup->GainFocus();
 }

@@ -25,7 +25,8 @@ TextButton& AmbervineMenu::AddCross(Widget& sheet) {
 }
 
 void AmbervineMenu::SetCovered(bool isCovered) {
-  if (std::exchange(_isCovered, isCovered) && !isCovered) uncoveredAt = _clock->UnscaledTime();
+  if (!std::exchange(_isCovered, isCovered) && !isCovered) return;  // it may be on its way
+  if (!isCovered) uncoveredAt = _clock->UnscaledTime();
   _canvasGroup->opacity = isCovered ? 0.0f : 1.0f;
 }
 
@@ -42,27 +43,17 @@ void AmbervineMenu::SubscribeToCommonEvents() {
 }
 
 Tween AmbervineMenu::ShowInternal() {
-  Tween show = _tweens->Sequence().OnRealTime().Append(Screen::ShowInternal());
-  Menu* mainMenu = _uiSystem->MainMenu();
-  if (!mainMenu || !ShouldHideMainMenuOnShow() || _uiSystem->MenusStack().size() != 1) return show;
-  if (mainMenu->IsVisible()) {
-    show.Insert(0, mainMenu->Hide());
-  } else if (mainMenu->IsTransitioning()) {  // on its way back from the last screen
-    mainMenu->HideInstantly();
-  }
-  return show;
+  const Menu* mainMenu = _uiSystem->MainMenu();
+  if (mainMenu && mainMenu != this && mainMenu->IsThere()) _uiSystem->HideMainMenu();
+  return Screen::ShowInternal();
 }
 
+/// It catches touches until the main menu can.
 Tween AmbervineMenu::HideInternal() {
-  Tween hide = _tweens->Sequence().OnRealTime().Append(Screen::HideInternal());
-  Menu* mainMenu = _uiSystem->MainMenu();
-  if (mainMenu && ShouldShowMainMenuOnHide() && _uiSystem->MenusStack().empty() &&
-      !mainMenu->IsVisible()) {
-    hide.Append(mainMenu->Show().OnComplete([menu = Ref<Menu>(mainMenu)] {
-      if (menu) menu->GainFocus();
-    }));
-  }
-  return hide;
+  return _tweens->Sequence()
+      .OnRealTime()
+      .Append(Screen::HideInternal())
+      .Append(_uiSystem->ReturnMainMenu());
 }
 
 void AmbervineMenu::LiftHeader() {
@@ -71,6 +62,7 @@ void AmbervineMenu::LiftHeader() {
 }
 
 void AmbervineMenu::PreShow() {
+  _isCovered = false;
   LiftHeader();
 }
 

@@ -7,8 +7,8 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 
-/// A screen of the game. The first one that opens hides the main menu, and the last one that closes
-/// brings it back. What of the header stays over it is said in the constructor.
+/// A screen of the game. It hides the main menu, which is back when the last one has closed. What
+/// of the header stays over it is said in the constructor.
 class AmbervineMenu : public Screen {
  public:
   virtual bool IgnoreHeader() const { return _ignoreHeader; }
@@ -33,8 +33,6 @@ class AmbervineMenu : public Screen {
   BackgroundButton& AddShade();
   /// The button with a cross, which closes the screen.
   TextButton& AddCross(Widget& sheet);
-  virtual bool ShouldShowMainMenuOnHide() const { return true; }
-  virtual bool ShouldHideMainMenuOnShow() const { return true; }
   void DisposeInternal() override;
   void SubscribeToCommonEvents() override;
   Tween ShowInternal() override;

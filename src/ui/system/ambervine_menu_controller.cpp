@@ -16,7 +16,11 @@ void AmbervineMenuControllerBase::Dispose() {
 }
 
 void AmbervineMenuControllerBase::Tick(float deltaTime) {
-  if (TheMenu().IsVisible()) TickInternal(deltaTime);
+  if (TheMenu().IsVisible()) {
+    TickInternal(deltaTime);
+  } else if (!TheMenu().IsTransitioning()) {
+    TickClosed();
+  }
 }
 
 Tween AmbervineMenuControllerBase::ShowMenu() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <utility>
+
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 #include "ui/system/ambervine_menu.h"
@@ -33,6 +36,8 @@ class AmbervineMenuControllerBase : public IMenuController, public EventSubscrib
   virtual void DisposeInternal() {}
   /// Every frame while the screen is visible.
   virtual void TickInternal(float /*deltaTime*/) {}
+  /// Every frame while it is closed.
+  virtual void TickClosed() {}
   // Also around a show or hide that is refused.
   virtual void PreShow() {}
   virtual void PostShow() {}
@@ -50,6 +55,32 @@ class AmbervineMenuController : public AmbervineMenuControllerBase {
 
  protected:
   AmbervineMenu& TheMenu() const override { return *menu; }
+};
+
+/// A screen for what comes by itself. Whoever asks while it is open waits for his turn.
+template <class MENU, class CONTENT>
+class TurnsMenuController : public AmbervineMenuController<MENU> {
+ protected:
+  void ShowInTurn(CONTENT content) {
+    _waiting.push_back(std::move(content));
+    if (!this->menu->IsVisible() && !this->menu->IsTransitioning()) TickClosed();
+  }
+  void TickClosed() override {
+    if (!_waiting.empty() && CanCome() && FillWithNext()) this->ShowMenu();
+  }
+  /// False: that was the last one.
+  bool FillWithNext() {
+    if (_waiting.empty()) return false;
+    CONTENT next = std::move(_waiting.front());
+    _waiting.pop_front();
+    Fill(std::move(next));
+    return true;
+  }
+  virtual void Fill(CONTENT content) = 0;
+  virtual bool CanCome() const { return true; }
+
+ private:
+  std::deque<CONTENT> _waiting;
 };
 
 }  // namespace ambervine::ui

@@ -108,8 +108,10 @@ AmbervineUISystem::TryGetParticlesAttributeReceiverWidgets(const std::string& id
 Routine AmbervineUISystem::HideTopMostMenuAsync() {
   Menu* top = TopMostMenu();
   if (!top) co_return;
-  Tween hide = HideMenu(*top);
-  while (hide.IsActive()) co_await RealSeconds(0.1);
+  Tween hide = top->MustBeAnswered() ? Tween() : HideMenu(*top);
+  do {
+    co_await RealSeconds(0.1);
+  } while (hide.IsActive());
 }
 
 void AmbervineUISystem::RefreshHeader() {

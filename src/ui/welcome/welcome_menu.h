@@ -66,8 +66,6 @@ class WelcomeMenu final : public AmbervineMenu {
 
  protected:
   void GainFocusInternal() override;
-  /// It follows once the coins are on their way.
-  bool ShouldShowMainMenuOnHide() const override { return false; }
 
  private:
   Inject<Texts> _texts;

@@ -75,13 +75,12 @@ void AmbervineZoneMenu::PreShow() {
   ShowZone();
 }
 
-void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, const AmbervineUISystem& system) {
+void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem& system) {
   auto open = system.MenusStack();
   for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
     auto* other = dynamic_cast<AmbervineZoneMenu*>(menu->Get());
     if (!other || !other->IsVisible() || other->HaveThisZoneIDAssigned(zoneId)) continue;
-    other->HideInstantly();
-    other->Object().SetActive(false);
+    system.HideAtOnce(*other);
   }
 }
 

@@ -23,7 +23,7 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   bool HaveThisZoneIDAssigned(const std::string& zoneId) const { return ZoneId() == zoneId; }
   /// Closes all screens of other zones at once.
-  static void MakeWayFor(const std::string& zoneId, const AmbervineUISystem& system);
+  static void MakeWayFor(const std::string& zoneId, AmbervineUISystem& system);
 
  protected:
   AmbervineZoneMenu() { _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true; }

@@ -12,6 +12,10 @@ struct Sheet final : Screen {
   Sheet() { closeButton = close; }
 };
 
+struct Message final : Screen {
+  bool MustBeAnswered() const override { return true; }
+};
+
 struct Stack final : UISystem {
   int quits = 0;
   void ShowCloseGamePopup() override { ++quits; }
@@ -65,17 +69,6 @@ TEST_F(MenuStack, OnlyTheTopOneIsHeardAndCloses) {
   EXPECT_EQ(plain.SortingOrder(), UISystem::kInitialSortOrder);
   EXPECT_EQ(sheet.SortingOrder(), UISystem::kInitialSortOrder + 1);
 
-  bool hasAnswered = false;
-  stack.HideMenu(plain).OnComplete([&] { hasAnswered = true; });
-  Tick(1);
-  EXPECT_TRUE(hasAnswered) << "what waits for a refused one goes on";
-  EXPECT_TRUE(log.Has(LogLevel::Error, "You should close menus in order from top to bottom."));
-  expectedErrors = 1;
-  EXPECT_EQ(Open(), "plain sheet! ");
-  stack.ShowMenu(plain);
-  Tick(1);
-  EXPECT_EQ(Open(), "plain sheet! ") << "it is open already";
-
   sheet.close.InvokeClick();
   Tick(1);
   EXPECT_EQ(Open(), "plain! ");
@@ -98,6 +91,84 @@ TEST_F(MenuStack, TheBackKeyClosesAndThenAsksToQuit) {
   EXPECT_EQ(stack.quits, 0);
   PressBack();
   EXPECT_EQ(stack.quits, 1);
+}
+
+TEST_F(MenuStack, WhoIsToldToHideHasGone) {
+  int hidden = 0, answers = 0;
+  Subscription counting = plain.onHide.Subscribe([&](Menu&) { ++hidden; });
+  auto hide = [&](Menu& menu) { stack.HideMenu(menu).Call([&] { ++answers; }); };
+  stack.ShowMenu(plain);
+  stack.ShowMenu(sheet);
+  Tick(1);
+  hide(plain);
+  EXPECT_EQ(Open(), "sheet! ") << "what lies over it stays";
+  EXPECT_FALSE(plain.Object().IsActive());
+  Tick(1);
+  stack.ShowMenu(plain);
+  hide(plain);
+  stack.ShowMenu(plain);
+  hide(sheet);
+  Tick(1);
+  EXPECT_EQ(Open(), "plain! ") << "it was still opening, and opens again";
+  EXPECT_TRUE(plain.IsVisible());
+  hide(plain);
+  stack.ShowMenu(plain);
+  Tick(1);
+  EXPECT_EQ(Open(), "") << "late taps would open it again and again";
+  EXPECT_EQ(hidden, 3);
+  EXPECT_FALSE(touches.isFilterEnabled());
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
+  hide(plain);
+  Tick(1);
+  EXPECT_EQ(answers, 5) << "what waits for a refused one goes on";
+  expectedErrors = 1;
+}
+
+TEST_F(MenuStack, WhoIsToldToShowIsInFront) {
+  auto& second = Make<Sheet>("second");
+  auto& message = Make<Message>("message");
+  for (Menu* menu :
+       {static_cast<Menu*>(&plain), static_cast<Menu*>(&sheet), static_cast<Menu*>(&second)}) {
+    stack.ShowMenu(*menu);
+  }
+  Tick(1);
+  stack.ShowMenu(plain);
+  EXPECT_FALSE(sheet.Object().IsActive());
+  EXPECT_TRUE(second.Object().IsActive()) << "the top one goes with its motion";
+  Tick(1);
+  EXPECT_EQ(Open(), "plain! ");
+  stack.ShowMenu(plain);
+  stack.ShowMenu(sheet);
+  stack.ShowMenu(message);
+  Tick(1);
+  stack.ShowMenu(plain);
+  Tick(1);
+  EXPECT_EQ(Open(), "plain message! ") << "the player hasn't answered it";
+}
+
+TEST_F(MenuStack, TheMainMenuIsThereWhenNoOtherIs) {
+  stack.ShowMenu(plain);
+  Tick(1);
+  stack.HideMenu(plain);
+  Tick(1);
+  EXPECT_FALSE(hud.IsVisible()) << "the start hasn't brought it yet";
+  stack.ShowMainMenu();
+  Tick(1);
+  for (double seconds : {0.0, 0.05, 1.0}) {
+    stack.HideMainMenu();
+    stack.ShowMenu(plain);
+    Tick(seconds);
+    stack.HideMenu(plain);
+    Tick(1);
+    EXPECT_TRUE(hud.IsVisible() && hud.HasFocus()) << "closed after " << seconds;
+  }
+  bool hasGone = false;
+  stack.HideMainMenu([&] { hasGone = true; });
+  Tick(0.05);
+  stack.ShowMainMenu();
+  EXPECT_TRUE(hasGone);
+  Tick(1);
+  EXPECT_TRUE(hud.IsVisible() && hud.HasFocus());
 }
 
 TEST_F(MenuStack, TheMainMenuAnswersAlsoWhenNothingChanges) {

@@ -78,12 +78,9 @@ void NotBuiltMenuController::Fill(const BuildZoneWidgetModel& model) {
 
 void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (zoneId != _zoneId) return;
-  if (_uiSystem->TopMostMenu() != &*menu) {  // it was built in the screen that a tap on it opened
-    menu->HideInstantly();
-    menu->Object().SetActive(false);
-    return;
-  }
-  HideMenu().Call([this] { _camera->CenterOnZone(_zoneId); });
+  HideMenu().Call([this] {
+    if (!_uiSystem->TopMostMenu()) _camera->CenterOnZone(_zoneId);
+  });
 }
 
 void BuildMenuController::Fill(const BuildZoneWidgetModel& model) {
