@@ -102,9 +102,13 @@ TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
   EXPECT_FALSE(popup[0] && popup[0]->Object().IsActiveInTree()) << "a new login has begun";
 
   EXPECT_TRUE(engine.scenes.FindAll<ui::NewVersionPopup>().empty());
-  bus.Notify(kernel::LoginErrorEvent(2, kernel::ErrorCodes::ClientVersionRequireUpdate));
-  engine.RunFor(0.5);
+  for (int code :
+       {kernel::ErrorCodes::ProxyError, kernel::ErrorCodes::ClientVersionRequireUpdate}) {
+    bus.Notify(kernel::LoginErrorEvent(2, code));
+    engine.RunFor(0.5);
+  }
   EXPECT_EQ(engine.scenes.FindAll<ui::NewVersionPopup>().size(), 1u);
+  EXPECT_TRUE(engine.scenes.FindAll<ui::LoginErrorPopup>().empty()) << "it would lie over that";
 }
 
 TEST(TheStart, SurvivesTheLossOfTheServersRecords) {

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "app/application.h"
+#include "app/start.h"
 #include "core/audio/music_service.h"
 #include "engine/base/log.h"
+#include "kernel/data/records/gacha_prizes_model.h"
 #include "liveops/ads/videos_system.h"
+#include "liveops/purchases/purchase_service.h"
+#include "ui/other_screens.h"
 #include "ui/player.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/shop/shop_menu.h"
 
 namespace ambervine::app {
 namespace {
@@ -38,6 +43,50 @@ TEST(Menus, OpenOverTheCityAndCloseAgain) {
   player.WaitUntilHome();
   EXPECT_FALSE(engine.view.IsClosing());
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+/// What opens by itself meets whatever is open.
+TEST(Menus, AreNeverInEachOthersWay) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  start.WaitUntilHome();
+  auto& purchases = start.Get<liveops::IPurchaseScreens>();
+  bool isPaid = false;
+  purchases.ShowWaiting([] {});
+  start.engine.RunFor(0.1);
+  start.Get<ui::INewProductPopup>().ShowMenu("NIGIRI_HUMBLE", {});
+  start.engine.RunFor(0.6);
+  purchases.HideWaiting([&] { isPaid = true; });
+  start.player.Tap("NewProduct/accept");
+  start.WaitUntilHome();
+  EXPECT_TRUE(isPaid);
+
+  kernel::GachaPrizesModel card;
+  card.json = "TOKEN_CARD_RUNNER";
+  card.value = 1;
+  purchases.OpenChest({card}, "GEM_CHEST");
+  start.player.Tap("GachaOpenMenu/next");
+  auto& message = start.Get<ui::OneButtonGenericPopupController>();
+  std::string answered;
+  for (const char* title : {"one ", "two "}) {
+    message.ShowMenu(title, "", "OK", [&answered, title] { answered += title; });
+  }
+  for (const char* title : {"one ", "two "}) {
+    start.player.WaitFor("OneButtonGenericPopup/accept");
+    EXPECT_EQ(message.menu->title.text, title);
+    start.player.Tap("OneButtonGenericPopup/accept");
+    start.engine.RunFor(0.5);
+  }
+  start.WaitUntilHome();
+  EXPECT_EQ(answered, "one two ");
+
+  start.player.Tap("MainMenu/quests");
+  start.player.Tap("Header/gems");
+  start.player.WaitFor("ShopMenu/close");
+  start.Get<ui::ShopMenu>().shelves[4].sources[0].InvokeClick();
+  start.player.Tap("QuestsMenu/close");
+  start.WaitUntilHome();
+  EXPECT_EQ(start.log.Count(LogLevel::Error), 0);
 }
 
 /// Counts the films between screens.
