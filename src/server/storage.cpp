@@ -104,7 +104,7 @@ Storage::Storage(Path file) : _file(std::move(file)) {
   if (result != SQLITE_OK && !IsRefusal(result)) {
     BeginAnew(result);
   } else if (result != SQLITE_OK) {
-    GoOnInMemory();
+    GoOnInMemory(sqlite3_errmsg(_database));
   }
 }
 
@@ -116,7 +116,7 @@ void Storage::BeginAnew(int reason) {
   for (const char* part : {"-wal", "-shm"}) {
     std::filesystem::remove(_file.string() + part, error);
   }
-  if (Open() != SQLITE_OK) GoOnInMemory();
+  if (Open() != SQLITE_OK) GoOnInMemory(sqlite3_errmsg(_database));
 }
 
 Storage::~Storage() {
@@ -153,10 +153,10 @@ int Storage::Update() {
   return result == SQLITE_OK ? Execute(_database, kCheck) : result;
 }
 
-void Storage::GoOnInMemory() {
+void Storage::GoOnInMemory(const std::string& reason) {
   Log::Error(
       "The server's records can't be written. Until they can be, they are kept in memory only: " +
-      std::string(sqlite3_errmsg(_database)));
+      reason);
   _isLasting = false;
   sqlite3* source = std::exchange(_database, nullptr);
   const Path file = _file.empty() ? _refusedFile : _file;
@@ -199,12 +199,14 @@ void Storage::Run(const std::function<void()>& work) {
   GoBackToFile();
   for (bool isAgain = false;; isAgain = true) {
     int reason = SQLITE_OK;
+    std::string problem;
     try {
       execute("BEGIN IMMEDIATE");
       work();
       return execute("COMMIT");
     } catch (const StorageError& error) {
       Execute(_database, "ROLLBACK");
+      problem = error.what();
       reason = error.code & 0xff;
       bool isDamaged = reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB;
       if (isAgain || (!isDamaged && !IsRefusal(reason))) throw;
@@ -213,7 +215,7 @@ void Storage::Run(const std::function<void()>& work) {
       throw;
     }
     if (IsRefusal(reason)) {
-      GoOnInMemory();
+      GoOnInMemory(problem);
     } else {
       BeginAnew(reason);
     }

@@ -60,7 +60,7 @@ class Storage {
   int Update();
   void Configure();
   void BeginAnew(int reason);
-  void GoOnInMemory();
+  void GoOnInMemory(const std::string& reason);
   void GoBackToFile();
 
   Path _file;         // empty: in memory
