@@ -1,8 +1,12 @@
 #include "server/game_server.h"
 
+#include <chrono>
+#include <condition_variable>
 #include <ctime>
 #include <map>
 #include <mutex>
+#include <stop_token>
+#include <thread>
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -77,7 +81,18 @@ struct GameServer::State {
   Sessions sessions;
   Random random;
 
-  std::unique_ptr<HttpDoor> door;  // the last to come and the first to go
+  std::unique_ptr<HttpDoor> door;
+
+  // What the disk has refused is written as soon as it can be, also when nobody asks for anything.
+  std::condition_variable_any ending;
+  std::jthread keeper{[this](const std::stop_token& end) {
+    constexpr std::chrono::seconds pause(5);
+    std::unique_lock lock(mutex);
+    while (!end.stop_requested()) {
+      ending.wait_for(lock, end, pause, [] { return false; });
+      database.GoBackToFile();
+    }
+  }};
 
   int Now() const { return options.now ? options.now() : static_cast<int>(std::time(nullptr)); }
 

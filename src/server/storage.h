@@ -30,6 +30,8 @@ class Storage {
   /// records go on in memory, and the work is done again there; damaged ones are set aside. Each
   /// later work tries to bring them back to the file first.
   void Run(const std::function<void()>& work);
+  /// Tries to write the records over those in the file when they are in memory only.
+  void GoBackToFile();
   /// False while the records are in memory only because the disk refuses.
   bool IsLasting() const { return _isLasting; }
 
@@ -61,7 +63,6 @@ class Storage {
   void Configure();
   void BeginAnew(int reason);
   void GoOnInMemory(const std::string& reason);
-  void GoBackToFile();
 
   Path _file;         // empty: in memory
   Path _refusedFile;  // whose records are all in memory, too, and will be written over it
