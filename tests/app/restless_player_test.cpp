@@ -7,6 +7,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/content_with_gems.h"
 #include "app/guided_game.h"
 #include "app/start.h"
 #include "engine/base/random.h"
@@ -154,6 +155,7 @@ class RestlessPlayer {
     ui::Player player(_engine);
     Note("home");
     for (double time = 0; !player.IsHome(); time += 0.5) {
+      if (_guide && !_guide->Lesson().empty()) return GoOn(*_guide);
       if (time > kLongest) return Complain("there was no way home");
       auto* screens = Find<ui::AmbervineUISystem>();
       if (!screens) {
@@ -190,7 +192,7 @@ class RestlessPlayer {
   void LetSomethingHappen() {
     auto* zones = Find<zones::IZonesSystem>();
     if (!zones) return;
-    switch (_random.Range(0, 7)) {
+    switch (_random.Range(0, 8)) {
       case 0:
       case 1:
         return ChangeABuild(*zones);
@@ -214,12 +216,23 @@ class RestlessPlayer {
         return _door.HoldAnswers(true);
       case 5:
         return LetAnswersCome();
+      case 6:
+        if (_guide || !Happens(15)) return;
+        return Travel();
       default:
         Note("(a lost answer)");
         for (const char* route : {"User/UsePremiumName", "Spin/Launch", "InGame/Purchase"}) {
           _door.SetFault(route, Happens(50) ? server::Fault::LostReply : server::Fault::None, 1);
         }
     }
+  }
+  void Travel() {
+    Note("(a journey)");
+    LetAnswersCome();
+    const bool isAway =
+        Find<world::CitySystem>()->CurrentLoadedCity()->staticModel.id == "LOMERRY_03";
+    auto& travel = *Find<ui::TravelUIService>();
+    isAway ? travel.TravelToMainCity() : travel.TravelToNextCity(true);
   }
   void ChangeABuild(zones::IZonesSystem& zones) {
     for (zones::ZoneController* zone : zones.All()) {
@@ -257,8 +270,9 @@ TEST_P(ARestlessPlayer, AlwaysFindsHome) {
   TemporaryFolder folder;
   const Trial& trial = GetParam();
   PutSave(folder.GetPath(), PlayedSave(trial.save));
-  if (trial.isAtFestival) Start(folder.GetPath(), kThursday).Arrive();
-  Start start = Start::WithDoor(folder.GetPath(), kFriday);
+  ContentWithGems content(3000);
+  if (trial.isAtFestival) Start(folder.GetPath(), kThursday, content.GetPath()).Arrive();
+  Start start = Start::WithDoor(folder.GetPath(), kFriday, content.GetPath());
   if (trial.isWide) start.engine.view.SetShape({1707, 960});
   start.Arrive();
   if (trial.isAtFestival) {

@@ -1,8 +1,8 @@
-#include <filesystem>
 #include <string>
 
 #include <gmock/gmock.h>
 
+#include "app/content_with_gems.h"
 #include "app/start.h"
 #include "economy/tips/tip_jar_system.h"
 #include "kernel/data/game_static_model.h"
@@ -14,33 +14,6 @@
 
 namespace ambervine::app {
 namespace {
-
-/// The game's content, but new players have so many gems.
-class ContentWithGems {
- public:
-  explicit ContentWithGems(int gems) {
-    namespace fs = std::filesystem;
-    fs::path game = _folder.GetPath() / "game";
-    fs::create_directory(game);
-    for (const auto& [from, to] : {std::pair{FindContentFolder(), _folder.GetPath()},
-                                   {FindContentFolder() / "game", game}}) {
-      for (const auto& entry : fs::directory_iterator(from)) {
-        fs::path place = to / entry.path().filename();
-        if (!fs::exists(place)) fs::create_symlink(fs::absolute(entry.path()), place);
-      }
-    }
-    auto resources = FromJson<Value>(*ReadFile(game / "resources.json"));
-    Value row = resources["gems"];
-    row.Set("initial", gems);
-    resources.Set("gems", row);
-    fs::remove(game / "resources.json");
-    WriteFile(game / "resources.json", ToJson(resources));
-  }
-  const Path& GetPath() const { return _folder.GetPath(); }
-
- private:
-  TemporaryFolder _folder;
-};
 
 /// With the shop open.
 struct Shopping : Start {

@@ -47,8 +47,9 @@ inline void PutDoor(Engine& engine, std::optional<server::FaultyDoor>& door) {
 struct Start {
   Start(const Path& folder, double hours, const Path& content = FindContentFolder())
       : Start(folder, hours, content, false) {}
-  static Start WithDoor(const Path& folder, double hours) {
-    return Start(folder, hours, FindContentFolder(), true);
+  static Start WithDoor(const Path& folder, double hours,
+                        const Path& content = FindContentFolder()) {
+    return Start(folder, hours, content, true);
   }
   void Wait(double hours) {
     engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(hours * 3600)));
