@@ -29,6 +29,7 @@
 #include "ui/popups/review_fallback.h"
 #include "ui/popups/staff_missing_popup.h"
 #include "ui/popups/tooltip.h"
+#include "ui/services/places_in_sight.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/services/ui_features.h"
@@ -104,6 +105,7 @@ void BuildInterface(Scene& scene) {
   services.Install<ScreenListenersInstaller>();
   services.Single<UIHideableByFeatureService>();
   services.Single<UICurrencyService>();
+  services.Single<PlacesInSight>();
   services.Single<UICameraService>();
   services.Single<UIIconService>();
   services.Single<UIItemsService>();

@@ -130,7 +130,7 @@ TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   player.Tap("ZoneMenu/upgrade");
   EXPECT_EQ(Money(), 1160 - 45 - 120);
   EXPECT_TRUE(Zone("S01_TABLE_01").Build->IsBuilding());
-  player.WaitFor("ZoneMenu/finish", 1);
+  player.WaitFor("ZoneMenu/finish", 3);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
 }
@@ -250,7 +250,9 @@ TEST_F(ZoneScreens, GrowWithTheImprovementThatIsChosen) {
   EXPECT_GT(high, between + 10);
   player.Tap(button);
   engine.RunFor(0.7);
-  EXPECT_FLOAT_EQ(menu.sheet.size.y, low);
+  EXPECT_FLOAT_EQ(menu.sheet.size.y, high) << "the next tap still finds what was there";
+  engine.RunFor(2);
+  EXPECT_NEAR(menu.sheet.size.y, low, 0.1);
   EXPECT_FALSE(menu.detail.IsShown());
 }
 

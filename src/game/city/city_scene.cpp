@@ -38,8 +38,8 @@ RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras,
 namespace {
 
 std::shared_ptr<const Material> Placeholder() {
-  static const auto material =
-      std::make_shared<const Material>(Material{"placeholder", {0.6f, 0.85f, 1, 0.7f}, 0.6f});
+  static const auto material = std::make_shared<const Material>(
+      Material{"placeholder", {0.62f, 0.88f, 1, 0.6f}, 0.85f, 0.25f});
   return material;
 }
 std::shared_ptr<const Material> Highlight() {

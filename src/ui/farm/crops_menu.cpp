@@ -114,6 +114,11 @@ void CropsMenu::Fill(const CropsModel& model) {
   for (std::size_t i = 0; i < model.tools.size(); ++i) Tools().at(i)->Fill(model.tools[i]);
 }
 
+void CropsMenu::Arrange() {
+  AmbervineZoneMenu::Arrange();
+  PutOverZone(hint);
+}
+
 bool CropsMenu::IsUsingAnyTool() const {
   return std::ranges::any_of(Tools(), &ToolButton::IsBeingHandled);
 }

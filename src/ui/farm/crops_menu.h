@@ -93,6 +93,7 @@ class CropsMenu final : public AmbervineZoneMenu {
 
   CropsMenu();
   const std::string& ZoneId() const override { return _model.zoneId; }
+  void Arrange() override;
   void Fill(const CropsModel& model);
   std::vector<ToolButton*> Tools() const { return {&seeds, &water, &harvest}; }
   bool IsUsingAnyTool() const;

@@ -61,6 +61,7 @@ void HireMenu::FillTime(float remaining, float whole) {
   std::string left = core::ShortTime(*_texts, remaining);
   note.text = StringExtensions::Fill(_texts->Get("UI_NEW_FACES_IN", "UI"), left);
   time.value = whole > 0 ? remaining / whole : 0;
+  dots.SetShown(pages.IsShown() && !pages.ShowsAll());
 }
 
 // What it does
@@ -130,8 +131,10 @@ void HireMenuController::Refresh() {
 
 void HireMenuController::OnPageSelected(int index) {
   menu->SelectPage(index);
-  if (index >= menu->cards.Count()) return;
-  CandidateCard& card = menu->cards[index];
+  if (index < menu->cards.Count()) OnSeen(menu->cards[index]);
+}
+
+void HireMenuController::OnSeen(CandidateCard& card) {
   const CandidateModel& candidate = card.Model();
   bool isFind = candidate.person.rarity == people::eEmployeeRarity::LEGENDARY;
   if (isFind && _news->IsNew(candidate.newsId)) Celebrate(card);
@@ -153,6 +156,8 @@ void HireMenuController::TickInternal(float) {
   for (int i = 0; i < menu->cards.Count(); ++i) {
     CandidateCard& card = menu->cards[i];
     card.hire.Refresh();
+    bool isSeen = menu->IsVisible() && menu->pages.ShowsAll();
+    if (isSeen && _news->IsNew(card.Model().newsId)) OnSeen(card);
     if (offer && card.Model().premiumId == offer->premiumId) {
       card.SetRemainingTime(offer->remainingTime);
     }

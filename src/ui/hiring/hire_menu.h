@@ -90,6 +90,7 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   void SendAway(int employeeId);
   void OnHired(int employeeId);
   void OnPageSelected(int index);
+  void OnSeen(CandidateCard& card);
   void Celebrate(CandidateCard& card);
 
   std::optional<EmployeeAutomaticAssignData> _assignData;

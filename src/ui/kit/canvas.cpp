@@ -1,15 +1,24 @@
 #include "ui/kit/canvas.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include <glm/common.hpp>
 
+#include "engine/base/clock.h"
 #include "engine/view/view.h"
 #include "ui/kit/layout.h"
 #include "ui/kit/safe_area_fitter.h"
 #include "ui/kit/style.h"
 
 namespace ambervine::ui {
+
+namespace {
+constexpr float kMostEmpty = 90, kNothing = 0.1f;  // points of a sheet
+constexpr double kSecondsToSee = 1.5;
+constexpr float kLoweringSpeed = 12;  // per second
+}  // namespace
 
 void Canvas::OnLateUpdate() {
   Arrange();
@@ -37,6 +46,7 @@ void Canvas::Arrange() {
   for (Widget* part : Parts()) {
     if (!part->IsShown()) continue;
     const Look& look = part->GetLook();
+    if (look.steady) KeepHeight(*part);
     if (look.at && look.ofWindow) part->position.x += 2 * _beside * look.at->x - left;
     const Vector2& fixed = look.size;
     if (fixed.x >= View::kWidth && fixed.y >= View::kHeight) {  // covers everything
@@ -49,6 +59,44 @@ void Canvas::Arrange() {
       part->position.y += below / 2;
     }
   }
+  if (_corner) PutPartAt(*_corner);
+}
+
+/// What it has to spare stays empty; much of that goes when the player has had time to see it.
+void Canvas::KeepHeight(Widget& part) {
+  float& least = part.leastHeight;
+  float kept = std::exchange(least, 0.0f);
+  float needed = Layout::Measure(part, size.x).y;
+  least = std::max(kept, needed);
+  double now = _clock->UnscaledTime();
+  if (kept - needed < (_isLowering ? kNothing : kMostEmpty)) {
+    _emptySince = now;
+    _isLowering = false;
+  } else if (now - _emptySince > kSecondsToSee) {
+    _isLowering = true;
+    least = needed + (kept - needed) * std::exp(-kLoweringSpeed * _clock->UnscaledDeltaTime());
+  }
+}
+
+void Canvas::OnDisable() {
+  _corner.reset();
+  for (Widget* part : Parts()) part->leastHeight = 0;
+}
+
+bool Canvas::IsWide() const {
+  return Style::IsWide(_view->Size());
+}
+
+Widget* Canvas::PartOfWindow() const {
+  auto part = std::ranges::find_if(Parts(), [](const Widget* each) {
+    return each->IsShown() && each->GetLook().at && each->GetLook().ofWindow;
+  });
+  return part == Parts().end() ? nullptr : *part;
+}
+
+void Canvas::PutPartAt(const Vector2& corner) {
+  _corner = corner;
+  if (Widget* part = PartOfWindow()) part->position = FromScreen(corner) + part->size / 2.0f;
 }
 
 }  // namespace ambervine::ui

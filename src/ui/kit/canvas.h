@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/container/inject.h"
 #include "ui/kit/widget.h"
 
 namespace ambervine {
+class Clock;
 class View;
-}
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -22,13 +25,27 @@ class Canvas : public Widget {
   double uncoveredAt = 0;
   /// Where a point of the screen is among its parts.
   Vector2 FromScreen(const Vector2& point) const { return point - position + size / 2.0f; }
+  /// Whether the town has room beside a list (see `Style`).
+  bool IsWide() const;
+  /// The part that stands at a place of the whole window (`ofWindow`), or null.
+  Widget* PartOfWindow() const;
+  /// Puts the upper left corner of that part somewhere else on the screen, until it is closed.
+  void PutPartAt(const Vector2& corner);
+  const std::optional<Vector2>& PartCorner() const { return _corner; }
+  void OnDisable() override;
 
  protected:
   /// Points that a tablet leaves free at each side.
   float Beside() const { return _beside; }
 
  private:
+  void KeepHeight(Widget& part);
+
   float _beside = 0;
+  double _emptySince = 0;  // real time
+  bool _isLowering = false;
+  Inject<Clock> _clock;
+  std::optional<Vector2> _corner;
   Inject<SafeAreaFitter> _safeArea;
   Inject<Style> _styles;
   Inject<View> _view;

@@ -58,7 +58,8 @@ Vector2 Layout::Measure(const Widget& widget, float width) {
   Vector2 natural(std::max(own.x, parts.x), std::max(own.y, parts.y));
   natural += look.Pads() + Vector2(0, look.lipHeight);
   if (widget.Scrolls()) natural.y = look.most > 0 ? std::min(natural.y, look.most) : 0;
-  natural = {std::max(natural.x, look.least.x), std::max(natural.y, look.least.y)};
+  natural = {std::max(natural.x, look.least.x),
+             std::max({natural.y, look.least.y, widget.leastHeight})};
   if (look.size.x > 0) natural.x = look.size.x;
   if (look.size.y > 0) natural.y = look.size.y;
   if (widget.width) natural.x = *widget.width;

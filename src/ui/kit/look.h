@@ -30,6 +30,7 @@ struct Look {
   Vector2 least{0, 0};
   float most = 0;  // height of a scroll; 0: no limit
   float grow = 0;
+  bool steady = false;        // a screen's part: it doesn't become lower under the player's hand
   std::optional<Vector2> at;  // free of the flow: from 0 to 1 in the widget around it
   Vector2 shift{0, 0};
   bool ofWindow = false;  // a screen's part: `at` is in the whole window, not in its middle column

@@ -6,6 +6,7 @@
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
+#include "ui/kit/style.h"
 
 namespace ambervine::ui {
 
@@ -21,14 +22,23 @@ int Pages::Count() const {
   return static_cast<int>(std::ranges::count_if(Cards(), &Widget::IsShown));
 }
 
+bool Pages::ShowsAll() const {
+  float width = _view->Size().x;
+  return Style::IsWide({width, 0}) && _step * static_cast<float>(Count()) <= width;
+}
+
 void Pages::OnPlaced() {
+  const Widget& row = *Parts().at(0);
+  if (Count() > 0) _step = Cards().front()->GetLook().size.x + row.GetLook().gap;
+  bool isAll = ShowsAll();
+  if (isAll) _position = static_cast<float>(Count() - 1) / 2;
   _position = std::clamp(_position, -0.5f, std::max(0.0f, static_cast<float>(Count()) - 0.5f));
   int index = 0;
   for (Widget* page : Cards()) {
     if (!page->IsShown()) continue;
     float distance = static_cast<float>(index++) - _position;
-    page->offset.x = -_position * step;
-    float scale = 1 - (1 - kSideScale) * std::min(1.0f, std::abs(distance));
+    page->offset.x = -_position * _step;
+    float scale = isAll ? 1 : 1 - (1 - kSideScale) * std::min(1.0f, std::abs(distance));
     Transform place = page->Object().Local();
     place.scale = {scale, scale, scale};
     page->Object().SetLocal(place);
@@ -69,21 +79,22 @@ void Pages::OnPointerDown(const Pointer& pointer) {
 }
 
 void Pages::OnPointerDrag(const Pointer& pointer) {
-  if (Count() < 2) return;
+  if (Count() < 2 || ShowsAll()) return;
   _dragged += pointer.moved.x;
-  _position -= pointer.moved.x / step;
+  _position -= pointer.moved.x / _step;
   onScroll.Notify();
 }
 
 int Pages::NeighbourAt(const Pointer& pointer) const {
+  if (ShowsAll()) return 0;
   float middle = GetRect({View::kWidth, View::kHeight}).Center().x;
-  auto away = static_cast<int>(std::lround((pointer.start.x - middle) / step));
-  int page = _current + std::clamp(away, -1, 1);
-  return page >= 0 && page < Count() ? page - _current : 0;
+  auto away = static_cast<int>(std::lround((pointer.start.x - middle) / _step));
+  int page = _current + away;
+  return page >= 0 && page < Count() ? away : 0;
 }
 
 void Pages::OnPointerUp(const Pointer& pointer) {
-  if (Count() < 2) return;
+  if (Count() < 2 || ShowsAll()) return;
   int nearest = static_cast<int>(std::lround(_position));
   if (std::abs(_dragged) < kMostOfTap) nearest = _current + NeighbourAt(pointer);
   bool slides = behaviourWhenSameElement == ePaginationMode::Slide;
@@ -107,7 +118,7 @@ void Pages::Settle(int index) {
 }
 
 bool Pages::TakesDrag(const Vector2& way) const {
-  return Count() > 1 && std::abs(way.x) > std::abs(way.y);
+  return Count() > 1 && !ShowsAll() && std::abs(way.x) > std::abs(way.y);
 }
 
 bool Pages::LetsGo(const Pointer& pointer) const {

@@ -9,12 +9,13 @@
 
 namespace ambervine {
 class Tweens;
-}
+class View;
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
 /// Shows one after the other of the cards in its only part, a row; their neighbours are seen beside
-/// them, and a tap brings them.
+/// them, and a tap brings them. A wide window that has room for all of them shows them so.
 class Pages : public Widget, public IPointerHandler {
  public:
   Signal<int> onSelected;  // by the player, or anew
@@ -22,9 +23,8 @@ class Pages : public Widget, public IPointerHandler {
   /// What a short but quick drag does while the old page is still the nearest.
   enum class ePaginationMode { CenterNearElement, Slide };
   ePaginationMode behaviourWhenSameElement = ePaginationMode::Slide;
-  /// How far one page is from the next, in points.
-  float step = 346;
-
+  /// None of them has to be brought.
+  bool ShowsAll() const;
   int Current() const { return _current; }
   void Select(int index, bool isInstant = true);
   /// For other cards: they come gently, with this one selected.
@@ -45,13 +45,15 @@ class Pages : public Widget, public IPointerHandler {
   void OnPlaced() override;
 
  private:
-  /// Where the touch began: -1 on the card before the current one, 1 on the next one.
+  /// Where the touch began: -1 on the card before the current one, 2 on the one after the next.
   int NeighbourAt(const Pointer& pointer) const;
   const std::vector<Widget*>& Cards() const { return Parts().at(0)->Parts(); }
   int Count() const;
   void Settle(int index);
 
+  float _step = 1;  // points from one page to the next
   Inject<Tweens> _tweens;
+  Inject<View> _view;
   float _position = 0;  // in pages
   float _dragged = 0;   // points since the touch
   int _current = 0;

@@ -182,6 +182,7 @@ void Style::Set(const std::string& member, const Value& value, Look& look) {
       SETTER(least, Pair(value)),
       SETTER(most, Number(value)),
       SETTER(grow, Number(value)),
+      SETTER(steady, value.AsBool()),
       SETTER(at, value.IsNone() ? std::nullopt : std::optional(Pair(value))),
       SETTER(shift, Pair(value)),
       SETTER(ofWindow, value.AsBool()),

@@ -30,6 +30,7 @@ class Widget : public Element {
   Color tint{0, 0, 0, 0};     // a fill that the content brings, such as a crop's colour
   /// Instead of what it needs. A negative one takes from the gap beside it, too.
   std::optional<float> width, height;
+  float leastHeight = 0;
   /// For animations: how much it takes of the width that it would need, or of that which growing
   /// parts share.
   float growth = 1;

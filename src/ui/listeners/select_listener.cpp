@@ -4,6 +4,7 @@
 #include "economy/tips/tip_jar_view.h"
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "ui/input/filtered_input_module.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -60,6 +61,11 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
   bool isAnswered = top && top->IsTransitioning();  // the tap before opens a screen
   if (chosen && !isAnswered) _zonesEvents->OnZoneClicked(*chosen);
   if (!isKnown) Log::Error("not sure what was clicked, found  = " + names);
+}
+
+void AmbervineSelectServiceEventsListener::OnGroundSelected() {
+  Menu* top = _uiSystem->TopMostMenu();
+  if (top && top->IsWide() && !_touches->isFilterEnabled()) _uiSystem->HideAllMenus();
 }
 
 Ref<SceneObject> AmbervineSelectServiceEventsListener::PlaceOf(const SceneObject& object) const {

@@ -14,17 +14,21 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class AmbervineUISystem;
+class FilteredInputModule;
 
-/// Opens the screen of a zone that was tapped, or empties a tip jar.
+/// Opens the screen of a zone that was tapped, or empties a tip jar. In a wide window, a tap on the
+/// ground closes what is open beside it.
 class AmbervineSelectServiceEventsListener final : public world::ISelectServiceEventsListener {
  public:
   void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& sceneObjects) override;
+  void OnGroundSelected() override;
   Ref<SceneObject> PlaceOf(const SceneObject& object) const override;
 
  private:
   bool TryCollectTips(const std::vector<Ref<SceneObject>>& sceneObjects);
 
   Inject<AmbervineUISystem> _uiSystem;
+  Inject<FilteredInputModule> _touches;
   Inject<economy::ITipJarSystem> _tipJars;
   Inject<zones::IZonesSystem> _zonesSystem;
   Inject<zones::IZonesEventsListenerProxy> _zonesEvents;

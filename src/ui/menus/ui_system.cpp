@@ -185,6 +185,17 @@ void UISystem::HideTopMostMenu() {
   if (Menu* top = TopMostMenu()) HideMenu(*top);
 }
 
+void UISystem::HideAllMenus() {
+  Menu* top = TopMostMenu();
+  if (!top || top->IsTransitioning()) return;
+  auto open = _stack;
+  open.pop_back();
+  for (auto below = open.rbegin(); below != open.rend(); ++below) {
+    HideAtOnce(**below);
+  }
+  HideMenu(*top);
+}
+
 void UISystem::OnMenuCloseButtonClicked(Menu& menu) {
   if (TopMostMenu() != &menu) {
     Log::Error("#UI# Received close button event from a menu that's not at the top. Ignoring it.");

@@ -36,6 +36,8 @@ class UISystem : public Component {
   Tween HideMenu(Menu& menu);
   void HideAtOnce(Menu& menu);
   void HideTopMostMenu();
+  /// All that is open goes together.
+  void HideAllMenus();
   void ShowMainMenu(std::function<void()> onFinished = {});
   void HideMainMenu(std::function<void()> onFinished = {});
   /// Its way back, as a part of the motion of the last menu that closes; of others it is empty.

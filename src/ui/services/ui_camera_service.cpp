@@ -1,7 +1,14 @@
 #include "ui/services/ui_camera_service.h"
 
+#include <cmath>
+
+#include <glm/geometric.hpp>
+
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "engine/view/view.h"
+#include "ui/kit/style.h"
+#include "ui/services/places_in_sight.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_zoom.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -13,7 +20,10 @@ namespace ambervine::ui {
 
 namespace {
 constexpr float kMoveSeconds = 0.25f, kZoomSeconds = 0.5f;
-}
+constexpr float kMargin = 120;       // points of a wide window where nobody looks first
+constexpr float kSamePlace = 0.05f;  // metres
+constexpr float kSameZoom = 0.01f;
+}  // namespace
 
 float UICameraService::ZoomFactor() const {
   return _camera->WorldCameraZoom().FinalZoomFactor();
@@ -25,6 +35,13 @@ void UICameraService::ZoomTo(float zoomFactor) {
 
 void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor,
                                        float verticalOffset) {
+  if (Style::IsWide(_view->Size())) {
+    Vector2 place = _camera->Camera().WorldToScreen(position), middle = _view->Size() / 2.0f;
+    bool isInSight = std::abs(place.x - middle.x) < middle.x - kMargin &&
+                     std::abs(place.y - middle.y) < middle.y - kMargin;
+    if (!isInSight) Slide(middle - place);
+    return;
+  }
   _camera->CenterOn(position, zoomFactor, verticalOffset, kMoveSeconds);
 }
 
@@ -43,6 +60,33 @@ void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffs
   }
   Log::Info("#CAMERA# Zone with id = " + zoneId + " does not have a zoom factor, using position");
   CenterOnPosition(view->Object().Position(), zoomFactor, verticalOffset);
+}
+
+UICameraService::Standing UICameraService::Stand() const {
+  return {_camera->ViewportToWorldPoint({0.5f, 0.5f}), ZoomFactor()};
+}
+
+Vector2 UICameraService::Slide(const Vector2& way) {
+  if (_camera->Disabled) return {0, 0};
+  const Camera& camera = _camera->Camera();
+  Standing now = Stand();
+  Vector2 middle = camera.screenSize / 2.0f;
+  _camera->CenterOn(camera.ScreenToGround(middle - way, now.middle.y), 0);  // as far as it can
+  Vector2 moved = camera.WorldToScreen(now.middle) - middle;
+  _after = Stand();
+  _camera->CenterOn(now.middle, 0);
+  _slide = _camera->CenterOn(_after.middle, kMoveSeconds);
+  if (!_before) _before = now;
+  return moved;
+}
+
+void UICameraService::SlideBack() {
+  auto before = std::exchange(_before, std::nullopt);
+  Standing now = Stand();
+  bool isThere = _slide.IsActive() || glm::distance(now.middle, _after.middle) < kSamePlace;
+  if (before && isThere && std::abs(now.zoom - _after.zoom) < kSameZoom) {
+    _slide = _camera->CenterOn(before->middle, kMoveSeconds);
+  }
 }
 
 }  // namespace ambervine::ui

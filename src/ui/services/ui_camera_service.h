@@ -1,9 +1,15 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/math.h"
 #include "engine/container/inject.h"
+#include "engine/tweens/tween.h"
+
+namespace ambervine {
+class View;
+}
 
 namespace ambervine::world {
 class CameraService;
@@ -15,7 +21,10 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
-/// Moves the camera to what a screen is about. Zoom factors go from 0, the nearest, to 1.
+class PlacesInSight;
+
+/// Moves the camera to what a screen is about. Zoom factors go from 0, the nearest, to 1. In a wide
+/// window the camera is the player's: it moves only for what is out of sight, and never zooms.
 class UICameraService final {
  public:
   /// While the camera is still on its way, that of its goal.
@@ -26,9 +35,27 @@ class UICameraService final {
   void CenterOnZone(const std::string& zoneId, float verticalOffset = 0, float zoomFactor = 0.5f);
   void CenterOnPosition(const Vector3& position, float zoomFactor, float verticalOffset = 0);
 
+  /// Moves all that is seen by so many points, as far as the city's bounds let it. Answers how far
+  /// it will come.
+  Vector2 Slide(const Vector2& way);
+  bool IsSliding() const { return _slide.IsActive(); }
+  /// Back to where it stood before it slid, unless the player has moved it since.
+  void SlideBack();
+
  private:
+  struct Standing {
+    Vector3 middle{0, 0, 0};  // the ground that is seen there
+    float zoom = 0;
+  };
+  Standing Stand() const;
+
   Inject<world::CameraService> _camera;
   Inject<zones::IZonesSystem> _zones;
+  Inject<PlacesInSight> _places;
+  Inject<View> _view;
+  Tween _slide;
+  std::optional<Standing> _before;  // it slid
+  Standing _after;
 };
 
 }  // namespace ambervine::ui

@@ -42,6 +42,7 @@ class WarehouseMenu final : public StorageMenu {
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<GoodsShelf>& shelves = scroll.Add<List<GoodsShelf>>("shelves");
   TextButton& close = AddCross(sheet);
+  WarehouseMenu() { _isList = true; }
 };
 
 class WarehouseMenuController final : public AmbervineMenuController<WarehouseMenu>,

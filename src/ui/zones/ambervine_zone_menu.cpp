@@ -5,8 +5,10 @@
 #include <utility>
 
 #include "ui/news/notifications_service.h"
+#include "ui/services/places_in_sight.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/system/ambervine_ui_system.h"
+#include "ui/zones/place_corners.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -18,6 +20,7 @@ namespace {
 constexpr float kHeader = 112, kDoors = 40;              // points above the zone and the sheet
 constexpr float kLeastAbove = 0.3f, kMostAbove = 0.62f;  // the middle; of the way to the edge
 constexpr float kNear = 0.25f;                           // where one of several is meant
+constexpr float kOverZone = 10;                          // points between it and a word about it
 constexpr float kNoticed = 12;                           // points that a sheet has grown
 
 bool IsEmptySpot(const zones::AmbervineZoneController& zone) {
@@ -34,6 +37,7 @@ float AmbervineZoneMenu::SheetTop() const {
 
 void AmbervineZoneMenu::ShowZone() {
   _sheetTop = SheetTop();
+  if (IsWide()) return;
   float middle = (kHeader + _sheetTop - kDoors) / 2;
   float above = std::clamp(1 - 2 * middle / size.y, kLeastAbove, kMostAbove);
   _camera->CenterOnZone(ZoneId(), above, _highlighted ? std::min(_zoom, kNear) : _zoom);
@@ -70,17 +74,74 @@ void AmbervineZoneMenu::PreShow() {
   AmbervineMenu::PreShow();
   MakeWayFor(ZoneId(), *_uiSystem);
   _originalZoomFactor = _camera->ZoomFactor();
+  _isOpen = true;
+  _isReplaced = false;
   HighlightZone();
   ShowWhatWillStand();
   ShowZone();
+}
+
+void AmbervineZoneMenu::OnDisable() {
+  AmbervineMenu::OnDisable();
+  _isOpen = _stands = false;
+}
+
+void AmbervineZoneMenu::ShowCorners() {
+  auto bounds = _places->Find(ZoneId());
+  if (!bounds) return;
+  if (!_corners) _corners = Object().AddChild("corners").Add<PlaceCorners>();
+  _corners->Object().SetActive(true);
+  _corners->ShowAround(*bounds);
+}
+
+/// What was opened from it stands there, too, also another screen of the same zone.
+void AmbervineZoneMenu::StandBeside() {
+  if (!std::exchange(_stands, true)) {
+    _stand.Begin(ZoneId());
+    ShowCorners();
+    if (_isList) _stand.Uncover(*this);
+  }
+  if (_isList) return;
+  if (_stand.IsLost()) return _uiSystem->HideAllMenus();
+  bool isAbove = false;
+  for (const Ref<Menu>& menu : _uiSystem->MenusStack()) {
+    isAbove |= menu.Get() == this;
+    if (isAbove) _stand.Place(*menu);
+  }
+}
+
+void AmbervineZoneMenu::PutOverZone(Widget& word) const {
+  word.offset = {0, 0};
+  const Widget* sheet = PartOfWindow();
+  if (!_stands || !sheet) return;
+  Rect zone = _stand.Area();
+  float away = kOverZone + word.size.y / 2;
+  Vector2 place = FromScreen({zone.Center().x, zone.position.y - away});
+  Rect covered{sheet->position - sheet->size / 2.0f, sheet->size};
+  Rect taken{place - word.size / 2.0f, word.size};
+  Vector2 both = taken.Overlap(covered).size;
+  if (both.x > 0 && both.y > 0) place.y += zone.size.y + 2 * away;
+  word.offset = place - word.position;
+}
+
+void AmbervineZoneMenu::Arrange() {
+  AmbervineMenu::Arrange();
+  if (!_isOpen || FirstOfZone() != this) return;
+  if (IsWide()) return StandBeside();
+  _stands = false;
+  if (_corners) _corners->Object().SetActive(false);
 }
 
 void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem& system) {
   auto open = system.MenusStack();
   for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
     auto* other = dynamic_cast<AmbervineZoneMenu*>(menu->Get());
-    if (!other || !other->IsVisible() || other->HaveThisZoneIDAssigned(zoneId)) continue;
-    system.HideAtOnce(*other);
+    bool isOfZone = other && other->HaveThisZoneIDAssigned(zoneId);
+    bool isWide = *menu && (*menu)->IsWide();
+    if (isWide && isOfZone) return;  // so is all below it
+    if (!*menu || !(*menu)->IsVisible() || isOfZone || (!isWide && !other)) continue;
+    if (other) other->_isReplaced = true;
+    system.HideAtOnce(**menu);
   }
 }
 
@@ -90,7 +151,19 @@ void AmbervineZoneMenu::PreHide() {
   _highlighted = nullptr;
   HideWhatWillStand();
   if (AmbervineZoneMenu* below = BelowThis()) return below->ShowZone();
-  _camera->ZoomTo(_originalZoomFactor);
+  if (!IsWide()) {
+    _camera->ZoomTo(_originalZoomFactor);
+  } else if (!_isReplaced) {
+    _camera->SlideBack();
+  }
+}
+
+AmbervineZoneMenu* AmbervineZoneMenu::FirstOfZone() const {
+  for (const auto& menu : _uiSystem->MenusStack()) {
+    auto* other = dynamic_cast<AmbervineZoneMenu*>(menu.Get());
+    if (other && other->HaveThisZoneIDAssigned(ZoneId())) return other;
+  }
+  return nullptr;
 }
 
 AmbervineZoneMenu* AmbervineZoneMenu::BelowThis() const {
@@ -114,6 +187,7 @@ void AmbervineZoneMenu::TickInternal(float deltaTime) {
 void AmbervineZoneMenu::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (!HaveThisZoneIDAssigned(zoneId)) return;
   ShowZone();
+  if (_stands) ShowCorners();
   _notices->DismissAll([&](const Notice& notice) {
     return notice.sourceId == zoneId && notice.eventType == "BuildFinished";
   });

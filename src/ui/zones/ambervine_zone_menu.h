@@ -4,6 +4,7 @@
 
 #include "ui/listeners/refresh_menus.h"
 #include "ui/system/ambervine_menu.h"
+#include "ui/zones/sheet_stand.h"
 
 namespace ambervine::zones {
 class AmbervineZoneView;
@@ -13,17 +14,22 @@ class IZonesSystem;
 namespace ambervine::ui {
 
 class NotificationsService;
+class PlaceCorners;
+class PlacesInSight;
 class UICameraService;
 
 /// The screen of one zone. The camera shows the zone above its sheet, and its zoom goes back
-/// afterwards. It takes the place of another zone's, above which the player has tapped the map.
+/// afterwards. In a wide window the sheet stands beside the zone instead. It takes the place of
+/// another zone's, beside which the player has tapped the map.
 class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
  public:
   virtual const std::string& ZoneId() const = 0;
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   bool HaveThisZoneIDAssigned(const std::string& zoneId) const { return ZoneId() == zoneId; }
-  /// Closes all screens of other zones at once.
+  /// Closes all screens of other zones at once; in a wide window, whatever else is open, too.
   static void MakeWayFor(const std::string& zoneId, AmbervineUISystem& system);
+  void Arrange() override;
+  void OnDisable() override;
 
  protected:
   AmbervineZoneMenu() { _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true; }
@@ -31,15 +37,23 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   void PreHide() override;
   void TickInternal(float deltaTime) override;
 
+  /// Puts a word about the zone over it on the map, once its sheet stands beside it.
+  void PutOverZone(Widget& word) const;
+
   float _zoom = 0.5f;  // from 0, the nearest, to 1
   bool _highlightsZone = true;
+  bool _isList = false;  // in a wide window it stands where lists do
 
  private:
   /// Of the sheet as it stands now, in points.
   float SheetTop() const;
   void ShowZone();
+  void StandBeside();
+  void ShowCorners();
   /// The other screen of its zone, from which it was opened, or null.
   AmbervineZoneMenu* BelowThis() const;
+  /// Of the open screens of its zone, the one from which the others were opened.
+  AmbervineZoneMenu* FirstOfZone() const;
   void HighlightZone();
   /// On an empty spot, until something is built there.
   void ShowWhatWillStand();
@@ -48,6 +62,12 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   Inject<NotificationsService> _notices;
   Inject<UICameraService> _camera;
   Inject<zones::IZonesSystem> _zones;
+  Inject<PlacesInSight> _places;
+  SheetStand _stand;
+  bool _stands = false;  // there
+  bool _isOpen = false;
+  bool _isReplaced = false;
+  Ref<PlaceCorners> _corners;
   Ref<zones::AmbervineZoneView> _highlighted, _placeholder;
   float _originalZoomFactor = 0;
   float _sheetTop = 0;  // when the camera last moved

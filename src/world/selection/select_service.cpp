@@ -42,7 +42,8 @@ void SelectService::OnSimpleTap(const Gesture& gesture) const {
     SceneObject& object = hit.collider->Object();
     if (MaySelect(object)) selected.push_back(object);
   }
-  if (!selected.empty()) _listener->OnSceneObjectSelected(selected);
+  if (!selected.empty()) return _listener->OnSceneObjectSelected(selected);
+  if (_objectNameFilter.empty()) _listener->OnGroundSelected();
 }
 
 bool SelectService::MaySelect(const SceneObject& object) const {

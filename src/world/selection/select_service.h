@@ -30,6 +30,8 @@ class ISelectServiceEventsListener {
   virtual ~ISelectServiceEventsListener() = default;
   /// The objects under the finger, the nearest first.
   virtual void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& /*sceneObjects*/) {}
+  /// There is nothing under the finger that could be.
+  virtual void OnGroundSelected() {}
   /// What in the city opens when this object is tapped: the zone that it belongs to, say, or none.
   virtual Ref<SceneObject> PlaceOf(const SceneObject& /*object*/) const { return nullptr; }
 };

@@ -77,7 +77,8 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
   } kRounds[] = {{"EN", false, {}},
                  {"ES", true, {}},
                  {"EN", true, {{1080, 2340}, 96, 48}},
-                 {"ES", false, {{1536, 2048}}}};
+                 {"ES", false, {{1536, 2048}}},
+                 {"ES", false, {{1920, 1080}}}};
   for (const auto& [language, isHuge, device] : kRounds) {
     engine.texts.SwitchLanguage(language);
     Gallery::hasHugeNumbers = isHuge;

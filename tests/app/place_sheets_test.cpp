@@ -1,0 +1,73 @@
+#include <string>
+#include <tuple>
+
+#include <glm/geometric.hpp>
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "ui/listeners/select_listener.h"
+#include "ui/services/places_in_sight.h"
+#include "world/camera/camera_service.h"
+#include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zones_events_listener.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+using testing::Values;
+
+/// The sheets of a grown city's places, in a window of this size.
+class PlaceSheets : public testing::TestWithParam<std::tuple<const char*, Vector2>> {
+ protected:
+  PlaceSheets() {
+    PutSave(folder.GetPath(), PlayedSave(std::get<0>(GetParam())));
+    start.emplace(folder.GetPath(), 2);
+    start->engine.view.SetShape(std::get<1>(GetParam()));
+    start->Arrive();
+    start->engine.RunFor(1);
+  }
+  void Open(zones::ZoneController& zone) {
+    start->Get<zones::IZonesEventsListenerProxy>().OnZoneClicked(zone);
+    start->engine.RunFor(1.2);
+  }
+  Vector2 MiddleOf(const zones::ZoneController& zone) {
+    auto& places = start->Get<ui::PlacesInSight>();
+    return places.AreaOf(places.Find(zone.Model().id).value()).Center();
+  }
+  Vector3 View() { return start->Get<world::CameraService>().ViewportToWorldPoint({0.5f, 0.5f}); }
+
+  TemporaryFolder folder;
+  std::optional<Start> start;
+};
+
+TEST_P(PlaceSheets, LeaveTheirPlaceInSight) {
+  auto& ui = start->Get<ui::AmbervineUISystem>();
+  const Vector2 size = start->engine.view.Size();
+  const Vector3 before = View();
+  for (auto* zone : start->Get<zones::IZonesSystem>().FindAll<zones::AmbervineZoneController>()) {
+    if (!zone->IsUnlocked() || !zone->AmbervineView()) continue;
+    bool isPhone = size.x < size.y;
+    if (isPhone && zone->Model().staticModel.zoneType == "Warehouse") continue;  // its list is long
+    SCOPED_TRACE(zone->Model().id);
+    Open(*zone);
+    if (!ui.TopMostMenu()) continue;  // such as a plot, which has none
+    Vector2 middle = MiddleOf(*zone);
+    EXPECT_TRUE((Rect{{0, 0}, size}.Contains(middle))) << middle.x << ", " << middle.y;
+    EXPECT_FALSE(start->engine.view.IsOverInterface(middle)) << middle.x << ", " << middle.y;
+    while (ui.TopMostMenu()) {
+      start->player.PressBack();
+      start->engine.RunFor(0.6);
+    }
+  }
+  if (size.x > size.y) {
+    EXPECT_LT(glm::distance(before, View()), 0.2f) << "the player has his view again";
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Grown, PlaceSheets,
+                         testing::Combine(Values("vantry-113-minutes", "pellavy-55-minutes"),
+                                          Values(Vector2(1707, 960), Vector2(540, 960))));
+
+}  // namespace
+}  // namespace ambervine::app
