@@ -1,6 +1,8 @@
 #include "engine/view/view.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <vector>
 
 #include <SDL.h>
@@ -30,7 +32,12 @@ View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
       _touches(scenes, input, clock),
       _overlay(std::make_unique<Overlay>()),
       _marks(std::make_unique<MarkBoard>(stage, clock)),
-      _rehearsal(std::make_unique<Rehearsal>()) {}
+      _rehearsal(std::make_unique<Rehearsal>()) {
+  // In points, such as 1707x960: so the trials also play on a desktop's screen.
+  if (const char* screen = std::getenv("AMBERVINE_SCREEN")) {
+    std::sscanf(screen, "%fx%f", &_size.x, &_size.y);
+  }
+}
 
 View::~View() {
   _overlay->Close();
