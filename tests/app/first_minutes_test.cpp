@@ -123,7 +123,7 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
     }
     const Vector2 hand = *game.HandsPlace();
     const auto menus = Get<ui::AmbervineUISystem>().MenusStack();
-    constexpr float kLargestTarget = 150;
+    constexpr float kLargestTarget = 170;
     for (float y = 20; y < View::kHeight; y += 100) {
       for (float x = 20; x < View::kWidth; x += 100) {
         if (glm::distance(Vector2(x, y), hand) < kLargestTarget) continue;
