@@ -41,6 +41,7 @@ class RestlessPlayer {
   /// So many times he gets lost and goes home.
   void Play(int rounds) {
     for (int round = 0; round < rounds && faults.empty(); ++round) {
+      _engine.view.SetShape({round % 2 == 0 ? 540 : 1707, 960});
       for (int presses = _random.Range(5, 30); presses > 0; --presses) Step();
       GoHome();
     }
@@ -162,6 +163,8 @@ class RestlessPlayer {
         time = 0;  // on a journey
       } else if (player.CanTap("OneButtonGenericPopup/accept")) {
         player.Tap("OneButtonGenericPopup/accept");
+      } else if (time > 0 && player.CanTap("TwoButtonsGenericPopup/accept")) {
+        player.Tap("TwoButtonsGenericPopup/accept");  // he leaves without his changes
       } else if (screens->TopMostMenu()) {
         _engine.input.PressBack();
       }
@@ -256,11 +259,10 @@ struct Trial {
   const char* name;
   const char* save;
   bool isAtFestival = false;
-  bool isWide = false;
 };
 
 int Rounds() {
-  return NumberFrom("AMBERVINE_ROUNDS", 3);
+  return NumberFrom("AMBERVINE_ROUNDS", 2);
 }
 
 class ARestlessPlayer : public testing::TestWithParam<Trial> {};
@@ -273,7 +275,6 @@ TEST_P(ARestlessPlayer, AlwaysFindsHome) {
   ContentWithGems content(3000);
   if (trial.isAtFestival) Start(folder.GetPath(), kThursday, content.GetPath()).Arrive();
   Start start = Start::WithDoor(folder.GetPath(), kFriday, content.GetPath());
-  if (trial.isWide) start.engine.view.SetShape({1707, 960});
   start.Arrive();
   if (trial.isAtFestival) {
     start.Get<ui::TravelUIService>().TravelToEventCity();
@@ -289,9 +290,11 @@ TEST_P(ARestlessPlayer, AlwaysFindsHome) {
 
 INSTANTIATE_TEST_SUITE_P(
     Everywhere, ARestlessPlayer,
-    testing::Values(Trial{.name = "First", .save = "vantry-113-minutes"},
-                    Trial{.name = "Second", .save = "pellavy-55-minutes", .isWide = true},
-                    Trial{.name = "Festival", .save = "vantry-113-minutes", .isAtFestival = true}),
+    testing::Values(Trial{.name = "Beginner", .save = "vantry-8-minutes"},
+                    Trial{.name = "Grower", .save = "vantry-40-minutes"},
+                    Trial{.name = "Leaver", .save = "vantry-113-minutes"},
+                    Trial{.name = "Newcomer", .save = "pellavy-55-minutes"},
+                    Trial{.name = "Visitor", .save = "vantry-113-minutes", .isAtFestival = true}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(ARestlessLearner, GoesOnAllTheSame) {
