@@ -18,7 +18,8 @@ namespace {
 constexpr const char* kGroups[] = {kUniqueGroup, kReusableGroup, kRewardGroup};
 
 // What is kept of the player: the `city` whose quests he has, how many `batches` each has given
-// him, and those that are `waiting` in others.
+// him, and those that are `waiting` in others. Of an event's city also the `runs` that he was at
+// last, after how many batches its story `begins` anew, and how many prizes he has `missed`.
 constexpr const char* kStories = "stories";
 /// How many batches he has had of all cities together, before there were stories.
 constexpr const char* kOldBatches = "questBatches";
@@ -51,6 +52,12 @@ Value EmptyGroupOf(Call& call, const std::string& city, const char* id) {
 /// The city that the player was in at the last upload: no request names it.
 std::string CityOf(Call& call, const Value& save) {
   return GroupOf(call, save["cityId"].AsText(), kUniqueGroup)["city"].AsText();
+}
+
+/// The run of the event that he is at; empty elsewhere. The client names it with the same upload.
+std::string RunOf(Call& call, const Value& save, const std::string& city) {
+  if (!call.gameData.Table("cities")[city]["isEvent"].AsBool()) return "";
+  return save["rotatingEventProgress"]["eventID"].AsText();
 }
 
 /// Takes quests out of the table, so that the client no longer hears of them.
@@ -152,6 +159,14 @@ Value BeginStories(Call& call, const Value& save, const std::string& city) {
 
 // The batch
 
+void RemoveBatch(Call& call, const Value& batch) {
+  std::set<std::string> ids;
+  for (const auto& [id, quest] : batch["quests"].Members()) ids.insert(id);
+  Value data = DynamicData(call);
+  RemoveQuests(data, ids);
+  StoreDynamicData(call, data);
+}
+
 /// Its groups and quests, without those that the game data no longer have.
 Value OpenBatch(Call& call) {
   Value data = DynamicData(call), batch;
@@ -170,6 +185,49 @@ Value OpenBatch(Call& call) {
     SetRecord(batch, "questGroups", id, std::move(group));
   }
   return batch;
+}
+
+/// Groups that it lacks are empty.
+void BringBatch(Call& call, const std::string& city, Value batch) {
+  for (const char* id : kGroups) {
+    if (!batch["questGroups"][id].IsNone()) continue;
+    SetRecord(batch, "questGroups", id, EmptyGroupOf(call, city, id));
+  }
+  ChangeDynamicData(call, batch);
+}
+
+/// Puts the open batch aside, and brings the one that was left in the city.
+void ExchangeBatches(Call& call, Value& stories, const std::string& city) {
+  Value waiting = stories["waiting"], left = OpenBatch(call), found = waiting[city];
+  RemoveBatch(call, left);
+  waiting.Set(stories["city"].AsText(), std::move(left));
+  waiting.Set(city, Value());
+  stories.Set("waiting", std::move(waiting));
+  stories.Set("city", city);
+  BringBatch(call, city, std::move(found));
+}
+
+/// The city of an event is empty again with each run, so its story begins anew, unless it was told
+/// to its end. Who had done all quests of the last batch can still claim the prize; else that one
+/// comes with the next batch.
+void BeginRun(Call& call, Value& stories, const std::string& city, const std::string& run) {
+  const std::string last = stories["runs"][city].AsText();
+  SetRecord(stories, "runs", city, run);
+  if (last.empty() || last == run) return;
+  const Value left = OpenBatch(call), groups = left["questGroups"];
+  auto isDone = [&](const char* id) { return groups[id]["quests"].Items().empty(); };
+  const Value& story = GroupOf(call, city, kUniqueGroup);
+  const std::int64_t batches = stories["batches"][city].AsInt();
+  const std::int64_t told =
+      (batches - stories["begins"][city].AsInt()) * story["active_quests"].AsInt();
+  if (isDone(kUniqueGroup) && told >= static_cast<std::int64_t>(story["quests"].Items().size())) {
+    return;
+  }
+  SetRecord(stories, "begins", city, batches);
+  if (isDone(kUniqueGroup) && isDone(kReusableGroup)) return;
+  RemoveBatch(call, left);
+  BringBatch(call, city, {});
+  SetRecord(stories, "missed", city, stories["missed"][city].AsInt() + 1);
 }
 
 }  // namespace
@@ -212,27 +270,15 @@ void HandOutQuest(Call& call, const std::string& groupId, const std::string& que
 
 void BringQuestsOfCity(Call& call) {
   Value save = SaveOf(call), stories = call.database.FindData(call.playerId, kStories);
-  const std::string city = CityOf(call, save), before = stories["city"].AsText();
-  if (city == before) return;
+  const std::string city = CityOf(call, save), run = RunOf(call, save, city);
+  const bool isSameCity = city == stories["city"].AsText();
+  if (isSameCity && (run.empty() || stories["runs"][city].AsText() == run)) return;
   if (stories.IsNone()) {
     stories = BeginStories(call, save, city);
-  } else {
-    Value waiting = stories["waiting"], left = OpenBatch(call), found = waiting[city];
-    std::set<std::string> gone;
-    for (const auto& [id, quest] : left["quests"].Members()) gone.insert(id);
-    Value data = DynamicData(call);
-    RemoveQuests(data, gone);
-    StoreDynamicData(call, data);
-    waiting.Set(before, std::move(left));
-    waiting.Set(city, Value());
-    stories.Set("waiting", std::move(waiting));
-    stories.Set("city", city);
-    for (const char* id : kGroups) {
-      if (!found["questGroups"][id].IsNone()) continue;
-      SetRecord(found, "questGroups", id, EmptyGroupOf(call, city, id));
-    }
-    ChangeDynamicData(call, found);
+  } else if (!isSameCity) {
+    ExchangeBatches(call, stories, city);
   }
+  if (!run.empty()) BeginRun(call, stories, city, run);
   call.database.StoreData(call.playerId, kStories, stories);
 }
 
@@ -252,12 +298,13 @@ Value NextBatch(Call& call, const BatchSize& size) {
   auto questsOf = [&](const char* group) -> const Value::List& {
     return GroupOf(call, city, group)["quests"].Items();
   };
-  const auto told = batch * size.unique;
+  const auto told = (batch - stories["begins"][city].AsInt()) * size.unique;
   const auto length = static_cast<std::int64_t>(questsOf(kUniqueGroup).size());
   const auto parts = std::clamp<std::int64_t>(length - told, 0, size.unique);
   const auto everyday = size.everyday + size.unique - parts;
   const auto prizes = static_cast<std::int64_t>(questsOf(kRewardGroup).size());
-  const auto prize = std::min(batch, prizes - 1);  // in the end always the last
+  // In the end always the last.
+  const auto prize = std::min(batch - stories["missed"][city].AsInt(), prizes - 1);
   Value changes;
   auto draw = [&](const char* group, std::int64_t first, std::int64_t amount) {
     const Value::List& quests = questsOf(group);

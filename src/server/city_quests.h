@@ -27,7 +27,8 @@ void HandOutQuest(Call& call, const std::string& groupId, const std::string& que
                   const std::string& templateId, Value& changes);
 
 /// Puts the player's batch aside when he has gone to another city, and brings the one that he left
-/// there. Players of before the stories go on where theirs fits what they have.
+/// there. Players of before the stories go on where theirs fits what they have. Each run of an
+/// event tells the story of its city anew.
 void BringQuestsOfCity(Call& call);
 /// The open batch, or else the city's next one: a part of its story, each once, which everyday
 /// quests fill up. Answers its groups and quests.

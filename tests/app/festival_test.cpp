@@ -4,6 +4,8 @@
 #include "app/start.h"
 #include "economy/cards/cards_system.h"
 #include "economy/currencies/gems_controller.h"
+#include "economy/economy_ports.h"
+#include "economy/missions/reusable_missions_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "economy/tokens/token_entities_system.h"
 #include "kernel/data/records/gacha_prizes_model.h"
@@ -16,12 +18,13 @@
 #include "ui/shop/shop_shelves.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/builders/builders.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
 
 // Hours after the first start of a test, which is on a Monday at nine.
-constexpr double kThursday = 72, kFriday = 96, kWeeksLater = kFriday + 21 * 24;
+constexpr double kThursday = 72, kFriday = 96, kMonday = 159, kWeeksLater = kFriday + 21 * 24;
 
 /// A start in which the player has taken what he earned while he was away.
 struct Visit : Start {
@@ -130,6 +133,60 @@ TEST(Festival, HasEarnedNothingBeforeItBegins) {
     EXPECT_FALSE(visit.Arrive()) << hours;
     EXPECT_EQ(visit.City(), "LOMERRY_03");
   }
+}
+
+TEST(Festival, TellsItsStoryAnewEachWeekend) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  for (double hours : {kFriday, kFriday + 7 * 24}) {
+    Visit friday(folder.GetPath(), hours);
+    friday.TravelToFestival();
+    friday.Arrive();
+    auto& missions = friday.Get<economy::ReusableMissionsSystem>();
+    auto quests = [&] {
+      std::string ids;
+      for (const auto& quest : missions.CurrentQuests()) ids += quest->GetStaticModel().id + " ";
+      return ids;
+    };
+    friday.engine.RunFor(3);
+    EXPECT_EQ(quests(), "LOMERRY_01_1 LOMERRY_01_2 LOMERRY_01_3 ") << "also during the first day";
+    EXPECT_FALSE(missions.CurrentQuests().back()->IsCompleted()) << "the room is small again";
+    EXPECT_NE(missions.CharacterStaticModel(), nullptr);
+    friday.Get<zones::IZonesSystem>().Find("S03_ROOM")->LevelUp();
+    friday.Get<economy::IUpdateQuestsService>().SetQuestStatisticValue("S03_ROOM_LEVEL", 2);
+    EXPECT_TRUE(missions.CurrentQuests().back()->IsCompleted());
+    missions.ClaimQuest(missions.CurrentQuests().back()->Id(), {});
+    friday.engine.RunFor(3);
+    EXPECT_EQ(quests(), "LOMERRY_01_1 LOMERRY_01_2 ");
+    friday.Get<shell::IGameRoot>().SaveNow();
+    friday.engine.RunFor(1);
+  }
+}
+
+TEST(Festival, TellsOfItsEndAlsoWhoIsBusyOrOnTheWay) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  {
+    Visit monday(folder.GetPath(), kMonday - 0.1);
+    monday.TravelToFestival();
+    monday.Arrive();
+    monday.player.Tap("MainMenu/settings");
+    monday.player.WaitFor("SettingsMenu/close");
+    monday.Wait(0.2);
+    monday.engine.RunFor(5);
+    monday.player.Tap("SettingsMenu/close");
+    monday.player.WaitFor("RotatingEventsMenu/travel", 10);
+  }
+  {
+    Visit friday(folder.GetPath(), kMonday + 6 * 24);
+    friday.TravelToFestival();
+    friday.Arrive();
+  }
+  Visit later(folder.GetPath(), kMonday + 9 * 24);
+  EXPECT_EQ(later.City(), "VANTRY_01");
+  later.player.Tap("OneButtonGenericPopup/accept");
+  later.engine.RunFor(5);
+  EXPECT_TRUE(later.player.IsHome()) << "he was told once";
 }
 
 TEST(Chests, OpenOnceADayOrForGems) {

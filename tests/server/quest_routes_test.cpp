@@ -158,6 +158,45 @@ TEST_F(QuestRoutes, WhatWasBegunInACityWaitsThere) {
   EXPECT_EQ(QuestsOf(NewBatch(), kUniqueGroup), QuestsOf(sea, kUniqueGroup)) << "without a login";
 }
 
+TEST_F(QuestRoutes, EachRunOfAnEventTellsItsStoryAnew) {
+  WriteFile(folder.GetPath() / "game/cities.json", R"({"FIRST": {"isEvent": true}})");
+  caller.LogIn();
+  auto arrive = [&](const char* run) {
+    Upload(R"({"cityId": "FIRST", "rotatingEventProgress": {"eventID": ")" + std::string(run) +
+           R"("}})");
+    return NewBatch();
+  };
+  struct {
+    const char *run, *quest, *prize;
+    bool isFinished;
+  } batches[] = {{"MAY", "A_1", "PRIZE_1", false}, {"MAY", "A_1", "PRIZE_1", false},
+                 {"JUNE", "A_2", "PRIZE_2", true},  // the prize that he missed
+                 {"JUNE", "C_3", "LAST_3", false}, {"", "C_3", "LAST_3", false},  // it is over
+                 {"JULY", "A_4", "LAST_4", true},  {"JULY", "C_5", "LAST_5", true},
+                 {"AUGUST", "", "LAST_6", true}};  // it was told to its end
+  for (const auto& [run, quest, prize, isFinished] : batches) {
+    const Value batch = arrive(run);
+    const std::vector<std::string> story = QuestsOf(batch, kUniqueGroup);
+    EXPECT_EQ(story.empty() ? "" : story[0], quest) << run;
+    EXPECT_THAT(QuestsOf(batch, kRewardGroup), testing::ElementsAre(prize));
+    if (isFinished) ClaimAll(batch);
+  }
+}
+
+TEST_F(QuestRoutes, ThePrizeOfAFinishedBatchWaitsForTheNextRun) {
+  WriteFile(folder.GetPath() / "game/cities.json", R"({"FIRST": {"isEvent": true}})");
+  caller.LogIn();
+  Upload(R"({"cityId": "FIRST", "rotatingEventProgress": {"eventID": "MAY"}})");
+  const Value batch = NewBatch();
+  for (const char* group : {kUniqueGroup, kReusableGroup}) {
+    for (const std::string& id : QuestsOf(batch, group)) Claim(group, id);
+  }
+  Upload(R"({"cityId": "FIRST", "rotatingEventProgress": {"eventID": "JUNE"}})");
+  EXPECT_THAT(QuestsOf(NewBatch(), kRewardGroup), testing::ElementsAre("PRIZE_1"));
+  Claim(kRewardGroup, "PRIZE_1");
+  EXPECT_THAT(QuestsOf(NewBatch(), kUniqueGroup), testing::ElementsAre("A_2", "B_2"));
+}
+
 TEST_F(QuestRoutes, PlayersOfBeforeTheStoriesGoOnWhereTheirsFits) {
   WriteFile(folder.GetPath() / "game/quests.json", R"({
     "A": {"goal_context": ["GLOBAL"], "goal_parameter": ["ROOM"], "goal_value": [2]},

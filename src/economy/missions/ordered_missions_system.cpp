@@ -10,6 +10,7 @@
 #include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
 #include "tutorial/tutorial_ports.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
@@ -44,9 +45,17 @@ bool OrderedMissionsSystem::IsQuestGroupCompleted(const std::string& groupId) co
          (quests->TotalQuests() == 0 && rewards->TotalQuests() == 0);
 }
 
+bool OrderedMissionsSystem::CanBeDoneHere(const std::string& groupId) const {
+  const world::City* here = _cities->CurrentLoadedCity();
+  auto* group = dynamic_cast<const shell::AmbervineQuestGroupStaticModel*>(
+      _gameData->questGroups.Get(groupId));
+  return !here || !group || group->city.empty() || group->city == here->staticModel.id;
+}
+
 void OrderedMissionsSystem::RefreshActiveQuestGroup() {
-  auto active = std::ranges::find_if(
-      Groups(), [this](const GroupIds& group) { return !IsQuestGroupCompleted(group.quests); });
+  auto active = std::ranges::find_if(Groups(), [this](const GroupIds& group) {
+    return CanBeDoneHere(group.quests) && !IsQuestGroupCompleted(group.quests);
+  });
   _active = active == Groups().end() ? "" : active->quests;
 }
 

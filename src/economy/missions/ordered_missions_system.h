@@ -19,6 +19,10 @@ namespace ambervine::tutorial {
 class ITutorialProgressService;
 }
 
+namespace ambervine::world {
+class CitySystem;
+}
+
 namespace ambervine::economy {
 
 class CharacterRepository;
@@ -41,7 +45,7 @@ class OrderedMissionsSystem final : public IOrderedMissionsSystem, public core::
   void Initialize() override { RefreshActiveQuestGroup(); }
   void Dispose() override { _active.clear(); }
 
-  /// Null when all are completed.
+  /// Null when all are completed, and elsewhere than in their city.
   QuestGroupController* ActiveQuestGroup() const;
   /// Who gives the active group's quests; null without one.
   const GameQuestCharacterStaticModel* CharacterStaticModel() const;
@@ -65,6 +69,8 @@ class OrderedMissionsSystem final : public IOrderedMissionsSystem, public core::
   };
   static const std::array<GroupIds, 5>& Groups();
   QuestGroupController* RewardGroupOf(const std::string& groupId) const;
+  /// They ask for places that only their own city has.
+  bool CanBeDoneHere(const std::string& groupId) const;
   const kernel::QuestGroupStaticModel* GroupDefinition(const char* wanted) const;
   void Claim(const std::string& questId, QuestGroupController& group,
              const QuestClaimListener& listener);
@@ -74,6 +80,7 @@ class OrderedMissionsSystem final : public IOrderedMissionsSystem, public core::
   Inject<CharacterRepository> _characters;
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<shell::IGameRoot> _game;
+  Inject<world::CitySystem> _cities;
   std::string _active;  // empty: none
 };
 

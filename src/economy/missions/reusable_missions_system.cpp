@@ -11,13 +11,14 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
+#include "liveops/events/rotating_events_system.h"
 #include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex, city,
+RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex, city, run,
               elsewhere)
 
 namespace {
@@ -41,7 +42,7 @@ void ReusableMissionsSystem::Initialize() {
   _visible.clear();
   _state.uniqueQuestIndex.clear();
   _isAsking = false;
-  _isCityChecked = false;
+  _isPlaceChecked = false;
   _wait = 0;
 }
 
@@ -70,41 +71,59 @@ bool ReusableMissionsSystem::CanRequestMissions() const {
 }
 
 bool ReusableMissionsSystem::NeedToAskForNewQuests() const {
-  return !_isAsking && !IsInCooldown() && IsBatchEmpty() && CanRequestMissions();
+  return !_isAsking && !IsInCooldown() && IsBatchEmpty() && CanRequestMissions() &&
+         !IsBatchOfOtherPlace();
 }
 
 void ReusableMissionsSystem::Tick(float deltaTime) {
   if (IsInCooldown()) _state.coolDown -= deltaTime;
   _wait = std::max(_wait - deltaTime, 0.0f);
   if (_wait > 0 || _isAsking) return;
-  if (!_isCityChecked && _game->IsPlaying()) {
-    _isCityChecked = !IsBatchOfOtherCity();
-    if (!_isCityChecked) return BringBatchOfThisCity();
+  if (!_isPlaceChecked && _game->IsPlaying() && CanRequestMissions()) {
+    _isPlaceChecked = !IsBatchOfOtherPlace();
+    if (!_isPlaceChecked) return BringBatchOfThisPlace();
   }
   if (NeedToAskForNewQuests()) AskForNewQuests(nullptr, nullptr);
 }
 
-bool ReusableMissionsSystem::IsBatchOfOtherCity() const {
-  const world::City* city = _cities->CurrentLoadedCity();
-  return city && _quests->CityOfBatch() != city->staticModel.id;
+std::string ReusableMissionsSystem::CurrentRun() const {
+  return _cities->IsEvent() ? _rotatingEvents->GetCurrentEventID() : "";
 }
 
-void ReusableMissionsSystem::BringBatchOfThisCity() {
+bool ReusableMissionsSystem::IsBatchOfOtherPlace() const {
+  const world::City* city = _cities->CurrentLoadedCity();
+  if (!city) return false;
+  const std::string run = CurrentRun();
+  return _quests->CityOfBatch() != city->staticModel.id || (!run.empty() && run != _state.run);
+}
+
+void ReusableMissionsSystem::BringBatchOfThisPlace() {
   _isAsking = true;
   _wait = SECONDS_BETWEEN_TRIES;
   _game->SaveNow();  // which tells the server where he is
   _generator->GenerateNewQuests(
-      [missions = Ref(this)] {
-        if (!missions) return;
-        missions->_isAsking = false;
-        missions->_visible.clear();
-        missions->_quests->Initialize();  // without those of the other city
-        missions->FillQuestGroups();
-        missions->_events->OnQuestGroupRefreshed();
+      [missions = Ref(this), run = CurrentRun()] {
+        if (missions) missions->OnBatchOfThisPlace(run);
       },
       [missions = Ref(this)] {
         if (missions) missions->_isAsking = false;
       });
+}
+
+void ReusableMissionsSystem::OnBatchOfThisPlace(const std::string& run) {
+  _isAsking = false;
+  _visible.clear();
+  _quests->Initialize();  // without those of the other place
+  if (run.empty() || run == _state.run) {
+    FillQuestGroups();
+  } else {
+    _state.coolDown = 0;
+    _state.run = run;
+    CalculateUniqueQuestsIndex();
+    OnNewQuests();
+    _game->SaveSoon();
+  }
+  _events->OnQuestGroupRefreshed();
 }
 
 void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure) {
@@ -158,6 +177,7 @@ void ReusableMissionsSystem::SyncAndRefreshAllQuestGroups() {
 
 void ReusableMissionsSystem::TryAskForNewQuests(Action onSuccess, Action onFailure) {
   if (NeedToAskForNewQuests()) return AskForNewQuests(std::move(onSuccess), std::move(onFailure));
+  if (IsBatchOfOtherPlace()) return onSuccess ? onSuccess() : void();  // the first tick brings it
   if (!_character) ChooseCharacter();
   if (_state.uniqueQuestIndex.empty()) CalculateUniqueQuestsIndex();
   FillQuestGroups();

@@ -13,6 +13,9 @@
 #include "engine/records/record.h"
 #include "engine/records/value.h"
 
+namespace ambervine::liveops {
+class IRotatingEventsPersistenceService;
+}
 namespace ambervine::shell {
 class GlobalsSystem;
 class IGameRoot;
@@ -34,6 +37,7 @@ struct ReusableMissionsSystemSaveData {
   std::string characterId;
   std::vector<int> uniqueQuestIndex;
   std::string city;  // whose batch this is
+  std::string run;   // of the event there
   Value elsewhere;   // the same of the batches that wait in other cities, by city
 };
 RECORD(ReusableMissionsSystemSaveData);
@@ -86,10 +90,13 @@ class ReusableMissionsSystem final : public Referable,
   bool NeedToAskForNewQuests() const;
   bool IsBatchEmpty() const;
   int CountQuests(const char* groupId) const;
-  /// The server doesn't know yet where the player is: an event has ended while he was away, or the
-  /// last upload failed.
-  bool IsBatchOfOtherCity() const;
-  void BringBatchOfThisCity();
+  /// The server doesn't know yet where the player is: an event has begun, or has ended while he was
+  /// away, or the last upload failed.
+  bool IsBatchOfOtherPlace() const;
+  void BringBatchOfThisPlace();
+  void OnBatchOfThisPlace(const std::string& run);
+  /// The run of the event that the player is at; empty elsewhere.
+  std::string CurrentRun() const;
   void AskForNewQuests(Action onSuccess, Action onFailure);
   void OnNewQuests();
   void ChooseCharacter();
@@ -109,11 +116,12 @@ class ReusableMissionsSystem final : public Referable,
   Inject<shell::GlobalsSystem> _globals;
   Inject<OrderedMissionsSystem> _orderedMissions;
   Inject<world::CitySystem> _cities;
+  Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;
   ReusableMissionsSystemSaveData _state;
   const GameQuestCharacterStaticModel* _character = nullptr;
   Quests _visible;
   bool _isAsking = false;
-  bool _isCityChecked = false;
+  bool _isPlaceChecked = false;
   float _wait = 0;  // seconds until the next try
 };
 

@@ -15,7 +15,9 @@
 #include "liveops/events/rotating_events_system.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
+#include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::game {
 
@@ -145,7 +147,12 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
   auto& progress = document->rotatingEventProgress;
   const bool isGoingOn = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID);
   if (!isGoingOn) BringTokensHome(*document);
-  if (_city->IsEvent()) city = isGoingOn ? &progress.parts : &newCity;
+  if (_city->IsEvent() && !isGoingOn) {
+    city = &newCity;
+    ForgetLevelsOfCity();
+  } else if (_city->IsEvent()) {
+    city = &progress.parts;
+  }
   RestoreDomains(*document, *city);
 }
 
@@ -157,9 +164,18 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
   bool isOfEvent = city ? city->staticModel.isEvent
                         : document.rotatingEventProgress.timestamp > document.timestamp;
   bool mustLeave = document.cityId.empty() || (isOfEvent && (isEventOver || !city));
+  if (mustLeave && !document.cityId.empty()) _rotatingEvents->OnSentHome();
   const std::string& id = mustLeave ? document.lastMainCityId : document.cityId;
   if (id.empty()) return _cityPersistence->LoadPersistentData(document.cityLevel);
   return _cityPersistence->LoadPersistentData(id);
+}
+
+void AmbervinePersistentModelLoadService::ForgetLevelsOfCity() {
+  using Listener = zones::AmbervineZonesEventsListenerProxy;
+  for (const zones::ZoneController* zone : _allZones->All()) {
+    const std::string level = zone->Model().id + Listener::ZONE_LEVEL_QUEST_PARAMETER_SUFFIX;
+    if (_statistics->GetInt(level) != 0) _statistics->SetInt(level, 0);
+  }
 }
 
 void AmbervinePersistentModelLoadService::RestoreDomains(AmbervineGamePersistentModel& document,

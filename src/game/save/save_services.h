@@ -12,7 +12,8 @@ class ISavePart;
 }
 namespace ambervine::economy {
 class IGiveRecipeInvestigationsToOldUsersGameService;
-}
+class StatisticsSystem;
+}  // namespace ambervine::economy
 namespace ambervine::liveops {
 class IRotatingEventsPersistenceService;
 }
@@ -21,6 +22,7 @@ class CityPersistenceUseCases;
 class CitySystem;
 }  // namespace ambervine::world
 namespace ambervine::zones {
+class IZonesSystem;
 class ZonesPersistence;
 }  // namespace ambervine::zones
 
@@ -54,6 +56,8 @@ class AmbervinePersistentModelLoadService {
 
  private:
   Routine LoadCity(const AmbervineGamePersistentModel& document, bool isEventOver);
+  /// Quests ask for them: in the empty city of an event nothing stands any more.
+  void ForgetLevelsOfCity();
   void RestoreDomains(AmbervineGamePersistentModel& document, SaveParts& city);
 
   Inject<Container> _container;
@@ -63,6 +67,8 @@ class AmbervinePersistentModelLoadService {
   Inject<world::CityPersistenceUseCases> _cityPersistence;
   Inject<liveops::IRotatingEventsPersistenceService> _rotatingEvents;
   Inject<economy::IGiveRecipeInvestigationsToOldUsersGameService> _oldUsersGrant;
+  Inject<economy::StatisticsSystem> _statistics;
+  Inject<zones::IZonesSystem> _allZones;
 };
 
 /// Binds the saving of the game's document, with the settings of `content/settings/save.json`.

@@ -90,6 +90,7 @@ void RotatingEventsSystem::Initialize() {
   _events.clear();
   _kept = {};
   _rewardsService->SetOwed({});
+  _missed.clear();
   _isEnabled = false;
 }
 
@@ -266,7 +267,7 @@ bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
   OwedRewards owed;
   FillFromSaved(saved[kOwedRewards], owed);
   _rewardsService->SetOwed(std::move(owed));
-  _isOneOver = false;
+  _over.clear();
   // Old runs end before new ones are made: both count the same statistics.
   _kept.Load(saved[kEvents], [this](const std::string&, const Value& record) {
     return EndOldRun(FromValue(record));
@@ -276,7 +277,7 @@ bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
     return RestoreRun(FromValue(record));
   });
   ChooseCurrentEvent();
-  return _isOneOver;
+  return !_over.empty();
 }
 
 bool RotatingEventsSystem::EndOldRun(const RotatingEventPersistentModel& saved) {
@@ -289,7 +290,7 @@ bool RotatingEventsSystem::EndOldRun(const RotatingEventPersistentModel& saved) 
       _rewardsService->Owe(id, saved.uniqueID);
   }
   _progress->ResetEventProgress(_templates->Get(saved.templateID));
-  _isOneOver = true;
+  _over = saved.templateID;
   return true;
 }
 
@@ -297,7 +298,7 @@ bool RotatingEventsSystem::RestoreRun(const RotatingEventPersistentModel& saved)
   RotatingEventController* event = AddEvent(RunOf(saved));
   if (!event) return false;
   for (const std::string& id : saved.claimedRewards) event->Objectives().SetRewardAsClaimed(id);
-  if (event->HasFinished()) _isOneOver = true;
+  if (event->HasFinished()) _over = saved.templateID;
   if (event->ShouldEraseProgressData()) EndEvent(*event);
   return true;
 }
@@ -312,7 +313,7 @@ void RotatingEventsSystem::UpdateEventsAvailability() {
 }
 
 void RotatingEventsSystem::PostLoad() {
-  if (_isOneOver) _progress->DismissManagers();  // the save has brought them back
+  if (!_over.empty()) _progress->DismissManagers();  // the save has brought them back
 }
 
 bool RotatingEventsSystem::ShouldLoadPreviousEventProgress(

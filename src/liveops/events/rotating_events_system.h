@@ -65,6 +65,9 @@ class IRotatingEventsSystem {
   virtual void ClaimRewards(const std::string& /*uniqueId*/, const OnClaimed& /*onClaimed*/) {}
   /// After its statistics have changed.
   virtual void RefreshCurrentEventObjectives() {}
+  /// The event that was over when the player wanted to be there; empty: none. Until he was told.
+  virtual std::string MissedEvent() const { return {}; }
+  virtual void ForgetMissedEvent() {}
 };
 
 /// What the screens hear of events; they bind theirs as listeners.
@@ -86,6 +89,8 @@ class IRotatingEventsPersistenceService {
   /// Comes before the city is chosen. Answers whether the player has to leave the event's city:
   /// what was saved of an event is over.
   virtual bool LoadPersistentModel(const Value&) { return false; }
+  /// He has left it.
+  virtual void OnSentHome() {}
   /// Whether what was saved of the event's city belongs to the run that is on.
   virtual bool ShouldLoadPreviousEventProgress(const std::string& /*previousEventID*/) const {
     return false;
@@ -118,6 +123,8 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   RotatingEventController* FindEvent(const std::string& uniqueId) const override;
   void ClaimRewards(const std::string& uniqueId, const OnClaimed& onClaimed) override;
   void RefreshCurrentEventObjectives() override;
+  std::string MissedEvent() const override { return _missed; }
+  void ForgetMissedEvent() override { _missed.clear(); }
 
   bool HasEvent() const override { return HasAnyActiveEvent(); }
   std::string EventCityId() const override;
@@ -127,6 +134,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   void Tick(float deltaTime) override;
 
   bool LoadPersistentModel(const Value& saved) override;
+  void OnSentHome() override { _missed = _over; }
   bool ShouldLoadPreviousEventProgress(const std::string& previousEventID) const override;
   std::string GetCurrentEventID() const override;
   Value GenerateSaveModel() const override;
@@ -179,7 +187,8 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   core::KeptRecords _kept;            // of runs that the game data lack
   RotatingEventController* _current = nullptr;
   bool _isEnabled = false;
-  bool _isOneOver = false;  // of those that were loaded
+  std::string _over;    // one of those that were loaded; empty: none
+  std::string _missed;  // he wanted to be there
 };
 
 }  // namespace ambervine::liveops

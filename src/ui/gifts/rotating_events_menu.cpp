@@ -20,6 +20,7 @@
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/kit/motions.h"
+#include "ui/popups/generic_popups.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/travel/travel_ui_service.h"
@@ -79,9 +80,10 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
   if (id.empty()) return model;
   model.name = _texts->Get(id + "_NAME", "CITIES");
   model.isOver = isThere && (!event || event->HasFinished());
+  const bool hasWon = event && event->Objectives().ObjectivesCompleted() > 0;
   model.description =
       !model.isOver ? _texts->Get(id + "_DESC", "CITIES")
-                    : _texts->Get(event ? "UI_FESTIVAL_OVER" : "UI_FESTIVAL_OVER_EMPTY", "UI");
+                    : _texts->Get(hasWon ? "UI_FESTIVAL_OVER" : "UI_FESTIVAL_OVER_EMPTY", "UI");
   if (!event) return model;
 
   const auto& objectives = event->Objectives();
@@ -169,7 +171,7 @@ void RotatingEventsMenuController::InitializeInternal() {
   Listen(menu->onHide, [this](ui::Menu&) {
     if (menu->won.IsShown()) _rewards->Take();
   });
-  _routines->Start(BringPrizes(), this);
+  _routines->Start(TellNews(), this);
 }
 
 void RotatingEventsMenuController::DisposeInternal() {
@@ -202,6 +204,10 @@ void RotatingEventsMenuController::PlaySuccess() {
 }
 
 void RotatingEventsMenuController::TickInternal(float) {
+  if (!_models->HasMenu()) {  // it has ended, and he hasn't won anything
+    if (menu->HasFocus() && !menu->IsTransitioning()) HideMenu();
+    return;
+  }
   RotatingEventsMenuUIModel model = _models->GetMenuUIModel();
   menu->Fill(model);
   if (_leadsToNextPrize && !model.prizes.empty()) LeadToNextPrize(model.prizes);
@@ -239,13 +245,25 @@ bool RotatingEventsMenuController::IsPlayerFree() const {
          !_screens->IsNavigating() && !_tutorials->IsAnyTutorialRunning();
 }
 
-Routine RotatingEventsMenuController::BringPrizes() {
+bool RotatingEventsMenuController::HasNews() const {
+  return _isEndUnseen || _models->HasPrizes() || !_events->MissedEvent().empty();
+}
+
+Routine RotatingEventsMenuController::TellNews() {
   constexpr double kPause = 1;  // after whatever came before
-  auto canBring = [this] { return _models->HasPrizes() && IsPlayerFree(); };
+  auto canTell = [this] { return HasNews() && IsPlayerFree(); };
   for (;;) {
-    co_await Until(canBring);
+    co_await Until(canTell);
     co_await RealSeconds(kPause);
-    if (canBring()) ShowMenu();
+    if (!canTell()) continue;
+    const std::string missed = _events->MissedEvent();
+    _events->ForgetMissedEvent();
+    if (_isEndUnseen || _models->HasPrizes()) {
+      ShowMenu();
+    } else {
+      _message->ShowMenu(_texts->Get(missed + "_NAME", "CITIES"),
+                         _texts->Get("UI_FESTIVAL_MISSED", "UI"), _texts->Get("UI_CONTINUE", "UI"));
+    }
   }
 }
 
@@ -256,21 +274,15 @@ void RotatingEventsMenuController::OnRotatingEventReadyToShow(
 
 void RotatingEventsMenuController::OnRotatingEventFinished(
     const liveops::RotatingEventController&) {
-  if (_city->IsEvent()) {
-    _isEndUnseen = true;
-    _routines->Start(SayTheEnd(), this);
-  }
+  _isEndUnseen = _city->IsEvent();
+  if (_isEndUnseen && menu->IsVisible()) _routines->Start(CelebrateTheEnd(), this);
   RefreshMainMenu();
 }
 
-Routine RotatingEventsMenuController::SayTheEnd() {
+Routine RotatingEventsMenuController::CelebrateTheEnd() {
+  _isEndUnseen = false;
   co_await NextFrame();  // the festival's music stops first
-  if (menu->IsVisible()) {
-    _isEndUnseen = false;
-    PlaySuccess();
-  } else if (IsPlayerFree()) {
-    ShowMenu();
-  }
+  PlaySuccess();
 }
 
 void RotatingEventsMenuController::OnPrizeReached(const liveops::RotatingEventRewardModel& prize) {

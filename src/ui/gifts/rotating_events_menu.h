@@ -32,6 +32,7 @@ namespace ambervine::ui {
 
 class INewsService;
 class IOpenScreens;
+class OneButtonGenericPopupController;
 class ParticleEffectsService;
 class TravelUIService;
 class UICurrencyService;
@@ -139,8 +140,11 @@ class RotatingEventsMenuController final : public AmbervineMenuController<Rotati
   int Badge() const;
   /// Nothing else has the player's attention.
   bool IsPlayerFree() const;
-  Routine SayTheEnd();
-  Routine BringPrizes();
+  /// The end of the festival, or what it has brought.
+  bool HasNews() const;
+  /// As soon as the player is free.
+  Routine TellNews();
+  Routine CelebrateTheEnd();
   void PlaySuccess();
   void LeadToNextPrize(const std::vector<RotatingEventPrizeModel>& prizes);
 
@@ -155,9 +159,11 @@ class RotatingEventsMenuController final : public AmbervineMenuController<Rotati
   Inject<Assets> _assets;
   Inject<INewsService> _news;
   Inject<IOpenScreens> _screens;
+  Inject<OneButtonGenericPopupController> _message;
   Inject<ParticleEffectsService> _particles;
   Inject<Routines> _routines;
   Inject<TravelUIService> _travel;
+  Inject<Texts> _texts;
   Inject<Tweens> _tweens;
   Inject<UICurrencyService> _currencies;
   Inject<world::CitySystem> _city;
