@@ -237,6 +237,19 @@ TEST_F(QuestsTest, TheFirstGroupsComeOneAfterTheOther) {
   EXPECT_EQ(missions.ActiveQuestGroup()->StaticId(), "TUTORIAL_QUESTS_GROUP_2");
 }
 
+TEST_F(QuestsTest, TheFirstGroupsWaitAtHome) {
+  GameData(R"({"questGroups": {"TUTORIAL_QUESTS_GROUP_1": {"city": "VANTRY_01"}}})");
+  Start(Quests(Group("TUTORIAL_QUESTS_GROUP_1", R"("q1")") + "," +
+                   Group("TUTORIAL_REWARDS_QUESTS_GROUP_1", ""),
+               Quest("q1", "ALL")));
+  auto& missions = Get<OrderedMissionsSystem>();
+  for (int city : {3, 1}) {
+    GoTo(city);
+    missions.RefreshActiveQuestGroup();
+    EXPECT_EQ(missions.ActiveQuestGroup() != nullptr, city == 1);
+  }
+}
+
 TEST_F(QuestsTest, ClaimingPaysAllButTheGems) {
   Start(Quests(Group("G", R"("q1")"), Quest("q1", "RICE")));
   Get<QuestRewards>().OnClaimQuestSuccess(*system.GetQuest("q1"), nullptr);
@@ -264,6 +277,39 @@ TEST_F(QuestsTest, AClaimWhoseReplyWasLostPaysAllTheSame) {
   EXPECT_EQ(Money().GetAmount(), 60) << "for the second one; the first was in the save";
   Part("quests").LoadSaveModel(Part("quests").GenerateSaveModel());
   EXPECT_EQ(Money().GetAmount(), 60);
+}
+
+TEST_F(QuestsTest, WhatIsOwedAtHomeIsPaidThere) {
+  const std::string claimed = R"("q1": {"is_claimed": true})";
+  Start(Quests(Group("G", R"("q1")"), Quest("q1", "RICE")));
+  Value saved = Part("quests").GenerateSaveModel();
+  auto moneyAt = [&](int city) {  // the server forgets the quest after the first journey
+    Life("quests").Dispose();
+    GoTo(city);
+    Life("quests").Initialize();
+    Part("quests").LoadSaveModel(FromJson<Value>(ToJson(saved)));
+    saved = Part("quests").GenerateSaveModel();
+    return Money().GetAmount();
+  };
+  ServerData(Quests(Group("G", ""), claimed));
+  EXPECT_EQ(moneyAt(3), 0) << "the festival has a purse of its own";
+  Get<kernel::GameDynamicModel>().quests.erase("q1");
+  EXPECT_EQ(moneyAt(3), 0);
+  EXPECT_EQ(moneyAt(1), 60);
+  EXPECT_EQ(moneyAt(1), 60);
+}
+
+TEST_F(QuestsTest, TwoClaimsAtOncePayOnce) {
+  Start(Quests(Group("G", R"("q1")"), Quest("q1", "RICE")));
+  std::string claimed;
+  for (int i = 0; i < 2; ++i) {
+    system.GetQuestGroup("G")->ClaimWithRewards(
+        "q1", [&](auto quest, auto*) { claimed += quest ? quest->Id() + " " : "none "; });
+  }
+  ServerData(Quests(Group("G", ""), ""));
+  server.Answer(R"({"result": 2, "errorCode": 1103})");  // the other one has arrived first
+  server.Answer(R"({"result": 1})");
+  EXPECT_EQ(claimed, "q1 none ");
 }
 
 struct News final : ui::INewsService {

@@ -15,7 +15,7 @@
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city)
+RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, isOwed)
 
 QuestController::QuestController(State state, Definition definition)
     : _state(std::move(state)),

@@ -31,6 +31,7 @@ struct QuestSaveData {
   bool captured = false;             // they were taken when the quest was shown: never again
   std::vector<int> counted;          // by goal: what it has come to since then
   std::string city;                  // that gave it
+  bool isOwed = false;               // it was claimed, and is to be paid in that city
 };
 RECORD(QuestSaveData);
 

@@ -90,6 +90,8 @@ void QuestGroupController::ClaimWithRewards(const std::string& questId, OnClaime
         call.QuestId(questId);
       },
       [this, quest = *found, callback](generic::CallQuestsClaim& reply) {
+        // Another claim of it has paid already.
+        if (!_quests.contains(quest->Id())) return callback(nullptr, nullptr);
         Remove(quest->Id());
         callback(quest, reply.questGachaReward.get());
       },

@@ -110,7 +110,7 @@ Value AmbervineQuestSystem::GenerateSaveModel() const {
   auto& records = _saved->QuestsPersistentData;
   Table<std::string, QuestSaveData> waiting;  // in other cities, until the player comes back
   for (const auto& [id, quest] : records) {
-    if (!quest.city.empty() && quest.city != city) waiting[id] = quest;
+    if (quest.isOwed || (!quest.city.empty() && quest.city != city)) waiting[id] = quest;
   }
   records.clear();
   for (const auto& [id, group] : _groups) group->Save();
@@ -134,14 +134,25 @@ void AmbervineQuestSystem::LoadSaveModel(const Value& saved) {
   RefreshAllGroups();
 }
 
+bool AmbervineQuestSystem::IsPaidHere(const QuestSaveData& quest) const {
+  const world::City *here = _cities->CurrentLoadedCity(), *there = _cities->FindCity(quest.city);
+  return !here || !there || here == there ||
+         !(here->staticModel.isEvent || there->staticModel.isEvent);
+}
+
 void AmbervineQuestSystem::PayClaimedQuests() {
   auto& records = _saved->QuestsPersistentData;
   for (const auto& [id, saveData] : Table(records)) {
     const kernel::QuestDynamicModel* state = _dynamicData->quests.Get(id);
-    if (!state || !state->is_claimed.Value() || GetQuest(id)) continue;
+    const bool isClaimed = state && state->is_claimed.Value() && !GetQuest(id);
+    if (!isClaimed && !saveData.isOwed) continue;
+    if (!IsPaidHere(saveData)) {
+      records[id].isOwed = true;
+      continue;
+    }
     Log::Info("#QUESTS# Paying " + id + ", which was claimed when the program ended");
+    if (auto* definition = _gameData->quests.Get(saveData.templateId)) _rewards->Pay(*definition);
     records.erase(id);
-    if (auto* definition = _gameData->quests.Get(state->template_id)) _rewards->Pay(*definition);
   }
 }
 

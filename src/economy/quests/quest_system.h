@@ -71,6 +71,8 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   /// The save forgets a quest when it has the reward. One that it still knows, and that was
   /// claimed, was claimed just before the program ended.
   void PayClaimedQuests();
+  /// Events have a purse of their own. What belongs into another one waits there.
+  bool IsPaidHere(const QuestSaveData& quest) const;
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _gameData;
