@@ -53,8 +53,13 @@ Routine AwayClientsPlacement::SimulateAndPlaceClients() {
 // How many
 
 void AwayClientsPlacement::CreateSimulatedClients() {
-  int count = std::min(CountOfClients(), CountOfParking());
-  if (count > 0) _vehicles->CreateSimulatedVehicles(count);
+  const int count = CountOfClients();
+  if (_zones->FindFirst<people::ParkingZoneController>()) {
+    const int cars = std::min(count, CountOfParking());
+    if (cars > 0) _vehicles->CreateSimulatedVehicles(cars);
+  } else {  // everybody comes on foot
+    for (int i = 0; i < count; ++i) _clients->SpawnClient();
+  }
 }
 
 int AwayClientsPlacement::CountOfClients() const {
