@@ -10,8 +10,11 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "economy/tips/tip_jar_system.h"
+#include "engine/animation/animator.h"
 #include "engine/audio/audio.h"
+#include "engine/scenery/person_figure.h"
 #include "kernel/boot/restart_manager.h"
+#include "people/appearance/people_randomizer.h"
 #include "people/orders/orders_system.h"
 #include "production/products/products_service.h"
 #include "shell/game/game_root.h"
@@ -154,6 +157,29 @@ TEST_F(NewGame, ANewAlertTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(gone, "");
   engine.RunFor(5);
   EXPECT_EQ(gone, "angry ");
+}
+
+TEST_F(NewGame, NobodyKeepsWhatAnotherHadBefore) {
+  auto& bodies = Get<PeopleBodies>();
+  auto stepsOf = [&](const Ref<SceneObject>& body) {
+    const float before = body->Get<Animator>()->Current().normalizedTime;
+    engine.RunFor(0.2);
+    return body->Get<Animator>()->Current().normalizedTime - before;
+  };
+  Ref<SceneObject> body = bodies.Spawn({});
+  const float usual = stepsOf(body);
+  body->Get<Animator>()->SetSpeed(3);
+  auto& bubbles = Get<world::IAlertBubbleViewPool>();
+  Ref<world::IAlertBubbleView> bubble = bubbles.Spawn();
+  bubble->BindView(body->AddChild("Head"));
+  bubble->ShowAlert(world::eBubbleAlert::NO_STORAGE);
+  EXPECT_NE(body->Get<PersonFigure>()->bubble, "");
+  bubbles.Despawn(bubble);
+  bodies.Despawn(body);
+  Ref<SceneObject> next = bodies.Spawn({});
+  ASSERT_EQ(next, body);
+  EXPECT_EQ(next->Get<PersonFigure>()->bubble, "");
+  EXPECT_NEAR(stepsOf(next), usual, usual / 10);
 }
 
 /// All tables, with more guests than seats.

@@ -31,6 +31,17 @@ TEST_F(TheKitchen, CooksWhatIsOrderedOfWhatTheWarehouseHas) {
   EXPECT_THAT(Errors(), testing::IsEmpty());
 }
 
+TEST_F(TheKitchen, ShowsNoDishThatNobodyMakes) {
+  auto* cook = dynamic_cast<production::ConverterWorkerController*>(
+      services->Get<people::IEmployeesSystem>().Find(HireCook()));
+  orders.pending = {{"NIGIRI_HUMBLE", 2}};
+  warehouse->TryAddAmount("RICE", 1);
+  EXPECT_TRUE(engine.RunUntil([&] { return cook->WorkerModel().RecipeToProduce != nullptr; }, 60));
+  EXPECT_TRUE(engine.RunUntil([this] { return Made() == 1; }, 60));
+  engine.RunFor(5);
+  EXPECT_EQ(cook->WorkerModel().RecipeToProduce, nullptr) << "he waits for rice";
+}
+
 TEST_F(TheKitchen, FillsUpItsStocksOnlyWhereTheyAre) {
   auto& research = services->Get<economy::IInvestigationsSystem>();
   research.TryFinishInvestigation("INV_NIGIRI_KAPPA_RECIPE");

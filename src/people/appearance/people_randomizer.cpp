@@ -177,6 +177,7 @@ Ref<SceneObject> PeopleBodies::Spawn(const PersonLook& look) {
   if (!_pool) return nullptr;
   Ref<Animator> body = _pool->Spawn();
   body->Rebind();
+  body->SetSpeed(1);  // not that of who had it last
   body->Object().Get<PersonFigure>()->look = look;
   return body->Object();
 }

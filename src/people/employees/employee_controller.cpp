@@ -111,7 +111,7 @@ void EmployeeController::ShowAlertViewWithCustomIcon(const std::string& itemId) 
 }
 
 void EmployeeController::HideAlertView() {
-  if (auto bubble = std::exchange(_alertView, nullptr)) _alertPool->HideAndDespawn(bubble);
+  if (auto bubble = std::exchange(_alertView, nullptr)) _alertPool->Despawn(bubble);
 }
 
 // Saving

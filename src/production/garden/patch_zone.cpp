@@ -247,7 +247,7 @@ void BasePatchZoneView::HideAlert() {
   if (!_bubble) return;
   _currentAlert = eBubbleAlert::UNKNOWN;
   _bubble->SetIdleBounce(false);
-  _bubbles->HideAndDespawn(std::exchange(_bubble, nullptr));
+  _bubbles->Despawn(std::exchange(_bubble, nullptr));
 }
 
 }  // namespace ambervine::production

@@ -21,9 +21,13 @@ zones::WarehouseController* ConverterWorkerController::Warehouse() const {
 
 // Looking for work
 
+static void ForgetLastJob(ConverterWorkerModel& worker) {
+  worker.RecipeToProduce = nullptr;
+  worker.CurrentJob = nullptr;
+}
+
 bool ConverterWorkerController::TrySearchNewJob() {
-  WorkerModel().RecipeToProduce = nullptr;
-  WorkerModel().CurrentJob = nullptr;
+  ForgetLastJob(WorkerModel());
   if (ShouldProduce()) {
     SendEvent("PRODUCE");
   } else if (ShouldResupply()) {
@@ -40,6 +44,7 @@ bool ConverterWorkerController::ShouldProduce() const {
 }
 
 bool ConverterWorkerController::TryReserveNextRecipe() {
+  ForgetLastJob(WorkerModel());
   ConverterZoneController* converter = AssociatedConverterZone();
   WorkerRecipe recipe =
       converter ? converter->BehaviourSub->TryGetNextRecipeToProduce(*this) : nullptr;

@@ -40,7 +40,6 @@ class IAlertBubbleView {
   virtual void ShowAlertWithIcon(const std::string& itemId) = 0;
   /// Goes by itself, then calls back. A new alert before that drops the call-back.
   virtual void ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) = 0;
-  virtual void HideAsync(Hidden onHidden) = 0;
   virtual void SetIdleBounce(bool isBouncing) = 0;
 };
 
@@ -49,8 +48,8 @@ class IAlertBubbleViewPool {
  public:
   virtual ~IAlertBubbleViewPool() = default;
   virtual Ref<IAlertBubbleView> Spawn() { return nullptr; }
+  /// It is gone at once.
   virtual void Despawn(const Ref<IAlertBubbleView>& /*view*/) {}
-  virtual void HideAndDespawn(const Ref<IAlertBubbleView>& /*view*/) {}
 };
 
 }  // namespace ambervine::world

@@ -73,17 +73,9 @@ void AlertBubbleView::ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) {
   const AlertBubbleContent* content = FindContent(alert);
   if (alert == eBubbleAlert::CUSTOM_ITEM) return;
   if (content) Show(content->icon);
-  HideAfter(content ? content->idleDuration : 0, std::move(onHidden));
-}
-
-void AlertBubbleView::HideAsync(Hidden onHidden) {
-  HideAfter(0, std::move(onHidden));
-}
-
-void AlertBubbleView::HideAfter(float seconds, Hidden onHidden) {
   _hiding.Stop();
   if (IsActiveAndEnabled()) {
-    _hiding = StartRoutine(HideLater(seconds, std::move(onHidden)));
+    _hiding = StartRoutine(HideLater(content ? content->idleDuration : 0, std::move(onHidden)));
   } else if (onHidden) {
     onHidden(*this);
   }
@@ -106,10 +98,6 @@ void AlertBubbleView::OnLateUpdate() {
 void AlertBubbleViewPool::Despawn(const Ref<IAlertBubbleView>& view) {
   if (auto* own = dynamic_cast<AlertBubbleView*>(view.Get())) own->Hide();
   _views.Despawn(view);
-}
-
-void AlertBubbleViewPool::HideAndDespawn(const Ref<IAlertBubbleView>& view) {
-  if (view) view->HideAsync([this](IAlertBubbleView& hidden) { Despawn(&hidden); });
 }
 
 }  // namespace ambervine::world

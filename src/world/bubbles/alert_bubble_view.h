@@ -41,7 +41,6 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   void ShowAlert(eBubbleAlert alert) override;
   void ShowAlertWithIcon(const std::string& itemId) override;
   void ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) override;
-  void HideAsync(Hidden onHidden) override;
   void SetIdleBounce(bool isBouncing) override { _isBouncing = isBouncing; }
   /// At once; nobody is told.
   void Hide();
@@ -51,8 +50,6 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   /// Null, with an error in the log, for one that has no picture of its own.
   const AlertBubbleContent* FindContent(eBubbleAlert alert) const;
   void Show(const std::string& icon);
-  /// At once while nobody sees it.
-  void HideAfter(float seconds, Hidden onHidden);
   Routine HideLater(float seconds, Hidden onHidden);
 
   Inject<Clock> _clock;
@@ -68,7 +65,6 @@ class AlertBubbleViewPool final : public IAlertBubbleViewPool {
  public:
   Ref<IAlertBubbleView> Spawn() override { return _views.Spawn(); }
   void Despawn(const Ref<IAlertBubbleView>& view) override;
-  void HideAndDespawn(const Ref<IAlertBubbleView>& view) override;
 
  private:
   shell::WorldViews<AlertBubbleView> _views{"AlertBubbleViews", 2};
