@@ -331,6 +331,13 @@ TEST_F(MainMenu, LeavesTheScreensOpenWhenThereIsNoWay) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "targetType = Moon not implemented"));
 }
 
+TEST_F(MainMenu, LeadsToWhatAPlaceStandsInWhileThatIsntBuilt) {
+  Navigate("S01_FISHING_PATCH_01", Places::TARGET_TYPE_ZONE);
+  player.WaitFor("BuildMenu/close");
+  EXPECT_TRUE(
+      services->Get<ui::BuildMenuController>().menu->HaveThisZoneIDAssigned("S01_FISHING_FARM"));
+}
+
 TEST_F(MainMenu, TellsOfRoomsThatCanGrow) {
   auto& money = services->Get<economy::ICurrencyService>().MoneyController();
   money.SetAmount(0);

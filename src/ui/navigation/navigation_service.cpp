@@ -118,7 +118,7 @@ std::optional<Way> NavigationService::WayToZone(const std::string& zoneId) {
     return Way{Way::AtOnce(open), showsIt ? &menu : nullptr};
   }
   zones::ZoneController* parent = zone->Hierarchy->ParentZone();
-  if (!zone->IsUnlocked() && parent) return WayToZone(parent->Model().id);
+  if (parent && !(zone->IsUnlocked() && parent->IsBuilt())) return WayToZone(parent->Model().id);
   return Way{Way::AtOnce([this, zone] {
     if (zone->IsUnlocked()) return _zonesEvents->OnZoneClicked(*zone);
     Log::Error("#NAVIGATION# could not acceess zone not unlocked and with no parent, targetId = " +

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/number_text.h"
@@ -84,12 +85,16 @@ InvestigationsMenuModel InvestigationsUIModelService::GetInvestigationsMenuUIMod
 }
 
 InnovationGroups InvestigationsUIModelService::GetInnovationGroups() const {
-  InnovationGroups groups;
+  InnovationGroups groups, elsewhere;  // nothing of the latter is to be had in this city
   for (const auto& [category, all] : _investigations->GetInvestigationsGroupByType("Innovation")) {
-    auto& group = groups.emplace_back();
+    const bool isElsewhere = std::ranges::all_of(all, [this](const auto* research) {
+      return _requirements->IsLockedByCity(research->Id(), 1);
+    });
+    auto& group = (isElsewhere ? elsewhere : groups).emplace_back();
     group.name = GroupName(category);
     for (const auto* research : all) group.investigations.push_back(ModelOf(*research));
   }
+  std::ranges::move(elsewhere, std::back_inserter(groups));
   return groups;
 }
 

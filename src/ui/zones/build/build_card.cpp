@@ -75,12 +75,12 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
           ? Text("UI_HIGHEST_LEVEL")
           : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
 
-  facts.SetShown(!isMissing);
   note.SetShown(isMissing);
   build.subject = finish.subject = model.zoneId;
   build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
   finish.SetShown(isBuilding);
   FillFacts(model);
+  facts.SetShown(!isMissing && facts.Count() > 0);
   FillNeeds(model);
   if (!isMissing) go.SetShown(false);
   build.SetPrice(Text(hasLevels ? "UI_UPGRADE" : "UI_BUILD"), model.buildCosts);

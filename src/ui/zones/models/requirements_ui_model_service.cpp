@@ -121,7 +121,11 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
       }
     }
     if (box.RequirementType == eZoneRequirementType::INVESTIGATION) {
-      FillResearch(box, data.RequiredId);
+      if (_requirements->IsLockedByCity(data.RequiredId, 1)) {
+        FillCity(box, _requirements->CityOf(data.RequiredId));
+      } else {
+        FillResearch(box, data.RequiredId);
+      }
     }
     if (data.RequirementType == "Statistic") FillStatistic(box, data.RequiredLevel);
   }

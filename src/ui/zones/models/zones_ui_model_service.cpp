@@ -26,6 +26,7 @@
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zones_requirements_service.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -53,6 +54,11 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
                                                   : "NOT_BUILT_" + data.localizationKey + "_DESC",
                                   "ZONES");
   model.icon = data.icon;
+  if (dynamic_cast<const zones::WorkstationZoneController*>(zone)) {
+    const auto* place = zone->Hierarchy->ParentZone();
+    const std::string sign = place ? StaffSign(place->Model().id) : "";
+    if (!sign.empty()) model.icon = sign;  // of who works there
+  }
   model.level = zone->Model().level;
   model.isAtMaxLevel = zone->IsAtMaxLevel();
   model.isInaugurating = zone->Model().readyToCompleteBuild;
