@@ -172,7 +172,7 @@ TEST(Festival, TellsOfItsEndAlsoWhoIsBusyOrOnTheWay) {
     monday.Arrive();
     monday.player.Tap("MainMenu/settings");
     monday.player.WaitFor("SettingsMenu/close");
-    monday.Wait(0.2);
+    monday.player.StayFor(0.2);
     monday.engine.RunFor(5);
     monday.player.Tap("SettingsMenu/close");
     monday.player.WaitFor("RotatingEventsMenu/travel", 10);

@@ -75,12 +75,12 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
           ? Text("UI_HIGHEST_LEVEL")
           : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
 
+  facts.SetShown(!isMissing);
   note.SetShown(isMissing);
   build.subject = finish.subject = model.zoneId;
   build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
   finish.SetShown(isBuilding);
   FillFacts(model);
-  facts.SetShown(!isMissing && facts.Count() > 0);
   FillNeeds(model);
   if (!isMissing) go.SetShown(false);
   build.SetPrice(Text(hasLevels ? "UI_UPGRADE" : "UI_BUILD"), model.buildCosts);
@@ -96,6 +96,10 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
   }
   for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
     if (lines.size() < kMostFacts) lines.push_back(std::move(line));
+  }
+  if (lines.empty() && model.level == 0) {  // such as one more desk
+    lines.push_back({.picture = model.icon, .name = model.name, .change = "+1"});
+    lines.back().iconWidth = kIconWidth;
   }
   facts.Fill(lines);
 }

@@ -49,7 +49,7 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
   BuildZoneWidgetModel model;
   model.zoneId = zoneId;
-  model.name = _texts->Get(data.localizationKey + "_NAME", "ZONES");
+  model.name = NameOf(*zone, *_texts);
   model.description = _texts->Get(zone->IsBuilt() ? data.localizationKey + "_DESC"
                                                   : "NOT_BUILT_" + data.localizationKey + "_DESC",
                                   "ZONES");
