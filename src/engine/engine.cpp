@@ -29,8 +29,9 @@ Engine::Engine(EngineOptions options)
       ways(scenes),
       gestures(input),
       peopleArtist(assets),
+      icons(assets, peopleArtist),
       stage(clock),
-      view(scenes, stage, input, clock) {
+      view(scenes, stage, input, clock, icons) {
   http.SetWaitsForReplies(_options.isHeadless);
   files.SetWritesAtOnce(_options.isHeadless);
   ways.SetScansAtOnce(_options.isHeadless);

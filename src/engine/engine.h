@@ -14,6 +14,7 @@
 #include "engine/objects/scenes.h"
 #include "engine/objects/templates.h"
 #include "engine/routines/routines.h"
+#include "engine/scenery/icons.h"
 #include "engine/scenery/people_artist.h"
 #include "engine/space/ways.h"
 #include "engine/storage/file_writer.h"
@@ -75,6 +76,7 @@ class Engine {
   Input input;
   Gestures gestures;
   PeopleArtist peopleArtist;
+  Icons icons;
   Stage stage;
   View view;
 

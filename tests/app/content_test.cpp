@@ -249,6 +249,30 @@ TEST_F(Content, OfLooksFitsTogether) {
   }
 }
 
+TEST_F(Content, NamesIconsThatCanBeDrawn) {
+  ModelMaker maker(engine.assets);
+  std::function<void(const std::string&, const Value&)> check = [&](const std::string& place,
+                                                                    const Value& value) {
+    for (const Value& item : value.Items()) check(place, item);
+    for (const auto& [name, member] : value.Members()) {
+      const std::string icon = member.AsText();
+      const bool isIcon =
+          name.find("icon") != std::string::npos || name.find("Icon") != std::string::npos;
+      if (isIcon && !icon.empty()) {
+        const bool isLetters = static_cast<signed char>(icon[0]) > 0;  // no emoji
+        Expect(!isLetters || maker.MakeProp(icon) || engine.peopleArtist.Data().heads.Find(icon),
+               place + " has the unknown icon " + icon);
+      }
+      check(place + "/" + name, member);
+    }
+  };
+  for (const char* folder : {"game", "settings", "style", "looks"}) {
+    for (const std::string& file : engine.assets.List(folder)) {
+      check(file, LoadContent<Value>(engine.assets, file));
+    }
+  }
+}
+
 TEST_F(Content, OfPeopleFitsTogether) {
   const PeopleRecord& people = engine.peopleArtist.Data();
   ASSERT_FALSE(people.bodies.empty());

@@ -282,7 +282,7 @@ TEST_F(MainMenu, KnowsHowThingsLook) {
   auto& icons = services->Get<ui::UIIconService>();
   auto& products = services->Get<production::IProductsService>();
   const std::pair<const char*, std::string> items[] = {{"FullStorage", "🚫"},
-                                                       {"NIGIRI_HUMBLE", "dish:nigiri_humble"},
+                                                       {"NIGIRI_HUMBLE", "dish_nigiri_humble"},
                                                        {"RICE", products.GetIconName("RICE")},
                                                        {"MOON", ""}};
   for (const auto& [id, icon] : items) EXPECT_EQ(icons.GetItemIcon(id), icon) << id;

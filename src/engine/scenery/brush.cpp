@@ -24,8 +24,8 @@ void DrawShape(const Brush& brush, const Shape& shape) {
       return detail::DrawDisc(own, shape);
     case ShapeKind::Leaf:
       return detail::DrawLeaf(own, shape);
-    case ShapeKind::Emoji:
-      return detail::DrawEmoji(own, shape);
+    case ShapeKind::Icon:
+      return detail::DrawIcon(own, shape);
   }
 }
 

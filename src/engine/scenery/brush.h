@@ -45,7 +45,7 @@ void DrawBall(const Brush& brush, const Shape& shape);
 void DrawRoof(const Brush& brush, const Shape& shape);
 void DrawDisc(const Brush& brush, const Shape& shape);
 void DrawLeaf(const Brush& brush, const Shape& shape);
-void DrawEmoji(const Brush& brush, const Shape& shape);
+void DrawIcon(const Brush& brush, const Shape& shape);
 }  // namespace detail
 
 }  // namespace ambervine

@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "engine/scenery/model.h"
+#include "engine/scenery/pixels.h"
 #include "engine/scenery/projection.h"
-#include "engine/scenery/thing_picture.h"
 
 namespace ambervine {
 

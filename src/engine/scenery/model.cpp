@@ -18,7 +18,7 @@ void Bounds::Include(const Bounds& other) {
 
 Bounds Shape::GetBounds() const {
   Vector3 half(size.x / 2, 0, size.z / 2);
-  if (kind == ShapeKind::Emoji) half = {size.y / 4, 0, size.y / 4};
+  if (kind == ShapeKind::Icon) half = {size.y / 4, 0, size.y / 4};
   return {place - half, place + half + Vector3(0, size.y, 0)};
 }
 
@@ -72,7 +72,8 @@ void Model::Finish() {
     hash = Hashed(Hashed(hash, shape.place), shape.size);
     hash = Hashed(Hashed(hash, shape.color), shape.trim);
     hash = Hashed(hash, std::bit_cast<std::uint32_t>(shape.top));
-    hash = Hashed(hash, std::hash<std::string_view>()(shape.emoji));
+    hash = Hashed(hash, std::hash<std::string_view>()(shape.icon));
+    if (shape.shown) hash = Hashed(hash, shape.shown->hash);
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,7 +9,9 @@
 
 namespace ambervine {
 
-enum class ShapeKind : std::uint8_t { Block, Round, Ball, Roof, Disc, Leaf, Emoji };
+enum class ShapeKind : std::uint8_t { Block, Round, Ball, Roof, Disc, Leaf, Icon };
+
+struct Model;
 
 /// What is drawn on a shape. Some go together.
 namespace pattern {
@@ -55,7 +58,8 @@ struct Shape {
   Vector3 size{1, 1, 1};   // width, height, depth
   float top = 1;           // how wide the top is, by the foot
   Color color, trim;
-  std::string emoji;
+  std::string icon;                    // of what an `Icon` shows: an emoji
+  std::shared_ptr<const Model> shown;  // or this thing
 
   bool IsFloor() const { return kind == ShapeKind::Block && size.y == 0; }
   Bounds GetBounds() const;

@@ -98,8 +98,9 @@ void ModelMaker::Add(Model& model, const ThingRecord& thing, Context context) {
     shape.size = ToVector(thing.size);
     if (context.turn % 2) std::swap(shape.size.x, shape.size.z);
     if (!thing.icon.empty()) {
-      shape.kind = ShapeKind::Emoji;
-      shape.emoji = thing.icon;
+      shape.kind = ShapeKind::Icon;
+      shape.icon = thing.icon;
+      shape.shown = MakeProp(thing.icon);
     } else if (!thing.shape.empty()) {
       shape.kind = Find(kShapes, thing.shape, ShapeKind::Block, "shape");
     }

@@ -23,7 +23,7 @@ struct ThingRecord {
   std::string color, trim;            // in a prop also "main" and "trim": those of who uses it
   std::string pattern;                // several with spaces between them
   float top = 1;                      // how wide the top is, by the foot
-  std::string icon;                   // an emoji as high as the size says
+  std::string icon;                   // as high as the size says
   std::string prop;                   // a thing of `content/props.json`
   std::vector<ThingRecord> parts;     // shapes that nobody walks between
   int count = 1;                      // so many in a row, each a step on

@@ -7,8 +7,8 @@
 
 #include "engine/assets/content.h"
 #include "engine/scenery/brush.h"
-#include "engine/scenery/emoji.h"
 #include "engine/scenery/hues.h"
+#include "engine/scenery/icons.h"
 #include "engine/scenery/model_maker.h"
 
 namespace ambervine {
@@ -19,7 +19,8 @@ struct PeopleArtist::Colors {
 
 namespace {
 
-constexpr float kHatLine = 2.9f;  // hair that reaches above it is under the hat
+constexpr float kHatLine = 2.9f;               // hair that reaches above it is under the hat
+constexpr float kBust[] = {2.2f, 2.4f, 2.2f};  // half its width, its middle, half its height
 const std::vector<PersonPartRecord> kNoParts;
 
 template <class T>
@@ -57,7 +58,6 @@ class Figure {
                 {"accent", colors.accent}}} {}
 
   bool IsFront() const { return _isFront; }
-  Canvas& GetCanvas() const { return _canvas; }
 
   /// What follows counts from here, and what is higher leans ahead.
   void From(const Vector2& start, float lean = 0) {
@@ -144,6 +144,51 @@ class Figure {
   float _lean = 0;
 };
 
+struct Worn {
+  int layer;
+  std::string_view category;
+  const PersonComplementRecord* parts;
+};
+
+/// Somebody's complements, the lowest layer first.
+std::vector<Worn> FindWorn(const PeopleRecord& data, const PersonLook& look) {
+  std::vector<Worn> worn;
+  for (const auto& [category, name] : look.complements) {
+    const auto* known = data.complements.Find(category);
+    const auto* parts = known ? FindIn(*known, name) : nullptr;
+    const int* layer = data.layers.Find(category);
+    if (parts) worn.push_back({layer ? *layer : 0, category, parts});
+  }
+  std::stable_sort(worn.begin(), worn.end(),
+                   [](const Worn& a, const Worn& b) { return a.layer < b.layer; });
+  return worn;
+}
+
+void DrawFace(const Figure& figure, const PeopleRecord& data, const std::vector<Worn>& worn,
+              const std::vector<PersonPartRecord>* hat, std::string_view mood) {
+  for (const Worn& one : worn) {
+    for (const PersonPartRecord& part : one.parts->behind) {
+      if (!hat || HighestOf(part) <= kHatLine) figure.Draw(part);
+    }
+  }
+  for (const Worn& one : worn) {
+    bool isHidden = one.category == "back" || (one.category == "mouth" && mood != "calm") ||
+                    (one.category == "eyebrows" && (mood == "sad" || mood == "angry"));
+    if (!isHidden) figure.Draw(one.parts->parts, one.category == "eye" && mood == "chews");
+    const auto* expression = one.category == "eye" ? FindIn(data.moods, mood) : nullptr;
+    if (expression) figure.Draw(*expression);
+  }
+  if (hat) figure.Draw(*hat);
+}
+
+void DrawTorso(const Figure& figure, const PeopleRecord& data, const PersonBodyRecord* body) {
+  figure.Draw(data.torso);
+  if (!body) return;
+  for (const std::string& name : body->parts) {
+    if (const auto* parts = FindIn(data.clothes, name)) figure.Draw(*parts);
+  }
+}
+
 }  // namespace
 
 PeopleArtist::PeopleArtist(Assets& assets)
@@ -202,6 +247,7 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
   std::string mood = At(pose.mood, moment.step, std::string("calm"));
   if (mood == "calm" && !moment.mood.empty()) mood = moment.mood;
   const std::vector<PersonPartRecord>* hat = body ? FindIn(data.hats, body->hat) : nullptr;
+  const std::vector<Worn> worn = FindWorn(data, moment.look);
 
   auto draw = [&](const Brush& brush) {
     Figure figure(brush, moment.facing, colors, *_palette);
@@ -226,28 +272,8 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
     };
     auto drawTorso = [&] {
       figure.From(torso, pose.lean);
-      figure.Draw(data.torso);
-      if (!body) return;
-      for (const std::string& name : body->parts) {
-        if (const auto* parts = FindIn(data.clothes, name)) figure.Draw(*parts);
-      }
+      DrawTorso(figure, data, body);
     };
-
-    // The complements, the lowest layer first.
-    struct Worn {
-      int layer;
-      std::string_view category;
-      const PersonComplementRecord* parts;
-    };
-    std::vector<Worn> worn;
-    for (const auto& [category, name] : moment.look.complements) {
-      const auto* known = data.complements.Find(category);
-      const auto* parts = known ? FindIn(*known, name) : nullptr;
-      const int* layer = data.layers.Find(category);
-      if (parts) worn.push_back({layer ? *layer : 0, category, parts});
-    }
-    std::stable_sort(worn.begin(), worn.end(),
-                     [](const Worn& a, const Worn& b) { return a.layer < b.layer; });
     auto drawBack = [&] {
       figure.From(torso, pose.lean);
       for (const Worn& one : worn) {
@@ -256,19 +282,7 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
     };
     auto drawHead = [&] {
       figure.From(torso + Vector2(0.15f + 1.7f * pose.lean, 6.6f));
-      for (const Worn& one : worn) {
-        for (const PersonPartRecord& part : one.parts->behind) {
-          if (!hat || HighestOf(part) <= kHatLine) figure.Draw(part);
-        }
-      }
-      for (const Worn& one : worn) {
-        bool isHidden = one.category == "back" || (one.category == "mouth" && mood != "calm") ||
-                        (one.category == "eyebrows" && (mood == "sad" || mood == "angry"));
-        if (!isHidden) figure.Draw(one.parts->parts, one.category == "eye" && mood == "chews");
-        const auto* expression = one.category == "eye" ? FindIn(data.moods, mood) : nullptr;
-        if (expression) figure.Draw(*expression);
-      }
-      if (hat) figure.Draw(*hat);
+      DrawFace(figure, data, worn, hat, mood);
     };
     auto drawHeld = [&] {
       figure.From(torso);
@@ -277,9 +291,8 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
     auto drawLoad = [&] {
       figure.From(torso);
       if (moment.carried.empty() || pose.load.size() < 3) return;
-      figure.GetCanvas().DrawCanvas(*EmojiCanvas(std::string(moment.carried)),
-                                    figure.Place({pose.load[0], pose.load[1]}),
-                                    figure.Size(pose.load[2]));
+      DrawIcon(brush, *_palette, std::string(moment.carried),
+               figure.Place({pose.load[0], pose.load[1]}), figure.Size(pose.load[2]));
     };
     auto drawTool = [&] {
       for (const PersonPartRecord& part : pose.tool) {
@@ -315,6 +328,46 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
   };
   float unit = PersonUnit(projection);
   return MakePicture(projection, Vector2(-8, -16) * unit, Vector2(8, 2) * unit, draw);
+}
+
+void PeopleArtist::DrawHead(const PersonHeadRecord& head, const Brush& brush) {
+  const PeopleRecord& data = Data();
+  const PersonLook look{head.body, head.skin, head.hair, {head.face.begin(), head.face.end()}};
+  const PersonBodyRecord* body = FindIn(data.bodies, look.body);
+  Figure figure(brush, Facing::Right, ColorsOf(look), *_palette);
+  const float unit = PersonUnit(brush.projection);
+  // Down to the shoulders, which end in a curve.
+  Vector2 corners[32];
+  for (int i = 0; i < 32; ++i) {
+    float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 16;
+    corners[i] = brush.origin +
+                 unit * Vector2(kBust[0] * std::cos(angle), kBust[1] + kBust[2] * std::sin(angle));
+  }
+  brush.canvas.ClipTo(corners);
+  figure.From({0, -6.6f});
+  DrawTorso(figure, data, body);
+  brush.canvas.Unclip();
+  figure.From({0.15f, 0});
+  DrawFace(figure, data, FindWorn(data, look), body ? FindIn(data.hats, body->hat) : nullptr,
+           "calm");
+}
+
+MadePicture PeopleArtist::DrawBubble(const std::string& icon, const Projection& projection) {
+  constexpr float kLeastRadius = 10;  // points
+  const float radius = std::max(0.36f * projection.Height(1), kLeastRadius * projection.point);
+  auto draw = [&](const Brush& brush) {
+    float r = radius * brush.projection.point / projection.point;
+    constexpr Color kPaper{1, 0.99f, 0.95f, 1};
+    brush.canvas.FillEllipse(brush.origin + Vector2(0, 0.1f * r), Vector2(1.12f * r),
+                             {0.25f, 0.13f, 0.35f, 0.22f});
+    Vector2 tail[] = {brush.origin + Vector2(-0.6f, 0.6f) * r,
+                      brush.origin + Vector2(0.1f, 0.8f) * r,
+                      brush.origin + Vector2(-0.75f, 1.45f) * r};
+    brush.canvas.FillShape(tail, kPaper);
+    brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
+    DrawIcon(brush, *_palette, icon, brush.origin, 1.45f * r);
+  };
+  return MakePicture(projection, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
 }
 
 MadePicture PeopleArtist::DrawShadow(const Projection& projection) {

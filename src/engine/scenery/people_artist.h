@@ -11,6 +11,7 @@ namespace ambervine {
 
 class Assets;
 class ModelMaker;
+struct Brush;
 
 /// The way somebody looks. His face is seen from the first two.
 enum class Facing { Left, Right, AwayRight, AwayLeft };
@@ -21,7 +22,7 @@ struct PersonMoment {
   std::string_view pose;
   Facing facing = Facing::Left;
   int step = 0;              // of 8
-  std::string_view carried;  // an emoji
+  std::string_view carried;  // an icon
   std::string_view mood;     // that of a calm pose
 };
 
@@ -39,6 +40,10 @@ class PeopleArtist {
 
   /// Around his feet.
   MadePicture Draw(const PersonMoment& moment, const Projection& projection);
+  /// Somebody whom icons show, down to the shoulders, around the middle of his face.
+  void DrawHead(const PersonHeadRecord& head, const Brush& brush);
+  /// An icon in a bubble, whose tail ends over a head.
+  MadePicture DrawBubble(const std::string& icon, const Projection& projection);
   /// That of whoever stands.
   static MadePicture DrawShadow(const Projection& projection);
 

@@ -12,6 +12,7 @@ RECORD_FIELDS(PersonLimbsRecord, ahead, behind)
 RECORD_FIELDS(PersonPoseRecord, hip, lean, seat, rise, feet, legs, hands, held, tool, load, mood)
 RECORD_FIELDS(PersonAnimationRecord, pose, moving)
 RECORD_FIELDS(PeopleRecord, skins, hairColors, shoes, bodies, torso, clothes, hats, layers,
-              skipChances, genders, complements, moods, poses, animations)
+              skipChances, genders, complements, moods, poses, animations, heads)
+RECORD_FIELDS(PersonHeadRecord, body, skin, hair, face)
 
 }  // namespace ambervine

@@ -72,6 +72,13 @@ struct PersonAnimationRecord {
 };
 RECORD(PersonAnimationRecord);
 
+/// Somebody whom an icon shows.
+struct PersonHeadRecord {
+  std::string body, skin, hair;
+  Table<std::string, std::string> face;  // a complement of each category
+};
+RECORD(PersonHeadRecord);
+
 struct PeopleRecord {
   Table<std::string, std::string> skins, hairColors;
   std::string shoes;
@@ -85,6 +92,7 @@ struct PeopleRecord {
   Table<std::string, std::vector<PersonPartRecord>> moods;
   Table<std::string, PersonPoseRecord> poses;
   Table<std::string, PersonAnimationRecord> animations;
+  Table<std::string, PersonHeadRecord> heads;
 };
 RECORD(PeopleRecord);
 

@@ -86,4 +86,8 @@ MadePicture PersonFigure::Draw(const PersonMoment& moment, const Projection& pro
   return _artist->Draw(moment, projection);
 }
 
+MadePicture PersonFigure::DrawBubble(const Projection& projection) const {
+  return _artist->DrawBubble(bubble, projection);
+}
+
 }  // namespace ambervine

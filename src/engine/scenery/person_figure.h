@@ -20,8 +20,8 @@ class PersonFigure final : public Drawable {
   std::string animation = "Idle";
   /// Its present state counts instead of `animation`, once there is one.
   Ref<Animator> animator;
-  std::string carried;  // an emoji, on the tray or in the hands
-  std::string bubble;   // an emoji over the head: a mood, a wish
+  std::string carried;  // an icon, on the tray or in the hands
+  std::string bubble;   // an icon over the head: a mood, a wish
   std::string mood;     // of the face, while what it does leaves that calm: "sad"
 
   /// What is to be seen of it now.
@@ -34,6 +34,7 @@ class PersonFigure final : public Drawable {
   };
   Sight Look(double time) const;
   MadePicture Draw(const PersonMoment& moment, const Projection& projection) const;
+  MadePicture DrawBubble(const Projection& projection) const;
 
   void OnEnable() override;
   void OnLateUpdate() override;

@@ -6,6 +6,7 @@
 #include "engine/scenery/brush.h"
 #include "engine/scenery/emoji.h"
 #include "engine/scenery/hues.h"
+#include "engine/scenery/icons.h"
 
 // Round things, leaves and emoji.
 
@@ -133,10 +134,11 @@ void detail::DrawLeaf(const Brush& brush, const Shape& shape) {
   }
 }
 
-void detail::DrawEmoji(const Brush& brush, const Shape& shape) {
-  float height = 1.3f * brush.projection.Height(shape.size.y);  // they have borders
-  brush.canvas.DrawCanvas(*EmojiCanvas(shape.emoji), brush.At(shape.place) - Vector2(0, height / 2),
-                          height);
+void detail::DrawIcon(const Brush& brush, const Shape& shape) {
+  float height = 1.3f * brush.projection.Height(shape.size.y);  // emoji have borders
+  Vector2 middle = brush.At(shape.place) - Vector2(0, height / 2);
+  if (shape.shown) return DrawThing(brush, *shape.shown, middle, height);
+  brush.canvas.DrawCanvas(*EmojiCanvas(shape.icon), middle, height);
 }
 
 }  // namespace ambervine

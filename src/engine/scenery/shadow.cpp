@@ -63,9 +63,9 @@ void FillShadow(const Brush& ground, const Model& model) {
     switch (shape.kind) {
       case ShapeKind::Ball:
       case ShapeKind::Leaf:
-      case ShapeKind::Emoji: {
+      case ShapeKind::Icon: {
         isRound = true;
-        float wide = shape.kind == ShapeKind::Emoji ? 0.4f * shape.size.y / shape.size.x : 0.8f;
+        float wide = shape.kind == ShapeKind::Icon ? 0.4f * shape.size.y / shape.size.x : 0.8f;
         add(0.2f, wide);
         add(0.7f, wide);
         break;

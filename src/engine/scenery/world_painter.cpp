@@ -9,7 +9,6 @@
 
 #include "engine/objects/scene_object.h"
 #include "engine/scenery/brush.h"
-#include "engine/scenery/emoji.h"
 #include "engine/scenery/order.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/scenery/shadow.h"
@@ -44,28 +43,6 @@ MadePicture MakeSoftDisc(const Projection& seen, float radius, float reach, floa
                          [&](const Brush& brush) {
                            brush.canvas.FillEllipse(brush.origin, Vector2(radius), {1, 1, 1, 1});
                          });
-}
-
-/// An emoji in a bubble, whose tail ends over a head.
-MadePicture DrawBubble(const std::string& emoji, const Projection& seen) {
-  constexpr float kLeastRadius = 10;  // points
-  auto radiusIn = [](const Projection& projection) {
-    return std::max(0.36f * projection.Height(1), kLeastRadius * projection.point);
-  };
-  auto draw = [&](const Brush& brush) {
-    float r = radiusIn(brush.projection);
-    constexpr Color kPaper{1, 0.99f, 0.95f, 1};
-    brush.canvas.FillEllipse(brush.origin + Vector2(0, 0.1f * r), Vector2(1.12f * r),
-                             {0.25f, 0.13f, 0.35f, 0.22f});
-    Vector2 tail[] = {brush.origin + Vector2(-0.6f, 0.6f) * r,
-                      brush.origin + Vector2(0.1f, 0.8f) * r,
-                      brush.origin + Vector2(-0.75f, 1.45f) * r};
-    brush.canvas.FillShape(tail, kPaper);
-    brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
-    brush.canvas.DrawCanvas(*EmojiCanvas(emoji), brush.origin, 1.45f * r);
-  };
-  float radius = radiusIn(seen);
-  return MakePicture(seen, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
 }
 
 }  // namespace
@@ -298,8 +275,8 @@ void WorldPainter::DrawBubbles() {
   for (const PersonFigure* person : _arrangement.People()) {
     if (person->bubble.empty()) continue;
     std::uint64_t name = NameOf(Extra::Bubble, std::hash<std::string>()(person->bubble));
-    const PictureStore::Entry* bubble = _store.Get(
-        {name, name}, [&](const Projection& seen) { return DrawBubble(person->bubble, seen); });
+    const PictureStore::Entry* bubble =
+        _store.Get({name, name}, [&](const Projection& seen) { return person->DrawBubble(seen); });
     float height = _projection.Height(1);
     Vector2 bob(0.25f * height, -1.95f * height + 1.2f * _projection.point *
                                                       std::sin(3 * static_cast<float>(_time)));

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/scenery/thing_picture.h"
+#include "engine/scenery/pixels.h"
 
 namespace ambervine {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
-#include "engine/scenery/thing_picture.h"
+#include "engine/scenery/pixels.h"
 
 struct SDL_FRect;
 struct SDL_Rect;

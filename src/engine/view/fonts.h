@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scenery/thing_picture.h"
+#include "engine/scenery/pixels.h"
 
 namespace ambervine {
 

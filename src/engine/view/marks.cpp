@@ -6,7 +6,7 @@
 #include <numbers>
 
 #include "engine/objects/scene_object.h"
-#include "engine/scenery/thing_picture.h"
+#include "engine/scenery/pixels.h"
 #include "engine/view/camera.h"
 #include "engine/view/fonts.h"
 #include "engine/view/painter.h"
@@ -326,8 +326,8 @@ void Dial::Draw(Painter& painter, const Rect& area, const MarkSight&) const {
   }();
   int step = static_cast<int>(std::lround(std::clamp(value, 0.0f, 1.0f) * kDialSteps));
   painter.DrawMade(
-      kNames[step], [step](int height, int) { return MakeDial(height, step); }, area.Center(),
-      area.size);
+      kNames[step], [step](int height) { return MakeDial(height, step); }, area.Center(),
+      area.size.y);
 }
 
 }  // namespace ambervine

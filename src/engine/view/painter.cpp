@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 #include <unordered_map>
 #include <vector>
 
@@ -12,8 +11,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
-#include "engine/scenery/canvas.h"
-#include "engine/scenery/emoji.h"
+#include "engine/scenery/icons.h"
 #include "engine/view/camera_picture.h"
 #include "engine/view/easel.h"
 #include "engine/view/fonts.h"
@@ -62,24 +60,6 @@ Pixels TakePixels(SDL_Surface* surface) {
   return pixels;
 }
 
-/// One emoji, at the most as large as its font has it.
-Pixels DrawEmoji(std::string_view emoji, int height) {
-  const std::shared_ptr<const Canvas> kept = EmojiCanvas(std::string(emoji));
-  const Canvas& large = *kept;
-  height = std::clamp(height, 1, large.Height());
-  Canvas canvas(static_cast<int>(std::lround(static_cast<float>(height * large.Width()) /
-                                             static_cast<float>(large.Height()))),
-                height);
-  canvas.DrawCanvas(large, Vector2(canvas.Width(), height) / 2.0f, static_cast<float>(height));
-  Pixels pixels{canvas.Width(), height, {}};
-  pixels.argb.reserve(static_cast<std::size_t>(canvas.Width()) * height);
-  for (int y = 0; y < height; ++y) {
-    std::transform(canvas.Row(y), canvas.Row(y) + canvas.Width(), std::back_inserter(pixels.argb),
-                   Unmultiplied);
-  }
-  return pixels;
-}
-
 }  // namespace
 
 struct Painter::Area {
@@ -109,8 +89,8 @@ struct Painter::Cache {
   }
 };
 
-Painter::Painter(Easel& easel, float scale)
-    : _easel(easel), _scale(scale), _cache(std::make_unique<Cache>()) {}
+Painter::Painter(Easel& easel, float scale, Icons& icons)
+    : _easel(easel), _icons(icons), _scale(scale), _cache(std::make_unique<Cache>()) {}
 
 Painter::~Painter() = default;
 
@@ -269,39 +249,36 @@ float Painter::DrawText(std::string_view text, const Vector2& place, float heigh
   return static_cast<float>(drawn.Width()) / _scale;
 }
 
-void Painter::DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity,
+void Painter::DrawIcon(std::string_view name, const Vector2& center, float height, float opacity,
                        bool isGrey) {
-  if (emoji.empty()) return;
+  if (name.empty()) return;
   int pixels = std::max(1, static_cast<int>(std::lround(height * _scale)));
   std::string key = (isGrey ? "grey:" : "icon:") + std::to_string(pixels) + ":";
-  key += emoji;
+  key += name;
   const Print& icon = _cache->Get(_easel, key, [&] {
-    Pixels drawn = DrawEmoji(emoji, pixels);
+    Pixels drawn = _icons.Draw(name, pixels);
     return isGrey ? Greyed(std::move(drawn)) : drawn;
   });
   if (!icon) return;
-  // The font may have it smaller than it is seen.
+  // The font may have an emoji smaller than it is seen.
   Vector2 size = Vector2(icon.Width(), icon.Height()) *
                  (_zoom * static_cast<float>(pixels) / static_cast<float>(icon.Height()));
   Vector2 from = ToPixels(center) - size / 2.0f;
+  if (_zoom == 1) from = glm::round(from);
   Copy(icon, {from.x, from.y, size.x, size.y}, {1, 1, 1, opacity});
 }
 
 void Painter::DrawMade(std::string_view name, const Maker& make, const Vector2& center,
-                       Vector2 largest, float opacity, bool isGrey) {
+                       float height) {
   // While it grows or shrinks, it keeps the picture of its own size.
-  int height = static_cast<int>(std::ceil(largest.y * _scale));
-  int width = static_cast<int>(std::ceil(largest.x * _scale));
-  std::string key = (isGrey ? "grey:" : "made:") + std::to_string(height) + ":";
+  int pixels = static_cast<int>(std::ceil(height * _scale));
+  std::string key = "made:" + std::to_string(pixels) + ":";
   key += name;
-  const Print& made = _cache->Get(_easel, key, [&] {
-    Pixels pixels = make(height, width);
-    return isGrey ? Greyed(std::move(pixels)) : pixels;
-  });
+  const Print& made = _cache->Get(_easel, key, [&] { return make(pixels); });
   if (!made) return;
   Vector2 size = Vector2(made.Width(), made.Height()) * _zoom;
   Vector2 from = ToPixels(center) - size / 2.0f;
-  Copy(made, {std::round(from.x), std::round(from.y), size.x, size.y}, {1, 1, 1, opacity});
+  Copy(made, {std::round(from.x), std::round(from.y), size.x, size.y}, {});
 }
 
 void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,

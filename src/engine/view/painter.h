@@ -15,6 +15,7 @@ namespace ambervine {
 
 class CameraPicture;
 class Easel;
+class Icons;
 class Print;
 struct Picture;
 struct Pixels;
@@ -26,7 +27,7 @@ enum class Align { Left, Center, Right };
 class Painter {
  public:
   /// The scale is the number of pixels that make a point.
-  Painter(Easel& easel, float scale);
+  Painter(Easel& easel, float scale, Icons& icons);
   ~Painter();
   Painter(const Painter&) = delete;
   Painter& operator=(const Painter&) = delete;
@@ -53,13 +54,12 @@ class Painter {
   /// that is rarely what was measured.
   float DrawText(std::string_view text, const Vector2& place, float height, Color color,
                  Align align = Align::Left, bool isStrong = false, float visible = 1);
-  /// One emoji, such as "🍣".
-  void DrawIcon(std::string_view emoji, const Vector2& center, float height, float opacity = 1,
+  /// A thing of the city, such as "rice", or an emoji: see `Icons`.
+  void DrawIcon(std::string_view name, const Vector2& center, float height, float opacity = 1,
                 bool isGrey = false);
-  /// Pixels that are made for the size in which they are seen. The name tells them apart.
-  using Maker = std::function<Pixels(int height, int maxWidth)>;
-  void DrawMade(std::string_view name, const Maker& make, const Vector2& center, Vector2 largest,
-                float opacity = 1, bool isGrey = false);
+  /// Pixels that are made for the height in which they are seen. The name tells them apart.
+  using Maker = std::function<Pixels(int height)>;
+  void DrawMade(std::string_view name, const Maker& make, const Vector2& center, float height);
   void DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                    Color tint = {});
   void DrawSeen(const CameraPicture& picture, const Rect& rect);
@@ -80,6 +80,7 @@ class Painter {
   void CopyCorners(const Print& round, const Area& area, Color color);
 
   Easel& _easel;
+  Icons& _icons;
   float _scale;
   float _zoom = 1;
   Vector2 _shift{0, 0};

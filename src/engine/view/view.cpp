@@ -25,10 +25,11 @@
 
 namespace ambervine {
 
-View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock)
+View::View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock, Icons& icons)
     : _scenes(scenes),
       _stage(stage),
       _input(input),
+      _icons(icons),
       _touches(scenes, input, clock),
       _overlay(std::make_unique<Overlay>()),
       _marks(std::make_unique<MarkBoard>(stage, clock)),
@@ -66,7 +67,7 @@ void View::KeepScreenOn() {
 }
 
 bool View::OpenWindow(const std::string& title) {
-  auto window = std::make_unique<Window>();
+  auto window = std::make_unique<Window>(_icons);
   if (!window->Open(title, _size)) return false;
   _window = std::move(window);
   _title = title;
@@ -263,7 +264,7 @@ bool View::SavePicture(const Path& file, float scale) {
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
     Easel easel(renderer, surface);
-    Painter painter(easel, drawn);
+    Painter painter(easel, drawn, _icons);
     WorldPainter world(easel, drawn, WorldPainter::kEndless);
     Paint(painter, world, true);
     SDL_RenderFlush(renderer);

@@ -12,6 +12,7 @@
 namespace ambervine {
 
 class Clock;
+class Icons;
 class Input;
 class MarkBoard;
 class Overlay;
@@ -30,7 +31,7 @@ class View {
   /// As on a phone; a display need not know how large it is.
   static constexpr float kPointsPerInch = 200;
 
-  View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock);
+  View(Scenes& scenes, const Stage& stage, Input& input, const Clock& clock, Icons& icons);
   ~View();
   View(const View&) = delete;
   View& operator=(const View&) = delete;
@@ -108,6 +109,7 @@ class View {
   Scenes& _scenes;
   const Stage& _stage;
   Input& _input;
+  Icons& _icons;
   Touches _touches;
   std::unique_ptr<Overlay> _overlay;
   std::unique_ptr<MarkBoard> _marks;

@@ -40,7 +40,7 @@ struct View::Window::Half {
   Easel easel;
 };
 
-View::Window::Window() = default;
+View::Window::Window(Icons& icons) : _icons(icons) {}
 View::Window::~Window() {
   painter.reset();
   world.reset();
@@ -81,7 +81,7 @@ Vector2 View::Window::Fit() {
   if (!easel) easel = std::make_unique<Easel>(renderer);
   FitWorld(fittedArea, fitting.scale);
   if (!painter || fitting.scale != scale) {
-    painter = std::make_unique<Painter>(*easel, fitting.scale);
+    painter = std::make_unique<Painter>(*easel, fitting.scale, _icons);
   }
   area = fittedArea;
   scale = fitting.scale;

@@ -34,7 +34,7 @@ struct View::Window {
   float scale = 1;            // pixels a point
   SDL_Rect area{0, 0, 0, 0};  // of the screen within the window, in pixels
 
-  Window();
+  explicit Window(Icons& icons);
   ~Window();
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
@@ -54,6 +54,8 @@ struct View::Window {
 
  private:
   void FitWorld(const SDL_Rect& newArea, float newScale);
+
+  Icons& _icons;
 };
 
 }  // namespace ambervine

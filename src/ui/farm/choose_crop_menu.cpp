@@ -44,7 +44,7 @@ void CropTile::ShowStock(int amount) {
   _tweens->KillAllOf(&stock);
   stock.Object().SetLocal({});
   stock.Wear(look);
-  if (before < 0) return stock.Set("📦", std::to_string(amount));
+  if (before < 0) return stock.Set("box", std::to_string(amount));
   stock.Wear(amount > before ? "GoodChip" : "BadChip");
   auto pulse = [this](float scale) {
     return _tweens->Scale(stock.Object(), {scale, scale, 1}, kPulseSeconds)
@@ -55,7 +55,7 @@ void CropTile::ShowStock(int amount) {
       .OnRealTime()
       .Append(_tweens->Change<float>(
           static_cast<float>(before), static_cast<float>(amount), kCountSeconds,
-          [this](float now) { stock.Set("📦", std::to_string(std::lround(now))); }))
+          [this](float now) { stock.Set("box", std::to_string(std::lround(now))); }))
       .Insert(0, pulse(kPulse))
       .Insert(kPulseSeconds, pulse(1))
       .Call([this, look] { stock.Wear(look); });

@@ -29,7 +29,7 @@ struct ToolLook {
 // By `eCropVisualType`, then by `eManualTool`.
 constexpr ToolLook kLooks[3][3] = {{{"🌱", "UI_SOW", "UI_ALL_SOWN"},
                                     {"💧", "UI_WATER", "UI_ALL_WET"},
-                                    {"🧺", "UI_HARVEST", "UI_NOT_RIPE"}},
+                                    {"basket", "UI_HARVEST", "UI_NOT_RIPE"}},
                                    {{"🪣", "UI_STOCK_FISH", "UI_ALL_FULL"},
                                     {"💧", "UI_REFRESH_WATER", "UI_FRESH"},
                                     {"🎣", "UI_CATCH", "UI_NOT_RIPE"}},

@@ -109,7 +109,7 @@ AmbervineHeader::AmbervineHeader() {
   builders.icon.picture = "👷";
   energy.icon.picture = "⚡";
   water.icon.picture = "💧";
-  warehouse.icon.picture = "📦";
+  warehouse.icon.picture = "box";
   water.SetFeature(eHideableUiFeature::WATER);
   warehouse.SetFeature(eHideableUiFeature::WAREHOUSE);
 }

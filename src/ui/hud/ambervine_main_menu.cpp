@@ -37,11 +37,11 @@ AmbervineMainMenu::AmbervineMainMenu() {
   AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", RECIPES);
   AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
   AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
-  AddEntry("staff", _dock.Add<DockButton>("staff"), "👩‍🍳", "UI_STAFF", EMPLOYEES);
+  AddEntry("staff", _dock.Add<DockButton>("staff"), "cook_hat", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
   AddEntry("quests", _dock.Add<DockButton>("quests"), "📜", "UI_QUESTS", KITCHEN);
-  AddEntry("research", _dock.Add<DockButton>("research"), "🧪", "UI_RESEARCH", RECIPES);
-  AddEntry("shop", _dock.Add<DockButton>("shop"), "🛒", "UI_SHOP", KITCHEN);
+  AddEntry("research", _dock.Add<DockButton>("research"), "flask", "UI_RESEARCH", RECIPES);
+  AddEntry("shop", _dock.Add<DockButton>("shop"), "shop", "UI_SHOP", KITCHEN);
 }
 
 void AmbervineMainMenu::AddEntry(const char* name, HudButton& button, const char* icon,

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/clock.h"
-#include "engine/scenery/thing_picture.h"
 #include "engine/view/fonts.h"
 #include "ui/kit/style.h"
 
@@ -99,15 +98,7 @@ void Icon::DrawContent(Painter& painter, const Rect& rect) const {
   const Look& look = GetLook();
   const std::string& shown = picture.empty() ? look.icon : picture;
   Rect room{rect.position + Vector2(look.pad[0], look.pad[1]), rect.size - look.Pads()};
-  constexpr std::string_view kDish = "dish:";
-  if (!shown.starts_with(kDish)) {
-    return painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
-  }
-  auto make = [&](int height, int maxWidth) {
-    return DrawThing(*_assets, "dish_" + shown.substr(kDish.size()), height, maxWidth);
-  };
-  painter.DrawMade(shown, make, room.Center(), {1.12f * look.text, look.text}, look.opacity,
-                   look.grey);
+  painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
 }
 
 void Bar::OnPlaced() {

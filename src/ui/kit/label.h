@@ -40,7 +40,8 @@ class Label : public Widget {
   mutable int _oldest = 0;
 };
 
-/// An emoji, or a dish as the city draws it: "dish:nigiri_sake". Without one, that of its style.
+/// A thing of the city, such as "dish_nigiri_sake", or an emoji: see `Icons`. Without one, that of
+/// its style.
 class Icon final : public Widget {
  public:
   std::string picture;
@@ -49,9 +50,6 @@ class Icon final : public Widget {
  protected:
   Vector2 MeasureContent(float width) const override;
   void DrawContent(Painter& painter, const Rect& rect) const override;
-
- private:
-  Inject<Assets> _assets;
 };
 
 /// How far something has come. A light runs along it while it goes on.

@@ -27,7 +27,7 @@ OrderNeeds::OrderNeeds() {
 void OrderNeeds::Fill(eOrderIngredientsPopupType type, const std::vector<NeededItemModel>& models) {
   bool isOfProducts = type == eOrderIngredientsPopupType::PRODUCTS;
   std::string key = isOfProducts ? "UI_ORDERS_PRODUCTS" : "UI_ORDERS_INGREDIENTS";
-  head.Set(isOfProducts ? "🍣" : "🧺", _texts->Get(key, "UI"),
+  head.Set(isOfProducts ? "dish_nigiri_sake" : "basket", _texts->Get(key, "UI"),
            _texts->Get(key + "_DESCRIPTION", "UI"));
   items.Fill(models);
 }

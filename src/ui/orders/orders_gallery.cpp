@@ -8,13 +8,13 @@ namespace ambervine::ui {
 namespace {
 
 void FillOrders(OrdersMenu& menu) {
-  menu.Fill({{1, {0.9f, "54s"}, {{"dish:nigiri_humble", "2"}, {"dish:sunomono", "1"}}},
-             {2, {0.7f, "41s"}, {{"dish:nigiri_sake", "1"}}},
+  menu.Fill({{1, {0.9f, "54s"}, {{"dish_nigiri_humble", "2"}, {"dish_sunomono", "1"}}},
+             {2, {0.7f, "41s"}, {{"dish_nigiri_sake", "1"}}},
              {3,
               {0.55f, "33s"},
-              {{"dish:maki_kappa", "2"}, {"dish:nigiri_humble", "1"}, {"dish:edamame", "1"}}},
-             {4, {0.34f, "20s"}, {{"dish:nigiri_sake", "2"}, {"dish:maki_kappa", "1"}}},
-             {5, {0.1f, "7s"}, {{"dish:sunomono", "1"}}}},
+              {{"dish_maki_kappa", "2"}, {"dish_nigiri_humble", "1"}, {"dish_edamame", "1"}}},
+             {4, {0.34f, "20s"}, {{"dish_nigiri_sake", "2"}, {"dish_maki_kappa", "1"}}},
+             {5, {0.1f, "7s"}, {{"dish_sunomono", "1"}}}},
             5);
 }
 

@@ -53,8 +53,8 @@ void OrdersMenu::Fill(const std::vector<WaitingOrderModel>& cards, int waiting) 
   orders.Fill(cards);
   none.SetShown(cards.empty());
   none.Set("🍵", text("UI_NO_ORDERS"));
-  ingredients.Set("🥬", text("UI_ORDERS_INGREDIENTS"));
-  products.Set("🍣", text("UI_ORDERS_PRODUCTS"));
+  ingredients.Set("basket", text("UI_ORDERS_INGREDIENTS"));
+  products.Set("dish_nigiri_sake", text("UI_ORDERS_PRODUCTS"));
   ingredients.state = products.state = cards.empty() ? State::Disabled : State::None;
 }
 

@@ -19,7 +19,7 @@ InnovationGroups Innovations() {
 
 QualityModel Dish(int stars, bool isLocked) {
   return {
-      "5",      "dish:nigiri_kappa", "Cucumber nigiri", Gallery::Amount("33"), stars, 3, isLocked,
+      "5",      "dish_nigiri_kappa", "Cucumber nigiri", Gallery::Amount("33"), stars, 3, isLocked,
       !isLocked};
 }
 

@@ -77,7 +77,7 @@ ResearchMenu::ResearchMenu() {
 void ResearchMenu::Fill(const InvestigationsMenuModel& model) {
   title.text = _texts->Get("UI_RESEARCH", "UI");
   innovationTab.Set("💡", _texts->Get("UI_INNOVATION", "UI"));
-  recipeTab.Set("🍣", _texts->Get("UI_RECIPE", "UI"));
+  recipeTab.Set("dish_nigiri_sake", _texts->Get("UI_RECIPE", "UI"));
   innovationTab.SetBadge(CountOffers(model.innovations));
   recipeTab.SetBadge(CountOffers(model.qualities));
   innovations.Fill(model.innovations);

@@ -1,9 +1,7 @@
 #include "ui/services/ui_icon_service.h"
 
-#include <algorithm>
 #include <regex>
 
-#include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvement_controller.h"
 #include "economy/improvements/improvements_system.h"
@@ -33,7 +31,7 @@ std::string UIIconService::GetIcon(const std::string& ownerType, const std::stri
     isFound = improvement != nullptr;
     if (improvement) icon = improvement->StaticModel().Icon;
   } else if (ownerType == "RawMaterial") {
-    icon = IconOfItem(ownerId);
+    icon = _products->GetIconName(ownerId);
   }
   if (!isFound) {
     Log::Error("Couldn't find the " + ownerType + ": " + ownerId + ". Returning null icon");
@@ -47,17 +45,10 @@ std::string UIIconService::GetItemIcon(const std::string& itemTypeId) const {
   // A counter keeps goods by slots: "NIGIRI_01_2_0".
   static const std::regex counterItem(R"((\w+_\d{2})_\d+_\d+)");
   if (itemTypeId == "FullStorage") return "🚫";
-  if (_products->Items().Find(itemTypeId)) return IconOfItem(itemTypeId);
+  if (_products->Items().Find(itemTypeId)) return _products->GetIconName(itemTypeId);
   std::smatch match;
-  if (std::regex_search(itemTypeId, match, counterItem)) return IconOfItem(match[1]);
+  if (std::regex_search(itemTypeId, match, counterItem)) return _products->GetIconName(match[1]);
   return _garden->HasCrop(itemTypeId) ? _garden->GetCrop(itemTypeId)->icon : std::string();
-}
-
-std::string UIIconService::IconOfItem(const std::string& itemId) const {
-  bool isDish = std::ranges::any_of(
-      _products->Recipes(), [&](const auto& entry) { return entry.second.Item->Id == itemId; });
-  return isDish ? "dish:" + core::StringExtensions::ToLower(itemId)
-                : _products->GetIconName(itemId);
 }
 
 }  // namespace ambervine::ui

@@ -29,8 +29,6 @@ class UIIconService final {
   std::string GetItemIcon(const std::string& itemTypeId) const;
 
  private:
-  std::string IconOfItem(const std::string& itemId) const;
-
   Inject<economy::IImprovementsSystem> _improvements;
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<production::GardenRepository> _garden;

@@ -111,7 +111,7 @@ ShopShelves::Packs ShopShelves::PacksForMoney() const {
 }
 
 SaleCardModel ShopShelves::ToCard(InAppUIModel pack) const {
-  SaleCardModel card{.pack = std::move(pack), .picture = "🧺"};
+  SaleCardModel card{.pack = std::move(pack), .picture = "basket"};
   auto add = [&](const char* picture, int amount) {
     if (amount > 0) card.loot.push_back({picture, _numbers->ToShortPrettyNumber(amount)});
   };

@@ -60,7 +60,8 @@ void StaffZone::Fill(const StaffZoneModel& model) {
 }
 
 void StaffZone::FillCooks(const std::string& categoryId, const std::vector<StaffTileModel>& cooks) {
-  Fill({categoryId, _texts->Get("EMPLOYEE_CATEGORY_" + categoryId, "EMPLOYEES"), "🍣", cooks});
+  Fill(
+      {categoryId, _texts->Get("EMPLOYEE_CATEGORY_" + categoryId, "EMPLOYEES"), "cook_hat", cooks});
 }
 
 void ShowStaffCount(FactChip& chip, const StaffFactsModel& model) {

@@ -64,9 +64,9 @@ std::vector<ShelfModel> Shelves() {
           {"FISH", "Fish", {good("🐟", 23)}},
           {"MANUFACTURED",
            "Dishes",
-           {good("dish:nigiri_humble", 31), good("dish:nigiri_kappa", 12),
-            good("dish:nigiri_sake", 28), good("dish:maki_kappa", 25), good("dish:maki_avocado", 0),
-            good("🥫", 0, false), good("dish:maki_dragon", 0, false)}}};
+           {good("dish_nigiri_humble", 31), good("dish_nigiri_kappa", 12),
+            good("dish_nigiri_sake", 28), good("dish_maki_kappa", 25), good("dish_maki_avocado", 0),
+            good("🥫", 0, false), good("dish_maki_dragon", 0, false)}}};
 }
 
 void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& model) {

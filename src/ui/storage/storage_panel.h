@@ -32,7 +32,7 @@ class CapacityBar final : public Widget, public IParticlesAttributeReceiverWidge
   std::string attributeId = "STORAGE_AMOUNT";
   std::function<void()> onUpgraded;  // it has to be filled anew
 
-  CapacityBar() { icon.picture = "📦"; }
+  CapacityBar() { icon.picture = "box"; }
   void Fill(const StoragePanelModel& model);
 
   eParticleEffectType ParticleType() const override { return eParticleEffectType::CROP; }

@@ -105,17 +105,17 @@ SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
 }
 
 std::vector<DishModel> Dishes() {
-  return {{"A", "dish:nigiri_humble", Gallery::Amount("27"), 2, false, true},
-          {"B", "dish:nigiri_kappa", Gallery::Amount("54"), 1},
-          {"C", "dish:nigiri_sake", Gallery::Amount("108")},
-          {"D", "dish:sashimi_sake", Gallery::Amount("126"), 0, true}};
+  return {{"A", "dish_nigiri_humble", Gallery::Amount("27"), 2, false, true},
+          {"B", "dish_nigiri_kappa", Gallery::Amount("54"), 1},
+          {"C", "dish_nigiri_sake", Gallery::Amount("108")},
+          {"D", "dish_sashimi_sake", Gallery::Amount("126"), 0, true}};
 }
 
 StationGoodsModel Sauces() {
   return {12,
           20,
           1,
-          {{"A", "dish:soya_sauce", "8/20", false, true, 0.4f},
+          {{"A", "dish_soya_sauce", "8/20", false, true, 0.4f},
            {"B", "🌶️", "4/20"},
            {"C", "🫙", "Level 3", true}}};
 }

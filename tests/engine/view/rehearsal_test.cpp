@@ -59,7 +59,7 @@ class AScreenThatOpens : public testing::Test {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 100, 300, 32, SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   Easel easel{renderer, surface};
-  Painter painter{easel, 1};
+  Painter painter{easel, 1, engine.icons};
   Rehearsal rehearsal;
 };
 

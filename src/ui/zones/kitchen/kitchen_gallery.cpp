@@ -36,7 +36,7 @@ void FillLevel(ImprovementsMenu& menu, const ZoneExpandUIModel& model) {
 
 std::vector<OvenRecipeUIModel> Offers() {
   OvenRecipeUIModel maki{.id = "1",
-                         .icon = "dish:maki_kappa",
+                         .icon = "dish_maki_kappa",
                          .name = "Cucumber maki",
                          .produceDuration = 8,
                          .ingredients = {{"🍚", 1}, {"🥒", 1}},
@@ -48,9 +48,9 @@ std::vector<OvenRecipeUIModel> Offers() {
                          .produceCost = 60};
   OvenRecipeUIModel second = maki, third = maki;
   second.id = "2";
-  second.icon = "dish:maki_avocado";
+  second.icon = "dish_maki_avocado";
   third.id = "3";
-  third.icon = "dish:maki_dragon";
+  third.icon = "dish_maki_dragon";
   return {maki, second, third};
 }
 
@@ -66,7 +66,7 @@ void AddOven(Gallery& gallery) {
     gallery.Add<OvenMenu>(name, [state](OvenMenu& menu) {
       FillLevel(menu, Station("🔥", "Oven", "Bakes what you choose, portion by portion."));
       menu.dish.Fill({.state = state,
-                      .icon = "dish:maki_kappa",
+                      .icon = "dish_maki_kappa",
                       .name = "Cucumber maki",
                       .progress = 0.55f,
                       .remainingTime = 18,
@@ -89,7 +89,7 @@ void AddKitchenScreens(Gallery& gallery) {
     menu.FillStock(ConverterStockUIModel{.name = "Salmon nigiri",
                                          .price = Gallery::Amount("108"),
                                          .recipe = {{"🍚", 1}, {"🐟", 2}},
-                                         .result = {"dish:nigiri_sake", 5, 0.3f},
+                                         .result = {"dish_nigiri_sake", 5, 0.3f},
                                          .ingredients = {{"🍚", 12, 1}, {"🐟", 4, 0.4f}}});
   });
   gallery.Add<NewIngredient>("new-ingredient", [](NewIngredient& menu) {

@@ -12,7 +12,7 @@ namespace {
 ProductInfoModel Nigiri() {
   ProductInfoModel model;
   model.name = "Humble nigiri";
-  model.icon = "dish:nigiri_humble";
+  model.icon = "dish_nigiri_humble";
   model.price = Gallery::Amount("27");
   model.made = {{"⏱️", "5s"}, {"🍚", "1"}};
   model.quality = 2;
@@ -26,7 +26,7 @@ ProductInfoModel Nigiri() {
 ProductInfoModel Sashimi() {
   ProductInfoModel model = Nigiri();
   model.name = "Salmon sashimi";
-  model.icon = "dish:sashimi_sake";
+  model.icon = "dish_sashimi_sake";
   model.made = {{"⏱️", "6s"}, {"🐟", "2"}};
   model.isLocked = true;
   return model;

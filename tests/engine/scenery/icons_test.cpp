@@ -1,7 +1,9 @@
+#include "engine/scenery/icons.h"
+
+#include <glm/common.hpp>
 #include <gtest/gtest.h>
 
-#include "engine/assets/assets.h"
-#include "engine/base/log.h"
+#include "engine/engine.h"
 #include "engine/scenery/brush.h"
 #include "engine/scenery/hues.h"
 #include "engine/scenery/made_picture.h"
@@ -10,17 +12,34 @@
 namespace ambervine {
 namespace {
 
-TEST(ThingPicture, FitsWhereItIsWanted) {
-  Assets assets(FindContentFolder());
-  Pixels dish = DrawThing(assets, "dish_nigiri_sake", 40, 44);
-  EXPECT_GT(dish.width, 38);
-  EXPECT_LE(dish.width, 46);
-  EXPECT_LE(dish.height, 42);
-  EXPECT_EQ(dish.argb.size(), static_cast<std::size_t>(dish.width) * dish.height);
-  EXPECT_TRUE(DrawThing(assets, "nothing", 40, 44).argb.empty());
+/// Where something is to be seen in it.
+Rect SeenIn(const Pixels& icon) {
+  Vector2 from(1e9f), to(0);
+  for (int i = 0; i < icon.width * icon.height; ++i) {
+    if (icon.argb[i] >> 24 < 128) continue;
+    Vector2 pixel(i % icon.width, i / icon.width);
+    from = glm::min(from, pixel);
+    to = glm::max(to, pixel + 1.0f);
+  }
+  return {from, to - from};
 }
 
-TEST(ThingPicture, HasNoDarkRims) {
+TEST(Icons, ShowWhatTheyNameInTheirMiddle) {
+  Engine engine;
+  // A low thing, a tall one, and somebody's head.
+  for (const char* name : {"dish_nigiri_sake", "flask", "builder"}) {
+    Pixels icon = engine.icons.Draw(name, 40);
+    ASSERT_EQ(icon.height, 40) << name;
+    ASSERT_EQ(icon.argb.size(), static_cast<std::size_t>(icon.width) * icon.height);
+    Rect seen = SeenIn(icon);
+    EXPECT_TRUE(seen.size.y > 34 || seen.size.x > 42) << name << " is too small";
+    EXPECT_NEAR(seen.Center().x, static_cast<float>(icon.width) / 2, 1.6f) << name;
+    EXPECT_NEAR(seen.Center().y, 20, 1.6f) << name;
+  }
+  EXPECT_GT(SeenIn(engine.icons.Draw("🍣", 40)).size.x, 20);
+}
+
+TEST(MadePictures, HaveNoDarkRims) {
   Model ball;
   ball.shapes.push_back({.kind = ShapeKind::Ball, .color = {1, 1, 1, 1}});
   ball.Finish();
