@@ -26,6 +26,8 @@ void DrawShape(const Brush& brush, const Shape& shape) {
       return detail::DrawLeaf(own, shape);
     case ShapeKind::Icon:
       return detail::DrawIcon(own, shape);
+    case ShapeKind::Figure:
+      return detail::DrawFigure(own, shape);
   }
 }
 

@@ -46,6 +46,7 @@ void DrawRoof(const Brush& brush, const Shape& shape);
 void DrawDisc(const Brush& brush, const Shape& shape);
 void DrawLeaf(const Brush& brush, const Shape& shape);
 void DrawIcon(const Brush& brush, const Shape& shape);
+void DrawFigure(const Brush& brush, const Shape& shape);
 }  // namespace detail
 
 }  // namespace ambervine

@@ -18,7 +18,7 @@ void Bounds::Include(const Bounds& other) {
 
 Bounds Shape::GetBounds() const {
   Vector3 half(size.x / 2, 0, size.z / 2);
-  if (kind == ShapeKind::Icon) half = {size.y / 4, 0, size.y / 4};
+  if (kind == ShapeKind::Icon || kind == ShapeKind::Figure) half = {size.y / 4, 0, size.y / 4};
   return {place - half, place + half + Vector3(0, size.y, 0)};
 }
 
@@ -74,6 +74,10 @@ void Model::Finish() {
     hash = Hashed(hash, std::bit_cast<std::uint32_t>(shape.top));
     hash = Hashed(hash, std::hash<std::string_view>()(shape.icon));
     if (shape.shown) hash = Hashed(hash, shape.shown->hash);
+    for (const Flat& flat : shape.flats) {
+      hash = Hashed(hash, flat.color);
+      for (const Vector2& corner : flat.corners) hash = Hashed(hash, Vector3(corner, 0));
+    }
   }
 }
 

@@ -9,7 +9,7 @@
 
 namespace ambervine {
 
-enum class ShapeKind : std::uint8_t { Block, Round, Ball, Roof, Disc, Leaf, Icon };
+enum class ShapeKind : std::uint8_t { Block, Round, Ball, Roof, Disc, Leaf, Icon, Figure };
 
 struct Model;
 
@@ -42,6 +42,13 @@ enum Pattern : std::uint32_t {
 };
 }  // namespace pattern
 
+/// A plain shape that faces whoever looks, in metres to the right and up. It may have notches above
+/// and below, but none at its sides.
+struct Flat {
+  std::vector<Vector2> corners;
+  Color color;
+};
+
 /// An upright box. A flat one has no height.
 struct Bounds {
   Vector3 min{0, 0, 0}, max{0, 0, 0};
@@ -60,6 +67,7 @@ struct Shape {
   Color color, trim;
   std::string icon;                    // of what an `Icon` shows: an emoji
   std::shared_ptr<const Model> shown;  // or this thing
+  std::vector<Flat> flats;             // of a figure, the lowest first
 
   bool IsFloor() const { return kind == ShapeKind::Block && size.y == 0; }
   Bounds GetBounds() const;

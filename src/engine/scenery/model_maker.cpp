@@ -11,8 +11,9 @@
 
 namespace ambervine {
 
-RECORD_FIELDS(ThingRecord, place, size, shape, color, trim, pattern, top, icon, prop, parts, count,
-              step, turn, light, steam, smoke, sways, isInTheWay, barrier)
+RECORD_FIELDS(FlatRecord, shape, curve, ellipse, line, color, light, opacity)
+RECORD_FIELDS(ThingRecord, place, size, shape, color, trim, pattern, top, icon, figure, prop, parts,
+              count, step, turn, light, steam, smoke, sways, isInTheWay, barrier)
 
 namespace {
 
@@ -49,6 +50,52 @@ std::uint32_t FindPatterns(std::string_view names) {
     names.remove_prefix(std::min(end + 1, names.size()));
   }
   return patterns;
+}
+
+/// A closed curve through points.
+std::vector<Vector2> Rounded(const std::vector<Vector2>& points) {
+  constexpr int kSteps = 6;
+  std::vector<Vector2> corners;
+  const std::size_t count = points.size();
+  for (std::size_t i = 0; i < count; ++i) {
+    const Vector2 before = points[(i + count - 1) % count], from = points[i],
+                  to = points[(i + 1) % count], after = points[(i + 2) % count];
+    for (int step = 0; step < kSteps; ++step) {
+      const float t = static_cast<float>(step) / kSteps;
+      corners.push_back(0.5f * (2.0f * from + t * (to - before) +
+                                t * t * (2.0f * before - 5.0f * from + 4.0f * to - after) +
+                                t * t * t * (3.0f * from - before - 3.0f * to + after)));
+    }
+  }
+  return corners;
+}
+
+std::vector<Vector2> CornersOf(const FlatRecord& flat) {
+  auto toPoints = [](const std::vector<std::vector<float>>& places) {
+    std::vector<Vector2> points;
+    for (const auto& place : places) points.emplace_back(place.at(0), place.at(1));
+    return points;
+  };
+  if (!flat.shape.empty()) return toPoints(flat.shape);
+  if (!flat.curve.empty()) return Rounded(toPoints(flat.curve));
+  std::vector<Vector2> corners;
+  if (flat.ellipse.size() >= 4) {
+    constexpr int kCorners = 32;
+    const auto& e = flat.ellipse;
+    const float turn = e.size() > 4 ? e[4] * std::numbers::pi_v<float> / 180 : 0;
+    for (int i = 0; i < kCorners; ++i) {
+      const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
+      const float x = e[2] * std::cos(angle), y = e[3] * std::sin(angle);
+      corners.emplace_back(e[0] + x * std::cos(turn) - y * std::sin(turn),
+                           e[1] + x * std::sin(turn) + y * std::cos(turn));
+    }
+  } else if (flat.line.size() >= 6) {
+    const auto& l = flat.line;
+    const Vector2 from(l[0], l[1]), to(l[2], l[3]), way = to - from;
+    const Vector2 side = Vector2(-way.y, way.x) / (2 * std::hypot(way.x, way.y));
+    corners = {from + l[4] * side, to + l[5] * side, to - l[5] * side, from - l[4] * side};
+  }
+  return corners;
 }
 
 Vector3 Turned(Vector3 place, int turn) {
@@ -101,6 +148,14 @@ void ModelMaker::Add(Model& model, const ThingRecord& thing, Context context) {
       shape.kind = ShapeKind::Icon;
       shape.icon = thing.icon;
       shape.shown = MakeProp(thing.icon);
+    } else if (!thing.figure.empty()) {
+      shape.kind = ShapeKind::Figure;
+      for (const FlatRecord& part : thing.figure) {
+        Flat flat{CornersOf(part), Lit(FindColor(part.color, context), part.light)};
+        flat.color.a = part.opacity;
+        for (Vector2& corner : flat.corners) corner *= shape.size.y;
+        shape.flats.push_back(std::move(flat));
+      }
     } else if (!thing.shape.empty()) {
       shape.kind = Find(kShapes, thing.shape, ShapeKind::Block, "shape");
     }

@@ -14,6 +14,17 @@ namespace ambervine {
 
 class Assets;
 
+/// A part of a figure: one of the shapes. Places are by the figure's height, to the right and up.
+struct FlatRecord {
+  std::vector<std::vector<float>> shape;  // corners; without notches at its sides
+  std::vector<std::vector<float>> curve;  // the same, but round
+  std::vector<float> ellipse;             // middle, radii, and how far it is turned: degrees
+  std::vector<float> line;                // both ends, and their widths
+  std::string color;
+  float light = 1, opacity = 1;
+};
+RECORD(FlatRecord);
+
 /// A thing as it is authored, or a part of one. Places are metres; colours are names of
 /// `content/palette.json`.
 struct ThingRecord {
@@ -24,6 +35,7 @@ struct ThingRecord {
   std::string pattern;                // several with spaces between them
   float top = 1;                      // how wide the top is, by the foot
   std::string icon;                   // as high as the size says
+  std::vector<FlatRecord> figure;     // flat, and as high as the size says
   std::string prop;                   // a thing of `content/props.json`
   std::vector<ThingRecord> parts;     // shapes that nobody walks between
   int count = 1;                      // so many in a row, each a step on

@@ -20,7 +20,7 @@ struct PeopleArtist::Colors {
 namespace {
 
 constexpr float kHatLine = 2.9f;               // hair that reaches above it is under the hat
-constexpr float kBust[] = {2.2f, 2.4f, 2.2f};  // half its width, its middle, half its height
+constexpr float kBust[] = {2.55f, 1.5f, 2.9f};  // half its width, its middle, half its height
 const std::vector<PersonPartRecord> kNoParts;
 
 template <class T>

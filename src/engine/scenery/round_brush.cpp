@@ -2,6 +2,7 @@
 #include <cmath>
 #include <numbers>
 #include <numeric>
+#include <vector>
 
 #include "engine/scenery/brush.h"
 #include "engine/scenery/emoji.h"
@@ -131,6 +132,19 @@ void detail::DrawLeaf(const Brush& brush, const Shape& shape) {
     brush.canvas.FillEllipse(place, Vector2(radius), Lit(shape.trim, 0.85f));
     brush.canvas.FillEllipse(place - Vector2(radius / 4), Vector2(0.66f * radius),
                              Lit(shape.trim, 1.1f));
+  }
+}
+
+void detail::DrawFigure(const Brush& brush, const Shape& shape) {
+  const Vector2 foot = brush.At(shape.place);
+  const float metre = brush.projection.Height(1);
+  std::vector<Vector2> corners;
+  for (const Flat& flat : shape.flats) {
+    corners.clear();
+    for (const Vector2& corner : flat.corners) {
+      corners.push_back(foot + metre * Vector2(corner.x, -corner.y));
+    }
+    brush.canvas.FillShape(corners, flat.color);
   }
 }
 

@@ -63,9 +63,11 @@ void FillShadow(const Brush& ground, const Model& model) {
     switch (shape.kind) {
       case ShapeKind::Ball:
       case ShapeKind::Leaf:
-      case ShapeKind::Icon: {
+      case ShapeKind::Icon:
+      case ShapeKind::Figure: {
         isRound = true;
-        float wide = shape.kind == ShapeKind::Icon ? 0.4f * shape.size.y / shape.size.x : 0.8f;
+        bool isFlat = shape.kind == ShapeKind::Icon || shape.kind == ShapeKind::Figure;
+        float wide = isFlat ? 0.4f * shape.size.y / shape.size.x : 0.8f;
         add(0.2f, wide);
         add(0.7f, wide);
         break;

@@ -35,7 +35,7 @@ GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {
 
 void AddCardScreens(Gallery& gallery) {
   gallery.Add<CardsMenu>("cards", [](CardsMenu& menu) {
-    GachaItemUIModel foreman{"BUILDER", "Foreman", "👷", EPIC, UNLOCKED, 1, 0.5f, 2, 4};
+    GachaItemUIModel foreman{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED, 1, 0.5f, 2, 4};
     GachaItemUIModel fisher{"FISHER", "Fish friend", "🐟", COMMON, UNLOCKED, 1, 0.25f, 1, 4};
     menu.Fill({{LEGENDARY, "Legendary cards", {Critic()}},
                {EPIC, "Epic cards", {foreman}},
@@ -52,9 +52,9 @@ void AddCardScreens(Gallery& gallery) {
   const std::pair<const char*, GachaItemBigAnimatedUIModel> cards[] = {
       {"chest-new-card", {Runner(1), {}, {"Teaches your staff to walk faster.", "👟", "+4 %"}, 3}},
       {"chest-new-level",
-       {{"BUILDER", "Foreman", "👷", EPIC, UNLOCKED, 2, 0, 0, 8},
+       {{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED, 2, 0, 0, 8},
         {},
-        {"He whistles, and builders work faster.", "👷", "+20 %"},
+        {"He whistles, and builders work faster.", "foreman", "+20 %"},
         4}},
       {"chest-legendary-card",
        {{"CRITIC", "The critic", "⭐", LEGENDARY, UNLOCKED, 1, 0.25f, 1, 4},

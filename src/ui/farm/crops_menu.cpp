@@ -89,7 +89,7 @@ void CropsMenu::Fill(const CropsModel& model) {
   bool hasCrop = !model.crop.empty();
   hint.text = text("UI_DRAG_TOOL");
   hint.SetShown(std::ranges::any_of(model.tools, &ToolModel::isUsable));
-  staff.Set("🧑‍🌾", text("UI_STAFF"));
+  staff.Set("farmer", text("UI_STAFF"));
   zone.Set("🔨", text("UI_UPGRADE"));
   zone.SetBadge(model.canBeImproved ? -1 : 0);
   head.Set(hasCrop ? model.cropIcon : "❔", model.name);

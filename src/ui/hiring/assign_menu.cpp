@@ -26,7 +26,7 @@ void AssignMenu::Fill(const AssignMenuModel& model) {
   none.SetShown(isEmpty);
   none.Set("🪑", _texts->Get("UI_NOBODY_WORKS_YET", "UI"));
   facts.SetShown(!isEmpty);
-  hire.Set("🙋", _texts->Get(isEmpty ? "UI_HIRE_SOMEBODY" : "UI_HIRE", "UI"));
+  hire.Set("candidate", _texts->Get(isEmpty ? "UI_HIRE_SOMEBODY" : "UI_HIRE", "UI"));
 }
 
 void AssignMenu::FillFoot(const StaffFactsModel& model) {

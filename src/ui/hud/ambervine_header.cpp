@@ -106,7 +106,7 @@ AmbervineHeader::AmbervineHeader() {
   money.icon.picture = "🪙";
   gems.icon.picture = "💎";
   tokens.icon.picture = "🔬";
-  builders.icon.picture = "👷";
+  builders.icon.picture = "builder";
   energy.icon.picture = "⚡";
   water.icon.picture = "💧";
   warehouse.icon.picture = "box";

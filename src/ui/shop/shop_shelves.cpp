@@ -30,7 +30,7 @@ namespace {
 
 constexpr const char* kShopSheet = "SHOP";
 constexpr const char* kChestsPlace = "chests";  // where a spin is offered
-constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "👷", *kCards = "🃏";
+constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "builder", *kCards = "🃏";
 
 std::string WithSeparators(int amount) {
   return Culture::Current().Format(amount, "N0");
@@ -119,7 +119,7 @@ SaleCardModel ShopShelves::ToCard(InAppUIModel pack) const {
   add(kGems, card.pack.gemsAmount);
   add(kResearch, card.pack.tokensAmount);
   add(kBuilder, card.pack.buildersAmount);
-  add("🤵", static_cast<int>(card.pack.managers.size()));
+  add("manager", static_cast<int>(card.pack.managers.size()));
   return card;
 }
 
@@ -152,7 +152,7 @@ void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& pa
 }
 
 void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
-  ShopShelfModel shelf = Shelf(eShopCategoryType::MANAGERS, "🤵", "UI_MANAGERS");
+  ShopShelfModel shelf = Shelf(eShopCategoryType::MANAGERS, "manager", "UI_MANAGERS");
   for (const InAppUIModel& pack : packs) {
     bool isOffered = pack.inAppId != IShopUIService::kNoAdsPack || _videos->HasNoAds() ||
                      _videos->HasNoAdsVisible();

@@ -83,7 +83,7 @@ void EmployeesMenu::Fill(const std::vector<StaffZoneModel>& models) {
 void EmployeesMenu::FillFoot(const StaffFactsModel& model) {
   ShowStaffCount(people, model);
   ShowSalary(salaries, model.salaries);
-  hire.Set("🙋", _texts->Get("UI_HIRE", "UI"));
+  hire.Set("candidate", _texts->Get("UI_HIRE", "UI"));
   hire.SetBadge(model.candidates);
 }
 

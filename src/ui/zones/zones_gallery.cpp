@@ -131,7 +131,7 @@ void AddZoneMenus(Gallery& gallery) {
       if (selected != HIDDEN) improvement = FinerCuts(selected);
       menu.FillImprovements(Improvements(), improvement, shown == eZoneInfoState::BUILDING);
       menu.FillProducts(Dishes(), selected == HIDDEN ? "" : "B", {});
-      menu.FillStaffDoor("👩‍🍳", true);
+      menu.FillStaffDoor("cook", true);
       menu.restock.Set("📥", "Restock");
     });
   };
@@ -139,7 +139,7 @@ void AddZoneMenus(Gallery& gallery) {
     menu.Fill(Station(), eZoneInfoState::IDLE);
     menu.FillImprovements(Improvements(), {}, false);
     menu.FillProducts({}, "", Sauces());
-    menu.FillStaffDoor("👩‍🍳", false);
+    menu.FillStaffDoor("cook", false);
     menu.restock.SetShown(false);
     menu.bubble.Fill({"Soya sauce", "18s", {{"🌿", "x2"}}});
     menu.bubble.Show(menu.goods.goods[0]);
@@ -148,7 +148,7 @@ void AddZoneMenus(Gallery& gallery) {
     menu.Fill(Station(), eZoneInfoState::IDLE);
     menu.FillImprovements(Improvements(), {}, false);
     menu.FillProducts(Dishes(), "", {});
-    menu.FillStaffDoor("👩‍🍳", false);
+    menu.FillStaffDoor("cook", false);
     menu.restock.Set("📥", "Restock");
     menu.dishes[1].Unlock();
   });

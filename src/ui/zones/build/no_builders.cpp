@@ -15,7 +15,7 @@ NoBuilders::NoBuilders() {
   builder.hasBeard = true;
   builder.clothes = {0.96f, 0.65f, 0.14f, 1};
   speaker.Set(builder);
-  icon.picture = "👷";
+  icon.picture = "builder";
 }
 
 void NoBuilders::Fill(const BuildersUIModel& model) {

@@ -42,7 +42,7 @@ std::vector<OvenRecipeUIModel> Offers() {
                          .ingredients = {{"🍚", 1}, {"🥒", 1}},
                          .attributes = {{"🍽️", "Portions", "", "4"},
                                         {"🪙", "Each", Gallery::Amount("45")},
-                                        {"🙋", "Demand", "20 %"},
+                                        {"guest", "Demand", "20 %"},
                                         {"😊", "Joy", "+10 %"}},
                          .traits = {{"🥢", "Better portions", "+10 %"}},
                          .produceCost = 60};

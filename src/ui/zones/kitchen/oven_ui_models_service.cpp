@@ -105,7 +105,7 @@ std::vector<AttributeLine::Model> OvenUIModelsService::GetRecipeAttributes(
   add("🍽️", "UI_RECIPE_ATTRIBUTE_UNITS", std::to_string(recipe.Amount()), "MORE_UNITS");
   add("🪙", "UI_RECIPE_ATTRIBUTE_UNIT_PRICE", _numbers->ToShortNumber(recipe.SellCost()),
       "MORE_SELL_COST");
-  add("🙋", "UI_RECIPE_ATTRIBUTE_DEMAND", core::FillNumber("{0:P0}", recipe.Demand()),
+  add("guest", "UI_RECIPE_ATTRIBUTE_DEMAND", core::FillNumber("{0:P0}", recipe.Demand()),
       "MORE_DEMAND");
   add("😊", "UI_RECIPE_ATTRIBUTE_SATISFACTION",
       core::FillNumber("+{0:P0}", recipe.Satisfaction() - 1), "MORE_SATISFACTION");

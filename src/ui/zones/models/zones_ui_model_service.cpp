@@ -118,9 +118,9 @@ std::string ZonesUIModelService::StaffSign(const std::string& zoneId) const {
   const auto* zone = _zones->Find<zones::EmployeeZoneController>(zoneId);
   if (!zone || !_features->CanShow(eHideableUiFeature::EMPLOYEES)) return "";
   const std::string& work = zone->AmbervineModel().StaticModel.workerType;
-  if (work == "FARMER" || work == "FISHER") return "🧑‍🌾";
-  return work == "WAITER" || work.empty() ? "💁"
-                                          : "👩‍🍳";  // waiters also serve at the counter
+  if (work == "FARMER") return "farmer";
+  if (work == "FISHER") return "fisher";
+  return work == "WAITER" || work.empty() ? "waiter" : "cook";  // waiters also serve at the counter
 }
 
 std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) const {
