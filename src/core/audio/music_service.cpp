@@ -1,5 +1,7 @@
 #include "core/audio/music_service.h"
 
+#include <algorithm>
+
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -10,7 +12,9 @@ namespace ambervine::core {
 
 namespace {
 constexpr float kFadeSeconds = 1;
-}
+/// So long before a song's end the next one is handed over, which begins exactly there.
+constexpr double kAhead = 0.2;
+}  // namespace
 
 SavedVolume& MusicService::Volumes() const {
   if (!_volume) _volume = std::make_unique<SavedVolume>("MusicVolume", *_preferences, *_audio);
@@ -32,10 +36,14 @@ void MusicService::SetSongs(std::vector<std::string> names) {
   _songIndex = static_cast<std::size_t>(_random->Range(0, static_cast<int>(_songs.size())));
 }
 
-void MusicService::PlayMusic() {
-  if (_songs.empty()) return;
+std::shared_ptr<const SoundClip> MusicService::TakeNextSong() {
+  if (_songs.empty()) return nullptr;
   _songIndex = (_songIndex + 1) % _songs.size();
-  auto song = _assets->Load<SoundClip>("music/" + _songs[_songIndex]);
+  return _assets->Load<SoundClip>("music/" + _songs[_songIndex]);
+}
+
+void MusicService::PlayMusic() {
+  auto song = TakeNextSong();
   if (song && Player().IsPlaying()) {
     Log::Info("#Audio# Music is already playing. Crossfading to play " + song->name);
   }
@@ -46,6 +54,7 @@ void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
   if (!clip) return;
   _crossFade.Kill();
   if (!Player().IsPlaying()) return PlaySong(clip);
+  _nextSong.Kill();
   _crossFade =
       _tweens->Sequence()
           .SetTarget(this)
@@ -65,7 +74,10 @@ void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
   _nextSong.Kill();
   double seconds = _audio->Length(clip);
   if (seconds <= 0) return;  // without loudspeakers, or for a broken file
-  _nextSong = _tweens->CallAfter(seconds, [this] { PlayMusic(); }).OnRealTime();
+  auto goOn = [this] {
+    if (auto next = TakeNextSong()) PlaySong(next);
+  };
+  _nextSong = _tweens->CallAfter(std::max(0.0, seconds - kAhead), goOn).OnRealTime();
 }
 
 void MusicService::PauseMusic() {

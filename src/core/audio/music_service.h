@@ -17,7 +17,7 @@ class Tweens;
 
 namespace ambervine::core {
 
-/// Music in the background: one song after the other, each fading into the next.
+/// Music in the background: one song after the other. What interrupts one fades in.
 class IMusicService {
  public:
   virtual ~IMusicService() = default;
@@ -52,6 +52,7 @@ class MusicService final : public IMusicService {
  private:
   SavedVolume& Volumes() const;
   AudioPlayer& Player();
+  std::shared_ptr<const SoundClip> TakeNextSong();
   void PlaySong(const std::shared_ptr<const SoundClip>& clip);
 
   Inject<Assets> _assets;

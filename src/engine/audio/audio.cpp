@@ -15,12 +15,12 @@ namespace ambervine {
 
 namespace {
 
-constexpr int kFrequency = 44100;
+constexpr int kFrequency = SongStream::kFrequency;
 constexpr int kChannels = 2;
-constexpr int kBytesPerSecond = kFrequency * kChannels * 2;
+constexpr int kBytesPerFrame = kChannels * 2, kBytesPerSecond = kFrequency * kBytesPerFrame;
 constexpr int kVoices = 24;
-/// Longer clips are songs, in seconds. They are decoded as they play: the mixer has a channel of
-/// its own for that, where a new one ends the one before.
+/// Longer clips are songs, in seconds, which have a channel of their own: a new one ends the one
+/// before.
 constexpr double kLongestSound = 20;
 constexpr int kSongChannel = kVoices;
 /// How much of the music a radio lets through.
@@ -46,17 +46,27 @@ std::optional<double> OggSeconds(std::string_view bytes) {
   return static_cast<double>(samples) / static_cast<double>(rate);
 }
 
-void SetVolume(int channel, int volume) {
-  channel == kSongChannel ? Mix_VolumeMusic(volume) : Mix_Volume(channel, volume);
+/// Turns samples down within 20 ms: a wave that is cut cracks.
+void TurnDown(int, void* stream, int length, void* data) {
+  constexpr float kStep = 1 / (0.02f * kFrequency);  // of a frame
+  auto& gain = *static_cast<float*>(data);
+  auto* samples = static_cast<std::int16_t*>(stream);
+  for (int i = 0; i < length / 2; ++i) {
+    if (i % kChannels == 0) gain = std::max(0.0f, gain - kStep);
+    samples[i] = static_cast<std::int16_t>(static_cast<float>(samples[i]) * gain);
+  }
 }
-void PauseChannel(int channel) {
-  channel == kSongChannel ? Mix_PauseMusic() : Mix_Pause(channel);
-}
-void ResumeChannel(int channel) {
-  channel == kSongChannel ? Mix_ResumeMusic() : Mix_Resume(channel);
-}
-void HaltChannel(int channel) {
-  channel == kSongChannel ? Mix_HaltMusic() : Mix_HaltChannel(channel);
+
+void EndSoftly(int channel) {
+  constexpr int kSilentAfter = 60;  // milliseconds: it is mixed 23 at a time
+  if (Mix_Paused(channel)) {
+    Mix_HaltChannel(channel);
+    return;
+  }
+  auto gain = std::make_unique<float>(1.0f);
+  auto forget = [](int, void* data) { delete static_cast<float*>(data); };
+  if (Mix_RegisterEffect(channel, TurnDown, forget, gain.get())) gain.release();
+  Mix_ExpireChannel(channel, kSilentAfter);
 }
 
 }  // namespace
@@ -64,36 +74,22 @@ void HaltChannel(int channel) {
 /// Needs the device.
 struct Audio::Sound {
   explicit Sound(const std::shared_ptr<const SoundClip>& from) : clip(from) {
+    isSong = OggSeconds(from->bytes).value_or(0) > kLongestSound && SongStream::CanPlay(from);
+    if (isSong) return;
     SDL_RWops* bytes = SDL_RWFromConstMem(from->bytes.data(), static_cast<int>(from->bytes.size()));
-    if (OggSeconds(from->bytes).value_or(0) > kLongestSound) {
-      read = from;
-      song = Mix_LoadMUS_RW(bytes, 1);
-    } else {
-      chunk = Mix_LoadWAV_RW(bytes, 1);
-    }
+    chunk = Mix_LoadWAV_RW(bytes, 1);
     if (!IsWhole()) Log::Error("The sound " + from->path + " can't be decoded: " + Mix_GetError());
   }
-  ~Sound() {
-    Mix_FreeChunk(chunk);
-    Mix_FreeMusic(song);
-  }
-  bool IsWhole() const { return chunk || song; }
-  /// Whether somebody else has the clip.
-  bool IsWanted() const { return clip.use_count() > (read ? 1 : 0); }
-  /// The channel, or -1.
-  int Play() const {
-    if (song) return Mix_PlayMusic(song, 1) == 0 ? kSongChannel : -1;
-    return Mix_PlayChannel(-1, chunk, 0);
-  }
+  ~Sound() { Mix_FreeChunk(chunk); }
+  bool IsWhole() const { return chunk || isSong; }
   bool IsPlaying() const {
     for (int channel = 0; channel < kVoices; ++channel) {
       if (chunk && Mix_GetChunk(channel) == chunk && Mix_Playing(channel)) return true;
     }
-    return song && Mix_PlayingMusic();
+    return false;
   }
   Mix_Chunk* chunk = nullptr;
-  Mix_Music* song = nullptr;
-  std::shared_ptr<const SoundClip> read;  // what a song is decoded from
+  bool isSong = false;  // decoded as it plays
   std::weak_ptr<const SoundClip> clip;
 };
 
@@ -101,7 +97,7 @@ Audio::Audio(const Clock& clock, bool isAudible) : _clock(clock), _isAudible(isA
 
 Audio::~Audio() {
   if (!_hasDevice.value_or(false)) return;
-  Mix_HaltMusic();
+  Mix_HookMusic(nullptr, nullptr);
   Mix_HaltChannel(-1);
   _sounds.clear();
   Mix_CloseAudio();
@@ -117,6 +113,11 @@ bool Audio::OpenDevice() {
                Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kChannels, 1024, nullptr, 0) == 0;
   if (*_hasDevice) {
     Mix_AllocateChannels(kVoices);
+    auto read = [](void* songs, Uint8* stream, int length) {
+      static_cast<SongStream*>(songs)->Read(reinterpret_cast<std::int16_t*>(stream),
+                                            length / kBytesPerFrame);
+    };
+    Mix_HookMusic(read, &_songs);
   } else {
     Log::Warning(std::string("There is no sound: ") + SDL_GetError());
     if (isInitialized) SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -126,7 +127,7 @@ bool Audio::OpenDevice() {
 
 void Audio::ForgetSounds() {
   std::erase_if(_sounds, [](const auto& entry) {
-    return !entry.second->IsWanted() && !entry.second->IsPlaying();
+    return entry.second->clip.expired() && !entry.second->IsPlaying();
   });
 }
 
@@ -163,10 +164,28 @@ int Audio::Start(const std::shared_ptr<const SoundClip>& clip, const std::string
   if (_played.size() >= 100) _played.erase(_played.begin());
   _played.push_back(clip->name);
   Sound* sound = _isAudible ? Decode(clip) : nullptr;
-  int channel = sound ? sound->Play() : -1;
+  int channel = -1;
+  if (sound && sound->isSong) {
+    _songs.Play(clip);
+    channel = kSongChannel;
+  } else if (sound) {
+    channel = Mix_PlayChannel(-1, sound->chunk, 0);
+  }
   if (channel >= 0) _channels[channel] = {volumeParameter, owner, decibels};
   ApplyVolumes();
   return channel;
+}
+
+void Audio::SetPaused(const AudioPlayer& player, int channel, bool isPaused) {
+  if (!Owns(player, channel)) return;
+  if (channel == kSongChannel) return _songs.SetPaused(isPaused);
+  isPaused ? Mix_Pause(channel) : Mix_Resume(channel);
+}
+
+void Audio::Stop(const AudioPlayer& player, int channel) {
+  if (!Owns(player, channel)) return;
+  channel == kSongChannel ? _songs.Stop() : EndSoftly(channel);
+  _channels.erase(channel);
 }
 
 void Audio::SetParameter(std::string_view name, float decibels) {
@@ -184,7 +203,12 @@ void Audio::ApplyVolumes() {
   for (const auto& [channel, played] : _channels) {
     float decibels = GetParameter(played.volumeParameter) + played.decibels;
     float gain = std::pow(10.0f, decibels / 20) * (1 - radio * (1 - kRadioGain));
-    SetVolume(channel, static_cast<int>(std::clamp(gain, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+    gain = std::clamp(gain, 0.0f, 1.0f);
+    if (channel == kSongChannel) {
+      _songs.SetVolume(gain);
+    } else {
+      Mix_Volume(channel, static_cast<int>(gain * MIX_MAX_VOLUME));
+    }
   }
 }
 
@@ -233,21 +257,18 @@ void AudioPlayer::Pause() {
   if (!IsPlaying()) return;
   _endsAt -= _audio._clock.UnscaledTime();
   _isPaused = true;
-  if (_audio.Owns(*this, _channel)) PauseChannel(_channel);
+  _audio.SetPaused(*this, _channel, true);
 }
 
 void AudioPlayer::Resume() {
   if (!_isPaused) return;
   _endsAt += _audio._clock.UnscaledTime();
   _isPaused = false;
-  if (_audio.Owns(*this, _channel)) ResumeChannel(_channel);
+  _audio.SetPaused(*this, _channel, false);
 }
 
 void AudioPlayer::Stop() {
-  if (_isActive && _audio.Owns(*this, _channel)) {
-    HaltChannel(_channel);
-    _audio._channels.erase(_channel);
-  }
+  if (_isActive) _audio.Stop(*this, _channel);
   _channel = -1;
   _isActive = _isPaused = false;
 }

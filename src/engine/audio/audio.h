@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/audio/song_stream.h"
 #include "engine/base/table.h"
 
 namespace ambervine {
@@ -85,11 +86,14 @@ class Audio {
             const AudioPlayer* owner, float decibels = 0);
   /// A channel whose sound has ended goes to others.
   bool Owns(const AudioPlayer& player, int channel) const;
+  void SetPaused(const AudioPlayer& player, int channel, bool isPaused);
+  void Stop(const AudioPlayer& player, int channel);
   void ApplyVolumes();
 
   const Clock& _clock;
   bool _isAudible;
   std::optional<bool> _hasDevice;  // once it was asked for
+  SongStream _songs;
   std::map<std::string, std::unique_ptr<Sound>, std::less<>> _sounds;
   struct Channel {
     std::string volumeParameter;

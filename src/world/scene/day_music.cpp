@@ -1,5 +1,7 @@
 #include "world/scene/day_music.h"
 
+#include <utility>
+
 #include "core/audio/music_service.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "shell/clock/time_service.h"
@@ -7,21 +9,28 @@
 namespace ambervine::world {
 
 namespace {
-constexpr int kMorning = 600, kEvening = 1800;
+constexpr float kMorning = 0.25f, kEvening = 0.75f;  // by the day's length
 }
 
-std::string DayMusic::SongNow() const {
-  if (_festivals->IsValidEventCity()) return "festival";
-  int time = _time->GameTime();
-  return kMorning <= time && time < kEvening ? "day" : "evening";
+/// None until the clock is set.
+std::vector<std::string> DayMusic::SongsNow() const {
+  const float time = _time->CyclePosition();
+  if (time <= 0) return {};
+  if (_festivals->IsValidEventCity()) return {"festival"};
+  if (kMorning <= time && time < kEvening) return {"day", "noon"};
+  return {"evening", "night"};
 }
 
 void DayMusic::OnUpdate() {
-  std::string song = SongNow();
-  if (song == _song) return;
-  _song = song;
-  _music->SetSongs({song});
+  std::vector<std::string> songs = SongsNow();
+  if (songs.empty() || songs == _songs) return;
+  _songs = songs;
+  _music->SetSongs(std::move(songs));
   _music->PlayMusic();
+}
+
+void DayMusic::OnPause(bool isPaused) {
+  isPaused ? _music->PauseMusic() : _music->ResumeMusic();
 }
 
 }  // namespace ambervine::world

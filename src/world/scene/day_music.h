@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
@@ -19,15 +20,16 @@ class ITimeService;
 
 namespace ambervine::world {
 
-/// Gives the world the music of the game's hour, and festivals theirs.
+/// Gives the world the music of the game's hour, and festivals theirs. It rests with the game.
 class DayMusic final : public Component {
  public:
   void OnUpdate() override;
+  void OnPause(bool isPaused) override;
 
  private:
-  std::string SongNow() const;
+  std::vector<std::string> SongsNow() const;
 
-  std::string _song;  // the one that plays
+  std::vector<std::string> _songs;  // that play in turns
   Inject<core::IMusicService> _music;
   Inject<liveops::RotatingEventsUseCases> _festivals;
   Inject<shell::ITimeService> _time;

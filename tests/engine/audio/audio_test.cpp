@@ -1,5 +1,10 @@
 #include "engine/audio/audio.h"
 
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include <SDL.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
@@ -70,7 +75,7 @@ TEST_F(Sounds, SnapshotsBlendOverTime) {
 TEST_F(Sounds, KnowTheLengthOfAnOggFile) {
   auto bytes = ReadFile(FindContentFolder() / "sounds" / "money_arrives.ogg");
   ASSERT_TRUE(bytes);
-  EXPECT_NEAR(audio.Length(std::make_shared<SoundClip>(SoundClip{"coins", "coins", *bytes})), 0.403,
+  EXPECT_NEAR(audio.Length(std::make_shared<SoundClip>(SoundClip{"coins", "coins", *bytes})), 0.400,
               0.001);
   bytes->resize(40);  // within its first header
   LogCapture log;
@@ -84,32 +89,79 @@ TEST_F(Sounds, WhatCannotBeDecodedHasNoLength) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "bad"));
 }
 
-TEST(Songs, AreDecodedAsTheyPlay) {
+std::shared_ptr<const SoundClip> Load(const char* name) {
+  return std::make_shared<const SoundClip>(
+      SoundClip{name, name, ReadFile(FindContentFolder() / (name + std::string(".ogg"))).value()});
+}
+
+class Songs : public testing::Test {
+ protected:
+  /// Answers the largest step between two samples of a side.
+  int Read(double seconds) {
+    int largest = 0;
+    for (auto left = std::lround(seconds * SongStream::kFrequency); left > 0; left -= kFrames) {
+      std::int16_t samples[2 * kFrames];
+      songs.Read(samples, static_cast<int>(std::min<long>(left, kFrames)));
+      for (int i = 0; i < 2 * std::min<long>(left, kFrames); i += 2) {
+        largest = std::max(largest, std::abs(samples[i] - _last));
+        _last = samples[i];
+      }
+    }
+    return largest;
+  }
+  int Last() const { return _last; }
+
+  SongStream songs;
+  const std::shared_ptr<const SoundClip> song = Load("music/success");
+  const double length = 254200.0 / SongStream::kFrequency;
+
+ private:
+  static constexpr int kFrames = 1000;
+  int _last = 0;
+};
+
+TEST_F(Songs, BeginWhereTheLastOneEnds) {
+  songs.Play(song);
+  Read(length - 0.1);
+  songs.Stop();
+  songs.Play(song);
+  Read(length);
+  EXPECT_TRUE(songs.IsPlaying()) << "a tenth of a second is left";
+  Read(0.11);
+  EXPECT_FALSE(songs.IsPlaying());
+}
+
+TEST_F(Songs, AreNeverCutInAWave) {
+  songs.Play(song);
+  const int usual = Read(3);
+  ASSERT_GT(usual, 100);
+  for (int i = 0; i < 20; ++i) {
+    songs.SetPaused(true);
+    EXPECT_LE(Read(0.1), usual);
+    EXPECT_EQ(Last(), 0);
+    songs.SetPaused(false);
+    EXPECT_LE(Read(0.03 + 0.001 * i), usual);
+  }
+  songs.Stop();
+  EXPECT_LE(Read(0.1), usual);
+  EXPECT_FALSE(songs.IsPlaying());
+}
+
+TEST(Mixer, HasAChannelForSongs) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   Clock clock;
   Audio audio(clock, true);
   AudioPlayer music(audio, "MusicVolume"), other(audio, "EffectsVolume");
-  auto load = [](const char* name) {
-    return std::make_shared<SoundClip>(SoundClip{
-        name, name, ReadFile(FindContentFolder() / (name + std::string(".ogg"))).value()});
-  };
-  music.SetClip(load("music/day"));
+  music.SetClip(Load("music/day"));
   music.Play();
-  EXPECT_TRUE(Mix_PlayingMusic()) << "not as a sound that is decoded whole";
-  other.SetClip(load("sounds/money_arrives"));
+  EXPECT_EQ(Mix_Playing(-1), 0) << "not as a sound that is decoded whole";
+  other.SetClip(Load("sounds/dialog_typing"));
   other.Play();
+  EXPECT_EQ(Mix_Playing(-1), 1);
   other.Stop();
-  EXPECT_TRUE(Mix_PlayingMusic());
-  audio.SetParameter("MusicVolume", -20);
-  EXPECT_EQ(Mix_VolumeMusic(-1), 12) << "a tenth";
-  music.Pause();
-  EXPECT_TRUE(Mix_PausedMusic());
-  music.Resume();
-  music.SetClip(load("music/evening"));
-  music.Play();
-  EXPECT_TRUE(Mix_PlayingMusic() && !Mix_PausedMusic());
-  music.Stop();
-  EXPECT_FALSE(Mix_PlayingMusic());
+  for (int i = 0; i < 100 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
+  EXPECT_EQ(Mix_Playing(-1), 0) << "it ends softly, but soon";
+  EXPECT_TRUE(music.IsPlaying());
 }
 
 }  // namespace
