@@ -173,7 +173,7 @@ TEST_F(TimeAway, IsDoubledByAGiftOfWhichTheNextTakesAWhile) {
   const ui::VideoButton& refresh = start.Get<ui::HireMenu>().refresh;
   EXPECT_TRUE(refresh.label.text.starts_with("Next gift in 1m ")) << refresh.label.text;
   start.engine.RunFor(125);
-  EXPECT_EQ(refresh.icon.picture, "🎁");
+  EXPECT_EQ(refresh.icon.picture, "present");
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ TEST_F(GiftMenus, GiveAnOfferOnce) {
   start->Get<ui::VipPopupController>().ShowMenu("VIDEO_MONEY");
   start->player.WaitFor("VipPopup/watch");
   auto& popup = *start->Get<ui::VipPopupController>().menu;
-  EXPECT_EQ(popup.watch.icon.picture, "🎁");
+  EXPECT_EQ(popup.watch.icon.picture, "present");
   double money = start->Money(), amount = tip.Amount();
   start->player.Tap("VipPopup/watch");
   start->engine.input.Tap(popup.watch.GetRect({View::kWidth, View::kHeight}).Center());

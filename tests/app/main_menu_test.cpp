@@ -49,7 +49,7 @@ struct Sales final : ui::ISalesUIModelsService {
   bool AreNewSales() const override { return isNew; }
   std::vector<ui::SaleUIModel> GetActiveSales() const override {
     return {{"FIRST", "🧺", "", secondsLeft, "first_sale"},
-            {"SECOND", "🏮", "", 3600, "second_sale"}};
+            {"SECOND", "paper_lantern", "", 3600, "second_sale"}};
   }
   std::optional<ui::SaleUIModel> TryGetSale(const std::string& id) const override {
     auto sales = GetActiveSales();

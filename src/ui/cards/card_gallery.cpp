@@ -11,10 +11,10 @@ using enum economy::eCardRarity;
 using enum eGachaItemState;
 
 GachaItemUIModel GreenThumb() {
-  return {"GARDENER", "Green thumb", "🌿", COMMON, UNLOCKED, 2, 0.625f, 5, 8};
+  return {"GARDENER", "Green thumb", "gardener", COMMON, UNLOCKED, 2, 0.625f, 5, 8};
 }
 GachaItemUIModel RiceMaster() {
-  return {"NIGIRI", "Rice master", "🍙", COMMON, MAXED, 3, 1, 0, 8};
+  return {"NIGIRI", "Rice master", "rice_master", COMMON, MAXED, 3, 1, 0, 8};
 }
 GachaItemUIModel Runner(int level) {
   return {"RUNNER", "Runner", "👟", RARE, level > 0 ? UNLOCKED : LOCKED, level, 0.25f, 1, 4};
@@ -23,8 +23,9 @@ GachaItemUIModel Critic() {
   return {"CRITIC", "The critic", "⭐", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
 }
 
-const GachaDescUIModel kPlants{"Talks to the plants. They grow faster.", "🌿", "+10 %"};
-const GachaDescUIModel kRice{"Nobody makes better rice. Guests pay for it.", "🍙", "+30 %"};
+const GachaDescUIModel kPlants{"Talks to the plants. They grow faster.", "garden", "+10 %"};
+const GachaDescUIModel kRice{"Nobody makes better rice. Guests pay for it.", "dish_nigiri_humble",
+                             "+30 %"};
 
 /// The first one of three.
 GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {
@@ -36,7 +37,8 @@ GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {
 void AddCardScreens(Gallery& gallery) {
   gallery.Add<CardsMenu>("cards", [](CardsMenu& menu) {
     GachaItemUIModel foreman{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED, 1, 0.5f, 2, 4};
-    GachaItemUIModel fisher{"FISHER", "Fish friend", "🐟", COMMON, UNLOCKED, 1, 0.25f, 1, 4};
+    GachaItemUIModel fisher{"FISHER", "Fish friend", "sea_friend", COMMON, UNLOCKED, 1, 0.25f, 1,
+                            4};
     menu.Fill({{LEGENDARY, "Legendary cards", {Critic()}},
                {EPIC, "Epic cards", {foreman}},
                {RARE, "Rare cards", {Runner(0)}},

@@ -90,7 +90,7 @@ void CropsMenu::Fill(const CropsModel& model) {
   hint.text = text("UI_DRAG_TOOL");
   hint.SetShown(std::ranges::any_of(model.tools, &ToolModel::isUsable));
   staff.Set("farmer", text("UI_STAFF"));
-  zone.Set("🔨", text("UI_UPGRADE"));
+  zone.Set("hammer", text("UI_UPGRADE"));
   zone.SetBadge(model.canBeImproved ? -1 : 0);
   head.Set(hasCrop ? model.cropIcon : "❔", model.name);
   level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));

@@ -15,22 +15,22 @@ CropsModel Patch() {
   CropsModel model;
   model.name = "Second patch";
   model.crop = "Cucumber";
-  model.cropIcon = "🥒";
+  model.cropIcon = "cucumber";
   model.level = 2;
   model.stored = 178;
   model.capacity = 250;
   model.canBeImproved = model.hasNewCrops = true;
   model.tools = {{"🌱", "Sow", "Sow: Cucumber", "🪙", Gallery::Amount("6"), true},
                  {"💧", "Water", "Nobody is thirsty", "", "All wet", false},
-                 {"🧺", "Harvest", "Nothing is ripe yet", "", "Not ripe", false}};
+                 {"basket", "Harvest", "Nothing is ripe yet", "", "Not ripe", false}};
   return model;
 }
 
 std::vector<CropModel> Crops() {
-  CropModel rice{.id = "RICE", .name = "Rice", .icon = "🍚", .isAvailable = true, .stored = 42};
+  CropModel rice{.id = "RICE", .name = "Rice", .icon = "rice", .isAvailable = true, .stored = 42};
   CropModel cucumber{.id = "CUCUMBER",
                      .name = "Cucumber",
-                     .icon = "🥒",
+                     .icon = "cucumber",
                      .isAvailable = true,
                      .isNew = true,
                      .stored = 17,
@@ -38,12 +38,15 @@ std::vector<CropModel> Crops() {
                      .growTime = 30};
   CropModel avocado{.id = "AVOCADO",
                     .name = "Avocado",
-                    .icon = "🥑",
+                    .icon = "avocado",
                     .moneyCost = 30,
                     .waterCost = 3,
                     .growTime = 45};
-  CropModel seaweed{
-      .id = "SEAWEED", .name = "Seaweed", .icon = "🌿", .growsInWater = true, .isAvailable = true};
+  CropModel seaweed{.id = "SEAWEED",
+                    .name = "Seaweed",
+                    .icon = "seaweed",
+                    .growsInWater = true,
+                    .isAvailable = true};
   cucumber.color = {0.44f, 0.66f, 0.31f, 1};
   return {rice, cucumber, seaweed, avocado};
 }
@@ -61,7 +64,7 @@ class RareFarmParts final : public Screen {
   Box& sheet = Add<Box>("sheet");
   List<ProductionButton>& buttons = sheet.Add<List<ProductionButton>>("buttons");
   void Fill() {
-    buttons.Fill(std::vector{"RICE", "RICE", "RICE"}, "🍙");
+    buttons.Fill(std::vector{"RICE", "RICE", "RICE"}, "dish_nigiri_humble");
     buttons[1].OnPointerDown(Pointer());
     buttons[2].state = State::Disabled;
   }
@@ -88,7 +91,7 @@ void AddFarmScreens(Gallery& gallery) {
     menu.Fill(Patch());
     menu.seeds.ShowLack();
   });
-  gallery.Add<NoCropMenu>("no-crop", [](NoCropMenu& menu) { menu.Fill("🌱", "Third patch"); });
+  gallery.Add<NoCropMenu>("no-crop", [](NoCropMenu& menu) { menu.Fill("garden", "Third patch"); });
   gallery.Add<RareFarmParts>("farm-rare", [](RareFarmParts& parts) { parts.Fill(); });
   gallery.Add<ChooseCropMenu>(
       "choose-crop", [](ChooseCropMenu& menu) { menu.Fill(Crops(), "CUCUMBER", "RICE", {}); });

@@ -49,7 +49,7 @@ void ShowTags(AmbervineMainMenu& menu) {
                 {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
                 {{"", "🚫"},
                  {"BASKET", "🧺", "", 18000, "basket_sale"},
-                 {"LANTERN", "🏮", "-30%", 100800, "lantern_sale"}});
+                 {"LANTERN", "paper_lantern", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);
 }
 

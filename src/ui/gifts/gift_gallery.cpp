@@ -82,7 +82,7 @@ void AddGiftScreens(Gallery& gallery) {
     screen.areas.Fill(std::vector<VipAreaUIModel>{
         {.amount = Gallery::Amount("2.1K")},
         {.description = "The cooks sing, and everything is ready sooner.", .amount = "x2"},
-        {.elements = {{"🥒", "12"}, {"🥑", "8"}}},
+        {.elements = {{"cucumber", "12"}, {"avocado", "8"}}},
         {.elements = {{"🍞", "Melon bread"}}}});
   });
   AddRewards(gallery, "daily-rewards", 2, "");

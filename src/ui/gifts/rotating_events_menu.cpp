@@ -55,7 +55,7 @@ std::string RotatingEventsUIModelService::TimeLeft(int seconds) const {
 RotatingEventPrizeModel RotatingEventsUIModelService::ToModel(const std::string& currency,
                                                               double amount) const {
   std::string icon = _currencies->GetResourceIcon(currency);
-  return {.icon = icon.empty() ? "🎁" : icon, .amount = "+" + Written(amount)};
+  return {.icon = icon.empty() ? "present" : icon, .amount = "+" + Written(amount)};
 }
 
 RotatingEventsMenuUIModel RotatingEventsUIModelService::GetPrizesModel() const {
@@ -134,7 +134,7 @@ RotatingEventsMenu::RotatingEventsMenu() {
 
 void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   constexpr float kWidgetSeparation = 125, kRightPadding = 50;
-  head.Set("🏮", model.name, model.description);
+  head.Set("paper_lantern", model.name, model.description);
   points.SetShown(!model.points.empty());
   amount.text = model.points;
   track.SetShown(!model.prizes.empty());
@@ -149,12 +149,12 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   travel.state = model.journey == eJourney::WAITS ? State::Disabled : State::None;
   travel.Wear(model.isOver ? "HoneyButton" : "");
   if (won.IsShown()) {
-    travel.Set("🎁", _texts->Get("UI_TAKE_IT", "UI"));
+    travel.Set("present", _texts->Get("UI_TAKE_IT", "UI"));
   } else if (model.journey == eJourney::WAITS) {
     travel.Set("⏳",
                core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"), model.timeToStart));
   } else if (model.journey == eJourney::TO_EVENT) {
-    travel.Set("🏮", _texts->Get("UI_TO_FESTIVAL", "UI"));
+    travel.Set("paper_lantern", _texts->Get("UI_TO_FESTIVAL", "UI"));
   } else {
     travel.Set("🏠", _texts->Get("UI_BACK_HOME", "UI"));
   }

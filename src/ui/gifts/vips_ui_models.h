@@ -30,7 +30,7 @@ struct VipsNotificationUIModel {
   std::string rewardIconBig, rewardIconSmall, rewardAmount;
   bool hasRemainingTime = false;
   float vipRemainingTimePercentage = 0;  // from 0 to 1
-  std::string sign = "🎁";                // whether there is a film to watch
+  std::string sign = "present";          // whether there is a film to watch
 };
 
 /// The same with words.

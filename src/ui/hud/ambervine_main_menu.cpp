@@ -30,16 +30,16 @@ AmbervineMainMenu::AmbervineMainMenu() {
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
   // What comes and goes stands above, so that the others keep their places.
-  AddEntry("build", _side.Add<SideButton>("build"), "🔨", "", KITCHEN);
+  AddEntry("build", _side.Add<SideButton>("build"), "hammer", "", KITCHEN);
   _entries["build"].isOnlyNews = true;
-  AddEntry("event", _side.Add<SideButton>("event"), "🏮", "", {});
+  AddEntry("event", _side.Add<SideButton>("event"), "paper_lantern", "", {});
   AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
-  AddEntry("chests", _side.Add<SideButton>("chests"), "🃏", "", RECIPES);
-  AddEntry("settings", _side.Add<SideButton>("settings"), "⚙️", "", {});
-  AddEntry("stations", _side.Add<SideButton>("stations"), "🔎", "", KITCHEN);
+  AddEntry("chests", _side.Add<SideButton>("chests"), "cards", "", RECIPES);
+  AddEntry("settings", _side.Add<SideButton>("settings"), "cogwheel", "", {});
+  AddEntry("stations", _side.Add<SideButton>("stations"), "magnifier", "", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "cook_hat", "UI_STAFF", EMPLOYEES);
-  AddEntry("orders", _dock.Add<DockButton>("orders"), "🧾", "UI_ORDERS", KITCHEN);
-  AddEntry("quests", _dock.Add<DockButton>("quests"), "📜", "UI_QUESTS", KITCHEN);
+  AddEntry("orders", _dock.Add<DockButton>("orders"), "order_slip", "UI_ORDERS", KITCHEN);
+  AddEntry("quests", _dock.Add<DockButton>("quests"), "scroll", "UI_QUESTS", KITCHEN);
   AddEntry("research", _dock.Add<DockButton>("research"), "flask", "UI_RESEARCH", RECIPES);
   AddEntry("shop", _dock.Add<DockButton>("shop"), "shop", "UI_SHOP", KITCHEN);
 }

@@ -31,9 +31,9 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   static bool CanGive(const liveops::IVideosSystem& videos) {
     return videos.HasNoAds() || videos.HasVideo();
   }
-  /// "🎬", or "🎁" where the player gets it without a film.
+  /// "🎬", or "present" where the player gets it without a film.
   static const char* SignOf(const liveops::IVideosSystem& videos) {
-    return videos.HasNoAds() || !videos.HasFilm() ? "🎁" : "🎬";
+    return videos.HasNoAds() || !videos.HasFilm() ? "present" : "🎬";
   }
 
  protected:

@@ -19,11 +19,11 @@ void FillOrders(OrdersMenu& menu) {
 }
 
 std::vector<NeededItemModel> Needs() {
-  return {{"RICE", "Rice", "🍚", 14, 9},
-          {"CUCUMBER", "Cucumber", "🥒", 3, 4},
-          {"SALMON", "Salmon", "🐟", 2, 5},
-          {"AVOCADO", "Avocado", "🥑", 6, 2},
-          {"EDAMAME", "Edamame", "🌿", 0, 2}};
+  return {{"RICE", "Rice", "rice", 14, 9},
+          {"CUCUMBER", "Cucumber", "cucumber", 3, 4},
+          {"SALMON", "Salmon", "salmon", 2, 5},
+          {"AVOCADO", "Avocado", "avocado", 6, 2},
+          {"EDAMAME", "Edamame", "soya", 0, 2}};
 }
 
 }  // namespace

@@ -28,9 +28,9 @@ QuestsMenuModel Quests(eQuestMenuState state) {
 
 std::vector<QuestModel> Cards() {
   Chip::Model money{"🪙", Gallery::Amount("350")};
-  return {{"1", "🚗", "Welcome 6 cars", money, 6, 6, true, true},
-          {"2", "🍽️", "Serve 60 guests at the tables", money, 41, 60, false, true},
-          {"3", "🛎️", "Bring the counter to level 2", money, 1, 2, false, false}};
+  return {{"1", "car_red", "Welcome 6 cars", money, 6, 6, true, true},
+          {"2", "table", "Serve 60 guests at the tables", money, 41, 60, false, true},
+          {"3", "counter", "Bring the counter to level 2", money, 1, 2, false, false}};
 }
 
 /// Cards that no screen shows yet.

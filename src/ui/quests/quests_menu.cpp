@@ -88,7 +88,7 @@ QuestsMenu::QuestsMenu() {
   for (Widget* part : std::initializer_list<Widget*>{&prize, &wait, &none, &tip, &claimCell}) {
     part->Object().Add<ElementGroup>();
   }
-  gift.picture = "🎁";
+  gift.picture = "present";
   clock.picture = "⏳";
 }
 

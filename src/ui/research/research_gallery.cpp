@@ -11,10 +11,10 @@ using enum eInvestigationStates;
 
 InnovationGroups Innovations() {
   return {{"Ingredients",
-           {{"1", "🥒", "Cucumber nigiri", CLAIMED},
-            {"2", "🥑", "Avocado maki", DEFAULT, true},
-            {"3", "🐉", "Dragon maki", LOCKED}}},
-          {"Business", {{"4", "📦", "Smart storage", DEFAULT}}}};
+           {{"1", "cucumber", "Cucumber nigiri", CLAIMED},
+            {"2", "avocado", "Avocado maki", DEFAULT, true},
+            {"3", "dish_maki_dragon", "Dragon maki", LOCKED}}},
+          {"Business", {{"4", "warehouse", "Smart storage", DEFAULT}}}};
 }
 
 QualityModel Dish(int stars, bool isLocked) {

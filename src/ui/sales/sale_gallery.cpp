@@ -49,11 +49,11 @@ void AddSaleScreens(Gallery& gallery) {
                         .cardsAmount = 12,
                         .guaranteedAmount = {4, 2, 1, 1}},
                .time = "1d 4h",
-               .loot = {{"🃏", "12"}, {"💎", Gallery::Amount("80")}}});
+               .loot = {{"cards", "12"}, {"💎", Gallery::Amount("80")}}});
   });
   gallery.Add<SalesMenu>("sale-basket", [](SalesMenu& menu) {
     menu.Fill({.pack = {.title = "Weekend basket", .price = "9,99 €"},
-               .picture = "🧺",
+               .picture = "basket",
                .time = "5h 12m",
                .loot = {{"💎", Gallery::Amount("500")}, {"🔬", "40"}}});
   });

@@ -23,7 +23,7 @@ std::optional<SaleUIModel> SalesUIModelsService::ToModel(
   if (!pack) return {};
   return SaleUIModel{
       .saleId = sale.id,
-      .icon = pack->cardsAmount > 0 ? "🍱" : "basket",
+      .icon = pack->cardsAmount > 0 ? "cards" : "basket",
       .discount = pack->discount > 0 ? "-" + GetPercentageFormatted(pack->discount) : "",
       .remainingTime = static_cast<float>(std::max(0, sale.end_time - _serverTime->Time())),
       .inAppId = sale.in_app};

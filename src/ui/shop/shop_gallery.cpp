@@ -69,7 +69,7 @@ std::vector<PackTileModel> Tiles(const char* picture, bool isForGems) {
 ShopShelfModel Chests() {
   using enum SpinUIModel::eState;
   return {.category = CHESTS,
-          .icon = "🎁",
+          .icon = "present",
           .name = "Lunch boxes",
           .chests = {SampleChest(economy::eCardRarity::COMMON, VIDEO_AVAILABLE),
                      SampleChest(economy::eCardRarity::EPIC, GEMS)}};
@@ -92,18 +92,20 @@ Shelves WithoutStore() {
            .icon = "💎",
            .name = "Gems",
            .note = "Gems can't be bought here. You earn them.",
-           .sources = {{"📜", "Quests", ""}, {"🎁", "Daily rewards", ""}, {"🃏", "Spare cards", ""}}}};
+           .sources = {{"scroll", "Quests", ""},
+                       {"present", "Daily rewards", ""},
+                       {"cards", "Spare cards", ""}}}};
 }
 
 Shelves WithStore() {
   SaleCardModel festival{.saleId = "1",
                          .pack = Pack("Festival lunch", "3,49 €", "4,99 €"),
                          .time = "1d 4h",
-                         .loot = {{"🃏", "12"}, {"💎", Gallery::Amount("80")}}};
+                         .loot = {{"cards", "12"}, {"💎", Gallery::Amount("80")}}};
   festival.pack.cardsAmount = 12;
   SaleCardModel basket{.saleId = "2",
                        .pack = Pack("Weekend basket", "9,99 €"),
-                       .picture = "🧺",
+                       .picture = "basket",
                        .time = "5h 12m",
                        .loot = {{"💎", Gallery::Amount("500")}, {"🔬", "40"}}};
   ManagerCardModel kenji{.pack = Pack("Kenji", "4,99 €"),
@@ -115,14 +117,15 @@ Shelves WithStore() {
                           .quote = "\"Adverts? Not in my garden.\"",
                           .profit = "Rewards without videos"};
   ossery.pack.hasAllInAppContent = true;
-  return {{.category = LIMITED, .icon = "⏰", .name = "Only now", .sales = {festival}},
-          {.category = SALES, .icon = "🏷️", .name = "Offers", .sales = {basket}},
-          {.category = MANAGERS, .icon = "manager", .name = "Managers", .managers = {kenji, ossery}},
-          Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
-          {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(2)},
-          {.category = GEMS, .icon = "💎", .name = "Gems", .packs = Tiles("💎", false)},
-          {.category = TOKENS, .icon = "🔬", .name = "Research", .packs = Tiles("🔬", true)},
-          Chests()};
+  return {
+      {.category = LIMITED, .icon = "⏰", .name = "Only now", .sales = {festival}},
+      {.category = SALES, .icon = "🏷️", .name = "Offers", .sales = {basket}},
+      {.category = MANAGERS, .icon = "manager", .name = "Managers", .managers = {kenji, ossery}},
+      Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
+      {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(2)},
+      {.category = GEMS, .icon = "💎", .name = "Gems", .packs = Tiles("💎", false)},
+      {.category = TOKENS, .icon = "🔬", .name = "Research", .packs = Tiles("🔬", true)},
+      Chests()};
 }
 
 /// What is rarely seen.
@@ -133,7 +136,7 @@ Shelves OtherStates() {
   daily.maxDailyClaims = 0;
   return {
       {.category = CHESTS,
-       .icon = "🎁",
+       .icon = "present",
        .name = "Lunch boxes",
        .chests = {daily, SampleChest(eCardRarity::COMMON, VIDEO_COOLDOWN),
                   SampleChest(eCardRarity::COMMON, NO_MORE_VIDEOS),

@@ -30,7 +30,7 @@ namespace {
 
 constexpr const char* kShopSheet = "SHOP";
 constexpr const char* kChestsPlace = "chests";  // where a spin is offered
-constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "builder", *kCards = "🃏";
+constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "builder", *kCards = "cards";
 
 std::string WithSeparators(int amount) {
   return Culture::Current().Format(amount, "N0");
@@ -195,9 +195,9 @@ ShopShelfModel ShopShelves::Gems(const Packs& packs) const {
   if (!shelf.packs.empty()) return shelf;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   shelf.note = text("UI_GEMS_ARE_EARNED");
-  shelf.sources.push_back({"📜", text("UI_QUESTS"), "quests"});
+  shelf.sources.push_back({"scroll", text("UI_QUESTS"), "quests"});
   if (_uiSystem->MainMenu()->GetButton("video").IsShown()) {
-    shelf.sources.push_back({"🎁", text("UI_DAILY_REWARDS"), "video"});
+    shelf.sources.push_back({"present", text("UI_DAILY_REWARDS"), "video"});
   }
   shelf.sources.push_back({kCards, text("UI_SPARE_CARDS"), "chests"});
   return shelf;
@@ -222,7 +222,7 @@ ShopShelfModel ShopShelves::Research(const Packs& packs) const {
 }
 
 ShopShelfModel ShopShelves::Chests() const {
-  ShopShelfModel shelf = Shelf(eShopCategoryType::CHESTS, "🎁", "UI_LUNCH_BOXES");
+  ShopShelfModel shelf = Shelf(eShopCategoryType::CHESTS, "present", "UI_LUNCH_BOXES");
   for (const auto& [id, row] : _gameData->spins) {
     if (!row->active || row->store_location != kChestsPlace) continue;
     if (auto chest = _models->GetSpinModel(id)) shelf.chests.push_back(*std::move(chest));

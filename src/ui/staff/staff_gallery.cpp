@@ -40,7 +40,7 @@ EmployeeUIModel Mireia() {
           .salary = Gallery::Amount("-145"),
           .zoneId = "NIGIRI",
           .zoneName = "Nigiri counter",
-          .zoneIcon = "🍣"};
+          .zoneIcon = "dish_nigiri_sake"};
 }
 
 EmployeeUIModel Kenji(people::eEmployeeRarity rarity) {
@@ -73,7 +73,10 @@ std::vector<StaffZoneModel> Zones() {
        "Dining room",
        "🍽️",
        {Worker(Kenji(COMMON)), Worker(Aiko()), Place(eStates::UNASSIGNED), Place(eStates::BUILD)}},
-      {"NIGIRI", "Nigiri counter", "🍣", {Worker(Mireia()), Place(eStates::UNAVAILABLE)}},
+      {"NIGIRI",
+       "Nigiri counter",
+       "dish_nigiri_sake",
+       {Worker(Mireia()), Place(eStates::UNAVAILABLE)}},
       {"", "Not assigned", "💤", {Worker(Kenji(LEGENDARY))}}};
 }
 
@@ -103,8 +106,9 @@ class RareStaffParts final : public Screen {
   Box& stars = sheet.Add<Box>("stars");
   void Fill() {
     StaffTileModel free = Place(eStates::UNASSIGNED);
-    free.recipeIcon = "🥒";
-    cooks.FillCooks("COOKS", {Worker(Mireia(), "🍣"), Worker(Aiko(), "🍙"), free});
+    free.recipeIcon = "cucumber";
+    cooks.FillCooks("COOKS", {Worker(Mireia(), "dish_nigiri_sake"),
+                              Worker(Aiko(), "dish_nigiri_humble"), free});
     hired.FillHired({Kenji(LEGENDARY), "145"});
     for (int i = 0; i < GetStarsAmountByRarity(LEGENDARY); ++i) {
       stars.Add<RarityStarWidget>("star").SetData({0.96f, 0.65f, 0.14f, 1});
@@ -153,11 +157,11 @@ void AddStaffScreens(Gallery& gallery) {
   });
   gallery.Add<RareStaffParts>("staff-rare", [](RareStaffParts& parts) { parts.Fill(); });
   gallery.Add<AssignMenu>("assign", [](AssignMenu& menu) {
-    menu.Fill({"Dining room", "🍽️", {Aiko()}, {Mireia(), Kenji(LEGENDARY), Kenji(COMMON)}});
+    menu.Fill({"Dining room", "room", {Aiko()}, {Mireia(), Kenji(LEGENDARY), Kenji(COMMON)}});
     menu.FillFoot(Facts());
   });
   gallery.Add<AssignMenu>("assign-nobody", [](AssignMenu& menu) {
-    menu.Fill({"Dining room", "🍽️", {}, {}});
+    menu.Fill({"Dining room", "room", {}, {}});
     menu.FillFoot(Facts());
   });
   gallery.Add<EmployeeMenu>("employee", [](EmployeeMenu& menu) { menu.Fill(Mireia()); });

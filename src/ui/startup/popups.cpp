@@ -60,7 +60,7 @@ void LoginErrorPopup::SubscribeToEventsInternal() {
 }
 
 NewVersionPopup::NewVersionPopup() {
-  _picture.picture = "🎁";
+  _picture.picture = "present";
   _message.Object().Add<TextLocalize>("UI_NEW_VERSION_MESSAGE");
   _download.label.Object().Add<TextLocalize>("UI_NEW_VERSION_BUTTON");
   _download.icon.SetShown(false);

@@ -14,7 +14,7 @@ StoragePanelModel Warehouse(States state) {
   StoragePanelModel model;
   model.zone.state = state;
   model.zone.name = "Warehouse";
-  model.zone.icon = "📦";
+  model.zone.icon = "warehouse";
   model.zone.level = 3;
   model.zone.buildCosts["MONEY"] = 15000;
   model.zone.accelerateCosts["GEMS"] = 12;
@@ -22,7 +22,7 @@ StoragePanelModel Warehouse(States state) {
   model.zone.progress = 0.4f;
   model.zone.nextLevelAttributes = {{.Id = "STORAGE_AMOUNT",
                                      .Name = "Storage",
-                                     .Icon = "📦",
+                                     .Icon = "box",
                                      .FormattedValue = "250",
                                      .NextFormattedValue = "500",
                                      .DiffFormattedValue = "+250"}};
@@ -34,13 +34,13 @@ StoragePanelModel Warehouse(States state) {
 StoragePanelModel Suppliers() {
   StoragePanelModel model = Warehouse(States::MEETS_REQUIREMENTS);
   model.zone.name = "Suppliers";
-  model.zone.icon = "🚚";
+  model.zone.icon = "lorry";
   model.zone.level = 1;
   model.zone.hasEnergyUsed = true;
   model.zone.energyUsed = 2;
   model.zone.nextLevelAttributes = {{.Id = "SUPPLIER_AMOUNT",
                                      .Name = "Delivery",
-                                     .Icon = "🚚",
+                                     .Icon = "lorry",
                                      .FormattedValue = "14",
                                      .DiffFormattedValue = "+16"},
                                     {.Id = "SUPPLIER_DURATION",
@@ -58,15 +58,16 @@ std::vector<ShelfModel> Shelves() {
   auto good = [](const char* icon, int amount, bool isUnlocked = true) {
     return GoodModel{.icon = icon, .amount = amount, .isUnlocked = isUnlocked};
   };
-  return {{"CROP",
-           "Crops",
-           {good("🍚", 42), good("🥒", 17), good("🥑", 0, false), good("🌿", 0, false)}},
-          {"FISH", "Fish", {good("🐟", 23)}},
-          {"MANUFACTURED",
-           "Dishes",
-           {good("dish_nigiri_humble", 31), good("dish_nigiri_kappa", 12),
-            good("dish_nigiri_sake", 28), good("dish_maki_kappa", 25), good("dish_maki_avocado", 0),
-            good("🥫", 0, false), good("dish_maki_dragon", 0, false)}}};
+  return {
+      {"CROP",
+       "Crops",
+       {good("rice", 42), good("cucumber", 17), good("avocado", 0, false), good("soya", 0, false)}},
+      {"FISH", "Fish", {good("salmon", 23)}},
+      {"MANUFACTURED",
+       "Dishes",
+       {good("dish_nigiri_humble", 31), good("dish_nigiri_kappa", 12), good("dish_nigiri_sake", 28),
+        good("dish_maki_kappa", 25), good("dish_maki_avocado", 0),
+        good("dish_soya_sauce", 0, false), good("dish_maki_dragon", 0, false)}}};
 }
 
 void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& model) {
@@ -82,11 +83,11 @@ void AddSuppliers(Gallery& gallery, const char* name, const DeliveryModel& deliv
   gallery.Add<SuppliersMenu>(name, [delivery](SuppliersMenu& menu) {
     menu.FillZone(Suppliers());
     menu.delivery.Fill(delivery);
-    menu.materials.Fill(std::vector<MaterialModel>{{"RICE", "Rice", "🍚", 6, 14},
-                                                   {"CUCUMBER", "Cucumber", "🥒", 4, 14},
-                                                   {"SALMON", "Salmon", "🐟", 2, 14},
-                                                   {"AVOCADO", "Avocado", "🥑", 0, 14},
-                                                   {"SOYA_PLANT", "Soya", "🌿", 0, 14}});
+    menu.materials.Fill(std::vector<MaterialModel>{{"RICE", "Rice", "rice", 6, 14},
+                                                   {"CUCUMBER", "Cucumber", "cucumber", 4, 14},
+                                                   {"SALMON", "Salmon", "salmon", 2, 14},
+                                                   {"AVOCADO", "Avocado", "avocado", 0, 14},
+                                                   {"SOYA_PLANT", "Soya", "soya", 0, 14}});
   });
 }
 
@@ -101,7 +102,7 @@ void AddStorageScreens(Gallery& gallery) {
   lacking.zone.requirements = {{.RequirementType = eZoneRequirementType::BUILDING,
                                 .RequiredRawType = "Zone",
                                 .Name = "Kitchen",
-                                .Icon = "🍳",
+                                .Icon = "kitchen",
                                 .RequiredLevel = 3}};
   AddWarehouse(gallery, "warehouse-lacks", lacking);
   gallery.Add<WarehouseMenu>("warehouse-new-level", [](WarehouseMenu& menu) {
@@ -124,7 +125,7 @@ void AddStorageScreens(Gallery& gallery) {
   AddSuppliers(gallery, "suppliers-cooling-down",
                {.hasOrders = true, .progress = 0.3f, .remainingTime = "42s", .cooldown = "4m 10s"});
   gallery.Add<SellMenu>("sell", [](SellMenu& menu) {
-    menu.Fill({.name = "Cucumber", .icon = "🥒", .amount = 17, .price = 2}, 8, "🪙");
+    menu.Fill({.name = "Cucumber", .icon = "cucumber", .amount = 17, .price = 2}, 8, "🪙");
   });
 }
 

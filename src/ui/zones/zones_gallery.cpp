@@ -21,7 +21,7 @@ BuildZoneWidgetModel Zone(States state, int level) {
   model.state = state;
   model.name = "Dining room";
   model.description = "Where the guests are. Better rooms have more tables.";
-  model.icon = "🍽️";
+  model.icon = "room";
   model.level = level;
   model.buildCosts["MONEY"] = 8300;
   model.accelerateCosts["GEMS"] = 12;
@@ -32,7 +32,7 @@ BuildZoneWidgetModel Zone(States state, int level) {
   model.hasEnergyUsed = true;
   model.nextLevelAttributes = {{.Id = "STORAGE_AMOUNT",
                                 .Name = "Storage",
-                                .Icon = "📦",
+                                .Icon = "box",
                                 .FormattedValue = "20",
                                 .NextFormattedValue = "30",
                                 .DiffFormattedValue = "+10"}};
@@ -46,7 +46,7 @@ RequirementsUIModelService::Requirements Needs() {
           {.RequirementType = eZoneRequirementType::BUILDING,
            .RequiredRawType = "Zone",
            .Name = "Kitchen",
-           .Icon = "🍳",
+           .Icon = "kitchen",
            .RequiredLevel = 2},
           {.RequirementType = eZoneRequirementType::INVESTIGATION,
            .RequiredRawType = "Research",
@@ -57,7 +57,7 @@ ZoneExpandUIModel Station() {
   ZoneExpandUIModel model{Zone(States::MEETS_REQUIREMENTS, 3)};
   model.name = "Nigiri counter";
   model.description = "Your cooks make nigiri to order.";
-  model.icon = "🍣";
+  model.icon = "dish_nigiri_sake";
   model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                 .Name = "Own stock",
                                 .Icon = "📥",
@@ -82,7 +82,7 @@ std::vector<ZoneImprovementUIModel> Improvements() {
   using enum eZoneImprovementState;
   return {{"price", "💰", UPGRADEABLE, 2, 4},
           {"speed", "⏩", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
-          {"new", "🛎️", UNLOCKEABLE, 0, 2, "", 0, Gallery::Amount("340")},
+          {"new", "counter", UNLOCKEABLE, 0, 2, "", 0, Gallery::Amount("340")},
           {"locked", "💧", LOCKED, 0, 2, "Research"},
           {"full", "💵", MAXED, 3, 3}};
 }
@@ -141,7 +141,7 @@ void AddZoneMenus(Gallery& gallery) {
     menu.FillProducts({}, "", Sauces());
     menu.FillStaffDoor("cook", false);
     menu.restock.SetShown(false);
-    menu.bubble.Fill({"Soya sauce", "18s", {{"🌿", "x2"}}});
+    menu.bubble.Fill({"Soya sauce", "18s", {{"soya", "x2"}}});
     menu.bubble.Show(menu.goods.goods[0]);
   });
   gallery.Add<ZoneMenu>("zone-new-dish", [](ZoneMenu& menu) {
@@ -168,7 +168,8 @@ void AddMenusWithoutAWay(Gallery& gallery) {
       auto tiles = Improvements();
       tiles.pop_back();  // the zone's own level has a tile, too
       menu.FillImprovements(tiles, selected,
-                            {{"Research", "INV", "🐉"}, {"Zone", "ZONE", "🍣", 3, true, true}});
+                            {{"Research", "INV", "dish_maki_dragon"},
+                             {"Zone", "ZONE", "dish_nigiri_sake", 3, true, true}});
     });
   };
   addImprovements("improvements-level", {});
@@ -177,22 +178,22 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   gallery.Add<PlotMenu>("plot", [](PlotMenu& menu) {
     ZoneExpandUIModel model = Station();
     model.name = "Flower bed";
-    model.icon = "🌱";
+    model.icon = "garden";
     model.description = "What grows here is better each time.";
     menu.Fill(model);
     menu.FillImprovements({}, {}, {});
   });
   gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
     menu.Fill(Station());
-    menu.FillOpened({{"Avocado", "🥑", 1}, {"Finer cuts", "💰", 1, "Improvement"}});
+    menu.FillOpened({{"Avocado", "avocado", 1}, {"Finer cuts", "💰", 1, "Improvement"}});
   });
   gallery.Add<ParentZoneMenu>("parent-zone-lacks", [](ParentZoneMenu& menu) {
     ZoneExpandUIModel model = Station();
     model.hasPendingRequirements = true;
     menu.Fill(model);
-    menu.FillOpened({{"Avocado", "🥑", 1}});
-    menu.level.FillNeeds(
-        {{"Zone", "ZONE", "🍳", 2, true}, {"Research", "INV", "🐉", 1, false, true}});
+    menu.FillOpened({{"Avocado", "avocado", 1}});
+    menu.level.FillNeeds({{"Zone", "ZONE", "kitchen", 2, true},
+                          {"Research", "INV", "dish_maki_dragon", 1, false, true}});
   });
   for (bool canHireMore : {false, true}) {
     gallery.Add<NoBuilders>(
@@ -218,7 +219,7 @@ void AddZoneScreens(Gallery& gallery) {
       "being-built", [](NotBuiltMenu& menu) { menu.Fill(Zone(States::BUILD_IN_PROGRESS, 0)); });
   gallery.Add<BuildMenu>("next-level", [](BuildMenu& menu) {
     menu.Fill(Zone(States::MEETS_REQUIREMENTS, 2));
-    menu.FillOpened({{"Table", "🪑", 2}, {"Desk", "🧾", 1}}, 3);
+    menu.FillOpened({{"Table", "table", 2}, {"Desk", "desk", 1}}, 3);
     menu.zones[0].bubble.Show(menu.zones[0]);  // as under a finger
   });
   gallery.Add<BuildMenu>("level-lacks", [](BuildMenu& menu) {

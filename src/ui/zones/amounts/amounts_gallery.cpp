@@ -7,28 +7,29 @@ namespace ambervine::ui {
 namespace {
 
 AmountMenuModel Limits() {
-  return {.icon = "📦",
-          .name = "Storage limits",
-          .description = "How much of each good we keep.",
-          .applyWarning = {},
-          .exitWarning = {},
-          .rows = {{.id = "RICE", .name = "Rice", .icon = "🍚", .amount = 60},
-                   {.id = "CUCUMBER", .name = "Cucumber", .icon = "🥒", .amount = 40},
-                   {.id = "AVOCADO", .name = "Avocado", .icon = "🥑"},
-                   {.id = "SALMON", .name = "Salmon", .icon = "🐟", .amount = 45, .isNew = true},
-                   {.id = "SOYA_PLANT", .name = "Soya", .icon = "🌿", .amount = 30}},
-          .capacity = 180};
+  return {
+      .icon = "warehouse",
+      .name = "Storage limits",
+      .description = "How much of each good we keep.",
+      .applyWarning = {},
+      .exitWarning = {},
+      .rows = {{.id = "RICE", .name = "Rice", .icon = "rice", .amount = 60},
+               {.id = "CUCUMBER", .name = "Cucumber", .icon = "cucumber", .amount = 40},
+               {.id = "AVOCADO", .name = "Avocado", .icon = "avocado"},
+               {.id = "SALMON", .name = "Salmon", .icon = "salmon", .amount = 45, .isNew = true},
+               {.id = "SOYA_PLANT", .name = "Soya", .icon = "soya", .amount = 30}},
+      .capacity = 180};
 }
 
 AmountMenuModel Sauces() {
-  return {.icon = "🥣",
+  return {.icon = "sauce_pot",
           .name = "Sauce kettle",
           .description = "How much of each should be in stock?",
           .applyWarning = {},
           .exitWarning = {},
           .rows = {{.id = "SOYA_SAUCE",
                     .name = "Soya sauce",
-                    .icon = "🥫",
+                    .icon = "dish_soya_sauce",
                     .time = "1m 12s",
                     .amount = 7,
                     .most = 10,
@@ -70,7 +71,7 @@ void AddAmountScreens(Gallery& gallery) {
                               [](ProductionMenu& menu) { menu.Fill(Sauces(), true); });
   gallery.Add<ProductionMenu>("production-recipe", [](ProductionMenu& menu) {
     menu.Fill(Sauces(), false);
-    menu.bubble.parts.Fill(std::vector<Chip::Model>{{"🌶️", "x2"}, {"🌿", "x1"}});
+    menu.bubble.parts.Fill(std::vector<Chip::Model>{{"🌶️", "x2"}, {"soya", "x1"}});
     menu.bubble.Show(menu.rows[1].recipe);
   });
 }

@@ -39,7 +39,7 @@ std::vector<OvenRecipeUIModel> Offers() {
                          .icon = "dish_maki_kappa",
                          .name = "Cucumber maki",
                          .produceDuration = 8,
-                         .ingredients = {{"🍚", 1}, {"🥒", 1}},
+                         .ingredients = {{"rice", 1}, {"cucumber", 1}},
                          .attributes = {{"🍽️", "Portions", "", "4"},
                                         {"🪙", "Each", Gallery::Amount("45")},
                                         {"guest", "Demand", "20 %"},
@@ -71,7 +71,7 @@ void AddOven(Gallery& gallery) {
                       .progress = 0.55f,
                       .remainingTime = 18,
                       .accelerateGemsCost = 1,
-                      .ingredients = {{"🍚", 1, 1}, {"🥒", 3, 2}, {"🥑", 2, 0}}});
+                      .ingredients = {{"rice", 1, 1}, {"cucumber", 3, 2}, {"avocado", 2, 0}}});
     });
   }
   for (const char* selected : {"", "1"}) {
@@ -85,19 +85,20 @@ void AddOven(Gallery& gallery) {
 void AddKitchenScreens(Gallery& gallery) {
   AddOven(gallery);
   gallery.Add<KitchenConverterMenu>("kitchen-converter", [](KitchenConverterMenu& menu) {
-    FillLevel(menu, Station("🍣", "Nigiri counter", "Your cooks make nigiri to order."));
+    FillLevel(menu,
+              Station("dish_nigiri_sake", "Nigiri counter", "Your cooks make nigiri to order."));
     menu.FillStock(ConverterStockUIModel{.name = "Salmon nigiri",
                                          .price = Gallery::Amount("108"),
-                                         .recipe = {{"🍚", 1}, {"🐟", 2}},
+                                         .recipe = {{"rice", 1}, {"salmon", 2}},
                                          .result = {"dish_nigiri_sake", 5, 0.3f},
-                                         .ingredients = {{"🍚", 12, 1}, {"🐟", 4, 0.4f}}});
+                                         .ingredients = {{"rice", 12, 1}, {"salmon", 4, 0.4f}}});
   });
   gallery.Add<NewIngredient>("new-ingredient", [](NewIngredient& menu) {
-    menu.Fill({.icon = "🥑",
+    menu.Fill({.icon = "avocado",
                .name = "Avocado",
                .attributes = {{"⏱️", "Grows in", "45s"}, {"💧", "Water", "3"}},
                .zoneId = "PATCH",
-               .zoneIcon = "🌱",
+               .zoneIcon = "garden",
                .zoneName = "Garden"});
   });
 }

@@ -56,7 +56,7 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
 
 void ImprovementButton::FillLevel(int level) {
   cost.SetShown(false);
-  icon.picture = "🔨";
+  icon.picture = "hammer";
   steps.text =
       core::StringExtensions::Fill(_texts->Get("UI_LEVEL_FORMAT", "UI"), std::to_string(level));
   badge.SetShown(false);

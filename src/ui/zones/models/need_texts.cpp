@@ -33,7 +33,7 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       whole = text("UI_RESEARCH_FIRST", need.Name);
       break;
     case eZoneRequirementType::QUEST_GROUP:
-      icon = "📜";
+      icon = "scroll";
       name = whole = text("UI_QUESTS_FIRST");
       detail = text("UI_FINISH_IT_FIRST");
       break;

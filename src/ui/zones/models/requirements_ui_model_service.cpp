@@ -97,7 +97,7 @@ void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int
   } else {
     box.Name = StringExtensions::Fill(_texts->Get(id + (wanted == 1 ? "_SINGLE" : ""), "QUESTS"),
                                       std::to_string(wanted));
-    box.Icon = "📜";
+    box.Icon = "scroll";
   }
 }
 
@@ -188,7 +188,7 @@ RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
 
 std::string RequirementsUIModelService::IconOf(const std::string& type,
                                                const std::string& id) const {
-  return type == "Zone" || type == "Research" ? _icons->GetIcon(type, id) : "📜";
+  return type == "Zone" || type == "Research" ? _icons->GetIcon(type, id) : "scroll";
 }
 
 std::vector<RequirementMarkUIModel> RequirementsUIModelService::GetTotalRequirements(

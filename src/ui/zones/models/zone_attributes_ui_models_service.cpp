@@ -121,7 +121,7 @@ AttributeUIModel ZoneAttributesUIModelsService::Describe(
   if (data.id == zones::CounterZoneController::DESKS_AMOUNT_ATTRIBUTE_ID &&
       dynamic_cast<const zones::CounterZoneController*>(&zone)) {  // elsewhere they are for cars
     model.Name = _texts->Get("ATTRIBUTE_DESKS_AMOUNT", "ZONES");
-    model.Icon = model.IconBig = "🧾";
+    model.Icon = model.IconBig = "order_slip";
   }
   return model;
 }
