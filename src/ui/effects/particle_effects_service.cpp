@@ -36,7 +36,7 @@ const char* PieceOf(eParticleEffectType type) {
     case eParticleEffectType::WATERING:
       return "💧";
     case eParticleEffectType::FISH_EGGS:
-      return "🐟";
+      return "salmon";
     case eParticleEffectType::NET_SPLASH:
       return "💦";
     default:
