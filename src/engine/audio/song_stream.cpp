@@ -13,7 +13,7 @@
 namespace ambervine {
 
 namespace {
-constexpr int kChannels = 2;
+constexpr int kSides = 2;
 constexpr float kGainStep = 1 / (0.02f * SongStream::kFrequency);  // all of it in 20 ms
 }  // namespace
 
@@ -30,7 +30,7 @@ struct SongStream::Song {
 
   bool IsWhole() {
     const vorbis_info* info = isOpen ? ov_info(&file, -1) : nullptr;
-    return info && info->channels == kChannels && info->rate == kFrequency;
+    return info && info->channels == kSides && info->rate == kFrequency;
   }
   double SecondsLeft() {
     return static_cast<double>(ov_pcm_total(&file, -1) - ov_pcm_tell(&file)) / kFrequency;
@@ -40,9 +40,9 @@ struct SongStream::Song {
     int section = 0;
     long bytes =
         ov_read(&file, reinterpret_cast<char*>(samples),
-                frames * kChannels * static_cast<int>(sizeof(*samples)), 0, 2, 1, &section);
+                frames * kSides * static_cast<int>(sizeof(*samples)), 0, 2, 1, &section);
     return bytes <= 0 ? 0
-                      : static_cast<int>(bytes) / kChannels / static_cast<int>(sizeof(*samples));
+                      : static_cast<int>(bytes) / kSides / static_cast<int>(sizeof(*samples));
   }
 
   static std::size_t ReadBytes(void* to, std::size_t size, std::size_t count, void* source) {
@@ -131,13 +131,13 @@ void SongStream::Read(std::int16_t* samples, int frames) {
     const float wanted = _isEnding || _isPaused ? 0 : _volume;
     for (int i = 0; i < count; ++i) {
       _gain += std::clamp(wanted - _gain, -kGainStep, kGainStep);
-      for (int side = 0; side < kChannels; ++side, ++samples) {
+      for (int side = 0; side < kSides; ++side, ++samples) {
         *samples = static_cast<std::int16_t>(std::lround(static_cast<float>(*samples) * _gain));
       }
     }
     frames -= count;
   }
-  std::fill_n(samples, frames * kChannels, std::int16_t{0});
+  std::fill_n(samples, frames * kSides, std::int16_t{0});
 }
 
 }  // namespace ambervine
