@@ -91,7 +91,11 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   std::size_t candidates = draft.Candidates().size();
   money = Money();
   Card(0).decline.InvokeClick();
-  engine.Frame();
+  engine.RunFor(0.5);
+  if (player.CanTap("TwoButtonsGenericPopup/accept")) {  // it may be a rare one
+    player.Tap("TwoButtonsGenericPopup/accept");
+    engine.RunFor(0.5);
+  }
   EXPECT_EQ(draft.Candidates().size(), candidates - 1);
   EXPECT_EQ(Money(), money);
 

@@ -75,19 +75,23 @@ TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {
 }
 
 TEST_F(TheKitchen, HearsTheMusicOfTheHour) {
-  auto song = [&](int time) {
+  auto songAt = [&](int time) {
     services->Get<shell::ITimeService>().SetGameTime(time);
     engine.RunFor(1.2);  // the last one fades
-    std::string last;
-    for (const std::string& played : engine.audio.Played()) {
-      if (played == "day" || played == "evening") last = played;
-    }
-    return last;
+    return engine.audio.Played().back();
   };
-  EXPECT_EQ(song(300), "evening");
-  EXPECT_EQ(song(700), "day");
-  EXPECT_EQ(song(1700), "day");
-  EXPECT_EQ(song(1900), "evening");
+  // Two take turns.
+  EXPECT_THAT(songAt(300), testing::AnyOf("evening", "night"));
+  EXPECT_THAT(songAt(700), testing::AnyOf("day", "noon"));
+  const std::string day = songAt(1700);
+  EXPECT_THAT(day, testing::AnyOf("day", "noon"));
+  EXPECT_THAT(songAt(1900), testing::AnyOf("evening", "night"));
+
+  // Nobody hears it while the window is minimised.
+  const std::size_t played = engine.audio.Played().size();
+  engine.scenes.NotifyPause(true);
+  engine.RunFor(200);
+  EXPECT_EQ(engine.audio.Played().size(), played);
 }
 
 }  // namespace
