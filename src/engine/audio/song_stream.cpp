@@ -38,11 +38,9 @@ struct SongStream::Song {
   /// Answers how many frames there were; none at the end.
   int Decode(std::int16_t* samples, int frames) {
     int section = 0;
-    long bytes =
-        ov_read(&file, reinterpret_cast<char*>(samples),
-                frames * kSides * static_cast<int>(sizeof(*samples)), 0, 2, 1, &section);
-    return bytes <= 0 ? 0
-                      : static_cast<int>(bytes) / kSides / static_cast<int>(sizeof(*samples));
+    long bytes = ov_read(&file, reinterpret_cast<char*>(samples),
+                         frames * kSides * static_cast<int>(sizeof(*samples)), 0, 2, 1, &section);
+    return bytes <= 0 ? 0 : static_cast<int>(bytes) / kSides / static_cast<int>(sizeof(*samples));
   }
 
   static std::size_t ReadBytes(void* to, std::size_t size, std::size_t count, void* source) {

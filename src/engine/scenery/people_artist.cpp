@@ -19,7 +19,7 @@ struct PeopleArtist::Colors {
 
 namespace {
 
-constexpr float kHatLine = 2.9f;               // hair that reaches above it is under the hat
+constexpr float kHatLine = 2.9f;                // hair that reaches above it is under the hat
 constexpr float kBust[] = {2.55f, 1.5f, 2.9f};  // half its width, its middle, half its height
 const std::vector<PersonPartRecord> kNoParts;
 

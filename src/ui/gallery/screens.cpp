@@ -108,8 +108,9 @@ void AddGeneralScreens(Gallery& gallery) {
     popup.accept.Set("", "Yes");
     popup.decline.Set("", "No");
   });
-  gallery.Add<StaffMissingPopup>(
-      "staff-missing", [](StaffMissingPopup& popup) { popup.Fill("dish_nigiri_sake", "Nigiri counter"); });
+  gallery.Add<StaffMissingPopup>("staff-missing", [](StaffMissingPopup& popup) {
+    popup.Fill("dish_nigiri_sake", "Nigiri counter");
+  });
   gallery.Add<Tooltip>("tooltip", [](Tooltip& tooltip) {
     tooltip.Show("Builders are free again when something is finished.", {500, 300});
     tooltip.text.Object().SetLocal({});
