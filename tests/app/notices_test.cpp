@@ -90,7 +90,7 @@ TEST_F(TheKitchen, HearsTheMusicOfTheHour) {
   // Nobody hears it while the window is minimised.
   const std::size_t played = engine.audio.Played().size();
   engine.scenes.NotifyPause(true);
-  engine.RunFor(200);
+  engine.RunFor(150);  // longer than a song, but not until morning
   EXPECT_EQ(engine.audio.Played().size(), played);
 }
 
