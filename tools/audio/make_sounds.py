@@ -25,7 +25,8 @@ RATE = 44100
 # LUFS of the loudest 400 ms, heard from two loudspeakers.
 LOUDNESS = -18  # most sounds
 BEHIND = -21  # what only accompanies something
-OFTEN = -24  # what one hears every few seconds
+OFTEN = -24  # what one hears again and again
+WORK = -27  # what a full restaurant does by itself, every second
 HIGHEST_PEAK = 10 ** (-3 / 20)
 
 SOUNDS = {}
@@ -488,14 +489,14 @@ def FishingFarmToolHarvestUse():
 
 # --- The restaurant ---
 
-@sound(OFTEN)
+@sound(WORK)
 def cooking_sizzle():
     crackle = scatter(grain, 60, 1.3, 7, (0.1, 0.6))
     return mix((0, shape(noise(1.5, 3000, 2200, 1.0), 0.12, 1.1), 0.5), (0.05, crackle, 0.7),
                (0, struck(520, [(1, 1, 0.2), (2.4, 0.4, 0.14)]), 0.3))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def cooking_chop():
     def cut(pitch):
         return mix((0, struck(pitch, [(1, 1, 0.07), (2.2, 0.5, 0.05)])),
@@ -504,19 +505,19 @@ def cooking_chop():
     return mix(*((0.13 * i, cut(pitch), 1 - 0.1 * (i % 2)) for i, pitch in enumerate(pitches)))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def cooking_pot():
     def bubble(chance):
         return drop(chance.uniform(190, 420), 1.7, 0.1)
     return mix((0, scatter(bubble, 34, 1.5, 9)), (0, shape(noise(1.6, 700, None, 1.2), 0.4, 0.9), 0.08))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def order_placed():
     return mix((0, bell("E6")), (0, tap("E5"), 0.4))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def order_served():
     """A plate is set down, and the bell calls twice."""
     plate = struck(1480, [(1, 1, 0.12), (1.7, 0.6, 0.1), (2.9, 0.3, 0.06)])
@@ -529,7 +530,7 @@ def customer_angry():
     return mix((0, voice("G3 F3", 0.22, (380, 850), 0.55)), (0.26, voice("F3 D3 C3", 0.42, (380, 1050), 0.65)))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def customer_happy():
     """Mm-hm!"""
     return mix((0, voice("D4 D4", 0.16, (380, 520))), (0.18, voice("G4 B4 B4", 0.3, (420, 900))))
@@ -542,7 +543,7 @@ def motor(times, pitch=98):
                   gain) for time, gain in times))
 
 
-@sound(OFTEN)
+@sound(WORK)
 def car_engine_on():
     times, time = [], 0.0
     while time < 1.5:
@@ -551,12 +552,12 @@ def car_engine_on():
     return motor(times)
 
 
-@sound(OFTEN)
+@sound(WORK)
 def car_engine_off():
     return motor([(0.05 * i + 0.006 * i * i, 1 - 0.1 * i) for i in range(9)], 92)
 
 
-@sound(OFTEN)
+@sound(WORK)
 def car_door():
     return mix((0, tap(700), 0.3), (0.12, knock(140)), (0.13, struck(82, [(1, 1, 0.18)]), 0.8))
 
