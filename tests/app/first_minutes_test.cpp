@@ -77,6 +77,12 @@ TEST_F(FirstMinutes, TeachWhoeverTapsThreeTimes) {
   EXPECT_TRUE(Errors().empty()) << *Errors().begin();
 }
 
+TEST_F(FirstMinutes, TeachInAWideWindow) {
+  game.engine.view.SetShape({1707, 960});
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+  EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
 TEST_F(FirstMinutes, TeachHiringToWhoeverIsLedToTheStaffBeforeIt) {
   while (!game.Knows("GARDEN_2")) {
     if (!game.Follow() && game.Lesson().empty()) game.Hurry();

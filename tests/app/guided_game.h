@@ -115,8 +115,7 @@ class GuidedGame {
 
  private:
   std::optional<Vector2> PlaceOf(std::string_view path) const {
-    for (const SeenElement& seen :
-         ElementWalk::Through(engine.scenes, {View::kWidth, View::kHeight})) {
+    for (const SeenElement& seen : ElementWalk::Through(engine.scenes, engine.view.Size())) {
       if (seen.opacity > 0.9f && IsCalled(seen.element->Object(), path)) {
         return seen.OnScreen().Center();
       }

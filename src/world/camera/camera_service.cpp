@@ -1,5 +1,8 @@
 #include "world/camera/camera_service.h"
 
+#include <algorithm>
+
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/objects/scene_object.h"
@@ -20,9 +23,12 @@ constexpr float Y_OBJECT_FACTOR = 1.2f;  // and less for every metre of its heig
 constexpr float kSmoothDampTime = 0.3f;
 constexpr float kPresetSeconds = 0.5f;
 
-/// Where one looks on a screen with room for more than one place.
-Rect SightOf(const Vector2& screen) {
-  return {{0.34f * screen.x, 0.15f * screen.y}, {0.6f * screen.x, 0.7f * screen.y}};
+/// The nearest place on a wide screen that is clear of its edges, and of who speaks at the lower
+/// left.
+Vector2 ClearPlace(const Vector2& place, const Vector2& screen) {
+  Vector2 clear = glm::clamp(place, screen * Vector2(0.05f, 0.14f), screen * Vector2(0.95f, 0.86f));
+  if (clear.y > 0.5f * screen.y) clear.x = std::max(clear.x, 0.35f * screen.x);
+  return clear;
 }
 
 }  // namespace
@@ -47,20 +53,27 @@ bool CameraService::HasRoom() const {
 }
 
 bool CameraService::IsInSight(const Vector3& point) const {
-  return HasRoom() && SightOf(Camera().screenSize).Contains(Camera().WorldToScreen(point));
+  const Vector2 place = Camera().WorldToScreen(point);
+  return HasRoom() && ClearPlace(place, Camera().screenSize) == place;
 }
 
 void CameraService::FollowElement(float deltaTime) {
   SceneObject& camera = _worldCamera->Object();
   Vector3 element = _elementLockedOn->Position();
-  if (IsInSight(element)) return;
+  auto moveTo = [&](const Vector3& target) {
+    camera.SetPosition(
+        SmoothDamp(camera.Position(), target, _smoothDampVelocity, kSmoothDampTime, deltaTime));
+  };
+  if (HasRoom()) {  // no farther than it has to
+    const ambervine::Camera& eye = Camera();
+    const Vector2 place = eye.WorldToScreen(element), clear = ClearPlace(place, eye.screenSize);
+    return moveTo(camera.Position() + eye.ScreenToGround(place) - eye.ScreenToGround(clear));
+  }
   Vector3 centred = _worldCamera->GetCorrectedCameraPosition(
       element - ViewportToWorldPoint({0.5f, 0.5f}) + camera.Position());
   Vector3 ahead(element.x - centred.x, 0, element.z - centred.z);
   if (float length = glm::length(ahead); length > 1e-5f) ahead /= length;
-  Vector3 target = centred + ahead * (ZOOM_POINT_FACTOR + Y_OBJECT_FACTOR * element.y) + _offset;
-  camera.SetPosition(
-      SmoothDamp(camera.Position(), target, _smoothDampVelocity, kSmoothDampTime, deltaTime));
+  moveTo(centred + ahead * (ZOOM_POINT_FACTOR + Y_OBJECT_FACTOR * element.y) + _offset);
 }
 
 void CameraService::SetLimits(const Ref<SceneObject>& lowerLimit,
