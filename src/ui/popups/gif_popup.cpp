@@ -48,6 +48,7 @@ Tween GifPopup::Show() {
   Tween show = Begin();
   Object().SetActive(true);
   _group.opacity = 0;
+  hint.Object().Get<TextLocalize>()->Localize();  // he may have taken the mouse meanwhile
   return show.Append(Fade(_group, 0, 1))
       .Wait(kSecondsToWatch)
       .Append(Fade(_hintGroup, 0, 1))

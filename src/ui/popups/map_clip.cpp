@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <numbers>
+#include <string>
 
 #include "engine/base/clock.h"
+#include "ui/kit/hand.h"
 
 namespace ambervine::ui {
 
@@ -19,6 +21,7 @@ MapClip::MapClip() {
   for (const char* thing : {"house", "tree", "fir", "flower", "car"}) _map.Add<Icon>(thing);
   _finger.name = _second.name = "hand";
   _second.isMirrored = true;
+  _mouse.name = "mouse";
 }
 
 void MapClip::OnUpdate() {
@@ -28,7 +31,12 @@ void MapClip::OnUpdate() {
   const float part = isDrag ? _seconds / kDragSeconds : (_seconds - kDragSeconds) / kPinchSeconds;
   _shift = isDrag ? -kWay * std::sin(part * kTurn) : 0;
   _zoom = isDrag ? 1 : 1 + kLarger * (1 - std::cos(part * kTurn)) / 2;
-  _second.SetShown(!isDrag);
+  const bool hasWheel = !isDrag && HasMouse(*_input);
+  _finger.SetShown(!hasWheel);
+  _second.SetShown(!isDrag && !hasWheel);
+  _mouse.SetShown(hasWheel);
+  constexpr float kSteps = 16;  // of the wheel, three of which look different
+  _mouse.traits["wheel"] = std::to_string(static_cast<int>(_zoom * kSteps) % 3);
 }
 
 void MapClip::OnPlaced() {

@@ -1,8 +1,11 @@
 #include "ui/staff/employee_menus.h"
 
+#include "engine/objects/scene.h"
 #include "engine/texts/texts.h"
+#include "engine/view/input.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "ui/hiring/assign_menu.h"
+#include "ui/kit/hand.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/staff/employees_ui_model_service.h"
@@ -15,7 +18,8 @@ void EmployeeMenu::Fill(const EmployeeUIModel& model) {
   fire.Set("", _texts->Get("UI_FIRE", "UI"));
   replace.Set("🔁", _texts->Get("UI_REPLACE", "UI"));
   replace.SetShown(model.IsAssigned());
-  hint.text = _texts->Get("UI_NOT_ASSIGNED_HINT", "UI");
+  hint.text = ForHand(_texts->Get("UI_NOT_ASSIGNED_HINT", "UI"),
+                      Object().GetScene().Services().Get<Input>());
   hint.SetShown(!model.IsAssigned());
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "ui/kit/draggable_button.h"
+#include "ui/kit/hand.h"
 #include "ui/kit/info_popup.h"
 #include "ui/kit/kit_fixture.h"
 #include "ui/kit/label.h"
@@ -62,6 +63,16 @@ TEST_F(Kit, PagesAreShownAnewGently) {
   EXPECT_EQ(book.row.Object().GetElementGroup()->opacity, 1);
   EXPECT_EQ(book.pages.Current(), 2);
   EXPECT_EQ(told, std::vector<int>{2}) << "the first one was given up";
+}
+
+TEST_F(Kit, WordsFitTheHand) {
+  const std::string text = "[Tap|Click] it, or [touch|point at] me!";
+  EXPECT_EQ(ForHand(text, engine.input), "Tap it, or touch me!");
+  engine.input.MoveTo({270, 480}, 1);
+  EXPECT_EQ(ForHand(text, engine.input), "Tap it, or touch me!") << "that was a finger";
+  engine.input.MoveTo({270, 480});
+  EXPECT_EQ(ForHand(text, engine.input), "Click it, or point at me!");
+  EXPECT_EQ(ForHand("[sic]", engine.input), "[sic]");
 }
 
 struct Tools final : Screen {
