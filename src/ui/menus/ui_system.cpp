@@ -3,16 +3,30 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/objects/scene.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
+#include "engine/view/view.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/kit/button.h"
 #include "ui/kit/safe_area_fitter.h"
 
 namespace ambervine::ui {
 
 namespace {
 constexpr const char* kBackButton = "BackButton";
+
+/// Over the menus may stand somebody who speaks, or a clip: there the key does what a click beside
+/// them does.
+bool GoOnOverMenus(const SceneObject& screens, const FilteredInputModule& touches) {
+  Ref<Element> top = screens.GetScene().Services().Get<View>().ElementAt({1, 1});
+  Ref<BackgroundButton> shade = top ? top->Object().Get<BackgroundButton>() : nullptr;
+  if (!shade || shade->Object().GetInParents<Menu>()) return false;
+  if (touches.IsClickable(shade->Object())) shade->InvokeClick();
+  return true;
 }
+
+}  // namespace
 
 void UISystem::Initialize() {
   _stack.clear();
@@ -41,7 +55,8 @@ void UISystem::Dispose() {
 }
 
 void UISystem::Tick(float deltaTime) {
-  if (_input->WasBackPressed() && _inputModule->IsClickable(kBackButton)) {
+  if (_input->WasBackPressed() && !GoOnOverMenus(Object(), *_inputModule) &&
+      _inputModule->IsClickable(kBackButton)) {
     if (Menu* top = TopMostMenu()) {
       top->OnAndroidBackButtonClicked();
     } else {
