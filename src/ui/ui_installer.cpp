@@ -13,6 +13,7 @@
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/video_button.h"
 #include "ui/listeners/hud_listeners.h"
+#include "ui/listeners/mouse_light.h"
 #include "ui/listeners/screen_listeners.h"
 #include "ui/listeners/select_listener.h"
 #include "ui/navigation/navigation_service.h"
@@ -94,7 +95,9 @@ void BuildInterface(Scene& scene) {
   Container& services = scene.Services();
   services.Instance<FilteredInputModule, IFilteredInputModule>(
       scene.Create("Input").Add<FilteredInputModule>());
-  services.Single<AmbervineSelectServiceEventsListener, world::ISelectServiceEventsListener>();
+  services.Single<AmbervineSelectServiceEventsListener, AmbervineSelectServiceEventsListener,
+                  world::ISelectServiceEventsListener>();
+  scene.Create("MouseLight").Add<MouseLight>();
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
   services.Listener<UISalariesEventsListener, economy::IUISalariesEventsListener>();
   services

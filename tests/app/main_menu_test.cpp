@@ -252,6 +252,21 @@ TEST_F(MainMenu, StandsInTheCornersOfAWideWindow) {
   }
 }
 
+TEST_F(MainMenu, AnswersTheMouse) {
+  auto& settings = hud->GetButton("settings");
+  const Vector2 place = settings.GetRect(engine.view.Size()).Center();
+  auto isLitAt = [&](const Vector2& mouse) {
+    engine.input.MoveTo(mouse);
+    engine.RunFor(0.2);
+    return settings.tint.a > 0;
+  };
+  EXPECT_TRUE(isLitAt(place));
+  EXPECT_FALSE(isLitAt(place - Vector2(0, 200)));
+  engine.input.PressBack();
+  player.WaitFor("TwoButtonsGenericPopup/decline");
+  EXPECT_FALSE(isLitAt(place)) << "it is covered";
+}
+
 TEST_F(MainMenu, ShowsWhatIsPaidForAWhile) {
   hud->ShowExpense("money", 1200);
   engine.RunFor(0.5);

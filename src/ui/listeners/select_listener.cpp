@@ -40,25 +40,32 @@ bool AmbervineSelectServiceEventsListener::TryCollectTips(
   return false;
 }
 
-void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
-    const std::vector<Ref<SceneObject>>& sceneObjects) {
-  if (TryCollectTips(sceneObjects)) return;
-  bool isKnown = false;
+zones::AmbervineZoneController* AmbervineSelectServiceEventsListener::ZoneToOpen(
+    const std::vector<Ref<SceneObject>>& sceneObjects) const {
   zones::AmbervineZoneController* chosen = nullptr;
-  std::string names;
   for (const Ref<SceneObject>& object : sceneObjects) {
-    names += (names.empty() ? "" : ", ") + object->Name();
-    if (object->GetInParents<economy::TipJarView>()) isKnown = true;  // an empty jar
     auto view = object->GetInParents<zones::IZoneView>();
-    if (!view) continue;
-    isKnown = true;
-    auto* zone = _zonesSystem->Find<zones::AmbervineZoneController>(view->Id());
+    auto* zone = view ? _zonesSystem->Find<zones::AmbervineZoneController>(view->Id()) : nullptr;
     if (!zone || (!zone->IsBuilt() && !zone->IsUnlocked())) continue;
     // What stands in a zone comes before the zone around it, but not what is hidden behind it.
     if (!chosen || StandsIn(*zone, *chosen)) chosen = zone;
   }
+  return chosen;
+}
+
+void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
+    const std::vector<Ref<SceneObject>>& sceneObjects) {
+  if (TryCollectTips(sceneObjects)) return;
+  bool isKnown = false;
+  std::string names;
+  for (const Ref<SceneObject>& object : sceneObjects) {
+    names += (names.empty() ? "" : ", ") + object->Name();
+    isKnown |= object->GetInParents<economy::TipJarView>() != nullptr;  // an empty jar
+    isKnown |= object->GetInParents<zones::IZoneView>() != nullptr;
+  }
   Menu* top = _uiSystem->TopMostMenu();
   bool isAnswered = top && top->IsTransitioning();  // the tap before opens a screen
+  auto* chosen = ZoneToOpen(sceneObjects);
   if (chosen && !isAnswered) _zonesEvents->OnZoneClicked(*chosen);
   if (!isKnown) Log::Error("not sure what was clicked, found  = " + names);
 }

@@ -23,6 +23,9 @@ class AmbervineSelectServiceEventsListener final : public world::ISelectServiceE
   void OnSceneObjectSelected(const std::vector<Ref<SceneObject>>& sceneObjects) override;
   void OnGroundSelected() override;
   Ref<SceneObject> PlaceOf(const SceneObject& object) const override;
+  /// Whose screen opens when these are selected; null: none.
+  zones::AmbervineZoneController* ZoneToOpen(
+      const std::vector<Ref<SceneObject>>& sceneObjects) const;
 
  private:
   bool TryCollectTips(const std::vector<Ref<SceneObject>>& sceneObjects);

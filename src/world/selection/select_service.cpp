@@ -29,21 +29,23 @@ void SelectService::Lock(const SceneObject& object) {
 }
 
 void SelectService::OnSimpleTap(const Gesture& gesture) const {
-  Ref<Camera> camera = _view->MainCamera();
-  if (!camera || _view->IsOverInterface(gesture.position) || _view->IsHasty(gesture.position)) {
-    return;
-  }
-  if (Ref<SceneObject> marked = FindMarked(gesture.position, *camera)) {
-    return _listener->OnSceneObjectSelected({marked});
-  }
-  std::vector<Ref<SceneObject>> selected;
-  for (const RayHit& hit :
-       CastRay(*_scenes, camera->ScreenToRay(gesture.position), LAYER_MASK_NAME)) {
-    SceneObject& object = hit.collider->Object();
-    if (MaySelect(object)) selected.push_back(object);
-  }
+  const Vector2& point = gesture.position;
+  if (!_view->MainCamera() || _view->IsOverInterface(point) || _view->IsHasty(point)) return;
+  auto selected = FindAt(point);
   if (!selected.empty()) return _listener->OnSceneObjectSelected(selected);
   if (_objectNameFilter.empty()) _listener->OnGroundSelected();
+}
+
+std::vector<Ref<SceneObject>> SelectService::FindAt(const Vector2& point) const {
+  Ref<Camera> camera = _view->MainCamera();
+  if (!camera || _view->IsOverInterface(point)) return {};
+  if (Ref<SceneObject> marked = FindMarked(point, *camera)) return {marked};
+  std::vector<Ref<SceneObject>> found;
+  for (const RayHit& hit : CastRay(*_scenes, camera->ScreenToRay(point), LAYER_MASK_NAME)) {
+    SceneObject& object = hit.collider->Object();
+    if (MaySelect(object)) found.push_back(object);
+  }
+  return found;
 }
 
 bool SelectService::MaySelect(const SceneObject& object) const {

@@ -47,6 +47,8 @@ class SelectService final : public ISelectService, public core::IGameService {
   void Lock(const std::string& objectName) override;
   void Lock(const SceneObject& object) override;
   void Unlock() override { Lock(""); }
+  /// What a tap there selects, the nearest first.
+  std::vector<Ref<SceneObject>> FindAt(const Vector2& point) const;
 
  private:
   void OnSimpleTap(const Gesture& gesture) const;
