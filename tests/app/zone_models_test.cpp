@@ -123,7 +123,7 @@ TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
   auto builder = zones.GetBusyBuilder();
   ASSERT_TRUE(builder);
   EXPECT_EQ(builder->zone.zoneId, "S01_TABLE_01");
-  EXPECT_EQ(builder->formattedBuilders, "0<color=#FFC64D>/2</color>");
+  EXPECT_EQ(builder->formattedBuilders, "0/2");
   double money = Money();
   EXPECT_FALSE(zones.LevelUpZone("S01_TABLE_03")) << "nobody is free";
   EXPECT_EQ(Money(), money);

@@ -8,6 +8,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/view/view.h"
+#include "ui/kit/info_popup.h"
 #include "ui/kit/layout.h"
 #include "ui/kit/safe_area_fitter.h"
 #include "ui/kit/style.h"
@@ -18,6 +19,15 @@ namespace {
 constexpr float kMostEmpty = 90, kNothing = 0.1f;  // points of a sheet
 constexpr double kSecondsToSee = 1.5;
 constexpr float kLoweringSpeed = 12;  // per second
+
+/// They stand over parts that have moved since the layout.
+void PutBubblesRight(const Widget& screen) {
+  for (Widget* part : screen.Parts()) {
+    auto* bubble = part->IsShown() ? dynamic_cast<InfoPopupWidget*>(part) : nullptr;
+    if (bubble) bubble->PutOverTarget();
+  }
+}
+
 }  // namespace
 
 void Canvas::OnLateUpdate() {
@@ -59,7 +69,8 @@ void Canvas::Arrange() {
       part->position.y += below / 2;
     }
   }
-  if (_corner) PutPartAt(*_corner);
+  if (_corner) return PutPartAt(*_corner);
+  PutBubblesRight(*this);
 }
 
 /// What it has to spare stays empty; much of that goes when the player has had time to see it.
@@ -97,6 +108,7 @@ Widget* Canvas::PartOfWindow() const {
 void Canvas::PutPartAt(const Vector2& corner) {
   _corner = corner;
   if (Widget* part = PartOfWindow()) part->position = FromScreen(corner) + part->size / 2.0f;
+  PutBubblesRight(*this);
 }
 
 }  // namespace ambervine::ui

@@ -76,12 +76,17 @@ Tween ContainedInfoPopupWidget::ShowInternal() {
 
 void InfoPopupWidget::OnPlaced() {
   pivot = {0.5f, 0.5f};
-  if (_target) PutOverTarget();
+  PutOverTarget();
+}
+
+void InfoPopupWidget::PutOverTarget() {
+  UIRectUtils::SetPivot(*this, {0.5f, 0.5f});
+  if (_target) FindPlace();
   // It grows from there.
   UIRectUtils::SetPivot(*this, {_target && _arrow > 0 ? _arrow / size.x : 0.5f, 1});
 }
 
-void InfoPopupWidget::PutOverTarget() {
+void InfoPopupWidget::FindPlace() {
   const Vector2 screen = _view->Size();
   Rect target = _target->GetRect(screen), around = Whole()->GetRect(screen);
   Vector2 place(target.Center().x, target.position.y - kGap);

@@ -20,6 +20,8 @@ class InfoPopupWidget : public Widget {
   void Show(const Widget& target);
   void Hide();
   void HideInstantly();
+  /// Again, once its target was moved after the layout.
+  void PutOverTarget();
   bool IsVisible() const { return _isVisible; }
 
  protected:
@@ -35,7 +37,7 @@ class InfoPopupWidget : public Widget {
   Inject<Tweens> _tweens;
 
  private:
-  void PutOverTarget();
+  void FindPlace();
 
   ElementGroup& _group = Object().Add<ElementGroup>();
   Inject<View> _view;

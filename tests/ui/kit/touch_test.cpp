@@ -190,6 +190,19 @@ TEST_F(Kit, ABubbleStaysOnTheScreen) {
   EXPECT_FALSE(hints.bubble.IsShown());
 }
 
+TEST_F(Kit, ABubbleGoesAlongWithASheetThatStandsElsewhere) {
+  style->Add(FromJson<Value>(R"({
+      "Hints.left": {"size": [60, 60], "at": [0.5, 0.5], "ofWindow": true},
+      "Hints.bubble": {"size": [200, 80], "at": [0, 0]}})"));
+  Hints& hints = Show<Hints>();
+  hints.PutPartAt({200, 700});
+  hints.bubble.Show(hints.left);
+  engine.RunFor(0.3);
+  Rect bubble = hints.bubble.GetRect({View::kWidth, View::kHeight});
+  EXPECT_NEAR(bubble.Center().x, 230, 1);
+  EXPECT_NEAR(bubble.End().y, 700 - 8, 1);
+}
+
 struct Recipes final : Screen {
   Box& book = Add<Box>("book");
   ContainedInfoPopupWidget& bubble = Add<ContainedInfoPopupWidget>("bubble");

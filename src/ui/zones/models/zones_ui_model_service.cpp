@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvements_system.h"
@@ -32,10 +31,6 @@
 namespace ambervine::ui {
 
 using economy::ICurrencyService;
-
-namespace {
-constexpr const char* kBuildersFormat = "{0}<color=#FFC64D>/{1}</color>";
-}
 
 const zones::AmbervineZoneController* ZonesUIModelService::Zone(const std::string& zoneId) const {
   return _zones->Find<zones::AmbervineZoneController>(zoneId);
@@ -191,9 +186,9 @@ std::optional<BuildersUIModel> ZonesUIModelService::GetBusyBuilder() const {
     return std::nullopt;
   }
   int idle = _builders->IdleBuildersCount(), total = _builders->TotalBuildersCount();
-  return BuildersUIModel{
-      *GetZoneExpansionModel((*first)->Model().id), idle, total, _builders->HasMaxBuilders(),
-      core::StringExtensions::Fill(kBuildersFormat, std::to_string(idle), std::to_string(total))};
+  return BuildersUIModel{*GetZoneExpansionModel((*first)->Model().id), idle, total,
+                         _builders->HasMaxBuilders(),
+                         std::to_string(idle) + "/" + std::to_string(total)};
 }
 
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {
