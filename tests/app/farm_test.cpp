@@ -183,7 +183,8 @@ TEST_F(FarmingByHand, GoesOnToThePatchThatIsTappedNext) {
   engine.input.Tap(PlaceOf(*second));
   engine.RunFor(2);
   EXPECT_EQ(services->Get<ui::CropsMenu>().ZoneId(), "S01_PATCH_02");
-  EXPECT_LT(glm::distance(PlaceOf(*second), shown), 5) << "the camera has gone there, too";
+  EXPECT_EQ(glm::distance(PlaceOf(*second), shown) < 5, !camera.HasRoom())
+      << "the camera has gone there, too, unless both are in sight";
   EXPECT_EQ(alertOf(*patch), world::eBubbleAlert::SEEDS) << "the first tells again what it needs";
   EXPECT_EQ(alertOf(*second), world::eBubbleAlert::UNKNOWN);
   player.Tap("CropsMenu/close");

@@ -16,6 +16,7 @@
 #include "ui/hiring/premium_offer.h"
 #include "ui/player.h"
 #include "ui/staff/employee_menus.h"
+#include "world/camera/camera_service.h"
 
 namespace ambervine::app {
 namespace {
@@ -151,7 +152,8 @@ TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
   OpenHireMenu();
   EXPECT_FALSE(Card(0).badge.IsShown());
   EXPECT_FALSE(Card(1).badge.IsShown());
-  EXPECT_TRUE(Card(2).badge.IsShown());
+  EXPECT_EQ(Card(2).badge.IsShown(), !services->Get<world::CameraService>().HasRoom())
+      << "all are seen at once where there is room";
 
   // Who makes way for somebody from a saved game is no news any more.
   auto& draft = services->Get<people::EmployeeDraftSystem>();

@@ -249,11 +249,11 @@ TEST_F(Walks, StopWhereTheyAreOnReset) {
 }
 
 TEST_F(Walks, AskForAWayAndTellWhenThereIsNone) {
-  engine.scenes.Lasting().Create("ground").Add<WalkableGround>(Vector2(20, 20));
   auto walker = Add();
   walker->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0});
   engine.Frame();
   EXPECT_EQ(std::exchange(walker->heard, ""), "There is no ground to walk on.");
+  engine.scenes.Lasting().Create("ground").Add<WalkableGround>(Vector2(20, 20));
   engine.ways.Scan();
   walker->walk.MoveWithPathfinding({0, 0, 0}, {4, 0, 0});
   engine.Frame();

@@ -62,12 +62,16 @@ TEST_F(ScriptedView, LeavesTheCameraToThePlayerWhereTheScreenHasRoom) {
   EXPECT_LT(DistanceTo(before), 0.01f) << "it is in sight";
   EXPECT_EQ(camera->ZoomFactor(), zoom);
 
-  target->SetPosition({60, 0, 1});
-  engine.RunFor(3);
-  EXPECT_TRUE(camera->IsInSight({59, 0, 1})) << "it is followed no farther than that";
-  EXPECT_GT(DistanceTo({60, 0, 1}), 2);
+  target->SetPosition({25, 0, 1});
+  ASSERT_FALSE(camera->IsInSight({25, 0, 1}));
+  for (int frame = 0; frame < 180; ++frame) {
+    engine.Frame();
+    camera->Tick(1 / 60.0f);
+  }
+  EXPECT_TRUE(camera->IsInSight({24, 0, 1})) << "it is followed no farther than that";
+  EXPECT_GT(DistanceTo({25, 0, 1}), 2);
   Play("CAMERA UNLOCK\nCAMERA CENTER \"TABLE 4\" 1");
-  EXPECT_TRUE(camera->IsInSight({60, 0, 1}));
+  EXPECT_TRUE(camera->IsInSight({25, 0, 1}));
 }
 
 TEST_F(ScriptedView, LeavesOneThingToTouch) {
