@@ -108,7 +108,9 @@ TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
   EXPECT_EQ(warehouse->TryAddAmount("FISH", 3).AmountReturned, 3);
   auto saved = warehouse->Save();
   warehouse->ClearStorage();
+  research.isDone = true;
   warehouse->SmartStorageSub->SetAmountForItem("RICE", 3);
+  research.isDone = false;
   double earned = shop.earned;
   warehouse->Load(*saved);
   research.isDone = true;
