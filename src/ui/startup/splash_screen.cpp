@@ -11,7 +11,9 @@
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_model.h"
+#include "ui/menus/ui_animations.h"
 #include "ui/services/player_number.h"
+#include "ui/startup/splash_intro.h"
 
 namespace ambervine::ui {
 
@@ -43,6 +45,22 @@ void SplashScreen::ShowPlayer(const std::string& id) {
 
 void SplashScreen::ChangeTipForRandomTip() {
   _hint.text = _texts->Get("UI_TIP_" + std::to_string(_random->Range(1, tipsCount + 1)), "UI");
+}
+
+Tween SplashScreen::ShowInternal() {
+  constexpr float kSeconds = 0.2f, kBounciness = 1.7f, kAside = 90;
+  UIAnimations animations(*_tweens);
+  return _tweens->Sequence()
+      .Wait(SplashIntro::kSeconds)
+      .Append(animations.FadeIn(_canvasGroup, kSeconds))
+      .Append(animations.BouncyScaleIn(_barArea, kBounciness, kSeconds))
+      .Join(animations.AppearHorizontal(_versionArea, kAside, 0, kSeconds));
+}
+
+void SplashScreen::HideInstantlyInternal() {
+  ShowInstantlyInternal();
+  _bar.Object().SetLocal({.scale = {0, 0, 0}});
+  _versionArea->opacity = 0;
 }
 
 Tween SplashScreen::HideInternal() {

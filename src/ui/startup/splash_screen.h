@@ -33,9 +33,11 @@ class SplashScreen final : public LoadingScreen {
 
  protected:
   void InitializeInternal() override;
+  /// The bar and the version come when the intro has gone.
+  Tween ShowInternal() override;
   Tween HideInternal() override;
   /// It covers the display at once.
-  void HideInstantlyInternal() override { ShowInstantlyInternal(); }
+  void HideInstantlyInternal() override;
 
  private:
   void ShowPlayer(const std::string& id);
@@ -50,6 +52,8 @@ class SplashScreen final : public LoadingScreen {
   Box& _corner = Add<Box>("corner");
   Label& _player = _corner.Add<Label>("player");
   Label& _version = _corner.Add<Label>("version");
+  Ref<ElementGroup> _barArea = _bar.Object().Add<ElementGroup>();
+  Ref<ElementGroup> _versionArea = _version.Object().Add<ElementGroup>();
 
   Inject<kernel::KernelSettings> _kernelSettings;
   Inject<kernel::GameSettings> _gameSettings;
