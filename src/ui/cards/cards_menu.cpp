@@ -41,6 +41,7 @@ void CardsMenu::Fill(const std::vector<GachaItemGroupUIModel>& models) {
   title.text = _texts->Get("UI_CARDS", "UI");
   shop.label.text = _texts->Get("UI_GET_CARDS", "UI");
   groups.Fill(models);
+  for (int i = 0; i < groups.Count(); ++i) groups[i].Wear(i % 2 == 0 ? "" : "OddCardGroup");
 }
 
 CardInfo::CardInfo() {
