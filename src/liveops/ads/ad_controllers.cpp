@@ -44,6 +44,7 @@ void AdProviderController::LoadAd(OnAd onAdLoaded) {
 // What covers the game
 
 void FullScreenAdController::ShowAd(const std::string& context, OnAd onAdShown) {
+  Log::Info("#Video# Showing " + std::string(NameOf(AdTypeControlled())) + " from " + context);
   _onAdShown = std::move(onAdShown);
   _context = context;
   _isShowingAd = true;
@@ -52,6 +53,8 @@ void FullScreenAdController::ShowAd(const std::string& context, OnAd onAdShown) 
 }
 
 void FullScreenAdController::Load() {
+  Log::Info("#Video# Loading " + std::string(NameOf(AdTypeControlled())) +
+            ". Attempt: " + std::to_string(_retryAttempt));
   _isAdAvailable = false;
   _delayedLoad.Stop();
   _sdk->Load(AdTypeControlled(), _adUnitId);
@@ -78,6 +81,7 @@ void FullScreenAdController::SetInactivityCheck(bool isOn) const {
 void MediationRewardedAdProviderController::OnCallback(const AdCallback& callback) {
   switch (callback.what) {
     case What::Loaded:
+      Log::Info("#Video# Video loaded");
       _isAdAvailable = true;
       _isShowingAd = false;
       _retryAttempt = 0;
@@ -104,6 +108,7 @@ void MediationRewardedAdProviderController::OnCallback(const AdCallback& callbac
 }
 
 void MediationRewardedAdProviderController::OnLoadFailed(const AdErrorInfo& error) {
+  Log::Warning("#Video# Failed to load video: " + error.Message);
   _isAdAvailable = false;
   LoadLater();
   bool wasShowing = std::exchange(_isShowingAd, false);
@@ -136,7 +141,6 @@ void MediationRewardedAdProviderController::OnDisplayFailed(const AdErrorInfo& e
 
 void MediationInterstitialAdProviderController::Load() {
   _isShowingAd = false;
-  Log::Info("#Video# Loading Interstitial. Attempt: " + std::to_string(_retryAttempt));
   FullScreenAdController::Load();
 }
 
@@ -193,6 +197,7 @@ void MediationBannerAdProviderController::ShowAd(const std::string& context, OnA
 
 void MediationBannerAdProviderController::ShowBanner(const std::string& context,
                                                      EBannerPosition position, OnAd onBannerShown) {
+  Log::Info("#Video# Showing banner from " + context);
   _context = context;
   _onAdShown = std::move(onBannerShown);
   _isShowingAd = true;
@@ -203,6 +208,7 @@ void MediationBannerAdProviderController::ShowBanner(const std::string& context,
 }
 
 void MediationBannerAdProviderController::HideBanner() {
+  Log::Info("#Video# Hiding banner");
   _isShowingAd = false;
   _sdk->HideBanner(_adUnitId);
 }
