@@ -1,4 +1,5 @@
 #include <string>
+#include <vector>
 
 #include <gmock/gmock.h>
 
@@ -145,6 +146,23 @@ TEST(TheShop, LosesNothingWhenTheProgramIsKilledAfterAPurchase) {
   EXPECT_LT(again.Get<economy::ICurrencyService>().GetGems(), 50);
 }
 
+TEST(TheShop, LightsTheTabOfEachShelfAsItIsScrolled) {
+  TemporaryFolder folder;
+  Shopping start(folder.GetPath());
+  std::vector<int> lit;
+  start.engine.RunFor(1);
+  start.engine.input.MoveTo(start.player.PlaceOf("ShopMenu/sheet/scroll"));
+  for (int turn = 0; turn < 100; ++turn) {
+    start.engine.input.TurnWheel(-0.2f);
+    start.engine.RunFor(0.2);
+    for (int i = 0; i < start.Menu().tabs.Count(); ++i) {
+      bool isLit = start.Menu().tabs[i].state == ui::State::Selected;
+      if (isLit && (lit.empty() || lit.back() != i)) lit.push_back(i);
+    }
+  }
+  EXPECT_THAT(lit, testing::ElementsAre(0, 1, 2, 3, 4)) << "though the last can't come to the top";
+}
+
 /// The header leads here at any time, also before a script goes on.
 TEST(TheShop, GivesWayToAGuide) {
   TemporaryFolder folder;
@@ -168,7 +186,8 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
                  "amount1": 80},
         "BAG": {"id": "BAG", "sku": "a.bag", "show_in_shop": true, "resource1": "gems",
                 "amount1": 80, "resource2": "research_tokens", "amount2": 5},
-        "GONE": {"id": "GONE", "sku": "a.gone", "show_in_shop": true},
+        "GONE": {"id": "GONE", "sku": "a.gone", "show_in_shop": true, "resource1": "gems",
+                 "amount1": 5},
         "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
                   "fake_discount": 0.5}}})",
                  scene.Services().Get<kernel::GameStaticModel>());
@@ -181,12 +200,16 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   store.Sell("a.gems", 4.99);
   store.Sell("a.bag", 5.99);
   store.Sell("a.kenji", 4.99);
-  start.player.WaitUntil([&] { return menu.tabs.Count() == 7; });
-  ASSERT_EQ(menu.shelves[0].sales.Count(), 1) << "a bag with gems and tokens";
-  EXPECT_EQ(menu.shelves[0].sales[0].buy.price.text, "$5.99");
-  const ui::PurchaseButton& kenji = menu.shelves[1].managers[0].buy;
+  start.player.WaitUntil([&] { return menu.tabs.Count() == 8; });
+  EXPECT_TRUE(menu.shelves[0].none.IsShown()) << "nothing is sold for a short time only";
+  EXPECT_FALSE(menu.shelves[1].none.IsShown());
+  ASSERT_EQ(menu.shelves[1].sales.Count(), 1) << "a bag with gems and tokens";
+  EXPECT_EQ(menu.shelves[1].sales[0].buy.price.text, "$5.99");
+  const ui::PurchaseButton& kenji = menu.shelves[2].managers[0].buy;
   EXPECT_EQ(kenji.price.text, "$4.99");
   EXPECT_EQ(kenji.was.text, "$9.98");
+  EXPECT_EQ(menu.shelves[5].packs[0].cost.text, "$4.99");
+  EXPECT_EQ(menu.shelves[5].packs[1].cost.text, "???");
 
   store.answers = {liveops::ScriptedStore::Answer::Cancels};
   start.player.Tap("managers/line/buy");

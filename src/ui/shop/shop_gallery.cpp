@@ -147,7 +147,7 @@ Shelves OtherStates() {
       {.category = SALES,
        .icon = "🏷️",
        .name = "Offers",
-       .note = "No offers today. Have a look tomorrow!"}};
+       .note = "No offers right now. Have a look later!"}};
 }
 
 void Add(Gallery& gallery, const char* name, Shelves (*shelves)(), eShopCategoryType category) {

@@ -94,8 +94,14 @@ void ShopMenu::SubscribeToEventsInternal() {
 }
 
 void ShopMenu::OnScroll() {
+  if (shelves.Count() == 0) return;
+  // The last shelves can't come to the top: the last one is meant at the scroll's end.
+  const float last = scroll.TopOf(shelves[shelves.Count() - 1]);
+  const float share = last > scroll.Range() ? scroll.Range() / last : 1;
   int nearest = 0;
-  auto distance = [this](int i) { return std::abs(scroll.TopOf(shelves[i]) - scroll.Position()); };
+  auto distance = [&](int i) {
+    return std::abs(share * scroll.TopOf(shelves[i]) - scroll.Position());
+  };
   for (int i = 1; i < shelves.Count(); ++i) {
     if (distance(i) < distance(nearest)) nearest = i;
   }

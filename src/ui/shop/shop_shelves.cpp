@@ -73,6 +73,11 @@ void Grow(std::vector<PackTileModel>& tiles) {
 
 }  // namespace
 
+bool ShopShelfModel::HasContent() const {
+  return star || team || !note.empty() ||
+         sales.size() + managers.size() + packs.size() + chests.size() > 0;
+}
+
 std::vector<ShopShelfModel> ShopShelves::Get() const {
   Packs packs = PacksForMoney();
   std::vector<ShopShelfModel> shelves;
@@ -83,11 +88,14 @@ std::vector<ShopShelfModel> ShopShelves::Get() const {
   } else {
     shelves.push_back(Chests());
   }
-  if (!_city->IsEvent()) shelves.push_back(Star());
+  shelves.push_back(Star());
   shelves.push_back(Builders(packs));
   if (hasStore) shelves.push_back(Gems(packs));
   shelves.push_back(Research(packs));
   shelves.push_back(hasStore ? Chests() : Gems(packs));
+  for (ShopShelfModel& shelf : shelves) {
+    if (!shelf.HasContent()) shelf.note = _texts->Get("UI_NO_OFFERS", "UI");
+  }
   return shelves;
 }
 
@@ -146,8 +154,7 @@ void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& pa
       offers.sales.push_back(ToCard(pack));
     }
   }
-  if (offers.sales.empty()) offers.note = _texts->Get("UI_NO_OFFERS", "UI");
-  if (!limited.sales.empty()) shelves.push_back(std::move(limited));
+  shelves.push_back(std::move(limited));
   shelves.push_back(std::move(offers));
 }
 
@@ -165,12 +172,12 @@ void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs&
          .quote = _texts->Get(key + "_QUOTE", kShopSheet),
          .profit = _texts->Has(profit, kShopSheet) ? _texts->Get(profit, kShopSheet) : ""});
   }
-  if (!shelf.managers.empty()) shelves.push_back(std::move(shelf));
+  shelves.push_back(std::move(shelf));
 }
 
 ShopShelfModel ShopShelves::Star() const {
   ShopShelfModel shelf = Shelf(eShopCategoryType::EMPLOYEES, "🌟", "UI_GUEST_STAR");
-  shelf.star = _models->GetPremiumEmployeeUIModel();
+  if (!_city->IsEvent()) shelf.star = _models->GetPremiumEmployeeUIModel();
   return shelf;
 }
 

@@ -35,6 +35,7 @@ struct ShopShelfModel {
   std::vector<SpinUIModel> chests = {};
   std::string note = {};  // instead of offers
   std::vector<GemSource::Model> sources = {};
+  bool HasContent() const;
 };
 
 /// What the shop has today. Whatever costs money stands there once the store has told of its

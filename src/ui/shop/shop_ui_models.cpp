@@ -58,22 +58,23 @@ std::vector<CardOddsModel> GetCardOdds(const std::vector<float>& probabilities,
 std::optional<InAppUIModel> ShopUIModelsService::GetInAppModel(const std::string& packId) const {
   auto pack = _sales->Pack(packId);
   if (!pack || !_store->areNativeInAppsLoaded()) return {};
+  InAppUIModel model;
+  model.inAppId = pack->id;
+  model.title = _texts->Get(pack->localizationKey, kSheet);
+  model.discount = pack->fakeDiscount;
   auto found = _store->nativeInApps().find(pack->sku);
   if (found == _store->nativeInApps().end()) {
     if (_missingProducts.insert(pack->sku).second) {
       Log::Error("#IN_APPS# could not get native inapp with sku = " + pack->sku);
     }
-    return {};
-  }
-  const liveops::NativeInApp& product = found->second;
-  InAppUIModel model;
-  model.inAppId = pack->id;
-  model.title = _texts->Get(pack->localizationKey, kSheet);
-  model.discount = pack->fakeDiscount;
-  model.price = CurrencyConversor::ToString(product.currencyCode, product.priceValue);
-  if (model.discount > 0) {
-    model.originalPrice = CurrencyConversor::ToString(product.currencyCode,
-                                                      product.priceValue / (1 - model.discount));
+    model.price = "???";
+  } else {
+    const liveops::NativeInApp& product = found->second;
+    auto write = [&](float price) {
+      return CurrencyConversor::ToString(product.currencyCode, price);
+    };
+    model.price = write(product.priceValue);
+    if (model.discount > 0) model.originalPrice = write(product.priceValue / (1 - model.discount));
   }
   model.isAvailable = _shop->IsInAppAvailable(packId);
   model.hasAllInAppContent = _shop->HasAllInAppContent(packId);

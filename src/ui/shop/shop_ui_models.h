@@ -38,7 +38,7 @@ class IShopUIService;
 /// A pack of the device's store, with prices in its words.
 struct InAppUIModel {
   std::string inAppId, title;
-  std::string price;
+  std::string price;               // "???" when the store doesn't have it now
   std::string originalPrice = {};  // empty without a discount
   float discount = 0;              // 0.3 is 30 %
   bool isAvailable = true;
@@ -93,7 +93,7 @@ struct SpinUIModel {
 class IShopUIModelsService {
  public:
   virtual ~IShopUIModelsService() = default;
-  /// None when the store doesn't have it now, so always without a store.
+  /// None for an unknown id, and without a store.
   virtual std::optional<InAppUIModel> GetInAppModel(const std::string& /*packId*/) const {
     return {};
   }
