@@ -159,14 +159,18 @@ TEST_F(Content, OfWaysFitsTogether) {
       const std::string& id = parking->Object().Name();
       const people::ParkingRecord& ways = parking->Places();
       Expect(parking->hasQueue, id + " has no line for cars");
-      Expect(!ways.spots.empty() && !ways.exit.empty(), id + " has no spots or no way out");
+      Expect(!ways.lanes.empty() && !ways.exit.empty(), id + " has no lanes or no way out");
       std::vector<people::Point> points{ways.display};
       if (!ways.entry.empty()) points.push_back(ways.entry);  // not every car park needs one
-      for (const auto& way : {ways.ways, ways.exit, ways.walkway}) {
+      for (const auto& way : {ways.ways, ways.exit}) {
         points.insert(points.end(), way.begin(), way.end());
       }
-      for (const people::ParkingSpotRecord& spot : ways.spots) {
-        points.insert(points.end(), {spot.in, spot.parked, spot.out, spot.walk});
+      for (const people::ParkingLaneRecord& lane : ways.lanes) {
+        points.insert(points.end(), {lane.in, lane.out});
+        points.insert(points.end(), lane.walkway.begin(), lane.walkway.end());
+        for (const people::ParkingSpotRecord& spot : lane.spots) {
+          points.insert(points.end(), {spot.in, spot.parked, spot.out, spot.walk});
+        }
       }
       bool areWhole =
           std::ranges::all_of(points, [](const auto& each) { return each.size() == 3; });

@@ -19,15 +19,23 @@ struct ParkingSpotRecord {
 };
 RECORD(ParkingSpotRecord);
 
+/// Spots side by side.
+struct ParkingLaneRecord {
+  // Where cars come into it, and leave it.
+  Point in, out;
+  std::vector<Point> walkway;  // from its spots to the sidewalk
+  std::vector<ParkingSpotRecord> spots;
+};
+RECORD(ParkingLaneRecord);
+
 /// The ways of a car park: `parking` in the places of its look, or of its zone in the city.
 struct ParkingRecord {
   /// Where cars turn into the street with the line: those whose z is larger are past it. None: all.
   Point entry;
-  std::vector<Point> ways;     // from the head of the line to the lane
-  std::vector<Point> exit;     // from the lane to where cars vanish
-  std::vector<Point> walkway;  // from the spots to the sidewalk
-  std::vector<ParkingSpotRecord> spots;
-  /// All cars that the spots have no room for; they can't be seen there.
+  std::vector<Point> ways;  // from the head of the line to the lanes
+  std::vector<ParkingLaneRecord> lanes;
+  std::vector<Point> exit;  // from the lanes to where cars vanish
+  /// In the first lane: all cars that the spots have no room for. They can't be seen there.
   ParkingSpotRecord underground;
   Point display;  // where the number of free spots is shown
 };

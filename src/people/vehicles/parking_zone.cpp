@@ -24,7 +24,8 @@
 namespace ambervine::people {
 
 RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk)
-RECORD_FIELDS(ParkingRecord, entry, ways, exit, walkway, spots, underground, display)
+RECORD_FIELDS(ParkingLaneRecord, in, out, walkway, spots)
+RECORD_FIELDS(ParkingRecord, entry, ways, lanes, exit, underground, display)
 
 // Stored saves know it by this name.
 RECORD_DESCRIPTION(ParkingPersistentData) {
@@ -79,7 +80,9 @@ void ParkingZoneController::BindViewInternal(const Ref<zones::IZoneView>& view) 
 
 void ParkingZoneController::ShowViewCurrentLevel() {
   AmbervineZoneController::ShowViewCurrentLevel();
-  if (IsBuilt()) CreateSpots();
+  if (!IsBuilt()) return;
+  if (AmbervineView() && Places().lanes.empty()) Log::Warning("Parking visual model is null.");
+  CreateSpots();
 }
 
 void ParkingZoneController::RefreshZoneLogicInternal() {
@@ -184,7 +187,7 @@ bool ParkingZoneController::MayEnter() const {
 }
 
 void ParkingZoneController::TryDequeue() {
-  if (_queue->ElementsInQueue() == 0 || GetAvailableSpots() == 0 || !AmbervineView() ||
+  if (_queue->ElementsInQueue() == 0 || GetAvailableSpots() == 0 || Places().lanes.empty() ||
       !MayEnter()) {
     return;
   }
@@ -203,11 +206,10 @@ void ParkingZoneController::OnParkInAnimationFinished() {
 }
 
 void ParkingZoneController::UpdateParkingUsageVisual() {
-  zones::AmbervineZoneView* view = AmbervineView();
-  if (!view) return;
+  if (Places().lanes.empty()) return;
   if (Places().display.empty()) return Log::Warning("Parking usage displays not set.");
   if (!_display) {
-    SceneObject& display = view->Object().AddChild("Usage");
+    SceneObject& display = AmbervineView()->Object().AddChild("Usage");
     display.SetPosition(ToWorld(Places().display));
     _display = display.Add<Sign>();
     _display->rank = 1;
@@ -224,12 +226,19 @@ const ParkingRecord& ParkingZoneController::Places() const {
   return view ? view->Places() : none;
 }
 
-bool ParkingZoneController::IsUnderground(int spot) const {
-  return spot >= static_cast<int>(Places().spots.size());
+ParkingZoneController::SpotPlace ParkingZoneController::Find(int spot) const {
+  static const ParkingLaneRecord none;
+  const auto& lanes = Places().lanes;
+  for (const ParkingLaneRecord& lane : lanes) {
+    const int count = static_cast<int>(lane.spots.size());
+    if (spot < count) return {lane, lane.spots[spot]};
+    spot -= count;
+  }
+  return {lanes.empty() ? none : lanes.front(), Places().underground};
 }
 
-const ParkingSpotRecord& ParkingZoneController::PlaceOf(int spot) const {
-  return IsUnderground(spot) ? Places().underground : Places().spots[spot];
+bool ParkingZoneController::IsUnderground(int spot) const {
+  return &PlaceOf(spot) == &Places().underground;
 }
 
 Vector3 ParkingZoneController::ToWorld(const Point& point) const {
@@ -248,19 +257,24 @@ std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spo
                                                                          const Vector3& car) const {
   std::vector<Vector3> path = CreatePathFromStreet(car);
   for (const Point& point : Places().ways) path.push_back(ToWorld(point));
-  path.push_back(ToWorld(PlaceOf(spot).in));
+  const SpotPlace place = Find(spot);
+  path.push_back(ToWorld(place.lane.in));
+  path.push_back(ToWorld(place.spot.in));
   return path;
 }
 
 std::vector<Vector3> ParkingZoneController::CreatePathToExitParking(int spot) const {
-  std::vector<Vector3> path{ToWorld(PlaceOf(spot).out)};
+  if (Places().lanes.empty()) return {};
+  const SpotPlace place = Find(spot);
+  std::vector<Vector3> path{ToWorld(place.spot.out), ToWorld(place.lane.out)};
   for (const Point& point : Places().exit) path.push_back(ToWorld(point));
   return path;
 }
 
 std::vector<Vector3> ParkingZoneController::CreatePathFromSpotToSideway(int spot) const {
-  std::vector<Vector3> path{ToWorld(PlaceOf(spot).walk)};
-  for (const Point& point : Places().walkway) path.push_back(ToWorld(point));
+  const SpotPlace place = Find(spot);
+  std::vector<Vector3> path{ToWorld(place.spot.walk)};
+  for (const Point& point : place.lane.walkway) path.push_back(ToWorld(point));
   return path;
 }
 

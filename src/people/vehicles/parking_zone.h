@@ -83,7 +83,7 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   void UpdateParkingUsageVisual();
 
   // Geometry, in the world.
-  const ParkingSpotRecord& PlaceOf(int spot) const;
+  const ParkingSpotRecord& PlaceOf(int spot) const { return Find(spot).spot; }
   bool IsUnderground(int spot) const;
   Vector3 ToWorld(const Point& point) const;
   /// The first points on the way of a car that stands in the street.
@@ -107,6 +107,11 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
 
  private:
   const ParkingRecord& Places() const;
+  struct SpotPlace {
+    const ParkingLaneRecord& lane;
+    const ParkingSpotRecord& spot;
+  };
+  SpotPlace Find(int spot) const;
   void TryDequeue();
   bool IsAnyIn(std::initializer_list<eParkingElementPhase> phases) const;
   void CheckPayment(float deltaTime);

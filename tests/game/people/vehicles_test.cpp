@@ -81,6 +81,26 @@ TEST_F(Vehicles, StopForWhoeverIsInTheirWay) {
   EXPECT_TRUE(engine.RunUntil([&] { return car.Phase() == eParkingElementPhase::Parked; }, 30));
 }
 
+TEST_F(Vehicles, DriveAndAreLeftThroughTheLaneOfTheirSpot) {
+  using Way = std::vector<Vector3>;
+  zones::PlacesRecord places;
+  places.parking = FromJson<ParkingRecord>(R"({
+      "ways": [[1, 0, 0]], "exit": [[2, 0, 0]],
+      "lanes": [{"in": [3, 0, 0], "out": [4, 0, 0], "walkway": [[5, 0, 0]],
+                 "spots": [{"in": [6, 0, 0], "out": [7, 0, 0], "walk": [8, 0, 0]}]},
+                {"in": [13, 0, 0], "out": [14, 0, 0], "walkway": [[15, 0, 0]],
+                 "spots": [{"in": [16, 0, 0], "out": [17, 0, 0], "walk": [18, 0, 0]}]}],
+      "underground": {"in": [9, 0, 0], "out": [9, 0, 1], "walk": [9, 0, 2]}})");
+  parking->AmbervineView()->TakePlaces(places);
+  const Vector3 car{0, 0, 0}, way{1, 0, 0}, out{2, 0, 0};
+  EXPECT_EQ(parking->CreatePathToEnterParkingSpot(1, car), (Way{car, way, {13, 0, 0}, {16, 0, 0}}));
+  EXPECT_EQ(parking->CreatePathToExitParking(1), (Way{{17, 0, 0}, {14, 0, 0}, out}));
+  EXPECT_EQ(parking->CreatePathFromSpotToSideway(1), (Way{{18, 0, 0}, {15, 0, 0}}));
+  EXPECT_FALSE(parking->IsUnderground(1));
+  EXPECT_TRUE(parking->IsUnderground(2));
+  EXPECT_EQ(parking->CreatePathToExitParking(2), (Way{{9, 0, 1}, {4, 0, 0}, out}));
+}
+
 TEST_F(Vehicles, PayMoreWithAManagerForMoney) {
   FillFromJson(R"({"managers": {"LEO": {"id": "LEO", "type": "MONEY", "value": 0.5}}})",
                Service<shell::AmbervineGameStaticModel>());
