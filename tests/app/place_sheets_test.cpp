@@ -65,6 +65,31 @@ TEST_P(PlaceSheets, LeaveTheirPlaceInSight) {
   }
 }
 
+TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {
+  auto* counter = start->Get<zones::IZonesSystem>()
+                      .Find<zones::AmbervineZoneController>(
+                          [](const auto& zone) { return zone.Model().id.ends_with("_COUNTER"); })
+                      .front();
+  Open(*counter);
+  for (const Vector2& shape : {Vector2(1280, 960), Vector2(540, 960), Vector2(3072, 960),
+                               Vector2(1120, 960), Vector2(1707, 960)}) {
+    SCOPED_TRACE(shape.x);
+    start->engine.view.SetShape(shape);
+    start->engine.RunFor(2);
+    const Vector2 size = start->engine.view.Size();
+    auto* menu = start->Get<ui::AmbervineUISystem>().TopMostMenu();
+    ASSERT_TRUE(menu);
+    const ui::Widget* sheet = menu->PartOfWindow();
+    ASSERT_EQ(sheet != nullptr, shape.x > shape.y);
+    if (!sheet) continue;
+    auto& places = start->Get<ui::PlacesInSight>();
+    const Rect place = places.AreaOf(places.Find(counter->Model().id).value());
+    EXPECT_TRUE((Rect{{0, 0}, size}.Contains(place.Center())));
+    EXPECT_GT(place.Shrunk(-60).Overlap(sheet->GetRect(size)).size.x, 0) << "near";
+    EXPECT_FALSE(start->engine.view.IsOverInterface(place.Center()));
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Grown, PlaceSheets,
                          testing::Combine(Values("vantry-113-minutes", "pellavy-55-minutes"),
                                           Values(Vector2(1707, 960), Vector2(540, 960))));

@@ -69,6 +69,7 @@ void Canvas::Arrange() {
       part->position.y += below / 2;
     }
   }
+  if (!IsWide()) _corner.reset();
   if (_corner) return PutPartAt(*_corner);
   PutBubblesRight(*this);
 }

@@ -44,7 +44,8 @@ void SheetStand::Begin(const std::string& zoneId) {
   _zoneId = zoneId;
   _bounds = _places->Find(zoneId).value_or(Bounds{});
   _place = Area().Center();
-  _movedAt = 0;
+  _window = _view->Size();
+  _movedAt = _resizedAt = 0;
   _spots.clear();
 }
 
@@ -60,6 +61,8 @@ SheetSurroundings SheetStand::Around() const {
 }
 
 void SheetStand::Follow() {
+  Vector2 window = _view->Size();
+  if (std::exchange(_window, window) != window) _resizedAt = _clock->UnscaledTime();
   if (_camera->IsSliding()) return;
   Vector2 now = Area().Center();
   if (std::abs(now.x - _place.x) + std::abs(now.y - _place.y) < kMoved) return;
@@ -72,7 +75,8 @@ Rect SheetStand::Area() const {
 }
 
 bool SheetStand::IsLost() const {
-  return _movedAt > 0 && !Meet(Area(), {{0, 0}, _view->Size()});
+  bool hasMoved = _movedAt > 0 && _movedAt > _resizedAt + kSettleSeconds;
+  return hasMoved && _window == _view->Size() && !Meet(Area(), {{0, 0}, _window});
 }
 
 Vector2 SheetStand::Hold(const Vector2& corner, const Rect& reach) const {
@@ -88,7 +92,8 @@ void SheetStand::MakeRoom(SheetSurroundings& around, const Vector2& size) {
 
 Vector2 SheetStand::Choose(const Rect& reach) {
   SheetSurroundings around = Around();
-  bool isInSight = around.room.Contains(around.place.Center());
+  const Vector2 middle = around.place.Center();
+  bool isInSight = around.room.Contains(middle) && !around.header.Contains(middle);
   auto spot = isInSight ? FindSheetSpot(around, reach.size) : std::nullopt;
   if (!spot) {
     MakeRoom(around, reach.size);
@@ -129,8 +134,14 @@ void SheetStand::Place(Canvas& screen) {
   Spot& spot = SpotOf(screen, reach);
   double now = _clock->UnscaledTime();
   Vector2 corner = Hold(_place + spot.away, reach);
-  if (spot.settled < _movedAt && now > _movedAt + kSettleSeconds) {
+  double changedAt = std::max(_movedAt, _resizedAt);
+  if (spot.settled < changedAt && now > changedAt + kSettleSeconds) {
+    bool isNewWindow = spot.settled < _resizedAt;
     spot.settled = now;
+    if (isNewWindow) {
+      const Spot& first = _spots.front();
+      corner = &spot == &first ? Choose(reach) : Hold(_place + first.away, reach);
+    }
     SheetSurroundings around = Around();
     Rect taken{corner + reach.position, reach.size};
     if (CoversPlace(taken, around.corners) || Meet(taken, around.header)) {

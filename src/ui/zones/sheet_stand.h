@@ -22,7 +22,8 @@ class PlacesInSight;
 class UICameraService;
 
 /// Puts the sheets about one zone beside it, in a wide window. There they stand still while they
-/// are open, whatever they show. When the player moves the map, they go with the zone.
+/// are open, whatever they show. When the player moves the map, they go with the zone; in a window
+/// that has got another size, they find a new spot.
 class SheetStand final {
  public:
   /// Forgets the last zone.
@@ -58,6 +59,8 @@ class SheetStand final {
   Bounds _bounds;
   Vector2 _place{0, 0};  // of the zone on the screen; while the map slides, where it will be
   double _movedAt = 0;   // real time at which the player moved it last
+  Vector2 _window{0, 0};
+  double _resizedAt = 0;
   std::vector<Spot> _spots;
   Inject<AmbervineUISystem> _uiSystem;
   Inject<Clock> _clock;
