@@ -63,7 +63,7 @@ struct Sales final : ui::ISalesUIModelsService {
 struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
   std::optional<ui::VipsNotificationUIModel> GetVipsNotificationModel(
       const std::string& id) const override {
-    if (id != "WATER" && id != "FISH") return {};
+    if (id != "VIDEO_WATER" && id != "VIDEO_FISH") return {};
     return ui::VipsNotificationUIModel{id, "💧", "💧", "120", true, timeLeft};
   }
   ui::VipEffectTimerUIModel GetVipEffectTimerModel(const std::string& id) const override {
@@ -180,18 +180,18 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   EXPECT_THAT(shop.opened, testing::ElementsAre(GEMS, TOKENS, BUILDERS));
 
   auto& notices = services.Get<ui::NotificationsService>();
-  notices.Notify("WATER", "Vip");
+  notices.Notify("VIDEO_WATER", "Vip");
   player.Tap("MainMenu/offers/line");
-  EXPECT_EQ(vips.opened, std::vector<std::string>{"WATER"});
+  EXPECT_EQ(vips.opened, std::vector<std::string>{"VIDEO_WATER"});
   const Vector2 place = player.PlaceOf("MainMenu/offers/line");
-  notices.Notify("FISH", "Vip");
+  notices.Notify("VIDEO_FISH", "Vip");
   engine.RunFor(1);
   engine.input.Tap(place);
   engine.RunFor(0.1);
-  EXPECT_EQ(vips.opened.back(), "WATER") << "a new one pushes nothing aside";
-  notices.Dismiss("FISH", "Vip");
+  EXPECT_EQ(vips.opened.back(), "VIDEO_WATER") << "a new one pushes nothing aside";
+  notices.Dismiss("VIDEO_FISH", "Vip");
   engine.RunFor(2);
-  notices.Dismiss("WATER", "Vip");
+  notices.Dismiss("VIDEO_WATER", "Vip");
   auto tag = services.Get<ui::AmbervineUISystem>().MainMenu()->Object().Find("space/offers/line");
   engine.RunFor(0.5);
   EXPECT_TRUE(tag->IsActive()) << "it is leaving";

@@ -43,8 +43,12 @@ void FillMainMenu(AmbervineMainMenu& menu) {
 }
 
 void ShowTags(AmbervineMainMenu& menu) {
-  VipEffectTimerUIModel kitchen{"KITCHEN", "🍳", "Your kitchen works 50 % faster", "3m 15s", 0.6f};
-  menu.ShowTags({{"VIDEO_WATER", "💧", "💧", Gallery::Amount("120"), true, 0.7f, "🎬"},
+  VipEffectTimerUIModel kitchen{
+      "KITCHEN", "🍳", "Your kitchen works <color=leafDeep>50%</color> faster", "3m 15s", 0.6f};
+  menu.ShowTags({{"VIDEO_TOKENS", "🔬", "🔬", "12", true, 0.5f, "present"},
+                 {"VIDEO_FISH", "🐟", "⏱️", "5m", true, 0.3f, "⏳"},
+                 {"VIDEO_CROP", "🌱", "⏱️", "5m", true, 0.3f, "⏳"},
+                 {"VIDEO_WATER", "💧", "💧", Gallery::Amount("120"), true, 0.7f, "🎬"},
                  {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}},
                 {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
                 {{"", "🚫"},

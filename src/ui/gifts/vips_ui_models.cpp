@@ -78,8 +78,9 @@ VipEffectTimerUIModel VipsUIModelsService::GetVipEffectTimerModel(
   float whole = _timedBonuses->GetTimedBonusBaseDuration(bonusId);
   return {.id = bonusId,
           .icon = look.effectTimerMainIcon,
-          .description = core::StringExtensions::Fill(_texts->Get("UI_VIP_EFFECT_" + bonusId, "UI"),
-                                                      BoostPercentage(multiplier)),
+          .description = core::StringExtensions::Fill(
+              _texts->Get("UI_VIP_EFFECT_" + bonusId, "UI"),
+              "<color=leafDeep>" + BoostPercentage(multiplier) + "</color>"),
           .timeLeft = core::ShortTime(*_texts, left),
           .remainingTimeProgress = whole > 0 ? left / whole : 0,
           .barLook = look.barLook};

@@ -8,6 +8,7 @@ namespace ambervine::ui {
 
 void OfferTag::Fill(const VipsNotificationUIModel& model) {
   _id = model.notificationId;
+  Wear(_id);
   picture.picture = model.rewardIconBig;
   icon.picture = model.sign;
   amount.text = model.rewardAmount;

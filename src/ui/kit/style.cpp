@@ -83,7 +83,10 @@ Color Style::ColorOf(std::string_view name) {
     unsigned code = 0;
     bool isCode = base.size() == 7 && base[0] == '#' &&
                   std::from_chars(base.data() + 1, base.data() + 7, code, 16).ptr == base.end();
-    if (!isCode) Log::Error("#STYLE# Unknown colour " + std::string(name));
+    if (!isCode) {
+      Log::Error("#STYLE# Unknown colour " + std::string(name));
+      code = 0xFFFFFF;
+    }
     auto part = [&](int shift) { return static_cast<float>(code >> shift & 255) / 255; };
     color = {part(16), part(8), part(0), 1};
   }
