@@ -48,7 +48,7 @@ struct Shop final : ui::ISalesMenu {
 struct Sales final : ui::ISalesUIModelsService {
   bool AreNewSales() const override { return isNew; }
   std::vector<ui::SaleUIModel> GetActiveSales() const override {
-    return {{"FIRST", "🧺", "", secondsLeft, "first_sale"},
+    return {{"FIRST", "basket", "", secondsLeft, "first_sale"},
             {"SECOND", "paper_lantern", "", 3600, "second_sale"}};
   }
   std::optional<ui::SaleUIModel> TryGetSale(const std::string& id) const override {
@@ -64,10 +64,10 @@ struct Vips final : ui::IVipsUIModelsService, ui::IVipPopup {
   std::optional<ui::VipsNotificationUIModel> GetVipsNotificationModel(
       const std::string& id) const override {
     if (id != "VIDEO_WATER" && id != "VIDEO_FISH") return {};
-    return ui::VipsNotificationUIModel{id, "💧", "💧", "120", true, timeLeft};
+    return ui::VipsNotificationUIModel{id, "drop", "drop", "120", true, timeLeft};
   }
   ui::VipEffectTimerUIModel GetVipEffectTimerModel(const std::string& id) const override {
-    return {id, "🍳", "Faster", "3s", timeLeft};
+    return {id, "pan", "Faster", "3s", timeLeft};
   }
   void ShowMenu(const std::string& id) override { opened.push_back(id); }
   float timeLeft = 1;

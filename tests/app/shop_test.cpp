@@ -46,7 +46,7 @@ struct Shopping : Start {
 TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   TemporaryFolder folder;
   Shopping start(folder.GetPath());
-  EXPECT_EQ(start.Tabs(), "present🌟builder🔬💎");
+  EXPECT_EQ(start.Tabs(), "presentstarbuildermicroscopegem");
   start.player.Tap("claim/video");
   start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.wait.IsShown(); });
   start.player.WaitFor("GachaOpenMenu/next");

@@ -90,7 +90,7 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   player.Tap("SellMenu/more");
   ui::SellMenu& popup = *Get<ui::SellMenuController>().menu;
   EXPECT_EQ(popup.amount.text, "4") << "one more than half of it";
-  EXPECT_EQ(dynamic_cast<ui::Icon&>(*popup.sell.price.Parts().front()).picture, "🪙");
+  EXPECT_EQ(dynamic_cast<ui::Icon&>(*popup.sell.price.Parts().front()).picture, "coin");
   EXPECT_EQ(dynamic_cast<ui::Label&>(*popup.sell.price.Parts().back()).text, "8");
   double money = Money();
   player.Tap("SellMenu/sell");

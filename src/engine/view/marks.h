@@ -65,7 +65,7 @@ inline constexpr Color kGreen = Of(0x8CD46B);
 inline constexpr Color kHoney = Of(0xFFC24A);  // work and reward
 inline constexpr Color kHoneyText = Of(0x4A2B19);
 inline constexpr Color kCoral = Of(0xE64D38);  // warns
-inline constexpr const char* kCoin = "🪙";   // before all money
+inline constexpr const char* kCoin = "coin";   // before all money
 }  // namespace marks
 
 /// A plain block that may also be turned and scaled, for trying things out.

@@ -87,7 +87,7 @@ void BigCard::ShowRecycled(const GachaRecycledDescUIModel& model) {
   text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC", "UI"),
                                      std::to_string(model.tokens), cards);
   bonus.SetShown(true);
-  gift.picture = "💎";
+  gift.picture = "gem";
   value.text = "+" + std::to_string(model.resourceAmount);
 }
 

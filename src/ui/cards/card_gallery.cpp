@@ -17,10 +17,10 @@ GachaItemUIModel RiceMaster() {
   return {"NIGIRI", "Rice master", "rice_master", COMMON, MAXED, 3, 1, 0, 8};
 }
 GachaItemUIModel Runner(int level) {
-  return {"RUNNER", "Runner", "👟", RARE, level > 0 ? UNLOCKED : LOCKED, level, 0.25f, 1, 4};
+  return {"RUNNER", "Runner", "shoe", RARE, level > 0 ? UNLOCKED : LOCKED, level, 0.25f, 1, 4};
 }
 GachaItemUIModel Critic() {
-  return {"CRITIC", "The critic", "⭐", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
+  return {"CRITIC", "The critic", "star", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
 }
 
 const GachaDescUIModel kPlants{"Talks to the plants. They grow faster.", "garden", "+10 %"};
@@ -46,22 +46,23 @@ void AddCardScreens(Gallery& gallery) {
   });
   const std::pair<const char*, GachaItemInfoPopupUIModel> infos[] = {
       {"card", {GreenThumb(), kPlants}},
-      {"card-locked", {Critic(), {"One good word, and every dish tastes better.", "⭐", "+0 %"}}},
+      {"card-locked", {Critic(), {"One good word, and every dish tastes better.", "star", "+0 %"}}},
       {"card-complete", {RiceMaster(), kRice}}};
   for (const auto& [name, model] : infos) {
     gallery.Add<CardInfo>(name, [model](CardInfo& menu) { menu.card.Fill(model); });
   }
   const std::pair<const char*, GachaItemBigAnimatedUIModel> cards[] = {
-      {"chest-new-card", {Runner(1), {}, {"Teaches your staff to walk faster.", "👟", "+4 %"}, 3}},
+      {"chest-new-card",
+       {Runner(1), {}, {"Teaches your staff to walk faster.", "shoe", "+4 %"}, 3}},
       {"chest-new-level",
        {{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED, 2, 0, 0, 8},
         {},
         {"He whistles, and builders work faster.", "foreman", "+20 %"},
         4}},
       {"chest-legendary-card",
-       {{"CRITIC", "The critic", "⭐", LEGENDARY, UNLOCKED, 1, 0.25f, 1, 4},
+       {{"CRITIC", "The critic", "star", LEGENDARY, UNLOCKED, 1, 0.25f, 1, 4},
         {},
-        {"One good word, and every dish tastes better.", "⭐", "+2 %"},
+        {"One good word, and every dish tastes better.", "star", "+2 %"},
         3}},
       {"chest-spare-cards", {RiceMaster(), {}, kRice, 4, {4, 4}}}};
   for (const auto& [name, model] : cards) {

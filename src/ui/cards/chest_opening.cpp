@@ -28,7 +28,7 @@ constexpr float kLevelUpScale = 1.2f;
 }  // namespace
 
 ChestOpening::ChestOpening() {
-  stars.picture = "⭐";
+  stars.picture = "star";
 }
 
 void ChestOpening::SetData(GachaOpenUIModel model) {
@@ -133,7 +133,7 @@ void ChestOpening::Celebrate() {
   eCardRarity rarity = Current().oldState.rarity;
   if (rarity < eCardRarity::EPIC) return;
   Vector2 icon = card.icon.GetRect({View::kWidth, View::kHeight}).Center();
-  if (_particles) _particles->SpawnPieces("⭐", icon);
+  if (_particles) _particles->SpawnPieces("star", icon);
   if (rarity == eCardRarity::LEGENDARY) {
     if (_music) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
   } else if (_sounds) {
@@ -162,7 +162,7 @@ Tween ChestOpening::LevelUp(const GachaItemUIModel& reached) {
       .Call([this] {
         if (!_particles) return;
         Rect bar = card.progress.GetRect({View::kWidth, View::kHeight});
-        _particles->SpawnPieces("⭐", bar.Center());
+        _particles->SpawnPieces("star", bar.Center());
       })
       .Append(_tweens
                   ->Scale(card.progress.caption.Object(),

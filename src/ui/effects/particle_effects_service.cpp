@@ -32,9 +32,9 @@ const char* PieceOf(eParticleEffectType type) {
     case eParticleEffectType::LEAVES:
       return "🍃";
     case eParticleEffectType::SEEDS:
-      return "🌱";
+      return "seedling";
     case eParticleEffectType::WATERING:
-      return "💧";
+      return "drop";
     case eParticleEffectType::FISH_EGGS:
       return "salmon";
     case eParticleEffectType::NET_SPLASH:

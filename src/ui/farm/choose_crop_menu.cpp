@@ -31,7 +31,7 @@ void CropTile::Fill(const CropModel& model, const std::string& selected) {
   if (model.isAvailable) {
     ShowStock(model.stored);
   } else {
-    stock.Set("🔒", "");
+    stock.Set("lock", "");
     stock.Wear("");
     _amount = -1;
   }
@@ -82,9 +82,9 @@ void ChooseCropMenu::Fill(const std::vector<CropModel>& models, const std::strin
 void ChooseCropMenu::FillSelected(const CropModel& model, bool isGrowing) {
   head.Set(model.icon, model.name);
   head.picture.tint = model.color;
-  std::vector<Chip::Model> lines{{"🪙", core::DoubleExtensions::ToText(model.moneyCost)}};
-  if (model.waterCost > 0) lines.push_back({"💧", std::to_string(model.waterCost)});
-  lines.push_back({"⏱️", core::ShortTime(*_texts, model.growTime)});
+  std::vector<Chip::Model> lines{{"coin", core::DoubleExtensions::ToText(model.moneyCost)}};
+  if (model.waterCost > 0) lines.push_back({"drop", std::to_string(model.waterCost)});
+  lines.push_back({"clock", core::ShortTime(*_texts, model.growTime)});
   facts.Fill(lines);
   bool isDone = model.isAvailable && isGrowing;
   choose.state = !model.isAvailable ? State::Disabled : isDone ? State::Done : State::None;

@@ -96,7 +96,7 @@ void CropsMenu::Fill(const CropsModel& model) {
   level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));
   growing.text = hasCrop ? core::StringExtensions::Fill(text("UI_GROWING_DOTS"), model.crop)
                          : text("UI_NO_CROP_YET");
-  change.Set(hasCrop ? "🔁" : "", text(hasCrop ? "UI_CHANGE" : "UI_CHOOSE"));
+  change.Set(hasCrop ? "swap" : "", text(hasCrop ? "UI_CHANGE" : "UI_CHOOSE"));
   change.SetBadge(model.hasNewCrops ? -1 : 0);
   storage.value =
       model.capacity > 0

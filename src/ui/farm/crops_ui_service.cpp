@@ -27,15 +27,15 @@ struct ToolLook {
 };
 
 // By `eCropVisualType`, then by `eManualTool`.
-constexpr ToolLook kLooks[3][3] = {{{"🌱", "UI_SOW", "UI_ALL_SOWN"},
-                                    {"💧", "UI_WATER", "UI_ALL_WET"},
+constexpr ToolLook kLooks[3][3] = {{{"seedling", "UI_SOW", "UI_ALL_SOWN"},
+                                    {"drop", "UI_WATER", "UI_ALL_WET"},
                                     {"basket", "UI_HARVEST", "UI_NOT_RIPE"}},
-                                   {{"🪣", "UI_STOCK_FISH", "UI_ALL_FULL"},
-                                    {"💧", "UI_REFRESH_WATER", "UI_FRESH"},
-                                    {"🎣", "UI_CATCH", "UI_NOT_RIPE"}},
-                                   {{"🌿", "UI_PLANT", "UI_ALL_FULL"},
-                                    {"💧", "UI_REFRESH_WATER", "UI_FRESH"},
-                                    {"✂️", "UI_CUT", "UI_NOT_RIPE"}}};
+                                   {{"bucket", "UI_STOCK_FISH", "UI_ALL_FULL"},
+                                    {"drop", "UI_REFRESH_WATER", "UI_FRESH"},
+                                    {"net", "UI_CATCH", "UI_NOT_RIPE"}},
+                                   {{"sprig", "UI_PLANT", "UI_ALL_FULL"},
+                                    {"drop", "UI_REFRESH_WATER", "UI_FRESH"},
+                                    {"shears", "UI_CUT", "UI_NOT_RIPE"}}};
 
 }  // namespace
 
@@ -88,7 +88,7 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
     case eManualTool::SEEDS_TOOL:
       act = isFish ? "UI_FISH_X" : "UI_PLANT_X";
       nothing = look.idle;
-      if (model.isUsable) SetCost(model, "🪙", patch.CurrentCropMoneyCost());
+      if (model.isUsable) SetCost(model, "coin", patch.CurrentCropMoneyCost());
       break;
     case eManualTool::WATER_TOOL:
       act = "UI_WATER_X";
@@ -98,7 +98,7 @@ ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
         nothing = "UI_NO_TANK";
         model.amount = Text(nothing);
       } else if (model.isUsable) {
-        SetCost(model, "💧", patch.CurrentCropWaterCost());
+        SetCost(model, "drop", patch.CurrentCropWaterCost());
       } else if (hasCrop && patch.AnyPlotRequiresSeeding()) {
         model.amount = Text("UI_NOT_RIPE");
       }

@@ -20,8 +20,8 @@ CropsModel Patch() {
   model.stored = 178;
   model.capacity = 250;
   model.canBeImproved = model.hasNewCrops = true;
-  model.tools = {{"🌱", "Sow", "Sow: Cucumber", "🪙", Gallery::Amount("6"), true},
-                 {"💧", "Water", "Nobody is thirsty", "", "All wet", false},
+  model.tools = {{"seedling", "Sow", "Sow: Cucumber", "coin", Gallery::Amount("6"), true},
+                 {"drop", "Water", "Nobody is thirsty", "", "All wet", false},
                  {"basket", "Harvest", "Nothing is ripe yet", "", "Not ripe", false}};
   return model;
 }

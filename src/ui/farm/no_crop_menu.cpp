@@ -10,7 +10,7 @@ void NoCropMenu::Fill(std::string zoneIcon, std::string zoneName) {
   picture.picture = std::move(zoneIcon);
   title.text = std::move(zoneName);
   text.text = _texts->Get("UI_NOTHING_GROWS", "UI");
-  seeds.Set("🌱", _texts->Get("UI_CHOOSE_CROP", "UI"));
+  seeds.Set("seedling", _texts->Get("UI_CHOOSE_CROP", "UI"));
 }
 
 Tween NoCropMenuController::ShowMenu(const std::string& patchId) {

@@ -17,7 +17,7 @@ struct SampleCurrencies final : UICurrencyService {
   bool HasEnoughCurrency(const std::string&, double) const override { return true; }
   std::string GetResourceIcon(const std::string& resourceId) const override {
     std::string id = core::StringExtensions::ToUpper(resourceId);
-    return id == "GEMS" ? "💎" : id == "RESEARCH_TOKENS" ? "🔬" : "🪙";
+    return id == "GEMS" ? "gem" : id == "RESEARCH_TOKENS" ? "microscope" : "coin";
   }
 };
 

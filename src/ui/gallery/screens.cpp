@@ -44,15 +44,15 @@ void FillMainMenu(AmbervineMainMenu& menu) {
 
 void ShowTags(AmbervineMainMenu& menu) {
   VipEffectTimerUIModel kitchen{
-      "KITCHEN", "🍳", "Your kitchen works <color=leafDeep>50%</color> faster", "3m 15s", 0.6f};
-  menu.ShowTags({{"VIDEO_TOKENS", "🔬", "🔬", "12", true, 0.5f, "present"},
-                 {"VIDEO_FISH", "🐟", "⏱️", "5m", true, 0.3f, "⏳"},
-                 {"VIDEO_CROP", "🌱", "⏱️", "5m", true, 0.3f, "⏳"},
-                 {"VIDEO_WATER", "💧", "💧", Gallery::Amount("120"), true, 0.7f, "🎬"},
-                 {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}},
-                {kitchen, {"CROPS", "🌱", "", "", 0.3f, "GreenBar"}},
+      "KITCHEN", "pan", "Your kitchen works <color=leafDeep>50%</color> faster", "3m 15s", 0.6f};
+  menu.ShowTags({{"VIDEO_TOKENS", "microscope", "microscope", "12", true, 0.5f, "present"},
+                 {"VIDEO_FISH", "salmon", "clock", "5m", true, 0.3f, "hourglass"},
+                 {"VIDEO_CROP", "seedling", "clock", "5m", true, 0.3f, "hourglass"},
+                 {"VIDEO_WATER", "drop", "drop", Gallery::Amount("120"), true, 0.7f, "🎬"},
+                 {"VIDEO_MONEY", "money_bag", "coin", Gallery::Amount("2.1K")}},
+                {kitchen, {"CROPS", "seedling", "", "", 0.3f, "GreenBar"}},
                 {{"", "🚫"},
-                 {"BASKET", "🧺", "", 18000, "basket_sale"},
+                 {"BASKET", "basket", "", 18000, "basket_sale"},
                  {"LANTERN", "paper_lantern", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);
 }

@@ -45,11 +45,11 @@ class Widgets final : public Screen {
       rings.Add<ProgressCooldownWidget>("ring").SetRemainingSeconds(remaining, 30);
     }
     std::vector<Chip::Model> models;
-    for (const char* dish : {"🍣", "🍤", "🍙", "🍜", "🍛", "🍡", "🍵"}) {
+    for (const char* dish : {"🍣", "🍤", "🍙", "🍜", "🍛", "🍡", "tea"}) {
       models.push_back({dish, Gallery::Amount("24")});
     }
     chips.ShowWidgets(models);
-    for (const char* crop : {"🥬", "🐟", "🍚"}) {
+    for (const char* crop : {"🥬", "salmon", "🍚"}) {
       ButtonToggle& toggle = toggles.Add<ButtonToggle>("toggle");
       toggle.icon.picture = crop;
       toggle.name.text = "Harvest";

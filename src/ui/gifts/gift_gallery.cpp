@@ -14,11 +14,11 @@ void AddRewards(Gallery& gallery, const char* name, int claimed, const char* coo
   gallery.Add<VideoRewardsMenuView>(name, [=](VideoRewardsMenuView& menu) {
     Gallery::hasFilms = claimed == 2 && !*cooldown;
     VideoRewardsUIModel model{
-        .rewards = {{.rewardIcon = "🔬", .rewardAmount = "+2"},
-                    {.rewardIcon = "🪙", .rewardAmount = "+" + Gallery::Amount("18.5K")},
-                    {.rewardIcon = "🌱", .rewardAmount = "+100%", .timeDuration = "10m"},
-                    {.rewardIcon = "🍳", .rewardAmount = "+50%", .timeDuration = "10m"},
-                    {.rewardIcon = "💎", .rewardAmount = "+3", .isLastReward = true}},
+        .rewards = {{.rewardIcon = "microscope", .rewardAmount = "+2"},
+                    {.rewardIcon = "coin", .rewardAmount = "+" + Gallery::Amount("18.5K")},
+                    {.rewardIcon = "seedling", .rewardAmount = "+100%", .timeDuration = "10m"},
+                    {.rewardIcon = "pan", .rewardAmount = "+50%", .timeDuration = "10m"},
+                    {.rewardIcon = "gem", .rewardAmount = "+3", .isLastReward = true}},
         .remainingTime = "5h 12m",
         .cooldownLeft = cooldown};
     using enum eVideoRewardStates;
@@ -41,7 +41,7 @@ void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJo
         .journey = journey,
         .timeToStart = "21h 4m 12s"};
     for (double goal : {40, 120, 250, 420, 640, 900, 1250, 1650, 2100, 2600}) {
-      model.prizes.push_back({goal, goal < 200 ? "💎" : "🔬", "+3", goal < 175});
+      model.prizes.push_back({goal, goal < 200 ? "gem" : "microscope", "+3", goal < 175});
     }
     if (journey == RotatingEventsMenuUIModel::eJourney::WAITS) {
       model.description = "Cook for the festival, and take the prizes home.";
@@ -70,13 +70,13 @@ void AddGiftScreens(Gallery& gallery) {
     Gallery::hasFilms = true;
     popup.Fill({"A huge tip",
                 "A very happy guest left a huge tip.",
-                {"VIDEO_MONEY", "💰", "🪙", Gallery::Amount("2.1K")}});
+                {"VIDEO_MONEY", "money_bag", "coin", Gallery::Amount("2.1K")}});
     popup.offer.Fill({.price = "4,99 €"});
   });
   gallery.Add<VipPopup>("gift-boost", [](VipPopup& popup) {
     popup.Fill({"Warm rain",
                 "Warm rain! For a while, everything grows faster.",
-                {"VIDEO_CROP", "🌱", "⏱️", "5m"}});
+                {"VIDEO_CROP", "seedling", "clock", "5m"}});
   });
   gallery.Add<VipAreas>("gift-kinds", [](VipAreas& screen) {
     screen.areas.Fill(std::vector<VipAreaUIModel>{
@@ -97,7 +97,7 @@ void AddGiftScreens(Gallery& gallery) {
     menu.Fill({.name = "Your prizes!",
                .description = "You cooked for a whole festival. All of this is yours!",
                .isOver = true,
-               .won = {{.icon = "💎", .amount = "+23"}, {.icon = "🔬", .amount = "+17"}}});
+               .won = {{.icon = "gem", .amount = "+23"}, {.icon = "microscope", .amount = "+17"}}});
   });
 }
 

@@ -128,7 +128,7 @@ void WonPrizeWidget::Fill(const RotatingEventPrizeModel& model) {
 
 RotatingEventsMenu::RotatingEventsMenu() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  icon.picture = "🎟️";
+  icon.picture = "ticket";
   track.isSideways = true;
 }
 
@@ -151,12 +151,12 @@ void RotatingEventsMenu::Fill(const RotatingEventsMenuUIModel& model) {
   if (won.IsShown()) {
     travel.Set("present", _texts->Get("UI_TAKE_IT", "UI"));
   } else if (model.journey == eJourney::WAITS) {
-    travel.Set("⏳",
+    travel.Set("hourglass",
                core::StringExtensions::Fill(_texts->Get("UI_STARTS_IN", "UI"), model.timeToStart));
   } else if (model.journey == eJourney::TO_EVENT) {
     travel.Set("paper_lantern", _texts->Get("UI_TO_FESTIVAL", "UI"));
   } else {
-    travel.Set("🏠", _texts->Get("UI_BACK_HOME", "UI"));
+    travel.Set("home", _texts->Get("UI_BACK_HOME", "UI"));
   }
 }
 

@@ -25,7 +25,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
 
 VideoRewardsMenuView::VideoRewardsMenuView() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
-  clock.picture = "⏳";
+  clock.picture = "hourglass";
 }
 
 void VideoRewardsMenuView::Fill(VideoRewardsUIModel model) {

@@ -24,7 +24,7 @@ void AssignMenu::Fill(const AssignMenuModel& model) {
   others.SetShown(!model.others.empty());
   others.Fill(model.others);
   none.SetShown(isEmpty);
-  none.Set("🪑", _texts->Get("UI_NOBODY_WORKS_YET", "UI"));
+  none.Set("cook_hat", _texts->Get("UI_NOBODY_WORKS_YET", "UI"));
   facts.SetShown(!isEmpty);
   hire.Set("candidate", _texts->Get(isEmpty ? "UI_HIRE_SOMEBODY" : "UI_HIRE", "UI"));
 }

@@ -9,7 +9,7 @@ using core::StringExtensions;
 
 CandidateCard::CandidateCard() {
   stage.clipsChildren = true;
-  stars.picture = "⭐";
+  stars.picture = "star";
   video.SetContext("HIRE_EMPLOYEE");
   video.waitText = "UI_FREE_IN";
 }
@@ -39,7 +39,7 @@ void CandidateCard::Fill(const CandidateModel& model) {
                                                   : "premium");
 
   decline.SetShown(model.premiumId.empty());
-  decline.Set("👎", "");
+  decline.Set("thumb_down", "");
   badge.SetShown(model.isNew);
   badge.text = text("UI_NEW");
   SetRemainingTime(model.remainingTime);

@@ -39,7 +39,7 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
     part->SetShown(!isEmpty);
   }
   none.SetShown(isEmpty);
-  none.Set("📭", text("UI_NOBODY_TO_HIRE"), text("UI_BACK"));
+  none.Set("notice", text("UI_NOBODY_TO_HIRE"), text("UI_BACK"));
   title.text = text("UI_NEW_STAFF");
   places.text = StringExtensions::Fill(text("UI_PLACES_TAKEN"), std::to_string(employees),
                                        std::to_string(mostEmployees));
@@ -146,7 +146,7 @@ void HireMenuController::Celebrate(CandidateCard& card) {
   _tweens->Sequence().SetTarget(&menu->Object()).OnRealTime().Wait(kArrival).Call([this, &card] {
     _sounds->PlaySound(shell::eSound::InnovationCompleted);
     Vector2 face = card.portrait.GetRect({View::kWidth, View::kHeight}).Center();
-    _particles->SpawnPieces("⭐", face);
+    _particles->SpawnPieces("star", face);
   });
 }
 

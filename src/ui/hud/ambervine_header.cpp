@@ -103,12 +103,12 @@ AmbervineHeader::AmbervineHeader() {
   ResetSortingLayer();
   _group.opacity = 0;
   _group.blocksPointers = false;
-  money.icon.picture = "🪙";
-  gems.icon.picture = "💎";
-  tokens.icon.picture = "🔬";
+  money.icon.picture = "coin";
+  gems.icon.picture = "gem";
+  tokens.icon.picture = "microscope";
   builders.icon.picture = "builder";
-  energy.icon.picture = "⚡";
-  water.icon.picture = "💧";
+  energy.icon.picture = "bolt";
+  water.icon.picture = "drop";
   warehouse.icon.picture = "box";
   water.SetFeature(eHideableUiFeature::WATER);
   warehouse.SetFeature(eHideableUiFeature::WAREHOUSE);

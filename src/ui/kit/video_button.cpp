@@ -22,7 +22,7 @@ void VideoButton::Refresh() {
   if (isWaiting) {
     TextButton::Set("", WithTime(waitText, seconds));
   } else {
-    TextButton::Set(hasVideo ? SignOf(*_videos) : "⏳", _word);
+    TextButton::Set(hasVideo ? SignOf(*_videos) : "hourglass", _word);
   }
   label.Wear(isWaiting ? "NextGift" : "");
   state = hasVideo && isUseful ? State::None : State::Disabled;

@@ -52,7 +52,7 @@ void OrdersMenu::Fill(const std::vector<WaitingOrderModel>& cards, int waiting) 
   scroll.SetShown(!cards.empty());
   orders.Fill(cards);
   none.SetShown(cards.empty());
-  none.Set("🍵", text("UI_NO_ORDERS"));
+  none.Set("tea", text("UI_NO_ORDERS"));
   ingredients.Set("basket", text("UI_ORDERS_INGREDIENTS"));
   products.Set("dish_nigiri_sake", text("UI_ORDERS_PRODUCTS"));
   ingredients.state = products.state = cards.empty() ? State::Disabled : State::None;

@@ -101,7 +101,7 @@ void ConnectionErrorPopupController::SetDataAndShow(int errorCode) {
 
 WaitingResponsePopup::WaitingResponsePopup() {
   Wear("WaitingPopup");
-  picture.picture = "⏳";
+  picture.picture = "hourglass";
   text.Object().Add<TextLocalize>("UI_ONE_MOMENT");
   around.state = State::Disabled;  // it only catches touches
   _ignoreHeader = true;

@@ -16,18 +16,18 @@ QuestsMenuModel Quests(eQuestMenuState state) {
   model.giver = "OSSERY";
   model.name = "Ossery";
   model.description = "Knows everybody, and what they like to eat";
-  model.rewards = {{"🔬", "2"}, {"🪙", Gallery::Amount("300")}};
+  model.rewards = {{"microscope", "2"}, {"coin", Gallery::Amount("300")}};
   model.total = 3;
   model.cooldown = 48;
   model.finishCost = 1;
   model.areAllQuestsCompleted = state != eQuestMenuState::IN_PROGRESS;
   if (model.areAllQuestsCompleted) model.claimed = 3;
-  model.newCity = {eQuestNewCityWidgetState::COMPLETED, "🏖️", "Pellavy", 110000};
+  model.newCity = {eQuestNewCityWidgetState::COMPLETED, "beach", "Pellavy", 110000};
   return model;
 }
 
 std::vector<QuestModel> Cards() {
-  Chip::Model money{"🪙", Gallery::Amount("350")};
+  Chip::Model money{"coin", Gallery::Amount("350")};
   return {{"1", "car_red", "Welcome 6 cars", money, 6, 6, true, true},
           {"2", "table", "Serve 60 guests at the tables", money, 41, 60, false, true},
           {"3", "counter", "Bring the counter to level 2", money, 1, 2, false, false}};
@@ -46,12 +46,12 @@ class RareCards final : public Screen {
 
   void Fill() {
     using enum eQuestNewCityWidgetState;
-    cities.Fill(std::vector<NewCityModel>{{COMPLETED, "🏖️", "Pellavy", 250000},
-                                          {LOCKED, "🏖️", "Pellavy"},
-                                          {COMING_SOON, "🎡", "Lomerry"},
-                                          {LOCKED_COMING_SOON, "🎡", "Lomerry"}});
-    here.Fill("🏯", true, false, true);
-    locked.Fill("🏖️", false, false, false);
+    cities.Fill(std::vector<NewCityModel>{{COMPLETED, "beach", "Pellavy", 250000},
+                                          {LOCKED, "beach", "Pellavy"},
+                                          {COMING_SOON, "fun_wheel", "Lomerry"},
+                                          {LOCKED_COMING_SOON, "fun_wheel", "Lomerry"}});
+    here.Fill("gate", true, false, true);
+    locked.Fill("beach", false, false, false);
     last.Fill("", false, true, false);
     using enum InvitationModel::eState;
     invitations.Fill(std::vector<InvitationModel>{{PENDING}, {IN_PROGRESS}, {FAILED, "2h 10m"}});

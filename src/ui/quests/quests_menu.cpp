@@ -89,7 +89,7 @@ QuestsMenu::QuestsMenu() {
     part->Object().Add<ElementGroup>();
   }
   gift.picture = "present";
-  clock.picture = "⏳";
+  clock.picture = "hourglass";
 }
 
 std::string QuestsMenu::Text(const char* key, const std::string& value) const {
@@ -116,7 +116,7 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
   rewards.Fill(model.rewards);
   tip.text = Text("UI_REWARD_FOR_ALL");
   claim.Set("", Text("UI_CLAIM_REWARD"));
-  none.Set("🌸", Text("UI_NO_QUESTS"));
+  none.Set("blossom", Text("UI_NO_QUESTS"));
   city.SetShown(model.newCity.state == eQuestNewCityWidgetState::COMPLETED);
   city.Fill(model.newCity);
 }

@@ -8,12 +8,12 @@ void InvitationCard::Fill(const InvitationModel& model) {
   using enum InvitationModel::eState;
   bool isPending = model.state == PENDING;
   bool hasFailed = model.state == FAILED;
-  icon.picture = isPending ? "💌" : hasFailed ? "😔" : "🚕";
+  icon.picture = isPending ? "letter" : hasFailed ? "😔" : "taxi";
   text.text = _texts->Get(isPending   ? "UI_INVITE_STAR"
                           : hasFailed ? "UI_LEFT_HUNGRY"
                                       : "UI_ON_THE_WAY",
                           "UI");
-  time.Set("⏳", model.nextVisitTime);
+  time.Set("hourglass", model.nextVisitTime);
   time.SetShown(hasFailed);
   invite.Set("", _texts->Get("UI_INVITE", "UI"));
   invite.SetShown(isPending);

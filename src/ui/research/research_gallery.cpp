@@ -28,7 +28,7 @@ RequirementsInfoUIModel Need() {
   need.RequirementType = eZoneRequirementType::INVESTIGATION;
   need.RequiredRawType = "Research";
   need.Name = "Refill stations";
-  need.Icon = "📥";
+  need.Icon = "stock";
   return need;
 }
 
@@ -40,7 +40,7 @@ void AddInnovation(Gallery& gallery, const char* name, eInvestigationStates stat
                    const char* remainingTime) {
   gallery.Add<InnovationMenu>(name, [state, remainingTime](InnovationMenu& menu) {
     InnovationModel model;
-    model.investigation = {"1", "👟", "Light shoes", state};
+    model.investigation = {"1", "shoe", "Light shoes", state};
     model.unformattedDescription = "Your staff walks {0:P0} faster.";
     model.bonus = 0.15f;
     model.remainingTime = remainingTime;

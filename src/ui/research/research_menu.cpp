@@ -59,7 +59,7 @@ void RecipeTile::Fill(const QualityModel& model) {
   name.text = model.name;
   stars.Set(model.stars, model.maxStars);
   stars.SetShown(!model.isLocked);
-  price.Set("🪙", model.price);
+  price.Set("coin", model.price);
   badge.text = "+";
   badge.SetShown(model.canBeImproved);
 }
@@ -76,7 +76,7 @@ ResearchMenu::ResearchMenu() {
 
 void ResearchMenu::Fill(const InvestigationsMenuModel& model) {
   title.text = _texts->Get("UI_RESEARCH", "UI");
-  innovationTab.Set("💡", _texts->Get("UI_INNOVATION", "UI"));
+  innovationTab.Set("bulb", _texts->Get("UI_INNOVATION", "UI"));
   recipeTab.Set("dish_nigiri_sake", _texts->Get("UI_RECIPE", "UI"));
   innovationTab.SetBadge(CountOffers(model.innovations));
   recipeTab.SetBadge(CountOffers(model.qualities));

@@ -65,8 +65,8 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   stars.SetShown(isOpen);
   text.text = model.remainingTime.empty() ? model.description : model.remainingTime;
   std::vector<AttributeLine::Model> lines = {
-      {"🪙", word("UI_UNIT"), Highlighted(quality.price), canGrow ? model.nextBonus : ""},
-      {"⏱️", word("UI_SPEED"), Highlighted(model.productionTime)}};
+      {"coin", word("UI_UNIT"), Highlighted(quality.price), canGrow ? model.nextBonus : ""},
+      {"clock", word("UI_SPEED"), Highlighted(model.productionTime)}};
   attributes.Fill(lines);
   attributes.SetShown(isOpen);
 
@@ -76,7 +76,7 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   sold.Wear(hasSold ? "GreenBar" : "");
   sold.caption.text = core::StringExtensions::Fill(word("UI_SOLD"), std::to_string(model.sold),
                                                    std::to_string(model.soldNeeded));
-  next.Set("⭐", std::to_string(quality.stars + 1));
+  next.Set("star", std::to_string(quality.stars + 1));
   improve.SetPrice(word("UI_IMPROVE"), model.cost);
   improve.state = model.canLevelUp ? State::None : State::Disabled;
   improve.SetShown(canGrow && model.remainingTime.empty());

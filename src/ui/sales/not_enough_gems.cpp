@@ -21,7 +21,7 @@ NotEnoughGemsPopup::NotEnoughGemsPopup() {
 void NotEnoughGemsPopup::Fill() {
   title.text = _texts->Get("UI_NOT_ENOUGH_GEMS", "UI");
   text.text = _texts->Get("UI_WHERE_GEMS", "UI");
-  shop.Set("💎", _texts->Get("UI_SHOW_ME", "UI"));
+  shop.Set("gem", _texts->Get("UI_SHOW_ME", "UI"));
 }
 
 void NotEnoughGemsPopupController::Show() {

@@ -49,13 +49,13 @@ void AddSaleScreens(Gallery& gallery) {
                         .cardsAmount = 12,
                         .guaranteedAmount = {4, 2, 1, 1}},
                .time = "1d 4h",
-               .loot = {{"cards", "12"}, {"💎", Gallery::Amount("80")}}});
+               .loot = {{"cards", "12"}, {"gem", Gallery::Amount("80")}}});
   });
   gallery.Add<SalesMenu>("sale-basket", [](SalesMenu& menu) {
     menu.Fill({.pack = {.title = "Weekend basket", .price = "9,99 €"},
                .picture = "basket",
                .time = "5h 12m",
-               .loot = {{"💎", Gallery::Amount("500")}, {"🔬", "40"}}});
+               .loot = {{"gem", Gallery::Amount("500")}, {"microscope", "40"}}});
   });
 }
 

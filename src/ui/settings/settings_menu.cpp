@@ -24,8 +24,8 @@ SettingsMenu::SettingsMenu() {
 void SettingsMenu::Fill(const Model& model) {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   title.text = text("UI_SETTINGS");
-  music.Set("🎵", text("UI_MUSIC"));
-  sound.Set("🔔", text("UI_SOUNDS"));
+  music.Set("music", text("UI_MUSIC"));
+  sound.Set("bell", text("UI_SOUNDS"));
   account.Set("🎮", text("UI_SETTINGS_CONNECTION"), text("UI_SETTINGS_CONNECTION_DESC"));
   music.toggle.SetOn(model.hasMusic);
   sound.toggle.SetOn(model.hasSounds);
@@ -36,7 +36,7 @@ void SettingsMenu::Fill(const Model& model) {
   help.Set("💬", text("UI_HELP"));
   help.SetShown(model.hasHelp);
   buttons.SetShown(model.hasStore || model.hasHelp);
-  player.Set("📋", core::StringExtensions::Fill(text("UI_PLAYER"), PlayerNumber(model.playerId)));
+  player.Set("order_slip", core::StringExtensions::Fill(text("UI_PLAYER"), PlayerNumber(model.playerId)));
   version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);
 }
 

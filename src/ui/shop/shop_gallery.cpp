@@ -28,7 +28,7 @@ PremiumEmployeeUIModel Star(ePremiumEmployeeWidgetState state) {
   star.person.look.hair = "curly";
   star.person.look.skin = {0.55f, 0.36f, 0.22f, 1};
   star.person.look.clothes = {0.96f, 0.65f, 0.14f, 1};
-  star.person.traits = {{.picture = "⚡", .name = "Lightning hands", .value = "+25%"},
+  star.person.traits = {{.picture = "bolt", .name = "Lightning hands", .value = "+25%"},
                         {.picture = "😊", .name = "Charming", .value = "+35%"}};
   star.gemsCost = 60;
   star.remainingTime = 18720;
@@ -76,7 +76,7 @@ ShopShelfModel Chests() {
 }
 
 ShopShelfModel Guest(ePremiumEmployeeWidgetState state) {
-  return {.category = EMPLOYEES, .icon = "🌟", .name = "Guest star", .star = Star(state)};
+  return {.category = EMPLOYEES, .icon = "star", .name = "Guest star", .star = Star(state)};
 }
 
 Shelves WithoutStore() {
@@ -87,9 +87,12 @@ Shelves WithoutStore() {
            .name = "Builders",
            .about = "Each team builds in one more place.",
            .team = Team(2)},
-          {.category = TOKENS, .icon = "🔬", .name = "Research", .packs = Tiles("🔬", true)},
+          {.category = TOKENS,
+           .icon = "microscope",
+           .name = "Research",
+           .packs = Tiles("microscope", true)},
           {.category = GEMS,
-           .icon = "💎",
+           .icon = "gem",
            .name = "Gems",
            .note = "Gems can't be bought here. You earn them.",
            .sources = {{"scroll", "Quests", ""},
@@ -101,13 +104,13 @@ Shelves WithStore() {
   SaleCardModel festival{.saleId = "1",
                          .pack = Pack("Festival lunch", "3,49 €", "4,99 €"),
                          .time = "1d 4h",
-                         .loot = {{"cards", "12"}, {"💎", Gallery::Amount("80")}}};
+                         .loot = {{"cards", "12"}, {"gem", Gallery::Amount("80")}}};
   festival.pack.cardsAmount = 12;
   SaleCardModel basket{.saleId = "2",
                        .pack = Pack("Weekend basket", "9,99 €"),
                        .picture = "basket",
                        .time = "5h 12m",
-                       .loot = {{"💎", Gallery::Amount("500")}, {"🔬", "40"}}};
+                       .loot = {{"gem", Gallery::Amount("500")}, {"microscope", "40"}}};
   ManagerCardModel kenji{.pack = Pack("Kenji", "4,99 €"),
                          .look = {.hair = "bun", .hat = "band"},
                          .quote = "\"I see every plate before you do.\"",
@@ -118,13 +121,16 @@ Shelves WithStore() {
                           .profit = "Rewards without videos"};
   ossery.pack.hasAllInAppContent = true;
   return {
-      {.category = LIMITED, .icon = "⏰", .name = "Only now", .sales = {festival}},
-      {.category = SALES, .icon = "🏷️", .name = "Offers", .sales = {basket}},
+      {.category = LIMITED, .icon = "clock", .name = "Only now", .sales = {festival}},
+      {.category = SALES, .icon = "tag", .name = "Offers", .sales = {basket}},
       {.category = MANAGERS, .icon = "manager", .name = "Managers", .managers = {kenji, ossery}},
       Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
       {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(2)},
-      {.category = GEMS, .icon = "💎", .name = "Gems", .packs = Tiles("💎", false)},
-      {.category = TOKENS, .icon = "🔬", .name = "Research", .packs = Tiles("🔬", true)},
+      {.category = GEMS, .icon = "gem", .name = "Gems", .packs = Tiles("gem", false)},
+      {.category = TOKENS,
+       .icon = "microscope",
+       .name = "Research",
+       .packs = Tiles("microscope", true)},
       Chests()};
 }
 
@@ -145,7 +151,7 @@ Shelves OtherStates() {
       Guest(ePremiumEmployeeWidgetState::NO_EMPLOYEE),
       {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(4)},
       {.category = SALES,
-       .icon = "🏷️",
+       .icon = "tag",
        .name = "Offers",
        .note = "No offers right now. Have a look later!"}};
 }

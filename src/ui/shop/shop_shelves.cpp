@@ -30,7 +30,8 @@ namespace {
 
 constexpr const char* kShopSheet = "SHOP";
 constexpr const char* kChestsPlace = "chests";  // where a spin is offered
-constexpr const char *kGems = "💎", *kResearch = "🔬", *kBuilder = "builder", *kCards = "cards";
+constexpr const char *kGems = "gem", *kResearch = "microscope", *kBuilder = "builder",
+                     *kCards = "cards";
 
 std::string WithSeparators(int amount) {
   return Culture::Current().Format(amount, "N0");
@@ -143,8 +144,8 @@ std::optional<SaleCardModel> ShopShelves::GetCard(const SaleUIModel& sale) const
 
 /// Boxes of cards are there for a short time, and so come first.
 void ShopShelves::AddSales(std::vector<ShopShelfModel>& shelves, const Packs& packs) const {
-  ShopShelfModel limited = Shelf(eShopCategoryType::LIMITED, "⏰", "UI_ONLY_NOW");
-  ShopShelfModel offers = Shelf(eShopCategoryType::SALES, "🏷️", "UI_OFFERS");
+  ShopShelfModel limited = Shelf(eShopCategoryType::LIMITED, "clock", "UI_ONLY_NOW");
+  ShopShelfModel offers = Shelf(eShopCategoryType::SALES, "tag", "UI_OFFERS");
   for (const SaleUIModel& sale : _sales->GetActiveSales()) {
     auto card = GetCard(sale);
     if (card) (card->pack.cardsAmount > 0 ? limited : offers).sales.push_back(*std::move(card));
@@ -176,7 +177,7 @@ void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs&
 }
 
 ShopShelfModel ShopShelves::Star() const {
-  ShopShelfModel shelf = Shelf(eShopCategoryType::EMPLOYEES, "🌟", "UI_GUEST_STAR");
+  ShopShelfModel shelf = Shelf(eShopCategoryType::EMPLOYEES, "star", "UI_GUEST_STAR");
   if (!_city->IsEvent()) shelf.star = _models->GetPremiumEmployeeUIModel();
   return shelf;
 }

@@ -16,7 +16,7 @@ namespace ambervine::ui {
 void EmployeeMenu::Fill(const EmployeeUIModel& model) {
   card.Fill(model);
   fire.Set("", _texts->Get("UI_FIRE", "UI"));
-  replace.Set("🔁", _texts->Get("UI_REPLACE", "UI"));
+  replace.Set("swap", _texts->Get("UI_REPLACE", "UI"));
   replace.SetShown(model.IsAssigned());
   hint.text = ForHand(_texts->Get("UI_NOT_ASSIGNED_HINT", "UI"),
                       Object().GetScene().Services().Get<Input>());

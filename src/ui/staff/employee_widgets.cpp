@@ -15,7 +15,7 @@ void ShowPlace(FactChip& chip, const EmployeeUIModel& model) {
 }
 
 void ShowSalary(FactChip& chip, const std::string& salary) {
-  chip.Set("👛", salary);
+  chip.Set("purse", salary);
   chip.SetShown(!salary.empty());
 }
 
@@ -27,7 +27,7 @@ void EmployeeCard::Fill(const EmployeeUIModel& model, const char* face) {
   name.text = model.name;
   traits.Fill(model.traits);
   ShowPlace(place, model);
-  salary.Set("👛", core::StringExtensions::Fill(_texts->Get("UI_SALARY", "UI"), model.salary));
+  salary.Set("purse", core::StringExtensions::Fill(_texts->Get("UI_SALARY", "UI"), model.salary));
   salary.SetShown(!model.salary.empty());
 }
 

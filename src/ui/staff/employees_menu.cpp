@@ -31,7 +31,7 @@ void StaffTile::Fill(const StaffTileModel& model) {
   worker.Wear(RarityLook("Face", model.rarity));
   portrait.Set(model.look);
   free.Set("", "+");
-  locked.Set("🔒", "");
+  locked.Set("lock", "");
   build.SetPrice(_texts->Get("UI_BUILD", "UI"), model.buildCosts);
   recipe.picture = model.recipeIcon;
   recipe.SetShown(!model.recipeIcon.empty());
@@ -65,7 +65,7 @@ void StaffZone::FillCooks(const std::string& categoryId, const std::vector<Staff
 }
 
 void ShowStaffCount(FactChip& chip, const StaffFactsModel& model) {
-  chip.Set("👥", std::to_string(model.count) + "/" + std::to_string(model.most));
+  chip.Set("candidate", std::to_string(model.count) + "/" + std::to_string(model.most));
   chip.Wear(model.count == model.most ? "BadChip" : "");
 }
 

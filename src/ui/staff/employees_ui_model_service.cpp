@@ -31,7 +31,7 @@ using zones::WorkstationZoneController;
 
 namespace {
 
-constexpr const char* kNoWorkIcon = "💤";
+constexpr const char* kNoWorkIcon = "asleep";
 
 bool IsPatch(const AmbervineZoneController& zone) {
   const std::string& type = zone.Model().staticModel.zoneType;

@@ -19,12 +19,12 @@ EmployeeUIModel Aiko() {
           .look = {.hair = "bun",
                    .hairColor = {0.13f, 0.12f, 0.12f, 1},
                    .wears = {"scarf", "blossom", "lashes"}},
-          .traits = {{"🛠️", "Skilled", "<b>+20%</b><i> work</i>", false, "TraitSpecial"},
+          .traits = {{"hammer", "Skilled", "<b>+20%</b><i> work</i>", false, "TraitSpecial"},
                      {"😊", "Charming", "<b>+20%</b><i> tips</i>", false, "TraitCommon"}},
           .salary = Gallery::Amount("-120"),
           .zoneId = "",
           .zoneName = "Not assigned",
-          .zoneIcon = "💤"};
+          .zoneIcon = "asleep"};
 }
 
 EmployeeUIModel Mireia() {
@@ -35,7 +35,7 @@ EmployeeUIModel Mireia() {
                    .hat = "chef",
                    .hairColor = {0.72f, 0.32f, 0.14f, 1},
                    .wears = {"apron"}},
-          .traits = {{"⚡", "Lightning hands", "<b>+25%</b><i> speed</i>", false, "TraitEpic"},
+          .traits = {{"bolt", "Lightning hands", "<b>+25%</b><i> speed</i>", false, "TraitEpic"},
                      {"🐌", "Dawdler", "<b>-10%</b><i> speed</i>", true, "TraitNegative"}},
           .salary = Gallery::Amount("-145"),
           .zoneId = "NIGIRI",
@@ -71,13 +71,13 @@ std::vector<StaffZoneModel> Zones() {
   return {
       {"ROOM",
        "Dining room",
-       "🍽️",
+       "plate",
        {Worker(Kenji(COMMON)), Worker(Aiko()), Place(eStates::UNASSIGNED), Place(eStates::BUILD)}},
       {"NIGIRI",
        "Nigiri counter",
        "dish_nigiri_sake",
        {Worker(Mireia()), Place(eStates::UNAVAILABLE)}},
-      {"", "Not assigned", "💤", {Worker(Kenji(LEGENDARY))}}};
+      {"", "Not assigned", "asleep", {Worker(Kenji(LEGENDARY))}}};
 }
 
 StaffFactsModel Facts() {
@@ -169,7 +169,7 @@ void AddStaffScreens(Gallery& gallery) {
     EmployeeUIModel free = Mireia();
     free.zoneId = "";
     free.zoneName = "Not assigned";
-    free.zoneIcon = "💤";
+    free.zoneIcon = "asleep";
     menu.Fill(free);
   });
   gallery.Add<FireMenu>("fire", [](FireMenu& menu) { menu.Fill(Mireia()); });

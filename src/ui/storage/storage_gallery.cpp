@@ -45,7 +45,7 @@ StoragePanelModel Suppliers() {
                                      .DiffFormattedValue = "+16"},
                                     {.Id = "SUPPLIER_DURATION",
                                      .Name = "Next truck",
-                                     .Icon = "⏱️",
+                                     .Icon = "clock",
                                      .FormattedValue = "60 s",
                                      .DiffFormattedValue = "-5"}};
   model.amount = 12;
@@ -74,7 +74,7 @@ void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& m
   gallery.Add<WarehouseMenu>(name, [model](WarehouseMenu& menu) {
     menu.FillZone(model);
     menu.shelves.Fill(Shelves());
-    menu.restock.Set("📥", "Storage limits");
+    menu.restock.Set("stock", "Storage limits");
     menu.restock.SetBadge(-1);
   });
 }
@@ -115,7 +115,7 @@ void AddStorageScreens(Gallery& gallery) {
                                .sendGain = {},
                                .onEnd = {}});
     menu.shelves.Fill(Shelves());
-    menu.restock.Set("🔒", "Storage limits");
+    menu.restock.Set("lock", "Storage limits");
     menu.restock.state = State::Locked;
   });
   AddSuppliers(gallery, "suppliers", {.canSkip = true});
@@ -125,7 +125,7 @@ void AddStorageScreens(Gallery& gallery) {
   AddSuppliers(gallery, "suppliers-cooling-down",
                {.hasOrders = true, .progress = 0.3f, .remainingTime = "42s", .cooldown = "4m 10s"});
   gallery.Add<SellMenu>("sell", [](SellMenu& menu) {
-    menu.Fill({.name = "Cucumber", .icon = "cucumber", .amount = 17, .price = 2}, 8, "🪙");
+    menu.Fill({.name = "Cucumber", .icon = "cucumber", .amount = 17, .price = 2}, 8, "coin");
   });
 }
 

@@ -12,7 +12,7 @@ void DeliveryPanel::Fill(const DeliveryModel& model) {
     return core::StringExtensions::Fill(_texts->Get(key, "UI"), value);
   };
   bool isWaiting = model.hasOrders && !model.isDelivering;
-  icon.picture = model.isDelivering ? "crates" : isWaiting ? "⏳" : "📝";
+  icon.picture = model.isDelivering ? "crates" : isWaiting ? "hourglass" : "order_slip";
   note.text = model.isDelivering ? text("UI_UNLOADING")
               : isWaiting        ? text("UI_NEXT_DELIVERY", model.remainingTime)
                                  : text("UI_NOTHING_ORDERED");

@@ -20,7 +20,7 @@ class GoodTile final : public Button {
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   Icon& lock = Add<Icon>("lock");
-  GoodTile() { lock.picture = "🔒"; }
+  GoodTile() { lock.picture = "lock"; }
   void Fill(const GoodModel& model);
   bool CatchesPointers() const override { return state == State::None; }
   const std::string& ItemId() const { return _itemId; }

@@ -64,7 +64,7 @@ void UIShortcuts::DrawMainMenu() {
   if (!hud) return;
   if (ImGui::Button("Expense")) hud->ShowExpense("money", _random->Range(5000, 50000));
   ImGui::SameLine();
-  if (ImGui::Button("Offer")) hud->ShowVipsNotification({"test_id", "🪙", "🎬", "2.1K"});
+  if (ImGui::Button("Offer")) hud->ShowVipsNotification({"test_id", "coin", "🎬", "2.1K"});
   ImGui::SameLine();
   if (ImGui::Button("Show offers")) hud->ShowVipsNotificationsBar();
   ImGui::SameLine();

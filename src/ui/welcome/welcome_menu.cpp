@@ -66,7 +66,7 @@ WelcomeMenu::WelcomeMenu() {
   cook.face = "laugh";
   cook.clothes = {1, 1, 1, 1};
   speaker.Set(cook);
-  coin.picture = "🪙";
+  coin.picture = "coin";
   twice.SetContext("WELCOME_BACK");
 }
 

@@ -60,13 +60,13 @@ ZoneExpandUIModel Station() {
   model.icon = "dish_nigiri_sake";
   model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                 .Name = "Own stock",
-                                .Icon = "📥",
+                                .Icon = "stock",
                                 .FormattedValue = Gallery::Amount("12"),
                                 .NextFormattedValue = "16",
                                 .DiffFormattedValue = Gallery::Amount("+4")},
                                {.Id = "ENERGY",
                                 .Name = "Energy",
-                                .Icon = "⚡",
+                                .Icon = "bolt",
                                 .DiffValue = -2,
                                 .FormattedValue = "6",
                                 .NextFormattedValue = "8",
@@ -80,11 +80,11 @@ ZoneExpandUIModel Station() {
 
 std::vector<ZoneImprovementUIModel> Improvements() {
   using enum eZoneImprovementState;
-  return {{"price", "💰", UPGRADEABLE, 2, 4},
-          {"speed", "⏩", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
+  return {{"price", "money_bag", UPGRADEABLE, 2, 4},
+          {"speed", "faster", UPGRADEABLE_NOT_AVAILABLE, 1, 2},
           {"new", "counter", UNLOCKEABLE, 0, 2, "", 0, Gallery::Amount("340")},
-          {"locked", "💧", LOCKED, 0, 2, "Research"},
-          {"full", "💵", MAXED, 3, 3}};
+          {"locked", "drop", LOCKED, 0, 2, "Research"},
+          {"full", "banknotes", MAXED, 3, 3}};
 }
 
 SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
@@ -97,7 +97,7 @@ SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
                                    .requirements = {Needs().back()}};
   model.gain = {.Id = "SELL_PRICE",
                 .Name = "Sale price",
-                .Icon = "💰",
+                .Icon = "money_bag",
                 .Value = 0.9f,
                 .FormattedValue = Gallery::Amount("90 %"),
                 .DiffFormattedValue = "+10 %"};
@@ -117,7 +117,7 @@ StationGoodsModel Sauces() {
           1,
           {{"A", "dish_soya_sauce", "8/20", false, true, 0.4f},
            {"B", "🌶️", "4/20"},
-           {"C", "🫙", "Level 3", true}}};
+           {"C", "jar", "Level 3", true}}};
 }
 
 void AddZoneMenus(Gallery& gallery) {
@@ -132,7 +132,7 @@ void AddZoneMenus(Gallery& gallery) {
       menu.FillImprovements(Improvements(), improvement, shown == eZoneInfoState::BUILDING);
       menu.FillProducts(Dishes(), selected == HIDDEN ? "" : "B", {});
       menu.FillStaffDoor("cook", true);
-      menu.restock.Set("📥", "Restock");
+      menu.restock.Set("stock", "Restock");
     });
   };
   gallery.Add<ZoneMenu>("zone-sauces", [](ZoneMenu& menu) {
@@ -149,7 +149,7 @@ void AddZoneMenus(Gallery& gallery) {
     menu.FillImprovements(Improvements(), {}, false);
     menu.FillProducts(Dishes(), "", {});
     menu.FillStaffDoor("cook", false);
-    menu.restock.Set("📥", "Restock");
+    menu.restock.Set("stock", "Restock");
     menu.dishes[1].Unlock();
   });
   add("zone", eZoneInfoState::IDLE, HIDDEN);
@@ -185,7 +185,7 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   });
   gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
     menu.Fill(Station());
-    menu.FillOpened({{"Avocado", "avocado", 1}, {"Finer cuts", "💰", 1, "Improvement"}});
+    menu.FillOpened({{"Avocado", "avocado", 1}, {"Finer cuts", "money_bag", 1, "Improvement"}});
   });
   gallery.Add<ParentZoneMenu>("parent-zone-lacks", [](ParentZoneMenu& menu) {
     ZoneExpandUIModel model = Station();

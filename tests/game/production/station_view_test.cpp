@@ -30,7 +30,7 @@ TEST(StationView, HidesGoodsSlowly) {
 
 TEST(StationView, CountsIngredientsWhileTheyAreSeen) {
   Engine engine;
-  AmbervineItemStaticModel rice{.Id = "RICE", .Icon = "🍚"}, fish{.Id = "FISH", .Icon = "🐟"};
+  AmbervineItemStaticModel rice{.Id = "RICE", .Icon = "🍚"}, fish{.Id = "FISH", .Icon = "salmon"};
   SceneObject& object = engine.scenes.Lasting().Create("widget");
   object.SetActive(false);
   auto& widget = object.Add<ConverterWorldWidget>();

@@ -80,7 +80,7 @@ TEST_F(ScriptedView, LeavesOneThingToTouch) {
 }
 
 TEST_F(ScriptedView, PlaysEffects) {
-  engine.Services().Keep(world::WorldFxSettings{{{"stars", {{"⭐"}, 3, 1, 1}}}}).Instead();
+  engine.Services().Keep(world::WorldFxSettings{{{"stars", {{"star"}, 3, 1, 1}}}}).Instead();
   Play("PARTICLE PLAY stars \"TABLE 4\" (0,2,0)");
   ASSERT_EQ(target->ChildCount(), 1);
   EXPECT_TRUE(target->Child(0)->Get<world::WorldFxController>()->IsPlaying());

@@ -50,7 +50,7 @@ TEST_F(ParticleEffects, ArriveAndAreUsedAgain) {
 }
 
 TEST_F(ParticleEffects, SayAGainAsItsLineDoes) {
-  effects->SpawnAttributeParticle("10<size=75%>s</size>", {}, "⏱️", Vector2(100, 800), target);
+  effects->SpawnAttributeParticle("10<size=75%>s</size>", {}, "clock", Vector2(100, 800), target);
   EXPECT_EQ(effects->Object().GetInChildren<ParticleEffect>()->text, "10s");
 }
 

@@ -39,7 +39,7 @@ class ResourceEffects : public testing::Test {
     header.Add<Element>().size = {540, 40};
     tab = header.Add<Tab>();
     effects = &ResourceEffectsService::AddTo(engine.scenes.Lasting());
-    effects->_configurations = {{"MONEY", "🪙", tab}, {"RESEARCH_TOKENS", "🔬", tab}};
+    effects->_configurations = {{"MONEY", "coin", tab}, {"RESEARCH_TOKENS", "microscope", tab}};
     services.Instance<economy::IResourceEffectsService>(*effects);
     effects->Initialize();
   }

@@ -86,10 +86,10 @@ TEST(KitSheets, ShowEveryWidgetInEveryState) {
   auto& buttons = AddScreen<KitSheet>(engine.scenes.Lasting(), "buttons");
   buttons.Object().SetActive(true);
   buttons.AddHeads({"normal", "pressed", "disabled", "can't pay"});
-  buttons.AddPrices("", "Build", "🪙", "250");
+  buttons.AddPrices("", "Build", "coin", "250");
   buttons.AddTexts("HoneyButton", "", "Claim");
   buttons.AddTexts("SkyButton", "🎬", "Go");
-  buttons.AddPrices("PlumButton", "Finish", "💎", "12");
+  buttons.AddPrices("PlumButton", "Finish", "gem", "12");
   buttons.AddTexts("CoralButton", "", "Fire");
   buttons.AddTexts("PlainButton", "", "Keep");
   buttons.AddBars("", {0.05f, 0.5f, 1});

@@ -27,7 +27,7 @@ TEST(WorldFx, PlaysSoManyOfAKindAtOnce) {
   Container& services = engine.Services();
   services.Instance<shell::IGameRoot>(game);
   services.Install<shell::PrettyNumbersModuleInstaller>();
-  WorldFxSettings settings{{{"coins", {.icons = {"🪙"}, .count = 2, .seconds = 1}}}};
+  WorldFxSettings settings{{{"coins", {.icons = {"coin"}, .count = 2, .seconds = 1}}}};
   services.Instance(settings);
   services.Single<WorldFxSystem>();
   auto& effects = services.Get<WorldFxSystem>();

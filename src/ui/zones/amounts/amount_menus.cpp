@@ -10,7 +10,7 @@
 namespace ambervine::ui {
 
 AmountRow::AmountRow() {
-  recipe.Set("📖", "");
+  recipe.Set("book", "");
   alarm.picture = "⚠️";
   badge.text = "!";
 }

@@ -39,7 +39,8 @@ std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
   bool generates = model.energyGenerated >= 1;
   if (model.hasEnergyUsed && model.state != eStates::BUILD_IN_PROGRESS) {
     lines.push_back(
-        {"⚡", generates ? texts.Get("ATTRIBUTE_ENERGY", "ZONES") : texts.Get("UI_ENERGY_USE", "UI"),
+        {"bolt",
+         generates ? texts.Get("ATTRIBUTE_ENERGY", "ZONES") : texts.Get("UI_ENERGY_USE", "UI"),
          "+" + std::to_string(generates ? model.energyGenerated : model.energyUsed)});
     lines.back().iconWidth = kIconWidth;
   }
@@ -91,7 +92,7 @@ void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
   constexpr std::size_t kMostFacts = 3;
   std::vector<AttributeLine::Model> lines;
   if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS && model.duration >= 1) {
-    lines.push_back({"⏱️", Text("UI_READY_IN"), TimeText(model.duration)});
+    lines.push_back({"clock", Text("UI_READY_IN"), TimeText(model.duration)});
     lines.back().iconWidth = kIconWidth;
   }
   for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {

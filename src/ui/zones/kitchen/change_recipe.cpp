@@ -14,7 +14,7 @@ void RecipeButton::Fill(const OvenRecipeUIModel& model) {
 
 void RecipeCard::Fill(const OvenRecipeUIModel& model) {
   name.text = model.name;
-  time.Set("⏱️", core::ShortTime(*_texts, model.produceDuration));
+  time.Set("clock", core::ShortTime(*_texts, model.produceDuration));
   parts.Fill(model.ingredients);
   attributes.Fill(model.attributes);
   traits.Fill(model.traits);

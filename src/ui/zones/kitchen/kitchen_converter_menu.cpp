@@ -72,7 +72,7 @@ void StockLine::Fill(const StockItemUIModel& model) {
 
 void ConverterStock::Fill(const ConverterStockUIModel& model) {
   name.text = model.name;
-  coin.picture = "🪙";
+  coin.picture = "coin";
   amount.text = model.price;
   recipe.Fill(model.recipe);
   result.Fill(model.result);

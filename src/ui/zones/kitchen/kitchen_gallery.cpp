@@ -19,7 +19,7 @@ ZoneExpandUIModel Station(const char* icon, const char* name, const char* descri
   model.buildCosts["MONEY"] = 7500;
   model.attributes = model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                                    .Name = "Own stock",
-                                                   .Icon = "📥",
+                                                   .Icon = "stock",
                                                    .FormattedValue = Gallery::Amount("12"),
                                                    .NextFormattedValue = "16",
                                                    .DiffFormattedValue = Gallery::Amount("+4")}};
@@ -28,8 +28,8 @@ ZoneExpandUIModel Station(const char* icon, const char* name, const char* descri
 
 void FillLevel(ImprovementsMenu& menu, const ZoneExpandUIModel& model) {
   menu.Fill(model);
-  menu.FillImprovements({{"price", "💰", eZoneImprovementState::UPGRADEABLE, 2, 4},
-                         {"speed", "⏩", eZoneImprovementState::MAXED, 3, 3}},
+  menu.FillImprovements({{"price", "money_bag", eZoneImprovementState::UPGRADEABLE, 2, 4},
+                         {"speed", "faster", eZoneImprovementState::MAXED, 3, 3}},
                         {}, {});
   menu.making.SetShown(true);
 }
@@ -40,8 +40,8 @@ std::vector<OvenRecipeUIModel> Offers() {
                          .name = "Cucumber maki",
                          .produceDuration = 8,
                          .ingredients = {{"rice", 1}, {"cucumber", 1}},
-                         .attributes = {{"🍽️", "Portions", "", "4"},
-                                        {"🪙", "Each", Gallery::Amount("45")},
+                         .attributes = {{"plate", "Portions", "", "4"},
+                                        {"coin", "Each", Gallery::Amount("45")},
                                         {"guest", "Demand", "20 %"},
                                         {"😊", "Joy", "+10 %"}},
                          .traits = {{"🥢", "Better portions", "+10 %"}},
@@ -96,7 +96,7 @@ void AddKitchenScreens(Gallery& gallery) {
   gallery.Add<NewIngredient>("new-ingredient", [](NewIngredient& menu) {
     menu.Fill({.icon = "avocado",
                .name = "Avocado",
-               .attributes = {{"⏱️", "Grows in", "45s"}, {"💧", "Water", "3"}},
+               .attributes = {{"clock", "Grows in", "45s"}, {"drop", "Water", "3"}},
                .zoneId = "PATCH",
                .zoneIcon = "garden",
                .zoneName = "Garden"});

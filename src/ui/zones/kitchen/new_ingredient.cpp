@@ -34,10 +34,10 @@ NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
   if (auto crop = _crops->GetCrop(patchId, ingredientId)) {
     model.color = crop->color;
     model.attributes = {
-        {"⏱️", _texts->Get("UI_GROWS_IN", "UI"), core::ShortTime(*_texts, crop->growTime)}};
+        {"clock", _texts->Get("UI_GROWS_IN", "UI"), core::ShortTime(*_texts, crop->growTime)}};
     if (crop->waterCost > 0) {
       model.attributes.push_back(
-          {"💧", _texts->Get("UI_WATER_NEED", "UI"), std::to_string(crop->waterCost)});
+          {"drop", _texts->Get("UI_WATER_NEED", "UI"), std::to_string(crop->waterCost)});
     }
   }
   model.zoneId = patchId.empty() ? SuppliersId() : patchId;

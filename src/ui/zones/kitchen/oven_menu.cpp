@@ -22,7 +22,7 @@ void OvenDish::Fill(const OvenActiveRecipeUIModel& model) {
       {COOKING, "UI_COOKING_THREE_DOTS"},
       {FINISHED, "UI_OVEN_READY"}};
   bool isCooking = model.state == COOKING;
-  picture.picture = model.state == NO_RECIPE ? "🍽️" : model.icon;
+  picture.picture = model.state == NO_RECIPE ? "plate" : model.icon;
   for (const auto& [state, key] : texts) {
     if (state == model.state) name.text = core::StringExtensions::Fill(Text(key), model.name);
   }

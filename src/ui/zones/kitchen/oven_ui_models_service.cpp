@@ -102,8 +102,8 @@ std::vector<AttributeLine::Model> OvenUIModelsService::GetRecipeAttributes(
     AttributeLine::Model& line = lines.emplace_back(icon, _texts->Get(key, "UI"));
     (recipe.HasTraitEffect(effect) ? line.change : line.value) = std::move(value);
   };
-  add("🍽️", "UI_RECIPE_ATTRIBUTE_UNITS", std::to_string(recipe.Amount()), "MORE_UNITS");
-  add("🪙", "UI_RECIPE_ATTRIBUTE_UNIT_PRICE", _numbers->ToShortNumber(recipe.SellCost()),
+  add("plate", "UI_RECIPE_ATTRIBUTE_UNITS", std::to_string(recipe.Amount()), "MORE_UNITS");
+  add("coin", "UI_RECIPE_ATTRIBUTE_UNIT_PRICE", _numbers->ToShortNumber(recipe.SellCost()),
       "MORE_SELL_COST");
   add("guest", "UI_RECIPE_ATTRIBUTE_DEMAND", core::FillNumber("{0:P0}", recipe.Demand()),
       "MORE_DEMAND");

@@ -28,7 +28,7 @@ class ImprovementButton final : public AmbervineSelectableWidget {
   Label& amount = cost.Add<Label>("amount");
   Label& badge = Add<Label>("badge");
 
-  ImprovementButton() { coin.picture = "🪙"; }
+  ImprovementButton() { coin.picture = "coin"; }
   /// A locked one can say what it waits for.
   void Fill(const ZoneImprovementUIModel& model, const std::string& selectedId,
             bool saysWhyLocked = false);

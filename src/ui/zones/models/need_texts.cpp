@@ -14,7 +14,7 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
   std::string level = std::to_string(need.RequiredLevel);
   switch (need.RequirementType) {
     case eZoneRequirementType::ENERGY:
-      icon = "⚡";
+      icon = "bolt";
       name = whole = text("UI_MORE_ENERGY", std::to_string(need.ExtraRequiredEnergy));
       break;
     case eZoneRequirementType::BUILDING: {
@@ -27,7 +27,7 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       break;
     }
     case eZoneRequirementType::INVESTIGATION:
-      icon = need.Icon.empty() ? "🔬" : need.Icon;
+      icon = need.Icon.empty() ? "microscope" : need.Icon;
       name = need.Name;
       detail = text("UI_RESEARCH_IT_FIRST");
       whole = text("UI_RESEARCH_FIRST", need.Name);

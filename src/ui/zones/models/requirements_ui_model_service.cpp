@@ -60,7 +60,7 @@ void RequirementsUIModelService::FillCity(RequirementsInfoUIModel& box,
                                           const std::string& cityId) const {
   box.RequirementType = eZoneRequirementType::OTHER;
   box.RequiredRawType.clear();
-  box.Icon = "🗺️";
+  box.Icon = "scroll";
   box.Name = cityId.empty() ? _texts->Get("UI_ONLY_AT_HOME", "UI")
                             : core::StringExtensions::Fill(_texts->Get("UI_ONLY_IN_CITY", "UI"),
                                                            _texts->Get(cityId + "_NAME", "CITIES"));

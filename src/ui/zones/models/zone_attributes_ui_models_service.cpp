@@ -116,7 +116,7 @@ AttributeUIModel ZoneAttributesUIModelsService::Describe(
     model.Name = _texts->Get("STAT_SEED_SPEED_FISH", "ZONES");
   } else if (isOfFish && data.id == "UNLOCK_PLOT") {
     model.Name = _texts->Get("ATTRIBUTE_UNLOCK_NET", "ZONES");
-    model.Icon = model.IconBig = "🎣";
+    model.Icon = model.IconBig = "net";
   }
   if (data.id == zones::CounterZoneController::DESKS_AMOUNT_ATTRIBUTE_ID &&
       dynamic_cast<const zones::CounterZoneController*>(&zone)) {  // elsewhere they are for cars

@@ -10,10 +10,10 @@ void DishButton::Fill(const DishModel& model, const std::string& selectedId) {
   bool isSelected = model.productId == selectedId;
   state = isSelected ? State::Selected : model.isLocked ? State::Locked : State::None;
   icon.picture = model.icon;
-  coin.picture = "🪙";
+  coin.picture = "coin";
   amount.text = model.price;
   quality.SetShown(model.quality > 0 && !model.isLocked);
-  star.picture = "⭐";
+  star.picture = "star";
   grade.text = std::to_string(model.quality);
   badge.text = "+";
   badge.SetShown(model.canImprove && !model.isLocked);

@@ -33,7 +33,7 @@ GoodsPanel::GoodsPanel() {
 void GoodsPanel::Fill(const StationGoodsModel& model) {
   heading.text = _texts->Get("UI_IN_STOCK", "UI");
   FillStorageBar(storage, model.stock, model.capacity, false);
-  edit.Set("✏️", _texts->Get("UI_EDIT", "UI"));
+  edit.Set("pencil", _texts->Get("UI_EDIT", "UI"));
   edit.SetBadge(model.isIdle ? -1 : model.newProducts);
   goods.Fill(model.goods);
 }

@@ -11,7 +11,7 @@ void NewProduct::Fill(const NewProductModel& model) {
   picture.picture = product.icon;
   name.text = product.name;
   price.SetShown(!product.price.empty());
-  coin.picture = "🪙";
+  coin.picture = "coin";
   amount.text = product.price;
   made.Fill(product.made);
   before.text = std::to_string(model.zoneLevel - 1);

@@ -49,7 +49,7 @@ std::vector<Chip::Model> ProductInfoService::HowItIsMade(
   float seconds = station ? _speed->GetRecipeProductionTimeWithoutWorkerBonus(recipe, *station)
                           : static_cast<float>(recipe.ProductionTime);
   std::vector<Chip::Model> made = {
-      {"⏱️", core::FloatExtensions::ToShortReadableDuration(*_texts, seconds)}};
+      {"clock", core::FloatExtensions::ToShortReadableDuration(*_texts, seconds)}};
   for (const auto& part : recipe.Ingredients) {
     made.push_back({_icons->GetItemIcon(part.ItemId()), std::to_string(part.Amount)});
   }

@@ -24,7 +24,7 @@ void ProductInfo::Fill(const ProductInfoModel& model) {
   stars.Set(model.quality, model.maxQuality);
   stars.SetShown(!model.isLocked && model.maxQuality > 0);
   price.SetShown(!model.price.empty());
-  coin.picture = "🪙";
+  coin.picture = "coin";
   amount.text = model.price;
   made.Fill(model.made);
   FillNext(model);

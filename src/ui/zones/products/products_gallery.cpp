@@ -14,7 +14,7 @@ ProductInfoModel Nigiri() {
   model.name = "Humble nigiri";
   model.icon = "dish_nigiri_humble";
   model.price = Gallery::Amount("27");
-  model.made = {{"⏱️", "5s"}, {"rice", "1"}};
+  model.made = {{"clock", "5s"}, {"rice", "1"}};
   model.quality = 2;
   model.maxQuality = 3;
   model.sold = 34;
@@ -27,7 +27,7 @@ ProductInfoModel Sashimi() {
   ProductInfoModel model = Nigiri();
   model.name = "Salmon sashimi";
   model.icon = "dish_sashimi_sake";
-  model.made = {{"⏱️", "6s"}, {"salmon", "2"}};
+  model.made = {{"clock", "6s"}, {"salmon", "2"}};
   model.isLocked = true;
   return model;
 }
