@@ -8,16 +8,14 @@ A score is bars of "note:beats" ("-" rests), chords by name and patterns for gui
 A loop is played three times over and cut from the middle, so its end rings into its beginning.
 """
 
-import argparse
 import math
-import multiprocessing
 import random
 import subprocess
 import tempfile
 from array import array
 from pathlib import Path
 
-from make_sounds import CONTENT, HIGHEST_PEAK, RATE, weighted, write_ogg
+from make_sounds import HIGHEST_PEAK, RATE, run, weighted, write_ogg
 
 LOUDNESS = -22  # LUFS: below the sound effects
 SEAM = 0.04  # seconds over which a loop's end passes into its beginning
@@ -430,32 +428,16 @@ PIECES = {  # how to finish each and at which quality to write it
 }
 
 
-def make(task):
-    name, folder, soundfont = task
+def make_song(options, name):
     compose, render, quality = PIECES[name]
-    sides = [list(side) for side in render(compose(), soundfont)]
+    sides = [list(side) for side in render(compose(), options.soundfont)]
     wanted = LOUDNESS if render == Piece.loop else -18
     gain = 10 ** ((wanted - loudness(sides)) / 20)
     highest = max(max(map(abs, side)) for side in sides)
     gain = min(gain, HIGHEST_PEAK / highest)
-    write_ogg([[gain * sample for sample in side] for side in sides], Path(folder, name + ".ogg"), quality)
+    write_ogg([[gain * sample for sample in side] for side in sides], options.out / (name + ".ogg"), quality)
     return f"{name:10} {len(sides[0]) / RATE:6.2f} s, peak {20 * math.log10(gain * highest):5.1f} dB"
 
 
-def main():
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("--soundfont", default="/usr/share/sounds/sf2/FluidR3_GM.sf2")
-    parser.add_argument("--out", default=CONTENT / "music", help="the folder for the files (default: the game's)")
-    parser.add_argument("names", nargs="*", metavar="NAME", help="make only these")
-    options = parser.parse_args()
-    for name in options.names:
-        if name not in PIECES:
-            parser.error(f"there is no piece {name}")
-    Path(options.out).mkdir(parents=True, exist_ok=True)
-    with multiprocessing.Pool(3) as pool:
-        for line in pool.imap(make, [(name, options.out, options.soundfont) for name in options.names or PIECES]):
-            print(line, flush=True)
-
-
 if __name__ == "__main__":
-    main()
+    run(__doc__, "music", PIECES, make_song, soundfont="/usr/share/sounds/sf2/FluidR3_GM.sf2")

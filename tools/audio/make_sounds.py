@@ -9,6 +9,7 @@ A new sound is one more function under @sound: mix instruments at their times, i
 """
 
 import argparse
+import functools
 import math
 import multiprocessing
 import random
@@ -638,28 +639,31 @@ def write_ogg(channels, path, quality=4):
         raise RuntimeError("Encoding OGG Vorbis needs ffmpeg or oggenc (vorbis-tools).")
 
 
-def make(task):
-    name, folder = task
+def run(about, kind, names, make, **more):
+    """Makes what the command line names, or everything. `more` are further options with their defaults."""
+    parser = argparse.ArgumentParser(description=about, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("--out", type=Path, default=CONTENT / kind,
+                        help="the folder for the files (default: the game's)")
+    for option, value in more.items():
+        parser.add_argument("--" + option, default=value)
+    parser.add_argument("names", nargs="*", metavar="NAME", help="make only these")
+    options = parser.parse_args()
+    for name in options.names:
+        if name not in names:
+            parser.error(f"there is no {name} among the {kind}")
+    options.out.mkdir(parents=True, exist_ok=True)
+    with multiprocessing.Pool(3) as pool:
+        for line in pool.imap(functools.partial(make, options), options.names or names):
+            print(line, flush=True)
+
+
+def make_sound(options, name):
     function, loudness = SOUNDS[name]
     samples = finish(function(), loudness)
-    write_ogg([samples], Path(folder, name + ".ogg"))
+    write_ogg([samples], options.out / (name + ".ogg"))
     peak = 20 * math.log10(max(map(abs, samples)))
     return f"{name:30} {len(samples) / RATE:5.2f} s {loudest(samples):6.1f} LUFS {peak:6.1f} dB"
 
 
-def main():
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("--out", default=CONTENT / "sounds", help="the folder for the files (default: the game's)")
-    parser.add_argument("names", nargs="*", metavar="NAME", help="make only these")
-    options = parser.parse_args()
-    for name in options.names:
-        if name not in SOUNDS:
-            parser.error(f"there is no sound {name}")
-    Path(options.out).mkdir(parents=True, exist_ok=True)
-    with multiprocessing.Pool(3) as pool:
-        for line in pool.imap(make, [(name, options.out) for name in options.names or SOUNDS]):
-            print(line, flush=True)
-
-
 if __name__ == "__main__":
-    main()
+    run(__doc__, "sounds", SOUNDS, make_sound)
