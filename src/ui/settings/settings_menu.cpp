@@ -36,7 +36,8 @@ void SettingsMenu::Fill(const Model& model) {
   help.Set("💬", text("UI_HELP"));
   help.SetShown(model.hasHelp);
   buttons.SetShown(model.hasStore || model.hasHelp);
-  player.Set("order_slip", core::StringExtensions::Fill(text("UI_PLAYER"), PlayerNumber(model.playerId)));
+  player.Set("order_slip",
+             core::StringExtensions::Fill(text("UI_PLAYER"), PlayerNumber(model.playerId)));
   version.text = core::StringExtensions::Fill(text("UI_VERSION"), model.version);
 }
 
