@@ -85,7 +85,7 @@ class ChestInfoPopupController final : public AmbervineMenuController<ChestInfoP
 
 class SalesChestInfoPopupController final : public AmbervineMenuController<SaleChestInfoPopup> {
  public:
-  /// The action buys it, when the player wants to. Doesn't open what the store doesn't have.
+  /// The action buys it, when the player wants to. Doesn't open for an unknown pack.
   Tween ShowMenu(const std::string& packId, std::function<void()> onBuy);
 
  protected:

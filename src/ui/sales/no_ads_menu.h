@@ -38,7 +38,7 @@ class NoAdsSaleMenu final : public AmbervineMenu {
 class NoAdsSaleMenuController final : public AmbervineMenuController<NoAdsSaleMenu>,
                                       public INoAdsSaleMenu {
  public:
-  /// Does nothing while the store doesn't have it.
+  /// Does nothing without a store.
   void ShowMenu() override;
 
  protected:

@@ -64,7 +64,7 @@ class SalesMenuController final : public AmbervineMenuController<SalesMenu>, pub
   void TickInternal(float deltaTime) override;
 
  private:
-  /// Answers false for an unknown sale, and one whose pack the store doesn't have.
+  /// Answers false for an unknown sale or pack, and without a store.
   bool Refresh();
   void Buy();
   void Complete();

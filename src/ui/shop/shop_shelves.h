@@ -43,7 +43,7 @@ struct ShopShelfModel {
 class ShopShelves final {
  public:
   std::vector<ShopShelfModel> Get() const;
-  /// None when the store doesn't have its pack.
+  /// None for an unknown pack.
   std::optional<SaleCardModel> GetCard(const SaleUIModel& sale) const;
 
  private:
