@@ -1,3 +1,4 @@
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -151,14 +152,17 @@ TEST(TheShop, LightsTheTabOfEachShelfAsItIsScrolled) {
   Shopping start(folder.GetPath());
   std::vector<int> lit;
   start.engine.RunFor(1);
+  const ui::ShopMenu& menu = start.Menu();
   start.engine.input.MoveTo(start.player.PlaceOf("ShopMenu/sheet/scroll"));
   for (int turn = 0; turn < 100; ++turn) {
     start.engine.input.TurnWheel(-0.2f);
     start.engine.RunFor(0.2);
-    for (int i = 0; i < start.Menu().tabs.Count(); ++i) {
-      bool isLit = start.Menu().tabs[i].state == ui::State::Selected;
+    for (int i = 0; i < menu.tabs.Count(); ++i) {
+      bool isLit = menu.tabs[i].state == ui::State::Selected;
       if (isLit && (lit.empty() || lit.back() != i)) lit.push_back(i);
     }
+    float toStar = menu.scroll.TopOf(menu.shelves[1]) - menu.scroll.Position();
+    if (std::abs(toStar) < 30) EXPECT_EQ(lit.back(), 1);
   }
   EXPECT_THAT(lit, testing::ElementsAre(0, 1, 2, 3, 4)) << "though the last can't come to the top";
 }

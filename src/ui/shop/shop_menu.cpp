@@ -1,5 +1,6 @@
 #include "ui/shop/shop_menu.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/audio/sound_service.h"
@@ -94,15 +95,19 @@ void ShopMenu::SubscribeToEventsInternal() {
 }
 
 void ShopMenu::OnScroll() {
-  if (shelves.Count() == 0) return;
-  // The last shelves can't come to the top: the last one is meant at the scroll's end.
-  const float last = scroll.TopOf(shelves[shelves.Count() - 1]);
-  const float share = last > scroll.Range() ? scroll.Range() / last : 1;
-  int nearest = 0;
+  const int count = shelves.Count();
+  int last = 0;  // that can come to the top; those below it share the rest of the way
+  while (last + 1 < count && scroll.TopOf(shelves[last + 1]) <= scroll.Range()) ++last;
   auto distance = [&](int i) {
-    return std::abs(share * scroll.TopOf(shelves[i]) - scroll.Position());
+    float place = scroll.TopOf(shelves[std::min(i, last)]);
+    if (i > last) {
+      place += (scroll.Range() - place) * static_cast<float>(i - last) /
+               static_cast<float>(count - 1 - last);
+    }
+    return std::abs(place - scroll.Position());
   };
-  for (int i = 1; i < shelves.Count(); ++i) {
+  int nearest = 0;
+  for (int i = 1; i < count; ++i) {
     if (distance(i) < distance(nearest)) nearest = i;
   }
   SelectTab(nearest);
