@@ -162,7 +162,9 @@ TEST(TheShop, LightsTheTabOfEachShelfAsItIsScrolled) {
       if (isLit && (lit.empty() || lit.back() != i)) lit.push_back(i);
     }
     float toStar = menu.scroll.TopOf(menu.shelves[1]) - menu.scroll.Position();
-    if (std::abs(toStar) < 30) EXPECT_EQ(lit.back(), 1);
+    if (std::abs(toStar) < 30) {
+      EXPECT_EQ(lit.back(), 1);
+    }
   }
   EXPECT_THAT(lit, testing::ElementsAre(0, 1, 2, 3, 4)) << "though the last can't come to the top";
 }
