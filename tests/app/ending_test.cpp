@@ -11,6 +11,10 @@
 #include "game/system/game_system.h"
 #include "kernel/boot/restart_manager.h"
 #include "ui/popups/generic_popups.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/zone_build_use_case.h"
+#include "zones/zone/zone_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
@@ -29,12 +33,11 @@ struct Start {
         },
         30);
   }
-  auto& Money() {
-    return engine.scenes.Find("Game")
-        ->Services()
-        .Get<economy::ICurrencyService>()
-        .MoneyController();
+  template <class T>
+  T& Get() {
+    return engine.scenes.Find("Game")->Services().Get<T>();
   }
+  auto& Money() { return Get<economy::ICurrencyService>().MoneyController(); }
   Engine engine;
   Application application;
 };
@@ -48,6 +51,21 @@ TEST(Endings, ARestartKeepsWhatWasEarned) {
   ASSERT_TRUE(game.engine.RunUntil([&] { return game.engine.scenes.IsLoaded("Splash"); }));
   ASSERT_TRUE(game.WaitForGame());
   EXPECT_EQ(game.Money().GetAmount(), 12345);
+}
+
+TEST(Endings, WhoIsKilledAfterAPurchaseHasWhatHePaidFor) {
+  TemporaryFolder folder;
+  LogCapture log;
+  const char* table = "S01_TABLE_01";
+  {
+    Start game(folder.GetPath());
+    game.Money().SetAmount(1000);
+    EXPECT_TRUE(game.Get<zones::ZoneBuildUseCase>().LevelUpZone(table));
+    game.engine.Frame();
+  }
+  Start game(folder.GetPath());
+  EXPECT_EQ(game.Money().GetAmount(), 960);
+  EXPECT_TRUE(game.Get<zones::IZonesSystem>().Find(table)->Build->IsBuilding());
 }
 
 TEST(Endings, TheServerHasTheLastSaveToo) {

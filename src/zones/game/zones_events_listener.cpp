@@ -52,6 +52,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
 }
 
 void AmbervineZonesEventsListenerProxy::OnZoneBuildStarted(ZoneController& zone) {
+  _game->SaveSoon();
   zone.RefreshZoneLogic();
   _pathfindingSystem->ScheduleRebuild();
   _menus->OnZoneBuildStarted(zone.Model().id);
