@@ -37,10 +37,17 @@ float DistanceTo(const Rect& rect, const Vector2& point) {
   return std::hypot(point.x - nearest.x, point.y - nearest.y);
 }
 
+bool StandsIn(const SceneObject& object, const SceneObject& whole) {
+  const SceneObject* around = &object;
+  while (around && around != &whole) around = around->Parent().Get();
+  return around != nullptr;
+}
+
 }  // namespace
 
 bool MarkBoard::IsWanted(const Mark& mark, const MarkSight& sight) const {
   if (isMenuOpen && !mark.staysInMenus) return false;
+  if (quiet && StandsIn(mark.Object(), *quiet)) return false;
   return !mark.isSmall || sight.metre >= kFarMetre;
 }
 
@@ -66,9 +73,8 @@ std::vector<MarkBoard::Seen> MarkBoard::FindSeen(const Camera& camera) const {
 }
 
 void MarkBoard::MakeRoom(const std::vector<Seen>& seen) const {
-  std::vector<Rect> taken;
-  taken.reserve(seen.size() + 1);
-  taken.push_back(header);
+  std::vector<Rect> taken = covered;
+  taken.reserve(seen.size() + covered.size());
   for (const Seen& one : seen) {
     Mark& mark = *one.mark;
     if (mark.rank == 0 || !IsWanted(mark, one.sight)) continue;

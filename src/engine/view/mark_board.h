@@ -18,10 +18,12 @@ class MarkBoard {
 
   MarkBoard(const Stage& stage, const Clock& clock) : _stage(stage), _clock(clock) {}
 
-  /// While a menu is open, only those stay that the finger needs there.
+  /// While a menu lies over the world, only those stay that the finger needs there.
   bool isMenuOpen = false;
-  /// Where the interface covers the world all the time: no mark is cut off there.
-  Rect header;
+  /// Where the interface covers the world for long: no mark is cut off there.
+  std::vector<Rect> covered;
+  /// The marks of this object are hidden, since something is shown in their place.
+  Ref<const SceneObject> quiet;
 
   /// Draws them. They come and go slowly, unless the picture is the only one.
   void Draw(Painter& painter, const Camera& camera, bool isOnlyPicture);

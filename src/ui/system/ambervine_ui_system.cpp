@@ -21,6 +21,16 @@
 
 namespace ambervine::ui {
 
+namespace {
+
+/// What the menu covers, if the town is to be seen beside that. One goes on with it there.
+const Widget* FindSheetBeside(const Menu& menu) {
+  const auto* one = dynamic_cast<const AmbervineMenu*>(&menu);
+  return one && one->IsWide() && one->StandsAlone() ? one->PartOfWindow() : nullptr;
+}
+
+}  // namespace
+
 AmbervineUISystem& AmbervineUISystem::AddTo(Scene& scene) {
   auto& system = scene.Create("UI").Add<AmbervineUISystem>();
   system._header = scene.Create("Header").Add<AmbervineHeader>();
@@ -51,7 +61,7 @@ void AmbervineUISystem::InitializeInternal() {
 void AmbervineUISystem::DisposeInternal() {
   _isInitialized = false;
   _view->Marks().isMenuOpen = false;
-  _view->Marks().header = {};
+  _view->Marks().covered.clear();
   _salaries->SetPopupVisibility(false);
   for (IMenuController* controller : _controllers) controller->Dispose();
   _controllers.clear();
@@ -60,8 +70,15 @@ void AmbervineUISystem::DisposeInternal() {
 void AmbervineUISystem::TickInternal(float deltaTime) {
   for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
-  _view->Marks().isMenuOpen = !MenusStack().empty() || _scenes->IsLoaded("Splash");
-  if (_header) _view->Marks().header = _header->top.GetRect({View::kWidth, View::kHeight});
+  MarkBoard& marks = _view->Marks();
+  marks.isMenuOpen = _scenes->IsLoaded("Splash");
+  marks.covered.clear();
+  if (_header) marks.covered.push_back(_header->top.GetRect(_view->Size()));
+  for (const Ref<Menu>& menu : MenusStack()) {
+    const Widget* sheet = FindSheetBeside(*menu);
+    marks.isMenuOpen |= !sheet;
+    if (sheet) marks.covered.push_back(sheet->GetRect(_view->Size()));
+  }
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
 }

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/view/mark_board.h"
+#include "engine/view/view.h"
 #include "ui/news/notifications_service.h"
 #include "ui/services/places_in_sight.h"
 #include "ui/services/ui_camera_service.h"
@@ -61,12 +63,14 @@ void AmbervineZoneMenu::ShowWhatWillStand() {
   if (!zone || !IsEmptySpot(*zone) || !zone->AmbervineView()) return;
   _placeholder = *zone->AmbervineView();
   _placeholder->ShowPlaceholder();
+  _view->Marks().quiet = _placeholder->Object();
 }
 
 void AmbervineZoneMenu::HideWhatWillStand() {
   if (!_placeholder) return;
   auto* zone = _zones->Find<zones::AmbervineZoneController>(_placeholder->Id());
   if (zone && IsEmptySpot(*zone)) _placeholder->HidePlaceholder();
+  if (_view->Marks().quiet == _placeholder->Object()) _view->Marks().quiet = nullptr;
   _placeholder = nullptr;
 }
 
@@ -115,13 +119,19 @@ void AmbervineZoneMenu::PutOverZone(Widget& word) const {
   const Widget* sheet = PartOfWindow();
   if (!_stands || !sheet) return;
   Rect zone = _stand.Area();
-  float away = kOverZone + word.size.y / 2;
-  Vector2 place = FromScreen({zone.Center().x, zone.position.y - away});
   Rect covered{sheet->position - sheet->size / 2.0f, sheet->size};
-  Rect taken{place - word.size / 2.0f, word.size};
-  Vector2 both = taken.Overlap(covered).size;
-  if (both.x > 0 && both.y > 0) place.y += zone.size.y + 2 * away;
-  word.offset = place - word.position;
+  float away = kOverZone + word.size.y / 2;
+  auto beside = [&](float y) {
+    Vector2 place = FromScreen({zone.Center().x, y});
+    Vector2 both = Rect{place - word.size / 2.0f, word.size}.Overlap(covered).size;
+    bool isCovered = both.x > 0 && both.y > 0;
+    float way = isCovered ? both.x + kOverZone : 0;
+    return place + Vector2(place.x < covered.Center().x ? -way : way, 0);
+  };
+  Vector2 above = beside(zone.position.y - away), below = beside(zone.End().y + away);
+  float middle = FromScreen(zone.Center()).x;
+  bool isNearer = std::abs(above.x - middle) <= std::abs(below.x - middle);
+  word.offset = (isNearer ? above : below) - word.position;
 }
 
 void AmbervineZoneMenu::Arrange() {

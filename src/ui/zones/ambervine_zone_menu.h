@@ -63,6 +63,7 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   Inject<UICameraService> _camera;
   Inject<zones::IZonesSystem> _zones;
   Inject<PlacesInSight> _places;
+  Inject<View> _view;
   SheetStand _stand;
   bool _stands = false;  // there
   bool _isOpen = false;

@@ -112,6 +112,18 @@ TEST_F(MarksOverTheWorld, AreFewerFromAfarAndInMenus) {
   EXPECT_TRUE(!IsSeen(small) && IsSeen(alert));
 }
 
+TEST_F(MarksOverTheWorld, AreHiddenWhereSomethingElseIsToBeSeen) {
+  Sign& mark = Add(2, kMiddle);
+  Sign& below = Add(2, kMiddle + Vector2(100, 0));
+  SceneObject& place = engine.scenes.Main().Create("Place");
+  mark.Object().SetParent(place);
+  engine.view.Marks().quiet = place;
+  EXPECT_TRUE(!IsSeen(mark) && IsSeen(below));
+  engine.view.Marks().quiet = nullptr;
+  engine.view.Marks().covered = {{kMiddle + Vector2(90, -50), {200, 100}}};
+  EXPECT_TRUE(IsSeen(mark) && !IsSeen(below));
+}
+
 TEST_F(MarksOverTheWorld, CanBeHitByAFinger) {
   Sign& left = Add(1, kMiddle, 12);
   EXPECT_EQ(FindAt(kMiddle + Vector2(21, 21)), &left);
