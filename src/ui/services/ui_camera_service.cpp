@@ -5,10 +5,12 @@
 #include <glm/geometric.hpp>
 
 #include "engine/base/log.h"
+#include "engine/objects/scene.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/view.h"
 #include "ui/kit/style.h"
 #include "ui/services/places_in_sight.h"
+#include "ui/zones/place_corners.h"
 #include "world/camera/camera_service.h"
 #include "world/camera/camera_zoom.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -21,6 +23,7 @@ namespace ambervine::ui {
 namespace {
 constexpr float kMoveSeconds = 0.25f, kZoomSeconds = 0.5f;
 constexpr float kMargin = 120;       // points of a wide window where nobody looks first
+constexpr float kAround = 0.5f;      // metres that are marked around a point
 constexpr float kSamePlace = 0.05f;  // metres
 constexpr float kSameZoom = 0.01f;
 }  // namespace
@@ -36,13 +39,20 @@ void UICameraService::ZoomTo(float zoomFactor) {
 void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor,
                                        float verticalOffset) {
   if (Style::IsWide(_view->Size())) {
-    Vector2 place = _camera->Camera().WorldToScreen(position), middle = _view->Size() / 2.0f;
-    bool isInSight = std::abs(place.x - middle.x) < middle.x - kMargin &&
-                     std::abs(place.y - middle.y) < middle.y - kMargin;
-    if (!isInSight) Slide(middle - place);
-    return;
+    const Vector3 around(kAround, 0, kAround);
+    return ShowWhere({position - around, position + around});
   }
   _camera->CenterOn(position, zoomFactor, verticalOffset, kMoveSeconds);
+}
+
+void UICameraService::ShowWhere(const Bounds& place) {
+  const Camera& camera = _camera->Camera();
+  Vector2 middle = _view->Size() / 2.0f;
+  Vector2 away = camera.WorldToScreen((place.min + place.max) / 2.0f) - middle;
+  bool isInSight = std::abs(away.x) < middle.x - kMargin && std::abs(away.y) < middle.y - kMargin;
+  if (!isInSight) Slide(-away);
+  if (!_corners) _corners = camera.Object().GetScene().Create("Corners").Add<PlaceCorners>();
+  _corners->ShowBrieflyAround(place);
 }
 
 void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,
@@ -55,6 +65,10 @@ void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffs
   }
   zones::AmbervineZoneView* view = zone->AmbervineView();
   if (!view) return Log::Error("could not find zone with id = " + zoneId);
+  if (Style::IsWide(_view->Size())) {
+    if (auto place = _places->Find(zoneId)) ShowWhere(*place);
+    return;
+  }
   if (Ref<zones::ZoomPoint> point = view->FindZoomPoint()) {
     return CenterOnPosition(point->Object().Position(), point->zoom, verticalOffset);
   }

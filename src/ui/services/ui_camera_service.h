@@ -9,7 +9,8 @@
 
 namespace ambervine {
 class View;
-}
+struct Bounds;
+}  // namespace ambervine
 
 namespace ambervine::world {
 class CameraService;
@@ -21,10 +22,12 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class PlaceCorners;
 class PlacesInSight;
 
 /// Moves the camera to what a screen is about. Zoom factors go from 0, the nearest, to 1. In a wide
 /// window the camera is the player's: it moves only for what is out of sight, and never zooms.
+/// There, corners on the ground show him what is meant.
 class UICameraService final {
  public:
   /// While the camera is still on its way, that of its goal.
@@ -43,6 +46,8 @@ class UICameraService final {
   void SlideBack();
 
  private:
+  void ShowWhere(const Bounds& place);
+
   struct Standing {
     Vector3 middle{0, 0, 0};  // the ground that is seen there
     float zoom = 0;
@@ -53,6 +58,7 @@ class UICameraService final {
   Inject<zones::IZonesSystem> _zones;
   Inject<PlacesInSight> _places;
   Inject<View> _view;
+  Ref<PlaceCorners> _corners;
   Tween _slide;
   std::optional<Standing> _before;  // it slid
   Standing _after;

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float kAround = 0.12f, kFromAfar = 0.9f;  // metres from what stands there
 constexpr float kCloseInSeconds = 0.3f;
+constexpr double kBriefSeconds = 2.5;
 constexpr float kPart = 0.24f, kShortest = 0.25f, kLongest = 0.8f;  // of a side; metres
 constexpr float kWidth = 5, kEdge = 1.5f;                           // points
 constexpr Color kYellow = marks::Of(0xFFCB1F), kDark = marks::Of(0x2B1C36, 0.85f);
@@ -29,6 +30,14 @@ void PlaceCorners::ShowAround(const Bounds& bounds) {
   _tweens->KillAllOf(this);
   _tweens->Change<float>(kFromAfar, kAround, kCloseInSeconds, [this](float away) { _away = away; })
       .SetEase(Ease::OutCubic)
+      .SetTarget(this)
+      .OnRealTime();
+}
+
+void PlaceCorners::ShowBrieflyAround(const Bounds& bounds) {
+  Object().SetActive(true);
+  ShowAround(bounds);
+  _tweens->CallAfter(kBriefSeconds, [this] { Object().SetActive(false); })
       .SetTarget(this)
       .OnRealTime();
 }

@@ -16,6 +16,8 @@ class PlaceCorners final : public Mark {
   PlaceCorners() { staysInMenus = true; }
   /// They close in on it.
   void ShowAround(const Bounds& bounds);
+  /// And go again, once they were noticed.
+  void ShowBrieflyAround(const Bounds& bounds);
 
   Rect FindArea(const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
