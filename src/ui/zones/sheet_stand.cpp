@@ -18,6 +18,7 @@ namespace ambervine::ui {
 namespace {
 
 constexpr float kMargin = 24;            // points that stay free at the window's edges
+constexpr float kOntoPlace = 40;         // points of it that what opens next may cover
 constexpr float kMoved = 0.5f;           // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
 constexpr float kGlideSpeed = 14;        // per second
@@ -116,7 +117,7 @@ SheetStand::Spot& SheetStand::SpotOf(const Canvas& screen, const Rect& reach) {
   if (corner) {
     corner = Hold(*corner, reach);
     Rect taken{*corner + reach.position, reach.size};
-    if (CoversPlace(taken, _places->CornersOf(_bounds))) corner.reset();
+    if (CoversPlace(taken.Shrunk(kOntoPlace), _places->CornersOf(_bounds))) corner.reset();
   }
   if (!corner) corner = Choose(reach);
   return _spots.emplace_back(Spot{.screen = screen,
