@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
+#include "engine/scenery/thing.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/drawable.h"
 #include "engine/view/input.h"
@@ -29,10 +30,18 @@ Color Brightened(const Color& color) {
   return Blend(color, {1, 1, 1, color.a}, 0.2f + 0.8f * pale * pale);
 }
 
-const std::shared_ptr<const Material>& PlaceLight() {
-  static const auto material =
-      std::make_shared<const Material>(Material{"hover", {1, 1, 1, 0}, 1, 0.14f});
-  return material;
+/// A room is lit less than a table: it is much that changes, and what stands in it is meant more
+/// often.
+std::shared_ptr<const Material> LightOf(const SceneObject& look) {
+  constexpr float kLight = 0.14f, kTable = 3;  // metres from side to side
+  float longest = kTable;
+  for (const auto& thing : look.GetAllInChildren<Thing>()) {
+    if (!thing->model) continue;
+    const Vector3 size = thing->model->bounds.max - thing->model->bounds.min;
+    longest = std::max({longest, size.x, size.z});
+  }
+  return std::make_shared<const Material>(
+      Material{"hover", {1, 1, 1, 0}, 1, kLight * kTable / longest});
 }
 
 }  // namespace
@@ -88,7 +97,7 @@ void MouseLight::LightPlace(const Ref<SceneObject>& look) {
   });
   if (isCovered) return;
   _lit = std::make_unique<shell::MaterialChanger>(std::move(things));
-  _lit->ChangeMaterial(PlaceLight(), {"shadow"});
+  _lit->ChangeMaterial(LightOf(*look), {"shadow"});
 }
 
 }  // namespace ambervine::ui
