@@ -37,8 +37,6 @@ std::string UIIconService::GetIcon(const std::string& ownerType, const std::stri
     Log::Error("Couldn't find the " + ownerType + ": " + ownerId + ". Returning null icon");
   } else if (icon.empty()) {
     Log::Error("#ICONS# Couldn't find the icon name for " + ownerType + " " + ownerId + ".");
-  } else {
-    Log::Info("#ICONS# Get icon for " + ownerId + " of type " + ownerType + ": " + icon);
   }
   return icon;
 }
