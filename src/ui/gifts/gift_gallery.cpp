@@ -49,7 +49,9 @@ void AddEvent(Gallery& gallery, const char* name, RotatingEventsMenuUIModel::eJo
       model.progress = 0;
     }
     if (isOver) {
-      model.description = "The last lantern is out. What a festival! Your prizes wait at home.";
+      model.description =
+          "What a festival! Its room, staff and money stay here. Your prizes and research tokens "
+          "come home.";
       model.isOver = true;
     }
     menu.Fill(model);
