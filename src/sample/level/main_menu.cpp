@@ -1,5 +1,7 @@
 #include "sample/level/main_menu.h"
 
+#include <algorithm>
+
 #include "engine/view/camera_picture.h"
 #include "engine/view/painter.h"
 #include "kernel/boot/restart_manager.h"
@@ -10,7 +12,11 @@ namespace ambervine::sample {
 
 void Snapshot::DrawContent(Painter& painter, const Rect& rect) const {
   constexpr float kFrame = 8;
-  if (picture) painter.DrawSeen(*picture, rect.Shrunk(kFrame));
+  if (!picture || picture->width <= 0 || picture->height <= 0) return;
+  Rect inside = rect.Shrunk(kFrame);
+  Vector2 size(picture->width, picture->height);
+  size *= std::min(inside.size.x / size.x, inside.size.y / size.y);
+  painter.DrawSeen(*picture, {inside.Center() - size / 2.0f, size});
 }
 
 MainMenu::MainMenu() {
