@@ -69,7 +69,7 @@ void Canvas::Arrange() {
       part->position.y += below / 2;
     }
   }
-  if (!IsWide()) _corner.reset();
+  if (!PartOfWindow()) _corner.reset();  // the window has become narrow
   if (_corner) return PutPartAt(*_corner);
   PutBubblesRight(*this);
 }

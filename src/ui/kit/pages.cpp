@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/tweens/tweens.h"
 #include "engine/view/input.h"
@@ -32,6 +33,7 @@ void Pages::OnPlaced() {
   if (Count() > 0) _step = Cards().front()->GetLook().size.x + row.GetLook().gap;
   bool isAll = ShowsAll();
   if (isAll) _position = static_cast<float>(Count() - 1) / 2;
+  if (std::exchange(_showedAll, isAll) && !isAll) _position = static_cast<float>(_current);
   _position = std::clamp(_position, -0.5f, std::max(0.0f, static_cast<float>(Count()) - 0.5f));
   int index = 0;
   for (Widget* page : Cards()) {

@@ -57,6 +57,7 @@ class Pages : public Widget, public IPointerHandler {
   float _position = 0;  // in pages
   float _dragged = 0;   // points since the touch
   int _current = 0;
+  bool _showedAll = false;
 };
 
 /// A dot for each page.
