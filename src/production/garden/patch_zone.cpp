@@ -151,6 +151,21 @@ void PatchZoneController::SetCropToProduce(const std::string& cropId) {
   }
 }
 
+void PatchZoneController::ChooseFirstCrop() {
+  const zones::ZoneController* farm = Hierarchy->ParentZone();
+  if (!farm) return;
+  std::vector<PatchZoneController*> others = farm->Hierarchy->Find<PatchZoneController>(
+      [this](const auto& patch) { return &patch != this && patch.IsBuilt(); });
+  auto isNew = [&](const std::string& id) {
+    return std::ranges::none_of(
+        others, [&](const auto* patch) { return patch->PatchModel().CropId() == id; });
+  };
+  if (isNew(PatchModel().CropId())) return;
+  for (const std::string& id : GetAllPatchCrops()) {
+    if (isNew(id) && CanProduceAvailableCrop(id)) return SetCropToProduce(id);
+  }
+}
+
 // Life
 
 void PatchZoneController::Initialize() {
@@ -163,7 +178,9 @@ void PatchZoneController::Initialize() {
 
 void PatchZoneController::RefreshZoneLogicInternal() {
   EmployeeZoneController::RefreshZoneLogicInternal();
-  if (IsBuilt()) UnlockPlots();
+  if (!IsBuilt()) return;
+  if (Plots().empty()) ChooseFirstCrop();
+  UnlockPlots();
 }
 
 void PatchZoneController::OnEmployeeAssignedToZone(int employeeId) {

@@ -133,6 +133,8 @@ class PatchZoneController : public zones::EmployeeZoneController {
 
  private:
   const CropStaticModel* FindCrop(const std::string& cropId) const;
+  /// A new patch grows what no other does, if there is something.
+  void ChooseFirstCrop();
 
   Inject<GardenRepository> _repository;
   Inject<GardenBonusesService> _bonuses;

@@ -109,6 +109,30 @@ TEST_F(Garden, AsksBeforeItChangesACropOnlyWhenSomethingIsLost) {
   EXPECT_EQ(plot->PlotModel().State, ePlotState::GROWING);
 }
 
+TEST_F(Garden, GrowsOnANewPatchWhatNoOtherDoes) {
+  auto& zones = Get<zones::IZonesSystem>();
+  auto* farm = zones.Create("FARM", "WAREHOUSE");
+  farm->Model().level = 1;
+  std::vector<PatchZoneController*> patches;
+  for (const char* id : {"A", "B", "C"}) {
+    patches.push_back(dynamic_cast<PatchZoneController*>(zones.Create(id, "PATCH")));
+    patches.back()->Hierarchy->SetParent(farm);
+    farm->Hierarchy->Add(patches.back());
+    patches.back()->Model().level = 0;
+    patches.back()->SetCropToProduce("RICE");
+  }
+  auto build = [&](PatchZoneController* patch) {
+    patch->Model().level = 1;
+    patch->RefreshZoneLogic();
+    return patch->PatchModel().CropId();
+  };
+  EXPECT_EQ(build(patches[0]), "RICE");
+  locks.locked = {"LEEK"};
+  EXPECT_EQ(build(patches[1]), "RICE");
+  locks.locked = {};
+  EXPECT_EQ(build(patches[2]), "LEEK");
+}
+
 TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
   Money().SetAmount(10);
   Get<IWaterController>().AddWater(3);
