@@ -20,6 +20,7 @@ Value LatestEvent(const Call& call) {
     latest.Set("template_id", id);
     latest.Set("showTimestamp", begin + shownAfter);
     latest.Set("startTimestamp", begin + event["hours_start"].AsInt() * hour);
+    latest.Set("nextStartTimestamp", begin + week + event["hours_start"].AsInt() * hour);
     latest.Set("finishTimestamp", begin + event["hours_end"].AsInt() * hour);
   }
   return latest;

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -133,6 +135,20 @@ TEST(Festival, HasEarnedNothingBeforeItBegins) {
     EXPECT_FALSE(visit.Arrive()) << hours;
     EXPECT_EQ(visit.City(), "LOMERRY_03");
   }
+}
+
+TEST(Festival, SaysWhenTheNextOneBegins) {
+  TemporaryFolder folder;
+  auto hoursToNext = [&](double hours) {
+    Visit visit(folder.GetPath(), hours);
+    auto wait = visit.Get<liveops::IRotatingEventsSystem>().SecondsToNextEvent();
+    return wait ? std::lround(*wait / 3600.0) : -1;
+  };
+  EXPECT_EQ(hoursToNext(0), -1) << "there is none on the player's first day";
+  EXPECT_EQ(hoursToNext(24), 63) << "before it is announced";
+  EXPECT_EQ(hoursToNext(kThursday), 15);
+  EXPECT_EQ(hoursToNext(kFriday), 0);
+  EXPECT_EQ(hoursToNext(kMonday + 1), 95);
 }
 
 TEST(Festival, TellsItsStoryAnewEachWeekend) {

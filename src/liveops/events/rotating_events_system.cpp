@@ -143,6 +143,15 @@ bool RotatingEventsSystem::HasAnyActiveEvent() const {
   return _isEnabled && _current && _current->IsActive();
 }
 
+std::optional<int> RotatingEventsSystem::SecondsToNextEvent() const {
+  if (!_isEnabled) return std::nullopt;
+  if (HasAnyActiveEvent()) return 0;
+  if (_current && _current->TimeToStart() > 0) return _current->TimeToStart();
+  const auto& run = _dynamicData->rotatingEvent;
+  const std::int64_t wait = run ? run->nextStartTimestamp - _time->RealTime() : 0;
+  return wait > 0 ? std::optional(static_cast<int>(wait)) : std::nullopt;
+}
+
 std::string RotatingEventsSystem::EventCityId() const {
   return _current ? _current->StaticModel().cityId : "";
 }

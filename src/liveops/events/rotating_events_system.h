@@ -56,6 +56,8 @@ class IRotatingEventsSystem {
   virtual RotatingEventController* GetCurrentEvent() const { return nullptr; }
   /// Whether the current event runs.
   virtual bool HasAnyActiveEvent() const { return false; }
+  /// When the player can be at an event next: 0 seconds while one runs. None when nobody knows.
+  virtual std::optional<int> SecondsToNextEvent() const { return std::nullopt; }
   /// By the run's id; null when there is none.
   virtual RotatingEventController* FindEvent(const std::string& /*uniqueId*/) const {
     return nullptr;
@@ -120,6 +122,7 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
 
   RotatingEventController* GetCurrentEvent() const override { return _current; }
   bool HasAnyActiveEvent() const override;
+  std::optional<int> SecondsToNextEvent() const override;
   RotatingEventController* FindEvent(const std::string& uniqueId) const override;
   void ClaimRewards(const std::string& uniqueId, const OnClaimed& onClaimed) override;
   void RefreshCurrentEventObjectives() override;

@@ -81,7 +81,8 @@ RECORD_DESCRIPTION(AmbervineSaleDynamicModel) {
 RECORD_DESCRIPTION(RotatingEventGameDynamicModel) {
   ADD_RECORD_FIELDS(RotatingEventGameDynamicModel, id)
   record.Field<&RotatingEventGameDynamicModel::templateID>("template_id");
-  ADD_RECORD_FIELDS(RotatingEventGameDynamicModel, startTimestamp, showTimestamp, finishTimestamp)
+  ADD_RECORD_FIELDS(RotatingEventGameDynamicModel, startTimestamp, showTimestamp, finishTimestamp,
+                    nextStartTimestamp)
 }
 
 RECORD_FIELDS(TokenEntityDynamicModel, templateId, level, tokens)

@@ -84,6 +84,7 @@ struct RotatingEventGameDynamicModel {
   std::int64_t startTimestamp = 0;
   std::int64_t showTimestamp = 0;
   std::int64_t finishTimestamp = 0;
+  std::int64_t nextStartTimestamp = 0;  // of the run after this one; 0: nobody knows
 };
 RECORD(RotatingEventGameDynamicModel);
 

@@ -9,13 +9,14 @@ void NewCityCard::Fill(const NewCityModel& model) {
   using enum eQuestNewCityWidgetState;
   bool isOpen = model.state == COMPLETED;
   picture.picture = model.icon;
-  picture.state = isOpen ? State::None : State::Locked;
+  picture.state = isOpen || model.state == FESTIVAL ? State::None : State::Locked;
   name.text = model.name;
-  note.text = _texts->Get(model.state == LOCKED        ? "UI_QUESTS_FIRST"
-                          : model.state == COMING_SOON ? "UI_COMING_SOON"
-                                                       : "UI_COMING_SOON_LOCKED",
-                          "UI");
-  note.SetShown(!isOpen);
+  auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
+  note.text = model.state == FESTIVAL      ? model.festival
+              : model.state == LOCKED      ? text("UI_QUESTS_FIRST")
+              : model.state == COMING_SOON ? text("UI_COMING_SOON")
+                                           : text("UI_COMING_SOON_LOCKED");
+  note.SetShown(!isOpen && !note.text.empty());
   open.SetPrice(_texts->Get("UI_OPEN", "UI"),
                 {{economy::ICurrencyService::MONEY_CURRENCY, static_cast<double>(model.openCost)}});
   open.SetShown(isOpen);

@@ -11,15 +11,23 @@ class Texts;
 
 namespace ambervine::ui {
 
-enum class eQuestNewCityWidgetState { LOCKED, COMPLETED, COMING_SOON, LOCKED_COMING_SOON };
+enum class eQuestNewCityWidgetState {
+  LOCKED,
+  COMPLETED,
+  COMING_SOON,
+  LOCKED_COMING_SOON,
+  FESTIVAL,
+};
 
 struct NewCityModel {
   eQuestNewCityWidgetState state = eQuestNewCityWidgetState::COMING_SOON;
   std::string icon, name;
   int openCost = 0;
+  std::string festival = {};  // when it is; empty: nobody knows
 };
 
-/// The next city, to which the player moves for money or for nothing.
+/// The next city, to which the player moves for money or for nothing, or where the next festival
+/// is.
 class NewCityCard final : public Widget {
  public:
   Icon& picture = Add<Icon>("picture");

@@ -67,6 +67,15 @@ void AddQuestScreens(Gallery& gallery) {
     model.quests = Cards();
     menu.Fill(model);
   });
+  gallery.Add<QuestsMenu>("quests-festival", [](QuestsMenu& menu) {
+    QuestsMenuModel model = Quests(IN_PROGRESS);
+    model.quests = Cards();
+    model.newCity = {.state = eQuestNewCityWidgetState::FESTIVAL,
+                     .icon = "🎡",
+                     .name = "Lomerry",
+                     .festival = "Festival in 6d 23h"};
+    menu.Fill(model);
+  });
   for (auto [name, state] : {std::pair{"quests-done", READY_TO_CLAIM},
                              {"quests-wait", WAITING_NEXT_QUESTS},
                              {"quests-none", NO_QUESTS}}) {

@@ -117,8 +117,7 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
   tip.text = Text("UI_REWARD_FOR_ALL");
   claim.Set("", Text("UI_CLAIM_REWARD"));
   none.Set("blossom", Text("UI_NO_QUESTS"));
-  city.SetShown(model.newCity.state == eQuestNewCityWidgetState::COMPLETED);
-  city.Fill(model.newCity);
+  city.SetShown(!model.newCity.name.empty());
 }
 
 // Its states
@@ -215,6 +214,7 @@ void QuestsMenu::Show(const Colours& colours) {
 }
 
 void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
+  city.Fill(model.newCity);
   time.text = Text("UI_NEW_QUESTS_IN", core::ShortTime(*_texts, model.cooldown));
   finish.SetPrice(Text("UI_FINISH"), {{economy::ICurrencyService::GEMS_CURRENCY,
                                        static_cast<double>(model.finishCost)}});

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "engine/texts/texts.h"
+#include "liveops/events/rotating_events_system.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "shell/data/framework_records.h"
 #include "shell/numbers/prettifier_service.h"
@@ -77,11 +79,26 @@ QuestsMenuModel QuestsUIModelService::GetQuestsMenuUIModel() const {
 
 NewCityModel QuestsUIModelService::GetNewCityUIModel() const {
   const world::City* next = _cities->FindCity(_travel->NextCityId());
-  if (!next) return {};
+  if (!next) return GetFestivalUIModel();
   return {.state = eQuestNewCityWidgetState::COMPLETED,
           .icon = next->staticModel.icon,
           .name = _texts->Get(next->staticModel.id + "_NAME", "CITIES"),
           .openCost = _travel->NextCityCost()};
+}
+
+NewCityModel QuestsUIModelService::GetFestivalUIModel() const {
+  auto isOfEvent = [](const auto& city) { return city->staticModel.isEvent; };
+  auto city = std::ranges::find_if(_cities->Cities(), isOfEvent);
+  if (_cities->IsEvent() || city == _cities->Cities().end()) return {};
+  NewCityModel model{.state = eQuestNewCityWidgetState::FESTIVAL,
+                     .icon = (*city)->staticModel.icon,
+                     .name = _texts->Get((*city)->staticModel.id + "_NAME", "CITIES")};
+  const std::optional<int> wait = _events->SecondsToNextEvent();
+  if (!wait) return model;
+  model.festival = *wait == 0 ? _texts->Get("UI_FESTIVAL_NOW", "UI")
+                              : core::StringExtensions::Fill(_texts->Get("UI_FESTIVAL_IN", "UI"),
+                                                             core::ShortTime(*_texts, *wait));
+  return model;
 }
 
 void QuestsUIModelService::FillOrdered(QuestsMenuModel& model) const {

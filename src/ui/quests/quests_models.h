@@ -18,8 +18,9 @@ class QuestController;
 class ReusableMissionsSystem;
 }  // namespace ambervine::economy
 namespace ambervine::liveops {
+class IRotatingEventsSystem;
 class ITimeToGemsService;
-}
+}  // namespace ambervine::liveops
 namespace ambervine::shell {
 class PrettifierService;
 }
@@ -87,11 +88,12 @@ class QuestsUIModelService final {
   MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
   QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;
   QuestModel GetQuestUIModel(const std::string& questId) const;
-  /// The main city that the player can move to.
+  /// The main city that the player can move to, or the festival's when he is in the last one.
   NewCityModel GetNewCityUIModel() const;
   QuestsRecordPopupUIModel GetQuestsRecordPopupUIModel() const { return {}; }
 
  private:
+  NewCityModel GetFestivalUIModel() const;
   void FillOrdered(QuestsMenuModel& model) const;
   void FillReusable(QuestsMenuModel& model) const;
   std::vector<Chip::Model> RewardsOf(const economy::QuestController* quest) const;
@@ -104,6 +106,7 @@ class QuestsUIModelService final {
   Inject<UICurrencyService> _currencies;
   Inject<shell::PrettifierService> _numbers;
   Inject<liveops::ITimeToGemsService> _timeToGems;
+  Inject<liveops::IRotatingEventsSystem> _events;
   Inject<TravelUIService> _travel;
   Inject<world::CitySystem> _cities;
 };
