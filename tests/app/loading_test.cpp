@@ -161,6 +161,23 @@ Value LeaveBusyCity(const Path& folder, const std::string& city) {
   return visit.Document();
 }
 
+TEST(Loading, LosesAMinuteAtMostOfWhoOnlyWatches) {
+  TemporaryFolder folder;
+  {
+    Start start(folder.GetPath(), 4);
+    start.Arrive();
+    start.engine.RunFor(2);
+    start.Get<economy::ICurrencyService>().MoneyController().AddAmount(1e6);
+    for (int i = 0; i < 16; ++i) {
+      start.Wait(4 / 3600.0);
+      start.engine.RunFor(0.1);
+    }
+  }
+  Start start(folder.GetPath(), 4.1);
+  start.Arrive();
+  EXPECT_GT(start.Money(), 1e6);
+}
+
 TEST(Loading, ChangesNothingAndTellsNobody) {
   const struct {
     const char *city, *save;

@@ -23,7 +23,8 @@ namespace ambervine::game {
 
 namespace {
 
-constexpr int kLeastBreak = 5;  // seconds; a frame that takes less only stutters
+constexpr int kLongestUnsaved = 60;  // seconds; a crash takes no more from who only watches
+constexpr int kLeastBreak = 5;       // seconds; a frame that takes less only stutters
 
 std::vector<core::IGameService*> FindDomains(Container& container,
                                              std::span<const std::string_view> names) {
@@ -63,6 +64,7 @@ void GameSystem::Tick(float deltaTime) {
   _walkSystem->EndJob();  // everybody stands where he is seen
   if (missed >= kLeastBreak) _awaySimulator->SimulateBreak(missed);
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
+  if (now - _lastSave >= kLongestUnsaved) SaveSoon();
   SaveWhatIsDue();
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;
@@ -100,6 +102,7 @@ void GameSystem::SaveNow() {
 void GameSystem::SaveWhatIsDue() {
   if (!_isSaveDue || !_isPlaying || !_saveHold.expired()) return;
   _isSaveDue = false;
+  _lastSave = LastFrame();
   _saveService->Save(nullptr);
 }
 
