@@ -71,7 +71,7 @@ void AddQuestScreens(Gallery& gallery) {
     QuestsMenuModel model = Quests(IN_PROGRESS);
     model.quests = Cards();
     model.newCity = {.state = eQuestNewCityWidgetState::FESTIVAL,
-                     .icon = "🎡",
+                     .icon = "fun_wheel",
                      .name = "Lomerry",
                      .festival = "Festival in 6d 23h"};
     menu.Fill(model);
