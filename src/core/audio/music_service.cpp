@@ -36,10 +36,14 @@ void MusicService::SetSongs(std::vector<std::string> names) {
   _songIndex = static_cast<std::size_t>(_random->Range(0, static_cast<int>(_songs.size())));
 }
 
+/// Passes over files that are missing or broken, so that none of them ends the music.
 std::shared_ptr<const SoundClip> MusicService::TakeNextSong() {
-  if (_songs.empty()) return nullptr;
-  _songIndex = (_songIndex + 1) % _songs.size();
-  return _assets->Load<SoundClip>("music/" + _songs[_songIndex]);
+  for (std::size_t i = 0; i < _songs.size(); ++i) {
+    _songIndex = (_songIndex + 1) % _songs.size();
+    auto song = _assets->Load<SoundClip>("music/" + _songs[_songIndex]);
+    if (_audio->Length(song) > 0) return song;
+  }
+  return nullptr;
 }
 
 void MusicService::PlayMusic() {
@@ -72,8 +76,7 @@ void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
   Player().Play();
   SetVolume(1);
   _nextSong.Kill();
-  double seconds = _audio->Length(clip);
-  if (seconds <= 0) return;  // without loudspeakers, or for a broken file
+  const double seconds = _audio->Length(clip);
   auto goOn = [this] {
     if (auto next = TakeNextSong()) PlaySong(next);
   };

@@ -37,6 +37,13 @@ TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
   EXPECT_EQ(Played().back(), "day");
 }
 
+TEST_F(Music, GoesOnWithoutASongWhoseFileIsMissing) {
+  music->SetSongs({"success", "lost"});
+  music->PlayMusic();
+  engine.RunFor(2.5 * engine.audio.Length(Clip("success")));
+  EXPECT_THAT(Played(), ElementsAre("success", "success", "success"));
+}
+
 TEST_F(Music, FadesIntoWhatIsPlayedOnce) {
   music->SetSongs({"day"});
   music->PlayMusic();
