@@ -267,12 +267,12 @@ def ui_toggle_off():
     return play(tap, "D5 G4", 0.07)
 
 
-@sound()
+@sound(BEHIND)
 def PopupOpen():
     return room(mix((0, air(400, 1500), 0.8), (0.06, play(tap, "D4 A4 D5", 0.045), 0.8)), 0.1, 0.3)
 
 
-@sound()
+@sound(BEHIND)
 def PopupClose():
     return room(mix((0, air(1500, 400), 0.8), (0.03, play(tap, "D5 A4 D4", 0.045), 0.8)), 0.1, 0.3)
 
