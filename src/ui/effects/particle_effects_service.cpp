@@ -30,7 +30,7 @@ const char* ColorOfCrop(const std::string& cropType) {
 const char* PieceOf(eParticleEffectType type) {
   switch (type) {
     case eParticleEffectType::LEAVES:
-      return "🍃";
+      return "sprig";
     case eParticleEffectType::SEEDS:
       return "seedling";
     case eParticleEffectType::WATERING:
@@ -38,7 +38,7 @@ const char* PieceOf(eParticleEffectType type) {
     case eParticleEffectType::FISH_EGGS:
       return "salmon";
     case eParticleEffectType::NET_SPLASH:
-      return "💦";
+      return "drop";
     default:
       return nullptr;
   }

@@ -19,8 +19,9 @@ struct Mood {
   const char* face;
   const char* look;
 };
-constexpr Mood kMoods[] = {
-    {0.4f, "😊", "PatienceHappy"}, {0.15f, "😟", "PatienceUneasy"}, {0, "😠", "PatienceAngry"}};
+constexpr Mood kMoods[] = {{0.4f, "happy", "PatienceHappy"},
+                           {0.15f, "uneasy", "PatienceUneasy"},
+                           {0, "angry", "PatienceAngry"}};
 
 }  // namespace
 

@@ -8,7 +8,7 @@ void InvitationCard::Fill(const InvitationModel& model) {
   using enum InvitationModel::eState;
   bool isPending = model.state == PENDING;
   bool hasFailed = model.state == FAILED;
-  icon.picture = isPending ? "letter" : hasFailed ? "😔" : "taxi";
+  icon.picture = isPending ? "letter" : hasFailed ? "sad" : "taxi";
   text.text = _texts->Get(isPending   ? "UI_INVITE_STAR"
                           : hasFailed ? "UI_LEFT_HUNGRY"
                                       : "UI_ON_THE_WAY",

@@ -33,7 +33,7 @@ void SettingsMenu::Fill(const Model& model) {
   account.SetShown(model.hasAccount);
   restore.Set("", text("UI_RESTORE_PURCHASES"));
   restore.SetShown(model.hasStore);
-  help.Set("💬", text("UI_HELP"));
+  help.Set("talk", text("UI_HELP"));
   help.SetShown(model.hasHelp);
   buttons.SetShown(model.hasStore || model.hasHelp);
   player.Set("order_slip",

@@ -31,7 +31,7 @@ void ClaimArea::Fill(const SpinUIModel& model, std::string gemsWord) {
 
   wait.SetShown(isOver || model.state == VIDEO_COOLDOWN);
   wait.Wear(isOver ? "GoodChip" : "");
-  clock.picture = isOver ? "😋" : "hourglass";
+  clock.picture = isOver ? "full" : "hourglass";
   float left = std::max(model.timeLeftForAvailability, static_cast<float>(video.SecondsToWait()));
   time.text = isOver ? all + "/" + all : core::ShortTime(*_texts, left);
 }

@@ -29,7 +29,7 @@ PremiumEmployeeUIModel Star(ePremiumEmployeeWidgetState state) {
   star.person.look.skin = {0.55f, 0.36f, 0.22f, 1};
   star.person.look.clothes = {0.96f, 0.65f, 0.14f, 1};
   star.person.traits = {{.picture = "bolt", .name = "Lightning hands", .value = "+25%"},
-                        {.picture = "😊", .name = "Charming", .value = "+35%"}};
+                        {.picture = "happy", .name = "Charming", .value = "+35%"}};
   star.gemsCost = 60;
   star.remainingTime = 18720;
   return star;

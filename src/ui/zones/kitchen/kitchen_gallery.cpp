@@ -43,7 +43,7 @@ std::vector<OvenRecipeUIModel> Offers() {
                          .attributes = {{"plate", "Portions", "", "4"},
                                         {"coin", "Each", Gallery::Amount("45")},
                                         {"guest", "Demand", "20 %"},
-                                        {"😊", "Joy", "+10 %"}},
+                                        {"happy", "Joy", "+10 %"}},
                          .traits = {{"🥢", "Better portions", "+10 %"}},
                          .produceCost = 60};
   OvenRecipeUIModel second = maki, third = maki;

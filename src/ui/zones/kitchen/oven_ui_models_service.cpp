@@ -107,7 +107,7 @@ std::vector<AttributeLine::Model> OvenUIModelsService::GetRecipeAttributes(
       "MORE_SELL_COST");
   add("guest", "UI_RECIPE_ATTRIBUTE_DEMAND", core::FillNumber("{0:P0}", recipe.Demand()),
       "MORE_DEMAND");
-  add("😊", "UI_RECIPE_ATTRIBUTE_SATISFACTION",
+  add("happy", "UI_RECIPE_ATTRIBUTE_SATISFACTION",
       core::FillNumber("+{0:P0}", recipe.Satisfaction() - 1), "MORE_SATISFACTION");
   return lines;
 }

@@ -75,7 +75,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   if (hasWords) FillWords(model, shown);
   cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
   cheer.Wear(shown == LOCKED_BY_IMPROVEMENTS ? "SmallCheer" : "");
-  cheer.picture = isOpening ? "🎉" : shown == MAX_LEVEL ? "trophy" : "lock";
+  cheer.picture = isOpening ? "party" : shown == MAX_LEVEL ? "trophy" : "lock";
   upgrade.subject = finish.subject = model.zoneId;
   upgrade.SetShown(isReady);
   upgrade.state = State::None;
