@@ -92,7 +92,8 @@ TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {
 
 INSTANTIATE_TEST_SUITE_P(Grown, PlaceSheets,
                          testing::Combine(Values("vantry-113-minutes", "pellavy-55-minutes"),
-                                          Values(Vector2(1707, 960), Vector2(540, 960))));
+                                          Values(Vector2(1707, 960), Vector2(3415, 960),
+                                                 Vector2(540, 960))));
 
 }  // namespace
 }  // namespace ambervine::app

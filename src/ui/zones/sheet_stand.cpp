@@ -19,6 +19,7 @@ namespace {
 
 constexpr float kMargin = 24;            // points that stay free at the window's edges
 constexpr float kOntoPlace = 40;         // points of it that what opens next may cover
+constexpr float kMostSeen = 0.7f;        // part of a place that is in sight
 constexpr float kMoved = 0.5f;           // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
 constexpr float kGlideSpeed = 14;        // per second
@@ -32,6 +33,13 @@ Rect ReachOf(const Widget& part) {
     to = glm::max(to, hung->position + hung->size / 2.0f);
   }
   return {from, to - from};
+}
+
+/// Nearly all of it, or as much as there is room for.
+bool IsInSight(const Rect& place, const SheetSurroundings& around) {
+  const Vector2 seen = place.Overlap(around.room).size;
+  const Vector2 enough = glm::min(place.size, around.room.size) * kMostSeen;
+  return seen.x > enough.x && seen.y > enough.y && !around.header.Contains(place.Center());
 }
 
 bool Meet(const Rect& one, const Rect& other) {
@@ -93,9 +101,7 @@ void SheetStand::MakeRoom(SheetSurroundings& around, const Vector2& size) {
 
 Vector2 SheetStand::Choose(const Rect& reach) {
   SheetSurroundings around = Around();
-  const Vector2 middle = around.place.Center();
-  bool isInSight = around.room.Contains(middle) && !around.header.Contains(middle);
-  auto spot = isInSight ? FindSheetSpot(around, reach.size) : std::nullopt;
+  auto spot = IsInSight(around.place, around) ? FindSheetSpot(around, reach.size) : std::nullopt;
   if (!spot) {
     MakeRoom(around, reach.size);
     spot = FindSheetSpot(around, reach.size);
