@@ -9,6 +9,7 @@
 #include "production/garden/crop_events.h"
 #include "production/garden/garden_bonuses.h"
 #include "production/garden/plot_zone.h"
+#include "production/water/water_system.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 
@@ -162,7 +163,8 @@ void PatchZoneController::ChooseFirstCrop() {
   };
   if (isNew(PatchModel().CropId())) return;
   for (const std::string& id : GetAllPatchCrops()) {
-    if (isNew(id) && CanProduceAvailableCrop(id)) return SetCropToProduce(id);
+    const bool isThirsty = FindCrop(id)->waterCost > _water->GetCapacity();
+    if (isNew(id) && !isThirsty && CanProduceAvailableCrop(id)) return SetCropToProduce(id);
   }
 }
 

@@ -16,6 +16,7 @@ namespace ambervine::production {
 
 class CropEventsEmitter;
 class GardenBonusesService;
+class IWaterController;
 class PatchZoneController;
 class PlotZoneController;
 
@@ -140,6 +141,7 @@ class PatchZoneController : public zones::EmployeeZoneController {
   Inject<GardenBonusesService> _bonuses;
   Inject<CropEventsEmitter> _events;
   Inject<ICropReplaceConfirmService> _confirmation;
+  Inject<IWaterController> _water;
   bool _alertsDisabled = false;
 };
 
