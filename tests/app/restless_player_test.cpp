@@ -41,7 +41,6 @@ class RestlessPlayer {
   /// So many times he gets lost and goes home.
   void Play(int rounds) {
     for (int round = 0; round < rounds && faults.empty(); ++round) {
-      _engine.view.SetShape({round % 2 == 0 ? 540 : 1707, 960});
       for (int presses = _random.Range(5, 30); presses > 0; --presses) Step();
       GoHome();
     }
@@ -60,6 +59,7 @@ class RestlessPlayer {
  private:
   void Step() {
     if (Happens(20)) LetSomethingHappen();
+    if (Happens(10)) ChangeWindow();
     PressSomething();
   }
   template <class T>
@@ -72,6 +72,13 @@ class RestlessPlayer {
   template <class List>
   auto& AnyOf(List& list) {
     return list[static_cast<std::size_t>(_random.Range(0, static_cast<int>(list.size())))];
+  }
+  /// He drags its edges, whatever is open.
+  void ChangeWindow() {
+    const std::vector<float> widths{540, 1100, 1280, 1707, 2276};
+    const float width = AnyOf(widths);
+    Note(std::to_string(static_cast<int>(width)) + " wide");
+    _engine.view.SetShape({width, 960});
   }
   void Note(const std::string& what) {
     constexpr std::size_t kRemembered = 25;
