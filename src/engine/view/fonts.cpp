@@ -22,10 +22,11 @@ constexpr const char* kSignFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-B
 constexpr int kMeasuredSize = 64;  // widths are taken at this size, so that all screens agree
 constexpr std::size_t kMeasuredTexts = 5000;  // remembered at the most
 
-TTF_Font* Open(const char* path, int size, int outline) {
+TTF_Font* Open(const char* path, int halves, int outline) {
   std::lock_guard lock(Fonts::Opening());
   if (!TTF_WasInit()) TTF_Init();
-  TTF_Font* font = TTF_OpenFont(path, size);
+  constexpr unsigned kDotsPerInch = 36;  // at which a point is half a pixel
+  TTF_Font* font = TTF_OpenFontDPI(path, halves, kDotsPerInch, kDotsPerInch);
   if (!font) {
     Log::Error("The font " + std::string(path) + " can't be opened");
     return nullptr;
@@ -36,11 +37,11 @@ TTF_Font* Open(const char* path, int size, int outline) {
 }
 
 /// Each outline has a font of its own: a font whose outline is set forgets the letters that it has
-/// drawn.
-TTF_Font* FindFont(const char* path, int size, int outline = 0) {
+/// drawn. The size is in halves of a pixel.
+TTF_Font* FindFont(const char* path, int halves, int outline = 0) {
   static std::map<std::tuple<const char*, int, int>, TTF_Font*> fonts;
-  auto [found, isNew] = fonts.try_emplace({path, size, outline});
-  if (isNew) found->second = Open(path, size, outline);
+  auto [found, isNew] = fonts.try_emplace({path, halves, outline});
+  if (isNew) found->second = Open(path, halves, outline);
   return found->second;
 }
 
@@ -60,10 +61,10 @@ const std::uint32_t* RowOf(const Surface& surface, int y) {
 }
 
 /// The text over its own outline, at twice the size and shrunk.
-Pixels DrawStrong(const std::string& text, int pixels) {
-  const int size = pixels * 2, reach = std::max(1, (size + 20) / 40);
-  Surface outline = Render(FindFont(kTextFont, size, reach), text);
-  Surface fill = Render(FindFont(kTextFont, size), text);
+Pixels DrawStrong(const std::string& text, int halves) {
+  const int reach = std::max(1, (halves + 20) / 40);
+  Surface outline = Render(FindFont(kTextFont, 2 * halves, reach), text);
+  Surface fill = Render(FindFont(kTextFont, 2 * halves), text);
   if (!outline || !fill) return {};
   Pixels drawn{(outline->w + 1) / 2, (outline->h + 1) / 2, {}};
   drawn.argb.reserve(static_cast<std::size_t>(drawn.width) * drawn.height);
@@ -114,7 +115,7 @@ float Fonts::Width(std::string_view text, float height, bool isStrong) {
   if (found == widths.end()) {
     if (widths.size() >= kMeasuredTexts) widths.clear();
     int width = 0;
-    TTF_Font* font = FindFont(kTextFont, kMeasuredSize);
+    TTF_Font* font = FindFont(kTextFont, 2 * kMeasuredSize);
     if (font) TTF_SizeUTF8(font, std::string(text).c_str(), &width, nullptr);
     found = widths.emplace(text, static_cast<float>(width) / kMeasuredSize).first;
   }
@@ -126,19 +127,19 @@ std::string Fonts::Missing(std::string_view text) {
   for (std::size_t at = 0; at < text.size();) {
     std::size_t from = at;
     char32_t letter = NextLetter(text, at);
-    if (letter >= ' ' && !TTF_GlyphIsProvided32(FindFont(kTextFont, kMeasuredSize), letter)) {
+    if (letter >= ' ' && !TTF_GlyphIsProvided32(FindFont(kTextFont, 2 * kMeasuredSize), letter)) {
       missing += text.substr(from, at - from);
     }
   }
   return missing;
 }
 
-Pixels Fonts::DrawText(std::string_view text, int pixels, bool isStrong) {
+Pixels Fonts::DrawText(std::string_view text, int halves, bool isStrong) {
   if (text.empty()) return {};
-  if (isStrong) return DrawStrong(std::string(text), pixels);
+  if (isStrong) return DrawStrong(std::string(text), halves);
   const char* font =
       Missing(text).empty() ? kTextFont : kSignFont;  // the arrows and stars of signs
-  Surface line = Render(FindFont(font, pixels), std::string(text));
+  Surface line = Render(FindFont(font, halves), std::string(text));
   if (!line) return {};
   Pixels drawn{line->w, line->h, {}};
   drawn.argb.reserve(static_cast<std::size_t>(line->w) * line->h);

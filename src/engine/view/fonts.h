@@ -22,8 +22,8 @@ class Fonts {
   /// Held by whoever opens a font, since that can't be done on two threads at once.
   static std::mutex& Opening();
 
-  /// In white. Empty for what can't be drawn.
-  static Pixels DrawText(std::string_view text, int pixels, bool isStrong);
+  /// In white, with an em of so many halves of a pixel. Empty for what can't be drawn.
+  static Pixels DrawText(std::string_view text, int halves, bool isStrong);
 };
 
 }  // namespace ambervine

@@ -235,11 +235,11 @@ void Painter::Copy(const Print& print, const SDL_FRect& target, Color color, flo
 float Painter::DrawText(std::string_view text, const Vector2& place, float height, Color color,
                         Align align, bool isStrong, float visible) {
   // While it grows or shrinks, it keeps the picture of its own size.
-  int pixels = std::max(4, static_cast<int>(std::lround(height * _scale)));
-  std::string key = (isStrong ? "strong:" : "text:") + std::to_string(pixels) + ":";
+  int halves = std::max(8, static_cast<int>(std::lround(2 * height * _scale)));
+  std::string key = (isStrong ? "strong:" : "text:") + std::to_string(halves) + ":";
   key += text;
   const Print& drawn =
-      _cache->Get(_easel, key, [&] { return Fonts::DrawText(text, pixels, isStrong); });
+      _cache->Get(_easel, key, [&] { return Fonts::DrawText(text, halves, isStrong); });
   if (!drawn) return 0;
   Vector2 size = Vector2(drawn.Width(), drawn.Height()) * _zoom;
   float part = align == Align::Left ? 0 : align == Align::Center ? 0.5f : 1;
