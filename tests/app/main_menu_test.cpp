@@ -296,7 +296,7 @@ TEST_F(MainMenu, KeepsTheBarsThatAScreenWants) {
 TEST_F(MainMenu, KnowsHowThingsLook) {
   auto& icons = services->Get<ui::UIIconService>();
   auto& products = services->Get<production::IProductsService>();
-  const std::pair<const char*, std::string> items[] = {{"FullStorage", "🚫"},
+  const std::pair<const char*, std::string> items[] = {{"FullStorage", "forbidden"},
                                                        {"NIGIRI_HUMBLE", "dish_nigiri_humble"},
                                                        {"RICE", products.GetIconName("RICE")},
                                                        {"MOON", ""}};

@@ -264,7 +264,7 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
     const float dish = kDish * unit;
     painter.DrawIcon(entry.icon, place + Vector2(dish / 2, 0), dish * entry.size, 1, entry.isGrey);
     if (entry.warning > 0) {
-      painter.DrawIcon("❗", place + Vector2(dish * 0.8f, -dish * 0.2f),
+      painter.DrawIcon("alert", place + Vector2(dish * 0.8f, -dish * 0.2f),
                        dish * 0.7f * entry.warning);
     }
     place.x += dish;

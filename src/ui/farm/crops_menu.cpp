@@ -92,7 +92,7 @@ void CropsMenu::Fill(const CropsModel& model) {
   staff.Set("farmer", text("UI_STAFF"));
   zone.Set("hammer", text("UI_UPGRADE"));
   zone.SetBadge(model.canBeImproved ? -1 : 0);
-  head.Set(hasCrop ? model.cropIcon : "❔", model.name);
+  head.Set(hasCrop ? model.cropIcon : "unknown", model.name);
   level.text = core::StringExtensions::Fill(text("UI_LEVEL_FORMAT"), std::to_string(model.level));
   growing.text = hasCrop ? core::StringExtensions::Fill(text("UI_GROWING_DOTS"), model.crop)
                          : text("UI_NO_CROP_YET");

@@ -51,7 +51,7 @@ void ShowTags(AmbervineMainMenu& menu) {
                  {"VIDEO_WATER", "drop", "drop", Gallery::Amount("120"), true, 0.7f, "🎬"},
                  {"VIDEO_MONEY", "money_bag", "coin", Gallery::Amount("2.1K")}},
                 {kitchen, {"CROPS", "seedling", "", "", 0.3f, "GreenBar"}},
-                {{"", "🚫"},
+                {{"", "forbidden"},
                  {"BASKET", "basket", "", 18000, "basket_sale"},
                  {"LANTERN", "paper_lantern", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);

@@ -138,7 +138,7 @@ void AmbervineMainMenu::RefreshEffects() {
 void AmbervineMainMenu::RefreshSales() {
   std::vector<SaleUIModel> sales;
   bool canShow = _features->CanShow(eHideableUiFeature::RECIPES);
-  if (canShow && _videos->HasNoAdsVisible()) sales.push_back({.saleId = "", .icon = "🚫"});
+  if (canShow && _videos->HasNoAdsVisible()) sales.push_back({.saleId = "", .icon = "forbidden"});
   if (canShow && _features->CanShow(eHideableUiFeature::KITCHEN)) {
     auto active = _salesModels->GetActiveSales();
     sales.insert(sales.end(), active.rbegin(), active.rend());

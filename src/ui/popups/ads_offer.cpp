@@ -8,7 +8,7 @@
 namespace ambervine::ui {
 
 AdsOffer::AdsOffer() {
-  icon.picture = "🚫";
+  icon.picture = "forbidden";
   name.Object().Add<TextLocalize>("UI_NO_MORE_ADS");
   _bought =
       buy.onClick.Subscribe([this] { _shop->PurchaseInApp(IShopUIService::kNoAdsPack, "shop"); });

@@ -85,7 +85,7 @@ void TwoButtonsGenericPopupController::SubscribeToEventsInternal() {
 
 ConnectionErrorPopup::ConnectionErrorPopup() {
   Wear("ConnectionError");
-  picture.picture = "📡";
+  picture.picture = "no_signal";
   closeButton = accept;
 }
 

@@ -20,7 +20,7 @@ void InvitationCard::Fill(const InvitationModel& model) {
 }
 
 void CityButton::Fill(std::string picture, bool isUnlocked, bool isLastCity, bool isSelected) {
-  icon.picture = isLastCity ? "❔" : std::move(picture);
+  icon.picture = isLastCity ? "unknown" : std::move(picture);
   icon.state = isUnlocked ? State::None : State::Locked;
   state = isSelected ? State::Selected : isUnlocked ? State::None : State::Locked;
 }

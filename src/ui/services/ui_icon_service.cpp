@@ -44,7 +44,7 @@ std::string UIIconService::GetIcon(const std::string& ownerType, const std::stri
 std::string UIIconService::GetItemIcon(const std::string& itemTypeId) const {
   // A counter keeps goods by slots: "NIGIRI_01_2_0".
   static const std::regex counterItem(R"((\w+_\d{2})_\d+_\d+)");
-  if (itemTypeId == "FullStorage") return "🚫";
+  if (itemTypeId == "FullStorage") return "forbidden";
   if (_products->Items().Find(itemTypeId)) return _products->GetIconName(itemTypeId);
   std::smatch match;
   if (std::regex_search(itemTypeId, match, counterItem)) return _products->GetIconName(match[1]);

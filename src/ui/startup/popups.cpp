@@ -37,7 +37,7 @@ Tween SplashPopup::HideInternal() {
 }
 
 LoginErrorPopup::LoginErrorPopup() {
-  _picture.picture = "📡";
+  _picture.picture = "no_signal";
 }
 
 void LoginErrorPopup::SetData(int errorCode) {

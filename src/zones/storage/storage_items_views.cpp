@@ -74,7 +74,7 @@ void TransferStorageItemsIconsView::Refresh() {
   for (const auto& [itemId, amount] : _storage->RawData.Items()) {
     if (amount < 1 && std::ranges::count(_alwaysVisibleItemIDs, itemId) == 0) continue;
     _row->entries.push_back(
-        {isStuck ? "🚫" : _products->GetIconName(itemId), "x" + std::to_string(amount)});
+        {isStuck ? "forbidden" : _products->GetIconName(itemId), "x" + std::to_string(amount)});
   }
 }
 

@@ -11,7 +11,7 @@ namespace ambervine::ui {
 
 AmountRow::AmountRow() {
   recipe.Set("book", "");
-  alarm.picture = "⚠️";
+  alarm.picture = "warning";
   badge.text = "!";
 }
 
