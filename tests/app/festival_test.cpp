@@ -205,6 +205,26 @@ TEST(Festival, TellsOfItsEndAlsoWhoIsBusyOrOnTheWay) {
   EXPECT_TRUE(later.player.IsHome()) << "he was told once";
 }
 
+TEST(Festival, ShowsItsPrizesToWhoLooksAtItsEndFromHome) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  Visit monday(folder.GetPath(), kMonday - 0.1);
+  monday.TravelToFestival();
+  monday.Arrive();
+  monday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(50);
+  monday.Get<ui::TravelUIService>().TravelToMainCity();
+  monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
+  monday.Arrive();
+  monday.player.Tap("MainMenu/event");
+  monday.player.WaitFor("RotatingEventsMenu/travel");
+  monday.engine.RunFor(6 * 60);
+  EXPECT_EQ(monday.Gems(), 50) << "they wait until he takes them";
+  monday.player.Tap("RotatingEventsMenu/travel");
+  monday.engine.RunFor(3);
+  EXPECT_EQ(monday.Gems(), 50 + 3);
+  EXPECT_TRUE(monday.player.IsHome());
+}
+
 TEST(Chests, OpenOnceADayOrForGems) {
   TemporaryFolder folder;
   {

@@ -204,7 +204,9 @@ void RotatingEventsMenuController::PlaySuccess() {
 }
 
 void RotatingEventsMenuController::TickInternal(float) {
-  if (!_models->HasMenu()) {  // it has ended, and he hasn't won anything
+  if (!_models->HasMenu()) {
+    const auto* event = _events->GetCurrentEvent();
+    if (event && event->HasFinished()) return;  // its prizes come before the next frame
     if (menu->HasFocus() && !menu->IsTransitioning()) HideMenu();
     return;
   }
@@ -275,14 +277,14 @@ void RotatingEventsMenuController::OnRotatingEventReadyToShow(
 void RotatingEventsMenuController::OnRotatingEventFinished(
     const liveops::RotatingEventController&) {
   _isEndUnseen = _city->IsEvent();
-  if (_isEndUnseen && menu->IsVisible()) _routines->Start(CelebrateTheEnd(), this);
+  if (menu->IsVisible()) _routines->Start(CelebrateTheEnd(), this);
   RefreshMainMenu();
 }
 
 Routine RotatingEventsMenuController::CelebrateTheEnd() {
-  _isEndUnseen = false;
-  co_await NextFrame();  // the festival's music stops first
-  PlaySuccess();
+  const bool isThere = std::exchange(_isEndUnseen, false);
+  co_await NextFrame();  // the festival's music stops first, and at home his prizes have come
+  if (isThere || _models->HasPrizes()) PlaySuccess();
 }
 
 void RotatingEventsMenuController::OnPrizeReached(const liveops::RotatingEventRewardModel& prize) {
