@@ -109,7 +109,7 @@ void BuildInterface(Scene& scene) {
   services.Single<UIHideableByFeatureService>();
   services.Single<UICurrencyService>();
   services.Single<PlacesInSight>();
-  services.Single<UICameraService>();
+  services.Single<UICameraService, UICameraService, IPlaceMarker>();
   services.Single<UIIconService>();
   services.Single<UIItemsService>();
   services.Single<UIWarehouseService>();

@@ -42,6 +42,13 @@ class IWorldPointerService {
   virtual void HideWorldPointer(std::function<void()> onFinished) = 0;
 };
 
+/// Marks a place of the city for a moment, while somebody speaks of it.
+class IPlaceMarker {
+ public:
+  virtual ~IPlaceMarker() = default;
+  virtual void MarkZone(const std::string& zoneId) = 0;
+};
+
 /// Shows a short clip over everything, until the player taps: "tap_continue_event".
 class IGifPopup {
  public:

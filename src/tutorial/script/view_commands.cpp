@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "shell/screens/guide_ports.h"
 #include "world/camera/camera_service.h"
 #include "world/effects/world_fx.h"
 
@@ -36,7 +37,10 @@ Routine TxtCommandCamera::Process() {
   } else if (_action == "CENTER") {
     if (!Target) co_return;
     _camera->Lock();
-    if (_camera->IsInSight(Target->Position())) co_return;
+    if (_camera->IsInSight(Target->Position())) {
+      _places->MarkZone(_targetName);
+      co_return;
+    }
     _camera->CenterOn(Target->Position() + _offset, _time);
     if (_shouldWait) co_await Seconds(_time + 0.1);
   } else if (_action == "ZOOM") {

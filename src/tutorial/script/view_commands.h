@@ -9,6 +9,10 @@ namespace ambervine {
 class Clock;
 }
 
+namespace ambervine::ui {
+class IPlaceMarker;
+}
+
 namespace ambervine::world {
 class CameraService;
 class ISelectService;
@@ -18,7 +22,7 @@ struct WorldFxSettings;
 namespace ambervine::tutorial {
 
 // What the player sees of the city. The camera stays locked until CAMERA UNLOCK. Where the screen
-// has room it never zooms, and doesn't move for what is in sight.
+// has room it never zooms, and what is in sight is marked instead.
 
 /// CAMERA UNLOCK
 /// CAMERA LOCK [target [time [offset]]]             follows the target; the time isn't used
@@ -31,6 +35,7 @@ class TxtCommandCamera final : public TxtCommandTargetable {
 
  private:
   Inject<world::CameraService> _camera;
+  Inject<ui::IPlaceMarker> _places;
   std::string _action, _targetName;
   float _time = 0, _zoom = 1;
   Vector3 _offset{0, 0, 0};

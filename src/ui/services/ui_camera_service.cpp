@@ -51,8 +51,17 @@ void UICameraService::ShowWhere(const Bounds& place) {
   Vector2 away = camera.WorldToScreen((place.min + place.max) / 2.0f) - middle;
   bool isInSight = std::abs(away.x) < middle.x - kMargin && std::abs(away.y) < middle.y - kMargin;
   if (!isInSight) Slide(-away);
-  if (!_corners) _corners = camera.Object().GetScene().Create("Corners").Add<PlaceCorners>();
+  Mark(place);
+}
+
+void UICameraService::Mark(const Bounds& place) {
+  SceneObject& camera = _camera->Camera().Object();
+  if (!_corners) _corners = camera.GetScene().Create("Corners").Add<PlaceCorners>();
   _corners->ShowBrieflyAround(place);
+}
+
+void UICameraService::MarkZone(const std::string& zoneId) {
+  if (auto place = _places->Find(zoneId)) Mark(*place);
 }
 
 void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,

@@ -6,6 +6,7 @@
 #include "engine/base/math.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
+#include "shell/screens/guide_ports.h"
 
 namespace ambervine {
 class View;
@@ -28,7 +29,7 @@ class PlacesInSight;
 /// Moves the camera to what a screen is about. Zoom factors go from 0, the nearest, to 1. In a wide
 /// window the camera is the player's: it moves only for what is out of sight, and never zooms.
 /// There, corners on the ground show him what is meant.
-class UICameraService final {
+class UICameraService final : public IPlaceMarker {
  public:
   /// While the camera is still on its way, that of its goal.
   float ZoomFactor() const;
@@ -37,6 +38,7 @@ class UICameraService final {
   /// room for a menu below. A zone may have a zoom of its own.
   void CenterOnZone(const std::string& zoneId, float verticalOffset = 0, float zoomFactor = 0.5f);
   void CenterOnPosition(const Vector3& position, float zoomFactor, float verticalOffset = 0);
+  void MarkZone(const std::string& zoneId) override;
 
   /// Moves all that is seen by so many points, as far as the city's bounds let it. Answers how far
   /// it will come.
@@ -47,6 +49,7 @@ class UICameraService final {
 
  private:
   void ShowWhere(const Bounds& place);
+  void Mark(const Bounds& place);
 
   struct Standing {
     Vector3 middle{0, 0, 0};  // the ground that is seen there

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float kAround = 0.12f, kFromAfar = 0.9f;  // metres from what stands there
 constexpr float kCloseInSeconds = 0.3f;
-constexpr double kBriefSeconds = 2.5;
+constexpr double kBriefSeconds = 5;  // as long as one reads what is said of it
 constexpr float kPart = 0.24f, kShortest = 0.25f, kLongest = 0.8f;  // of a side; metres
 constexpr float kWidth = 5, kEdge = 1.5f;                           // points
 constexpr Color kYellow = marks::Of(0xFFCB1F), kDark = marks::Of(0x2B1C36, 0.85f);

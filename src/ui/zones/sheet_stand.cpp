@@ -18,7 +18,6 @@ namespace ambervine::ui {
 namespace {
 
 constexpr float kMargin = 24;            // points that stay free at the window's edges
-constexpr float kOntoPlace = 40;         // points of it that what opens next may cover
 constexpr float kMostSeen = 0.7f;        // part of a place that is in sight
 constexpr float kMoved = 0.5f;           // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
@@ -123,7 +122,10 @@ SheetStand::Spot& SheetStand::SpotOf(const Canvas& screen, const Rect& reach) {
   if (corner) {
     corner = Hold(*corner, reach);
     Rect taken{*corner + reach.position, reach.size};
-    if (CoversPlace(taken.Shrunk(kOntoPlace), _places->CornersOf(_bounds))) corner.reset();
+    // What opens next may lie on the place's edge, so that it doesn't jump over the restaurant.
+    bool isInTheWay = _spots.empty() ? CoversPlace(taken, _places->CornersOf(_bounds))
+                                     : taken.Contains(Area().Center());
+    if (isInTheWay) corner.reset();
   }
   if (!corner) corner = Choose(reach);
   return _spots.emplace_back(Spot{.screen = screen,

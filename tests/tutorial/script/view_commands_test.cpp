@@ -4,6 +4,7 @@
 
 #include "engine/space/colliders.h"
 #include "engine/view/element.h"
+#include "shell/screens/guide_ports.h"
 #include "tutorial/script/script_stage.h"
 #include "tutorial/script/target_finder_service.h"
 #include "tutorial/script/targetable.h"
@@ -11,9 +12,15 @@
 namespace ambervine::tutorial {
 namespace {
 
+struct Marker final : ui::IPlaceMarker {
+  void MarkZone(const std::string& zoneId) override { marked = zoneId; }
+  std::string marked;
+};
+
 class ScriptedView : public ScriptStage {
  protected:
   ScriptedView() {
+    engine.Services().Instance<ui::IPlaceMarker>(marker);
     camera = &engine.Services().Get<world::CameraService>();
     camera->Initialize();
     target = engine.scenes.Lasting().Create("TABLE 4");
@@ -22,6 +29,7 @@ class ScriptedView : public ScriptStage {
   float DistanceTo(const Vector3& point) {
     return glm::distance(camera->ViewportToWorldPoint({0.5f, 0.5f}), point);
   }
+  Marker marker;
   world::CameraService* camera;
   Ref<SceneObject> target;
 };
@@ -56,7 +64,10 @@ TEST_F(ScriptedView, LeavesTheCameraToThePlayerWhereTheScreenHasRoom) {
   auto middle = [&] { return camera->ViewportToWorldPoint({0.5f, 0.5f}); };
   const Vector3 before = middle();
   const float zoom = camera->ZoomFactor();
-  EXPECT_EQ(Play("CAMERA CENTER \"TABLE 4\" 2\nCAMERA ZOOM 0.2 2"), 0);
+  target->SetName("TABLE_4");
+  EXPECT_EQ(Play("CAMERA CENTER TABLE_4 2\nCAMERA ZOOM 0.2 2"), 0);
+  EXPECT_EQ(marker.marked, "TABLE_4");
+  target->SetName("TABLE 4");
   Play("CAMERA LOCK \"TABLE 4\"");
   engine.RunFor(1);
   EXPECT_LT(DistanceTo(before), 0.01f) << "it is in sight";
