@@ -124,7 +124,15 @@ void WorldPainter::DrawCoveredFloors() {
     floors.emplace_back(PictureOf(floor, PictureStore::WithoutTime::Nothing), &floor);
   }
   if (std::ranges::any_of(floors, [](const auto& floor) { return !floor.first; })) return;
-  for (const auto& [picture, floor] : floors) Copy(picture, floor->place, floor->material);
+  for (const auto& [picture, floor] : floors) {
+    const Material& material = *floor->material;
+    bool isOnlyLit = material.color.a == 0 && material.opacity == 1;
+    if (isOnlyLit) {  // shadows and spots lie on it
+      _store.Copy(*picture, At(floor->place), {{1, 1, 1, material.light}, Mixing::Add});
+    } else {
+      Copy(picture, floor->place, floor->material);
+    }
+  }
 }
 
 // Things and people
