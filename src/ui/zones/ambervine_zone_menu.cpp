@@ -45,10 +45,11 @@ void AmbervineZoneMenu::ShowZone() {
   _camera->CenterOnZone(ZoneId(), above, _highlighted ? std::min(_zoom, kNear) : _zoom);
 }
 
-/// Where there are several of a kind, this one shines, and is seen from nearer.
+/// Where there are several of a kind, this one shines, and is seen from nearer. In a wide window it
+/// has corners around it.
 void AmbervineZoneMenu::HighlightZone() {
   auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
-  if (!_highlightsZone || !zone || !zone->IsBuilt() || !zone->AmbervineView()) return;
+  if (!_highlightsZone || IsWide() || !zone || !zone->IsBuilt() || !zone->AmbervineView()) return;
   auto isAlike = [&](const zones::ZoneController* other) {
     return other != zone && other->IsBuilt() &&
            other->Model().staticModel.zoneType == zone->Model().staticModel.zoneType;
