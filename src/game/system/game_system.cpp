@@ -64,7 +64,7 @@ void GameSystem::Tick(float deltaTime) {
   _walkSystem->EndJob();  // everybody stands where he is seen
   if (missed >= kLeastBreak) _awaySimulator->SimulateBreak(missed);
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
-  if (now - _lastSave >= kLongestUnsaved) SaveSoon();
+  if (_lastSave && now - *_lastSave >= kLongestUnsaved) SaveSoon();
   SaveWhatIsDue();
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;

@@ -98,7 +98,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   bool _isPlaying = false;
   bool _isSaveDue = false;
   std::optional<int> _lastFrame;
-  int _lastSave = 0;
+  std::optional<int> _lastSave;
   bool _pathfindingRebuildScheduled = false;
 };
 
