@@ -26,7 +26,7 @@ void SettingsMenu::Fill(const Model& model) {
   title.text = text("UI_SETTINGS");
   music.Set("music", text("UI_MUSIC"));
   sound.Set("bell", text("UI_SOUNDS"));
-  account.Set("🎮", text("UI_SETTINGS_CONNECTION"), text("UI_SETTINGS_CONNECTION_DESC"));
+  account.Set("gamepad", text("UI_SETTINGS_CONNECTION"), text("UI_SETTINGS_CONNECTION_DESC"));
   music.toggle.SetOn(model.hasMusic);
   sound.toggle.SetOn(model.hasSounds);
   account.toggle.SetOn(model.isSignedIn);
