@@ -33,14 +33,20 @@ void ElementWalk::EnterGroup(const SceneObject& object, SeenElement& outside) {
   outside.isInteractable &= group->isInteractable;
 }
 
-void ElementWalk::FindRoots(const SceneObject& object, SeenElement outside) {
+void ElementWalk::FindRoots(const SceneObject& object, const SeenElement& outside) {
   if (!object.IsActiveInTree() || object.IsDoomed()) return;
   if (object.GetElement()) {
     _roots.push_back({&object, outside});
     return;
   }
-  EnterGroup(object, outside);
-  for (const auto& child : object._children) FindRoots(*child, outside);
+  if (object._children.empty()) return;  // as most of a city
+  if (object.GetElementGroup()) {
+    SeenElement inside = outside;
+    EnterGroup(object, inside);
+    for (const auto& child : object._children) FindRoots(*child, inside);
+  } else {
+    for (const auto& child : object._children) FindRoots(*child, outside);
+  }
 }
 
 void ElementWalk::Walk(const SceneObject& object, SeenElement outside) {

@@ -39,7 +39,7 @@ class ElementWalk {
     SeenElement outside;
   };
   ElementWalk(const Rect& screen, Purpose purpose) : _screen(screen), _purpose(purpose) {}
-  void FindRoots(const SceneObject& object, SeenElement outside);
+  void FindRoots(const SceneObject& object, const SeenElement& outside);
   void Walk(const SceneObject& object, SeenElement outside);
   static void EnterGroup(const SceneObject& object, SeenElement& outside);
 
