@@ -15,9 +15,11 @@
 #include "ui/effects/particle_effect.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_header.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/player.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/zones/build/build_menus.h"
+#include "ui/zones/place_corners.h"
 #include "ui/zones/products/new_product.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -201,6 +203,21 @@ TEST_F(ZoneScreens, LeadToWhatIsMissing) {
   player.Tap("NotBuiltMenu/build");
   EXPECT_EQ(Money(), 600) << "it costs 800";
   EXPECT_FALSE(Zone("S01_PARKING").Build->IsBuilding());
+}
+
+/// The camera doesn't move for what is in sight, so something has to be seen of the way.
+TEST_F(ZoneScreens, MarkWhereTheyLeadInAWideWindow) {
+  engine.view.SetShape({1707, 960});
+  engine.RunFor(0.5);
+  auto countMarked = [this] { return engine.scenes.FindAll<ui::PlaceCorners>().size(); };
+  using Targets = ui::NavigationConstants;
+  for (const char* target : {Targets::TARGET_TYPE_TIP_JAR, Targets::TARGET_TYPE_ZONE_FOCUS}) {
+    services->Get<ui::NavigationService>().Navigate("", "S01_COUNTER", "QUEST", target);
+    engine.RunFor(1);
+    EXPECT_EQ(countMarked(), 1u) << target;
+    engine.RunFor(5);
+    EXPECT_EQ(countMarked(), 0u) << target;
+  }
 }
 
 TEST_F(ZoneScreens, LeaveTheMarksOfAnEmptySpotAsTheyAre) {
