@@ -17,9 +17,10 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr float kMargin = 24;            // points that stay free at the window's edges
-constexpr float kMostSeen = 0.7f;        // part of a place that is in sight
-constexpr float kMoved = 0.5f;           // points; less is none
+constexpr float kMargin = 24;      // points that stay free at the window's edges
+constexpr float kMostSeen = 0.7f;  // part of a place that is in sight
+constexpr float kBarsEnd = 104;    // points down to the end of the header's bars, which come and go
+constexpr float kMoved = 0.5f;     // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
 constexpr float kGlideSpeed = 14;        // per second
 
@@ -61,7 +62,10 @@ SheetSurroundings SheetStand::Around() const {
   Vector2 size = _view->Size();
   SheetSurroundings around;
   around.room = Rect{{0, 0}, size}.Shrunk(kMargin);
-  if (AmbervineHeader* header = _uiSystem->Header()) around.header = header->top.GetRect(size);
+  if (AmbervineHeader* header = _uiSystem->Header()) {
+    around.header = header->top.GetRect(size);
+    around.header.size.y = std::max(around.header.size.y, kBarsEnd - around.header.position.y);
+  }
   around.place = Area();
   around.corners = _places->CornersOf(_bounds);
   around.others = _places->Others(_zoneId);
