@@ -206,6 +206,8 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
   EXPECT_TRUE(info->IsVisible());
+  EXPECT_GT(info->GetRect(engine.view.Size()).position.x, player.PlaceOf("MainMenu/effects/line").x)
+      << "beside it, not over the header";
   for (const auto& tag : engine.scenes.FindAll<ui::SaleTag>()) {
     Rect sale = tag->GetRect(engine.view.Size()), bubble = info->GetRect(engine.view.Size());
     EXPECT_TRUE(sale.position.x >= bubble.End().x || sale.End().y <= bubble.position.y);

@@ -45,9 +45,9 @@ void EffectInfo::ShowBeside(const EffectTimer& timer, const Widget& sales) {
   Show(timer);
 }
 
-void EffectInfo::OnPlaced() {
+void EffectInfo::PutOverTarget() {
   constexpr float kGap = 8;
-  InfoPopupWidget::OnPlaced();
+  InfoPopupWidget::PutOverTarget();
   if (!_timer) return;
   const Vector2 screen(View::kWidth, View::kHeight);
   Rect timer = _timer->GetRect(screen);

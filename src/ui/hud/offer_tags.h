@@ -55,9 +55,9 @@ class EffectInfo final : public InfoPopupWidget {
   const std::string& Id() const { return _id; }
   /// Right of the timer, and below the sales if it would cover them: above it is the header.
   void ShowBeside(const EffectTimer& timer, const Widget& sales);
+  void PutOverTarget() override;
 
  protected:
-  void OnPlaced() override;
   void DrawContent(Painter&, const Rect&) const override {}
 
  private:

@@ -21,7 +21,7 @@ class InfoPopupWidget : public Widget {
   void Hide();
   void HideInstantly();
   /// Again, once its target was moved after the layout.
-  void PutOverTarget();
+  virtual void PutOverTarget();
   bool IsVisible() const { return _isVisible; }
 
  protected:
