@@ -11,12 +11,13 @@
 namespace ambervine::tutorial {
 
 namespace {
-constexpr const char* kNoWait = "NO_WAIT";
+constexpr const char *kNoWait = "NO_WAIT", *kNoMark = "NO_MARK";
 }
 
 void TxtCommandCamera::Parse(const std::string& line) {
   TxtCommandTargetable::Parse(line);
   auto fields = GetParsedLine(line);
+  _shouldMark = std::erase(fields, kNoMark) == 0;
   _action = Field(fields, 1);
   if (_action == "ZOOM") {
     TryParseFloat(Field(fields, 2), _zoom);
@@ -38,7 +39,7 @@ Routine TxtCommandCamera::Process() {
     if (!Target) co_return;
     _camera->Lock();
     if (_camera->IsInSight(Target->Position())) {
-      _places->MarkZone(_targetName);
+      if (_shouldMark) _places->MarkZone(_targetName);
       co_return;
     }
     _camera->CenterOn(Target->Position() + _offset, _time);

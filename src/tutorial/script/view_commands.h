@@ -26,7 +26,7 @@ namespace ambervine::tutorial {
 
 /// CAMERA UNLOCK
 /// CAMERA LOCK [target [time [offset]]]             follows the target; the time isn't used
-/// CAMERA CENTER target [time [offset]] [NO_WAIT]
+/// CAMERA CENTER target [time [offset]] [NO_WAIT] [NO_MARK]
 /// CAMERA ZOOM factor [time [offset]] [NO_WAIT]     from 0, the nearest, to 1
 class TxtCommandCamera final : public TxtCommandTargetable {
  public:
@@ -39,7 +39,7 @@ class TxtCommandCamera final : public TxtCommandTargetable {
   std::string _action, _targetName;
   float _time = 0, _zoom = 1;
   Vector3 _offset{0, 0, 0};
-  bool _shouldWait = true;
+  bool _shouldWait = true, _shouldMark = true;
 };
 
 /// FILTER name: only what is called that can be touched from now on.
