@@ -70,6 +70,15 @@ TEST_F(TimeAway, IsPaidOnceWhenThePlayerTakesIt) {
   EXPECT_FALSE(start.player.CanTap("WelcomeMenu/claim"));
 }
 
+TEST_F(TimeAway, LeavesNoScreenBehindTheWelcomeOfAHastyFinger) {
+  Start start(folder.GetPath(), 4);
+  while (!start.engine.scenes.IsLoaded("Game") || !start.Get<ui::WelcomeMenu>().IsVisible()) {
+    start.engine.input.Tap({270, 480});
+    start.engine.RunFor(0.1);
+  }
+  Claim(start);
+}
+
 TEST_F(TimeAway, IsPaidForTwoHoursAtMost) {
   auto sum = [](const Path& folder, double hours) {
     Start start(folder, hours);

@@ -55,6 +55,7 @@ zones::AmbervineZoneController* AmbervineSelectServiceEventsListener::ZoneToOpen
 
 void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
     const std::vector<Ref<SceneObject>>& sceneObjects) {
+  if (!_uiSystem->HasStarted()) return;  // its screen would stand behind the welcome
   if (TryCollectTips(sceneObjects)) return;
   bool isKnown = false;
   std::string names;

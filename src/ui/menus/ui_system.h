@@ -39,6 +39,8 @@ class UISystem : public Component {
   /// All that is open goes together.
   void HideAllMenus();
   void ShowMainMenu(std::function<void()> onFinished = {});
+  /// The start has brought the main menu; until then the city is only seen.
+  bool HasStarted() const { return _hasStarted; }
   void HideMainMenu(std::function<void()> onFinished = {});
   /// Its way back, as a part of the motion of the last menu that closes; of others it is empty.
   Tween ReturnMainMenu();
@@ -85,7 +87,7 @@ class UISystem : public Component {
   std::vector<Ref<Menu>> _stack;
   std::vector<Opening> _openings;  // of the menus on the stack
   int _lastOpening = 0;
-  bool _hasStarted = false;  // the start has brought the main menu
+  bool _hasStarted = false;
 };
 
 }  // namespace ambervine::ui
