@@ -15,7 +15,7 @@ import tempfile
 from array import array
 from pathlib import Path
 
-from make_sounds import HIGHEST_PEAK, RATE, run, weighted, write_ogg
+from ogg_files import HIGHEST_PEAK, RATE, run, weighted, write_ogg
 
 LOUDNESS = -22  # LUFS: below the sound effects
 SEAM = 0.04  # seconds over which a loop's end passes into its beginning

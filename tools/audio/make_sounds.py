@@ -8,27 +8,17 @@ A new sound is one more function under @sound: mix instruments at their times, i
 (G A B D E), so that it fits the music and the other sounds. Everything here is a list of samples.
 """
 
-import argparse
-import functools
 import math
-import multiprocessing
 import random
-import shutil
-import subprocess
-import sys
-import tempfile
-import wave
-from array import array
-from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parents[2] / "content"
-RATE = 44100
+from ogg_files import HIGHEST_PEAK, RATE, run, weighted, write_ogg
+from synthesis import blown, mix, noise, play, room, shape, struck, voice
+
 # LUFS of the loudest 400 ms, heard from two loudspeakers.
 LOUDNESS = -18  # most sounds
 BEHIND = -21  # what only accompanies something
 OFTEN = -24  # what one hears again and again
 WORK = -27  # what a full restaurant does by itself, every second
-HIGHEST_PEAK = 10 ** (-3 / 20)
 
 SOUNDS = {}
 
@@ -39,124 +29,6 @@ def sound(loudness=LOUDNESS):
         SOUNDS[function.__name__] = (function, loudness)
         return function
     return register
-
-
-# --- Building blocks ---
-
-def hertz(note):
-    """The frequency of a note such as "F#4"; numbers are frequencies already."""
-    if not isinstance(note, str):
-        return note
-    key = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}[note[0]]
-    key += {"#": 1, "b": -1}.get(note[1], 0)
-    return 440 * 2 ** ((key - 9) / 12 + int(note[-1]) - 4)
-
-
-def mix(*parts):
-    """Adds up (start in seconds, samples[, gain])."""
-    result = []
-    for start, samples, *gain in parts:
-        gain, first = (gain or [1])[0], int(start * RATE)
-        result += [0.0] * (first + len(samples) - len(result))
-        for i, sample in enumerate(samples, first):
-            result[i] += gain * sample
-    return result
-
-
-def play(instrument, notes, step, gains=None):
-    """The notes one after the other, each ringing on."""
-    notes = notes.split()
-    gains = gains or [1] * len(notes)
-    return mix(*((i * step, instrument(note), gains[i]) for i, note in enumerate(notes)))
-
-
-def shape(samples, attack, release):
-    """Fades in and out over these seconds."""
-    attack, release = int(attack * RATE), int(release * RATE)
-    samples, last = list(samples), len(samples) - 1
-    for i in range(min(attack, len(samples))):
-        samples[i] *= 0.5 - 0.5 * math.cos(math.pi * i / attack)
-    for i in range(min(release, len(samples))):
-        samples[last - i] *= 0.5 - 0.5 * math.cos(math.pi * i / release)
-    return samples
-
-
-def struck(note, partials, attack=0.002):
-    """A struck or plucked thing. Each partial is (ratio, level, seconds until it has faded by 60 dB)."""
-    frequency = hertz(note)
-    result = [0.0] * int(max(seconds for _, _, seconds in partials) * RATE)
-    for ratio, level, seconds in partials:
-        if frequency * ratio > 11000:
-            continue
-        turn = 2 * math.pi * frequency * ratio / RATE
-        fade = 10 ** (-3 / (seconds * RATE))
-        a, b = 2 * fade * math.cos(turn), -fade * fade
-        now, after = 0.0, level * fade * math.sin(turn)
-        for i in range(int(seconds * RATE)):
-            result[i] += now
-            now, after = after, a * after + b * now
-    return shape(result, attack, 0.005)
-
-
-def noise(seconds, low, high=None, width=0.7, seed=1):
-    """Soft noise around a frequency that glides from low to high."""
-    chance, high = random.Random(seed), high or low
-    count = int(seconds * RATE)
-    band = slow = soft = 0.0
-    result = []
-    for i in range(count):
-        pitch = low * (high / low) ** (i / count)
-        speed = 2 * math.sin(math.pi * pitch / RATE)
-        slow += speed * band
-        band += speed * (chance.uniform(-1, 1) - slow - width * band)
-        soft += speed * (band - soft)
-        result.append(1.4 * width * soft)
-    return result
-
-
-def blown(notes, seconds, partials, attack=0.03, release=0.08, vibrato=0.0, flutter=0.0):
-    """A held tone that glides evenly through the notes."""
-    path = [hertz(note) for note in notes.split()]
-    count, phase, result = int(seconds * RATE), 0.0, []
-    for i in range(count):
-        time = i / RATE
-        place = i / count * (len(path) - 1)
-        step = min(int(place), len(path) - 2) if len(path) > 1 else 0
-        part = 0.5 - 0.5 * math.cos(math.pi * (place - step))
-        pitch = path[step] * (path[min(step + 1, len(path) - 1)] / path[step]) ** part
-        phase += pitch * (1 + vibrato * math.sin(34 * time)) / RATE
-        level = 1 - flutter * (0.5 + 0.5 * math.sin(2 * math.pi * 27 * time))
-        result.append(level * sum(loud * math.sin(2 * math.pi * phase * (k + 1))
-                                  for k, loud in enumerate(partials) if loud))
-    return shape(result, attack, release)
-
-
-def voice(notes, seconds, opening, flutter=0.0):
-    """Someone hums with a closed mouth that opens and shuts: `opening` is its lowest and highest tone."""
-    buzz = blown(notes, seconds, [1 / (k + 1) for k in range(16)], 0.04, 0.12, 0.008, flutter)
-    count, band, slow, result = len(buzz), 0.0, 0.0, []
-    for i, sample in enumerate(buzz):
-        pitch = opening[0] + (opening[1] - opening[0]) * math.sin(math.pi * i / count)
-        speed = 2 * math.sin(math.pi * pitch / RATE)
-        slow += speed * band
-        band += speed * (sample - slow - 0.45 * band)
-        result.append(slow + 0.5 * band)
-    return result
-
-
-def room(samples, amount=0.18, seconds=0.5):
-    """A small warm room around a sound."""
-    dry = samples + [0.0] * int(seconds * RATE)
-    wet = [0.0] * len(dry)
-    for delay in (1309, 1511, 1733, 1999):
-        fade = 10 ** (-3 * delay / (seconds * RATE))
-        line, damped = [0.0] * delay, 0.0
-        for i, sample in enumerate(dry):
-            echo = line[i % delay]
-            damped += 0.45 * (echo - damped)
-            line[i % delay] = sample + fade * damped
-            wet[i] += echo
-    return [a + amount * b for a, b in zip(dry, wet)]
 
 
 # --- Instruments ---
@@ -565,29 +437,6 @@ def car_door():
 
 # --- Finishing ---
 
-def weighted(samples):
-    """As loud as ears find each frequency (ITU-R BS.1770)."""
-    turn = math.tan(math.pi * 1681.974450955533 / RATE)
-    q, high = 0.7071752369554196, 10 ** (3.999843853973347 / 20)
-    middle = high ** 0.4996667741545416
-    scale = 1 + turn / q + turn * turn
-    shelf = ((high + middle * turn / q + turn * turn) / scale, 2 * (turn * turn - high) / scale,
-             (high - middle * turn / q + turn * turn) / scale,
-             2 * (turn * turn - 1) / scale, (1 - turn / q + turn * turn) / scale)
-    turn, q = math.tan(math.pi * 38.13547087602444 / RATE), 0.5003270373238773
-    scale = 1 + turn / q + turn * turn
-    cut = (1, -2, 1, 2 * (turn * turn - 1) / scale, (1 - turn / q + turn * turn) / scale)
-    for b0, b1, b2, a1, a2 in (shelf, cut):
-        x1 = x2 = y1 = y2 = 0.0
-        result = []
-        for x in samples:
-            y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2
-            x2, x1, y2, y1 = x1, x, y1, y
-            result.append(y)
-        samples = result
-    return samples
-
-
 def loudest(samples):
     """The loudness of the loudest 400 ms in LUFS, played from both loudspeakers."""
     block = RATE // 40
@@ -614,47 +463,6 @@ def finish(samples, loudness):
     gain = 10 ** ((loudness - loudest(result)) / 20)
     gain = min(gain, HIGHEST_PEAK / max(map(abs, result)))
     return [gain * sample for sample in result]
-
-
-def write_ogg(channels, path, quality=4):
-    """Encodes lists of samples, one a channel, as OGG Vorbis."""
-    with tempfile.TemporaryDirectory() as folder:
-        plain = str(Path(folder, "plain.wav"))
-        together = array("h", bytes(2 * len(channels) * len(channels[0])))
-        for i, samples in enumerate(channels):
-            together[i::len(channels)] = array("h", (round(32767 * sample) for sample in samples))
-        if sys.byteorder == "big":
-            together.byteswap()
-        with wave.open(plain, "wb") as file:
-            file.setnchannels(len(channels))
-            file.setsampwidth(2)
-            file.setframerate(RATE)
-            file.writeframes(together.tobytes())
-        for command in (
-                ["ffmpeg", "-v", "error", "-y", "-i", plain, "-c:a", "libvorbis", "-q:a", str(quality),
-                 "-fflags", "+bitexact", "-flags", "+bitexact", str(path)],
-                ["oggenc", "-Q", "-q", str(quality), "--serial", "1", "-o", str(path), plain]):
-            if shutil.which(command[0]) and subprocess.run(command).returncode == 0:
-                return
-        raise RuntimeError("Encoding OGG Vorbis needs ffmpeg or oggenc (vorbis-tools).")
-
-
-def run(about, kind, names, make, **more):
-    """Makes what the command line names, or everything. `more` are further options with their defaults."""
-    parser = argparse.ArgumentParser(description=about, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("--out", type=Path, default=CONTENT / kind,
-                        help="the folder for the files (default: the game's)")
-    for option, value in more.items():
-        parser.add_argument("--" + option, default=value)
-    parser.add_argument("names", nargs="*", metavar="NAME", help="make only these")
-    options = parser.parse_args()
-    for name in options.names:
-        if name not in names:
-            parser.error(f"there is no {name} among the {kind}")
-    options.out.mkdir(parents=True, exist_ok=True)
-    with multiprocessing.Pool(3) as pool:
-        for line in pool.imap(functools.partial(make, options), options.names or names):
-            print(line, flush=True)
 
 
 def make_sound(options, name):
