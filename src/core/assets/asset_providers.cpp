@@ -37,11 +37,9 @@ IAssetProvider::Asset FromResourcesFolderProvider::Provide(TypeKey type, const s
 SpriteAtlas::SpriteAtlas(Assets& assets, const std::string& name) {
   using Sprites = Table<std::string, std::string>;
   for (const auto& [sprite, source] : LoadContent<Sprites>(assets, "atlases/" + name)) {
-    // Paths are plain letters; nothing else begins an emoji.
-    bool isPath = static_cast<unsigned char>(source[0]) < 0x80;
+    auto file = assets.Load<Picture>(source);
     _sprites[sprite] =
-        isPath ? assets.Load<Picture>(source)
-               : std::make_shared<const Picture>(Picture{name + "/" + sprite, "", source});
+        file ? file : std::make_shared<const Picture>(Picture{name + "/" + sprite, "", source});
   }
 }
 

@@ -48,7 +48,8 @@ class FromResourcesFolderProvider final : public AssetProvider {
   Assets& _assets;
 };
 
-/// Sprites by name: `content/atlases/<NAME>.json` gives each an emoji or the path of a picture.
+/// Sprites by name: `content/atlases/<NAME>.json` gives each the path of a picture, or else an
+/// icon.
 class SpriteAtlas {
  public:
   SpriteAtlas(Assets& assets, const std::string& name);

@@ -21,7 +21,9 @@ struct Plain final : Component {};
 class AssetProviders : public testing::Test {
  protected:
   AssetProviders() {
-    WriteFile(content / "atlases/icons.json", R"({"coin": "🪙", "rice": "🍚"})");
+    WriteFile(content / "atlases/icons.json",
+              R"({"coin": "coin", "rice": "🍚", "map": "menus/map"})");
+    WriteFile(content / "menus/map.png", "\x89PNG of a map");
     WriteFile(content / "menus/lunch.json", R"({"dish": 1})");
     WriteBundle("Icons-Android", {{"folder/icons/Coin.png", "\x89PNG of a coin"},
                                   {"folder/story.txt", "Once upon a time"}});
@@ -63,7 +65,8 @@ class AssetProviders : public testing::Test {
 };
 
 TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "🪙");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "coin");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("map")->bytes, "\x89PNG of a map");
   EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("coin"), nullptr) << "it is a sprite";
   EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("menus/lunch")->text, R"({"dish": 1})");
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("nothing"), nullptr);
@@ -110,7 +113,7 @@ TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
   std::string bundle = *ReadFile(file);
   std::filesystem::remove(file);
   DownloadBundles();
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "🪙");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "coin");
   WriteFile(file, bundle);
   DownloadBundles();
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "");
