@@ -15,16 +15,6 @@
 
 namespace ambervine::ui {
 
-namespace {
-
-bool StandsIn(const zones::ZoneController& zone, const zones::ZoneController& other) {
-  const zones::ZoneController* around = zone.Hierarchy->ParentZone();
-  while (around && around != &other) around = around->Hierarchy->ParentZone();
-  return around != nullptr;
-}
-
-}  // namespace
-
 bool AmbervineSelectServiceEventsListener::TryCollectTips(
     const std::vector<Ref<SceneObject>>& sceneObjects) {
   for (const char* id : {economy::ROOM_TIP_ID, economy::PARKING_TIP_ID}) {
@@ -48,7 +38,7 @@ zones::AmbervineZoneController* AmbervineSelectServiceEventsListener::ZoneToOpen
     auto* zone = view ? _zonesSystem->Find<zones::AmbervineZoneController>(view->Id()) : nullptr;
     if (!zone || (!zone->IsBuilt() && !zone->IsUnlocked())) continue;
     // What stands in a zone comes before the zone around it, but not what is hidden behind it.
-    if (!chosen || StandsIn(*zone, *chosen)) chosen = zone;
+    if (!chosen || zone->Hierarchy->IsWithin(*chosen)) chosen = zone;
   }
   return chosen;
 }

@@ -13,17 +13,7 @@
 
 namespace ambervine::ui {
 
-namespace {
-
 using zones::AmbervineZoneController;
-
-bool StandsIn(const zones::ZoneController& zone, const zones::ZoneController& other) {
-  const zones::ZoneController* around = &zone;
-  while (around && around != &other) around = around->Hierarchy->ParentZone();
-  return around != nullptr;
-}
-
-}  // namespace
 
 std::optional<Bounds> PlacesInSight::BoundsOf(const AmbervineZoneController& zone) {
   std::optional<Bounds> all;
@@ -40,14 +30,16 @@ std::optional<Bounds> PlacesInSight::BoundsOf(const AmbervineZoneController& zon
   return all;
 }
 
-std::optional<Bounds> PlacesInSight::Find(const std::string& zoneId) const {
+AmbervineZoneController* PlacesInSight::FindShown(const std::string& zoneId) const {
   auto* zone = _zones->Find<AmbervineZoneController>(zoneId);
-  if (!zone) return {};
-  if (zone->Model().staticModel.zoneType == "WarehouseShelf") {
-    auto* parent = dynamic_cast<AmbervineZoneController*>(zone->Hierarchy->ParentZone());
-    if (parent) zone = parent;
-  }
-  return BoundsOf(*zone);
+  if (!zone || zone->Model().staticModel.zoneType != "WarehouseShelf") return zone;
+  auto* parent = dynamic_cast<AmbervineZoneController*>(zone->Hierarchy->ParentZone());
+  return parent ? parent : zone;
+}
+
+std::optional<Bounds> PlacesInSight::Find(const std::string& zoneId) const {
+  const auto* zone = FindShown(zoneId);
+  return zone ? BoundsOf(*zone) : std::nullopt;
 }
 
 std::array<Vector2, 8> PlacesInSight::CornersOf(const Bounds& bounds) const {
@@ -74,7 +66,7 @@ std::vector<Rect> PlacesInSight::Others(const std::string& zoneId) const {
   const auto* own = _zones->Find(zoneId);
   std::vector<Rect> areas;
   for (const auto* zone : _zones->FindBuiltZones<AmbervineZoneController>()) {
-    if (own && (StandsIn(*zone, *own) || StandsIn(*own, *zone))) continue;
+    if (own && (zone->Hierarchy->IsWithin(*own) || own->Hierarchy->IsWithin(*zone))) continue;
     if (auto bounds = BoundsOf(*zone)) areas.push_back(AreaOf(*bounds));
   }
   return areas;

@@ -22,8 +22,9 @@ namespace ambervine::ui {
 /// Where the zones of the city are to be seen.
 class PlacesInSight final {
  public:
-  /// All that stands there, in the world; none for what can't be seen. A shelf is shown with its
-  /// warehouse.
+  /// Which zone shows this one: itself, but of a shelf its warehouse. Null when there is none.
+  zones::AmbervineZoneController* FindShown(const std::string& zoneId) const;
+  /// All that stands there, in the world; none for what can't be seen.
   std::optional<Bounds> Find(const std::string& zoneId) const;
   /// Where the corners of that box are on the screen, in points. The next one along x, y or z has
   /// that bit more.

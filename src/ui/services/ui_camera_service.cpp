@@ -15,8 +15,6 @@
 #include "world/camera/camera_zoom.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
-#include "zones/zone/zone_hierarchy_sub_controller.h"
-#include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
 
@@ -66,13 +64,8 @@ void UICameraService::MarkZone(const std::string& zoneId) {
 
 void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,
                                    float zoomFactor) {
-  auto* zone = _zones->Find<zones::AmbervineZoneController>(zoneId);
-  if (!zone) return Log::Error("could not find zone with id = " + zoneId);
-  if (zone->Model().staticModel.zoneType == "WarehouseShelf") {
-    auto* parent = dynamic_cast<zones::AmbervineZoneController*>(zone->Hierarchy->ParentZone());
-    if (parent) zone = parent;
-  }
-  zones::AmbervineZoneView* view = zone->AmbervineView();
+  auto* zone = _places->FindShown(zoneId);
+  zones::AmbervineZoneView* view = zone ? zone->AmbervineView() : nullptr;
   if (!view) return Log::Error("could not find zone with id = " + zoneId);
   if (Style::IsWide(_view->Size())) {
     if (auto place = _places->Find(zoneId)) ShowWhere(*place);

@@ -17,10 +17,6 @@ namespace ambervine::world {
 class CameraService;
 }
 
-namespace ambervine::zones {
-class IZonesSystem;
-}
-
 namespace ambervine::ui {
 
 class PlaceCorners;
@@ -58,7 +54,6 @@ class UICameraService final : public IPlaceMarker {
   Standing Stand() const;
 
   Inject<world::CameraService> _camera;
-  Inject<zones::IZonesSystem> _zones;
   Inject<PlacesInSight> _places;
   Inject<View> _view;
   Ref<PlaceCorners> _corners;

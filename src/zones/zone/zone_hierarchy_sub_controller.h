@@ -47,6 +47,10 @@ class ZoneHierarchySubController final : public ZoneSubController {
     }
     return nullptr;
   }
+  /// Whether the zone is this one, or stands in it at any depth.
+  bool IsWithin(const ZoneController& other) const {
+    return FindParent<ZoneController>([&](const auto& zone) { return &zone == &other; }) != nullptr;
+  }
   /// The nearest T upwards, beginning with the zone itself.
   template <class T>
   T* FindParent(const std::function<bool(const T&)>& predicate = nullptr) const {
