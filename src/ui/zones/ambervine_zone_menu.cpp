@@ -146,11 +146,13 @@ void AmbervineZoneMenu::Arrange() {
 void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem& system) {
   auto open = system.MenusStack();
   for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
+    if (!*menu) continue;
     auto* other = dynamic_cast<AmbervineZoneMenu*>(menu->Get());
     bool isOfZone = other && other->HaveThisZoneIDAssigned(zoneId);
-    bool isWide = *menu && (*menu)->IsWide();
+    bool isWide = (*menu)->IsWide();
     if (isWide && isOfZone) return;  // so is all below it
-    if (!*menu || !(*menu)->IsVisible() || isOfZone || (!isWide && !other)) continue;
+    bool makesWay = !isOfZone && (isWide || other) && !(*menu)->MustBeAnswered();
+    if (!makesWay || !(*menu)->IsVisible()) continue;
     if (other) other->_isReplaced = true;
     system.HideAtOnce(**menu);
   }
