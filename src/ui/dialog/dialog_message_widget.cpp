@@ -4,10 +4,8 @@
 
 #include "core/audio/sound_service.h"
 #include "engine/assets/assets.h"
-#include "engine/objects/scene.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/input.h"
 #include "ui/kit/hand.h"
 #include "ui/kit/motions.h"
 
@@ -72,8 +70,7 @@ Tween DialogMessageWidget::ShowLine(const DialogMessageData& data, const DialogT
   _lineSequence.Complete();
   _arrowAnimation.Kill();
   _arrow.opacity = 0;
-  message.text =
-      ForHand(data.Message(*_texts), _canvas.Object().GetScene().Services().Get<Input>());
+  message.text = ForHand(data.Message(*_texts), *_input);
   message.visibleLetters = 0;
   std::string plain = TextLines::Whole(message.text, 1, false).Lines().front().Text();
   auto seconds = static_cast<double>(LettersOf(message.text)) / data.textSpeed();

@@ -11,6 +11,7 @@
 #include "ui/kit/label.h"
 
 namespace ambervine {
+class Input;
 class Texts;
 class Tweens;
 }  // namespace ambervine
@@ -67,6 +68,7 @@ class DialogMessageWidget final : public Widget {
   AudioPlayer _typing;
   bool _isPlayingLine = false;
   Inject<Assets> _assets;
+  Inject<Input> _input;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;
   Inject<core::ISoundService> _sounds{Need::Optional};

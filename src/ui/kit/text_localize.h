@@ -7,8 +7,9 @@
 #include "engine/objects/component.h"
 
 namespace ambervine {
+class Input;
 class Texts;
-}
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -23,6 +24,7 @@ class TextLocalize final : public Component {
   void OnInject() override;
 
  private:
+  Inject<Input> _input;
   Inject<Texts> _texts;
   Subscription _languageSwitched;
 };

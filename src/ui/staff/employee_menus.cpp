@@ -1,8 +1,6 @@
 #include "ui/staff/employee_menus.h"
 
-#include "engine/objects/scene.h"
 #include "engine/texts/texts.h"
-#include "engine/view/input.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "ui/hiring/assign_menu.h"
 #include "ui/kit/hand.h"
@@ -18,8 +16,7 @@ void EmployeeMenu::Fill(const EmployeeUIModel& model) {
   fire.Set("", _texts->Get("UI_FIRE", "UI"));
   replace.Set("swap", _texts->Get("UI_REPLACE", "UI"));
   replace.SetShown(model.IsAssigned());
-  hint.text = ForHand(_texts->Get("UI_NOT_ASSIGNED_HINT", "UI"),
-                      Object().GetScene().Services().Get<Input>());
+  hint.text = ForHand(_texts->Get("UI_NOT_ASSIGNED_HINT", "UI"), *_input);
   hint.SetShown(!model.IsAssigned());
 }
 

@@ -8,6 +8,9 @@
 #include "ui/staff/employee_widgets.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Input;
+}
 namespace ambervine::people {
 class EmployeesUIUseCases;
 }
@@ -33,6 +36,7 @@ class EmployeeMenu final : public AmbervineMenu {
   void Fill(const EmployeeUIModel& model);
 
  private:
+  Inject<Input> _input;
   Inject<Texts> _texts;
 };
 
