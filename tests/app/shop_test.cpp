@@ -31,7 +31,7 @@ struct Shopping : Start {
   int Builders() { return Get<world::IBuildersService>().TotalBuildersCount(); }
   std::string Tabs() {
     std::string icons;
-    for (int i = 0; i < Menu().tabs.Count(); ++i) icons += Menu().tabs[i].icon.picture;
+    for (int i = 0; i < Menu().tabs.Count(); ++i) icons += Menu().tabs[i].icon.picture + " ";
     return icons;
   }
   void GoTo(ui::eShopCategoryType category) {
@@ -47,7 +47,7 @@ struct Shopping : Start {
 TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   TemporaryFolder folder;
   Shopping start(folder.GetPath());
-  EXPECT_EQ(start.Tabs(), "presentstarbuildermicroscopegem");
+  EXPECT_EQ(start.Tabs(), "present star builder microscope gem ");
   start.player.Tap("claim/video");
   start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.wait.IsShown(); });
   start.player.WaitFor("GachaOpenMenu/next");

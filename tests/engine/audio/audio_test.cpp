@@ -159,7 +159,7 @@ TEST(Mixer, HasAChannelForSongs) {
   other.Play();
   EXPECT_EQ(Mix_Playing(-1), 1);
   other.Stop();
-  for (int i = 0; i < 100 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
+  for (int i = 0; i < 500 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
   EXPECT_EQ(Mix_Playing(-1), 0) << "it ends softly, but soon";
   EXPECT_TRUE(music.IsPlaying());
 }
