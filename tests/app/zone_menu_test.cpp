@@ -145,7 +145,7 @@ TEST_F(ZoneScreens, LeaveTheirZoneToItsCelebration) {
   player.WaitFor("ZoneMenu/close");
   const Camera& camera = services->Get<world::CameraService>().Camera();
   EXPECT_TRUE(std::ranges::any_of(engine.scenes.FindAll<Icon>(), [&](const auto& icon) {
-    return icon->emoji == "party" &&
+    return icon->picture == "party" &&
            engine.view.Marks().FindAt(camera.WorldToScreen(icon->Object().Position()), camera,
                                       [&](const Mark& mark) { return &mark == icon.Get(); });
   }));

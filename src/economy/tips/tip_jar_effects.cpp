@@ -14,7 +14,7 @@ constexpr double kAppearSeconds = 0.2, kWaitSeconds = 1;
 void TipJarEffect::Build(SceneObject& root) {
   root.Add<TipJarEffect>();
   Icon& icon = root.Add<Icon>();
-  icon.emoji = "coin";
+  icon.picture = "coin";
 }
 
 void TipJarEffect::ShowAt(const Vector3& place, float scale) {

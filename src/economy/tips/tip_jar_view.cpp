@@ -12,10 +12,10 @@ namespace ambervine::economy {
 
 namespace {
 
-Ref<SceneObject> AddIcon(SceneObject& parent, const char* emoji, float height) {
+Ref<SceneObject> AddIcon(SceneObject& parent, const char* picture, float height) {
   SceneObject& object = parent.AddChild("Icon");
   Icon& icon = object.Add<Icon>();
-  icon.emoji = emoji;
+  icon.picture = picture;
   icon.height = height;
   return object;
 }

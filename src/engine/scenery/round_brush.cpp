@@ -9,7 +9,7 @@
 #include "engine/scenery/hues.h"
 #include "engine/scenery/icons.h"
 
-// Round things, leaves and emoji.
+// Round things, leaves, figures and icons.
 
 namespace ambervine {
 

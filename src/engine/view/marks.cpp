@@ -127,7 +127,7 @@ void Mark::OnDisable() {
   _stage->Leave(*this);
 }
 
-// Blocks and emoji
+// Blocks and icons
 
 Rect Box::FindArea(const MarkSight& sight) const {
   return {{0, 0}, sight.camera->screenSize};  // wherever it may reach
@@ -165,12 +165,12 @@ void Box::Draw(Painter& painter, const Rect&, const MarkSight& sight) const {
 
 Rect Icon::FindArea(const MarkSight& sight) const {
   float size = height * Object().World().scale.x * sight.metre;
-  if (emoji.empty() || size < 1) return {};
+  if (picture.empty() || size < 1) return {};
   return Around(sight.place - Vector2(0, size / 2), Vector2(size));
 }
 
 void Icon::Draw(Painter& painter, const Rect& area, const MarkSight&) const {
-  painter.DrawIcon(emoji, area.Center(), area.size.y, 1, isGrey);
+  painter.DrawIcon(picture, area.Center(), area.size.y, 1, isGrey);
 }
 
 // Signs

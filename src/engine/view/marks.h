@@ -77,10 +77,10 @@ class Box final : public Mark {
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;
 };
 
-/// An emoji that faces the player and stands on its place.
+/// An icon that faces the player and stands on its place.
 class Icon final : public Mark {
  public:
-  std::string emoji;
+  std::string picture;
   float height = 1;  // metres, with the object's scale
   bool isGrey = false;
   Rect FindArea(const MarkSight& sight) const override;
@@ -92,9 +92,9 @@ class Sign final : public Mark {
  public:
   enum class Symbol { None, Arrow, Star };
   Symbol symbol = Symbol::None;
-  std::string icon;  // an emoji before the text, such as a coin
+  std::string icon;  // before the text, such as a coin
   std::string text;
-  std::string crest;  // an emoji over the pill
+  std::string crest;  // an icon over the pill
   bool isCrestGrey = false;
   float height = 12;  // points, of the text or the disc
   float lift = 0;     // points by which it is higher than its place
@@ -114,8 +114,7 @@ class Sign final : public Mark {
 class Amounts final : public Mark {
  public:
   struct Entry {
-    std::string icon;  // an emoji
-    std::string text;
+    std::string icon, text;
     std::optional<Color> color;  // of the text, instead of the usual one
     bool isGrey = false;
     float size = 1;     // of the icon

@@ -53,7 +53,7 @@ void ClientView::AddTo(SceneObject& person) {
   view._numbersPivot = pivot;
 
   Icon& anger = AddOverHead<Icon>(person, "Angry", kAngerHeight, Mark::kAlwaysStays, false);
-  anger.emoji = "anger";
+  anger.picture = "anger";
   anger.height = 0.45f;
   view._angryIndicator = anger.Object();
   view._patience = AddOverHead<Gauge>(person, "Patience", kPatienceHeight, 2, true);

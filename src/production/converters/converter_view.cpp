@@ -66,9 +66,9 @@ void GrowingView::SetShown(bool isShown) {
 // Goods on the station
 
 void ConverterItemView::SetIcon(const std::string& icon) {
-  Icon& picture = Object().Add<Icon>();
-  picture.emoji = icon;
-  picture.height = kItemHeight;
+  Icon& mark = Object().Add<Icon>();
+  mark.picture = icon;
+  mark.height = kItemHeight;
 }
 
 void ConverterItemView::SetData(int amount, bool showAmount) {
@@ -76,7 +76,7 @@ void ConverterItemView::SetData(int amount, bool showAmount) {
     if (!_badge) {
       Ref<SceneObject> place = Object().Find(ConverterZoneView::UI_POINT);
       _badge = AddSign(Object(), "Amount", place ? place->Local().position : kBadgePlace);
-      _badge->icon = Object().Get<Icon>()->emoji;  // which it may cover
+      _badge->icon = Object().Get<Icon>()->picture;  // which it may cover
     }
     _badge->text = std::to_string(amount);
   }

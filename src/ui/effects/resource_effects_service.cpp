@@ -110,7 +110,7 @@ int ResourceEffectsService::CountFor(double amount) const {
 Ref<FlyingIcon> ResourceEffectsService::SpawnIcon(const Configuration& configuration,
                                                   Vector2 place) {
   Ref<FlyingIcon> icon = _pool->Spawn();
-  icon->emoji = configuration.icon;
+  icon->picture = configuration.icon;
   icon->Object().Get<ElementGroup>()->opacity = 1;
   icon->position = place;
   float size = 1 + _random->Range(-kJitter, kJitter);

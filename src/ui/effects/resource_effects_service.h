@@ -32,9 +32,9 @@ class ResourceEffectTarget;
 /// A piece of a currency on its way.
 class FlyingIcon final : public Element {
  public:
-  std::string emoji;
+  std::string picture;
   void Draw(Painter& painter, const Rect& rect) const override {
-    painter.DrawIcon(emoji, rect.Center(), rect.size.y);
+    painter.DrawIcon(picture, rect.Center(), rect.size.y);
   }
 };
 

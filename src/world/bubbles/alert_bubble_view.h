@@ -21,7 +21,7 @@ class IProductsService;
 namespace ambervine::world {
 
 struct AlertBubbleContent {
-  std::string icon;        // an emoji
+  std::string icon;
   float idleDuration = 3;  // seconds that a one-shot stays
 };
 RECORD(AlertBubbleContent);

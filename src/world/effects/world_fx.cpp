@@ -20,7 +20,7 @@ void WorldFxController::SetLook(const WorldFxLook& look) {
   for (int i = 0; i < look.count && !look.icons.empty(); ++i) {
     SceneObject& piece = Object().AddChild("Piece");
     Icon& icon = piece.Add<Icon>();
-    icon.emoji = look.icons[static_cast<std::size_t>(i) % look.icons.size()];
+    icon.picture = look.icons[static_cast<std::size_t>(i) % look.icons.size()];
     icon.staysInMenus = true;  // what was built opens its screen at once
     _pieces.push_back(piece);
   }

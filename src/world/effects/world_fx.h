@@ -25,7 +25,7 @@ namespace ambervine::world {
 
 /// A kind of effect: pictures that fly up from a point and fade.
 struct WorldFxLook {
-  std::vector<std::string> icons;  // emojis, in turn
+  std::vector<std::string> icons;  // in turn
   int count = 0;
   float seconds = 1;
   float height = 1;     // metres that they rise

@@ -88,10 +88,10 @@ void BuildStageDemo(Scene& scene) {
     SceneObject& cloud = clouds.AddChild("Cloud");
     float row = static_cast<float>(i / 4), column = static_cast<float>(i % 4);
     cloud.SetLocalPosition({row * 5 - 8 + column, 0.3f * column, column * 5 - 8 - row});
-    Icon& picture = cloud.Add<Icon>();
-    picture.emoji = "☁️";
-    picture.height = 2;
-    picture.opacity = 0.7f;
+    Icon& icon = cloud.Add<Icon>();
+    icon.picture = "☁️";
+    icon.height = 2;
+    icon.opacity = 0.7f;
   }
 }
 

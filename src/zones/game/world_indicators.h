@@ -16,8 +16,8 @@ namespace ambervine::zones {
 
 /// How an amount of a resource looks.
 struct IndicatorVisualData {
-  std::string ID;    // "MONEY"
-  std::string icon;  // an emoji
+  std::string ID;  // "MONEY"
+  std::string icon;
   Color textColor{1, 1, 1, 1};
 };
 RECORD(IndicatorVisualData);

@@ -216,7 +216,7 @@ TEST_F(Screen, ADeviceSaysHowItsScreenIs) {
 TEST_F(Screen, APictureNeedsNoDisplay) {
   scene.Create("camera").Add<Camera>().LookAt({0, 0, 0});
   scene.Create("box").Add<Box>().color = {1, 0, 0, 1};
-  scene.Create("sushi").Add<Icon>().emoji = "🍣";
+  scene.Create("sushi").Add<Icon>().picture = "🍣";
   scene.Create("plate").Add<Plate>().size = {200, 80};
   scene.Create("sign").Add<Sign>().text = "Room";
   scene.Create("guest").Add<PersonFigure>();
