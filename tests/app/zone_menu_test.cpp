@@ -17,6 +17,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/player.h"
+#include "ui/popups/generic_popups.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/place_corners.h"
@@ -218,6 +219,20 @@ TEST_F(ZoneScreens, MarkWhereTheyLeadInAWideWindow) {
     engine.RunFor(5);
     EXPECT_EQ(countMarked(), 0u) << target;
   }
+}
+
+TEST_F(ZoneScreens, LeaveMessagesToThePlayerInAWideWindow) {
+  engine.view.SetShape({1707, 960});
+  engine.RunFor(0.5);
+  bool isAnswered = false;
+  services->Get<ui::OneButtonGenericPopupController>().ShowMenu("News", "", "OK",
+                                                                [&] { isAnswered = true; });
+  engine.RunFor(1);
+  services->Get<ui::IZoneMenus>().Open("ZoneMenu", "S01_KITCHEN");
+  player.Tap("ZoneMenu/close");
+  player.Tap("OneButtonGenericPopup/accept");
+  player.WaitUntilHome();
+  EXPECT_TRUE(isAnswered);
 }
 
 TEST_F(ZoneScreens, LeaveTheMarksOfAnEmptySpotAsTheyAre) {
