@@ -7,6 +7,7 @@
 #include "app/start.h"
 #include "ui/listeners/select_listener.h"
 #include "ui/services/places_in_sight.h"
+#include "ui/zones/menu/zone_menu.h"
 #include "world/camera/camera_service.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/zones_events_listener.h"
@@ -88,6 +89,30 @@ TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {
     EXPECT_GT(place.Shrunk(-60).Overlap(sheet->GetRect(size)).size.x, 0) << "near";
     EXPECT_FALSE(start->engine.view.IsOverInterface(place.Center()));
   }
+}
+
+TEST_P(PlaceSheets, StandStillWhenAnImprovementIsChosen) {
+  const Vector2 size = start->engine.view.Size();
+  if (size.x < size.y) return;  // there they stand on the window's lower edge
+  int chosen = 0;
+  for (const char* place : {"_CONVERTER__NIGIRI", "_COUNTER", "_TABLE_01", "_PARKING"}) {
+    SCOPED_TRACE(place);
+    Open(*start->Get<zones::IZonesSystem>().FindFirst<zones::AmbervineZoneController>(
+        [&](const auto& zone) { return zone.Model().id.ends_with(place); }));
+    auto* menu = start->Get<ui::AmbervineUISystem>().TopMostMenu();
+    Ref<ui::ZoneMenu> sheet = menu ? menu->Object().Get<ui::ZoneMenu>() : nullptr;
+    if (sheet && sheet->improvements.Count() > 0) {
+      const Vector2 before = sheet->improvements.GetRect(size).position;
+      start->engine.input.Tap(sheet->improvements[0].GetRect(size).Center());
+      start->engine.RunFor(1);
+      EXPECT_TRUE(sheet->detail.IsShown());
+      EXPECT_NEAR(sheet->improvements.GetRect(size).position.y, before.y, 1);
+      ++chosen;
+    }
+    start->player.PressBack();
+    start->engine.RunFor(0.6);
+  }
+  EXPECT_GT(chosen, 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Grown, PlaceSheets,

@@ -20,6 +20,7 @@ namespace {
 constexpr float kMargin = 24;      // points that stay free at the window's edges
 constexpr float kMostSeen = 0.7f;  // part of a place that is in sight
 constexpr float kBarsEnd = 104;    // points down to the end of the header's bars, which come and go
+constexpr float kGrowth = 160;     // points; so much longer may a sheet become while one uses it
 constexpr float kMoved = 0.5f;     // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
 constexpr float kGlideSpeed = 14;        // per second
@@ -113,7 +114,11 @@ Vector2 SheetStand::Choose(const Rect& reach) {
     bool isOnLeft = around.place.Center().x < around.room.Center().x;
     spot = Vector2(isOnLeft ? around.room.End().x : 0, around.header.End().y);
   }
-  return Hold(*spot - reach.position, reach);
+  const Rect grown{reach.position, reach.size + Vector2(0, kGrowth)};
+  const Vector2 higher = Hold(*spot - reach.position, grown);
+  const Rect taken{higher + reach.position, reach.size};
+  bool isFree = !CoversPlace(taken, around.corners) && !Meet(taken, around.header);
+  return isFree ? higher : Hold(*spot - reach.position, reach);
 }
 
 SheetStand::Spot& SheetStand::SpotOf(const Canvas& screen, const Rect& reach) {
