@@ -1,6 +1,7 @@
 #include "ui/menus/screen.h"
 
 #include <functional>
+#include <utility>
 
 #include "engine/tweens/tweens.h"
 
@@ -34,15 +35,14 @@ std::vector<Widget*> Screen::Entering() {
   return entering;
 }
 
+/// Where the last way has left it doesn't matter: in a window of another size there is another way.
 void Screen::SetArrived(Widget& part, float arrived, bool isLeaving) {
   Look::Enter enter = part.GetLook().enter;
-  if (enter == Look::Enter::Pop) {
-    float from = isLeaving ? kSmallerWhenLeaving : kSmall;
-    SetScale(part, from + (1 - from) * arrived);
-  } else {
-    float away = (part.size.y + kMargin) * (1 - arrived);
-    part.offset.y = enter == Look::Enter::Rise ? away : -away;
-  }
+  const bool isPop = enter == Look::Enter::Pop;
+  const float from = isLeaving ? kSmallerWhenLeaving : kSmall;
+  const float away = (part.size.y + kMargin) * (1 - arrived);
+  SetScale(part, isPop ? from + (1 - from) * arrived : 1);
+  part.offset.y = isPop ? 0 : enter == Look::Enter::Rise ? away : -away;
 }
 
 void Screen::PutBack() {
@@ -83,13 +83,17 @@ Tween Screen::HideInternal() {
           ->Change<float>(1, 0, kLeaveSeconds,
                           [this](float opacity) { _canvasGroup->opacity = opacity; })
           .SetEase(Ease::InCubic));
-  for (Widget* part : Entering()) {
+  std::vector<Widget*> leaving = Entering();
+  for (Widget* part : leaving) {
     hide.Join(_tweens
                   ->Change<float>(1, 0, kLeaveSeconds,
                                   [part](float arrived) { SetArrived(*part, arrived, true); })
                   .SetEase(Ease::InCubic));
   }
-  return hide.Call([this] { Object().SetActive(false); });
+  return hide.Call([this, leaving = std::move(leaving)] {
+    Object().SetActive(false);
+    for (Widget* part : leaving) SetArrived(*part, 1, true);
+  });
 }
 
 void Screen::ShowInstantlyInternal() {

@@ -55,6 +55,22 @@ TEST_F(Kit, WideWindowsHaveLooksOfTheirOwn) {
   EXPECT_NEAR(left(), 1707 - 24 - 300, 0.5) << "at the window's right edge";
 }
 
+TEST_F(Kit, ScreensComeBackWholeInAWindowOfAnotherSize) {
+  style->Add(FromJson<Value>(R"({"ZoneMenu.sheet": {"size": [400, 100], "at": [0.5, 1],
+      "enter": "rise", "wide": {"enter": "pop"}}})"));
+  auto& screen = Show<ZoneMenu>();
+  for (float width : {1707.0f, 540.0f}) {
+    screen.Hide();
+    engine.RunFor(0.1);
+    engine.view.SetShape({width, 960});
+    engine.RunFor(1);
+    screen.Show();
+    engine.RunFor(1);
+    EXPECT_EQ(screen.sheet.offset.y, 0) << width;
+    EXPECT_EQ(screen.sheet.Object().Local().scale.x, 1) << width;
+  }
+}
+
 struct Line final : Widget {
   Label& name = Add<Label>("name");
   TextButton& button = Add<TextButton>("button");
