@@ -122,8 +122,11 @@ class RealTexts : public testing::Test {
 };
 
 TEST_F(RealTexts, FitInTheirScreens) {
-  for (const char* language : {"EN", "ES"}) {
+  const std::pair<const char*, Vector2> rounds[] = {
+      {"EN", {540, 960}}, {"ES", {540, 960}}, {"ES", {1707, 960}}};
+  for (const auto& [language, screen] : rounds) {
     start->engine.texts.SwitchLanguage(language);
+    start->engine.view.SetShape(screen);
     LookAtScreens();
     LookAtResearch();
     LookAtDishes();
