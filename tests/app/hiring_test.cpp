@@ -16,7 +16,6 @@
 #include "ui/hiring/premium_offer.h"
 #include "ui/player.h"
 #include "ui/staff/employee_menus.h"
-#include "world/camera/camera_service.h"
 
 namespace ambervine::app {
 namespace {
@@ -152,7 +151,7 @@ TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {
   OpenHireMenu();
   EXPECT_FALSE(Card(0).badge.IsShown());
   EXPECT_FALSE(Card(1).badge.IsShown());
-  EXPECT_EQ(Card(2).badge.IsShown(), !services->Get<world::CameraService>().HasRoom())
+  EXPECT_EQ(Card(2).badge.IsShown(), !services->Get<ui::HireMenu>().pages.ShowsAll())
       << "all are seen at once where there is room";
 
   // Who makes way for somebody from a saved game is no news any more.
