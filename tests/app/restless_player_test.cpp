@@ -158,16 +158,20 @@ class RestlessPlayer {
   }
 
   void GoHome() {
-    constexpr double kLongest = 20;
+    constexpr double kLongest = 20, kLongestJourney = 120;
     LetAnswersCome();
     ui::Player player(_engine);
     Note("home");
+    double journey = 0;
     for (double time = 0; !player.IsHome(); time += 0.5) {
       if (_guide && !_guide->Lesson().empty()) return GoOn(*_guide);
       if (time > kLongest) return Complain("there was no way home");
       auto* screens = Find<ui::AmbervineUISystem>();
       if (!screens) {
-        time = 0;  // on a journey
+        time = 0;
+        journey += 0.5;
+        if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+        if (journey > kLongestJourney) return Complain("a journey never ended");
       } else if (player.CanTap("OneButtonGenericPopup/accept")) {
         player.Tap("OneButtonGenericPopup/accept");
       } else if (time > 0 && player.CanTap("TwoButtonsGenericPopup/accept")) {
