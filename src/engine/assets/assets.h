@@ -17,11 +17,11 @@ struct TextAsset {
   std::string text;
 };
 
-/// An encoded picture; the view decodes and keeps it. One with an emoji is drawn as that.
+/// An encoded picture; the view decodes and keeps it. One with an icon is drawn as that (`Icons`).
 struct Picture {
   std::string path;
   std::string bytes;
-  std::string emoji;
+  std::string icon;
 };
 
 /// A sound or a song; the audio player decodes it.

@@ -284,8 +284,8 @@ void Painter::DrawMade(std::string_view name, const Maker& make, const Vector2& 
 void Painter::DrawPicture(const std::shared_ptr<const Picture>& picture, const Rect& rect,
                           Color tint) {
   if (!picture) return;
-  if (!picture->emoji.empty()) {
-    return DrawIcon(picture->emoji, rect.Center(), std::min(rect.size.x, rect.size.y), tint.a);
+  if (!picture->icon.empty()) {
+    return DrawIcon(picture->icon, rect.Center(), std::min(rect.size.x, rect.size.y), tint.a);
   }
   const Print& drawn = _cache->Get(_easel, "picture:" + picture->path, [&] {
     SDL_Surface* surface = IMG_Load_RW(

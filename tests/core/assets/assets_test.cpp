@@ -65,7 +65,7 @@ class AssetProviders : public testing::Test {
 };
 
 TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "coin");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->icon, "coin");
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("map")->bytes, "\x89PNG of a map");
   EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("coin"), nullptr) << "it is a sprite";
   EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("menus/lunch")->text, R"({"dish": 1})");
@@ -74,7 +74,7 @@ TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
   DownloadBundles();
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->bytes, "\x89PNG of a coin");
   EXPECT_EQ(provider->ProvideResourceByName<TextAsset>("Story")->text, "Once upon a time");
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->emoji, "🍚");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->icon, "🍚");
 
   // Two assets were handed out; the bundle closes with the second release.
   EXPECT_TRUE(provider->UnloadResource("icons-android"));
@@ -103,9 +103,9 @@ TEST_F(AssetProviders, AnAtlasOfTheSceneIsAskedByName) {
   }
   atlas.Setup();
   manager.atlasProvider = std::make_unique<FromAtlasProvider>(atlas);
-  EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("rice")->emoji, "🍙");
+  EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("rice")->icon, "🍙");
   EXPECT_EQ(manager.ProvideSpriteFromAtlasByName("coin"), nullptr);
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->emoji, "🍚");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("rice")->icon, "🍚");
 }
 
 TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
@@ -113,10 +113,10 @@ TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
   std::string bundle = *ReadFile(file);
   std::filesystem::remove(file);
   DownloadBundles();
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "coin");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->icon, "coin");
   WriteFile(file, bundle);
   DownloadBundles();
-  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->emoji, "");
+  EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->icon, "");
 }
 
 TEST_F(AssetProviders, ARepositoryServesOneBundle) {
