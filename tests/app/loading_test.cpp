@@ -15,6 +15,7 @@
 #include "game/system/game_tasks.h"
 #include "kernel/save/save_service.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
+#include "production/garden/patch_zone.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/travel/travel_ui_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -159,6 +160,27 @@ Value LeaveBusyCity(const Path& folder, const std::string& city) {
   visit.GetBusy();
   visit.engine.scenes.NotifyQuit();
   return visit.Document();
+}
+
+TEST(Loading, LetsPatchesGrowWhatThePlayerChose) {
+  using production::PatchZoneController;
+  TemporaryFolder folder;
+  PutSave(folder.GetPath(), PlayedSave("vantry-113-minutes"));
+  {
+    Start start(folder.GetPath(), 0);
+    start.Arrive();
+    for (auto* patch : start.Get<zones::IZonesSystem>().FindBuiltZones<PatchZoneController>()) {
+      patch->PatchModel().Crop = nullptr;  // or he would be asked
+      patch->SetCropToProduce("RICE");
+    }
+    start.Get<shell::IGameRoot>().SaveNow();
+    start.engine.RunFor(1);
+  }
+  Start start(folder.GetPath(), 0.1);
+  start.Arrive();
+  auto patches = start.Get<zones::IZonesSystem>().FindBuiltZones<PatchZoneController>();
+  EXPECT_GT(
+      std::ranges::count(patches, "RICE", [](auto* one) { return one->PatchModel().CropId(); }), 2);
 }
 
 TEST(Loading, LosesAMinuteAtMostOfWhoOnlyWatches) {

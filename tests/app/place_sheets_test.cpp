@@ -7,6 +7,7 @@
 #include "app/start.h"
 #include "ui/listeners/select_listener.h"
 #include "ui/services/places_in_sight.h"
+#include "ui/services/ui_camera_service.h"
 #include "ui/zones/menu/zone_menu.h"
 #include "world/camera/camera_service.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -71,6 +72,10 @@ TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {
                       .Find<zones::AmbervineZoneController>(
                           [](const auto& zone) { return zone.Model().id.ends_with("_COUNTER"); })
                       .front();
+  auto& camera = start->Get<ui::UICameraService>();
+  camera.ZoomTo(0.9f);
+  start->engine.RunFor(1);
+  const float zoom = camera.ZoomFactor();
   Open(*counter);
   for (const Vector2& shape : {Vector2(1280, 960), Vector2(540, 960), Vector2(3072, 960),
                                Vector2(1120, 960), Vector2(1707, 960)}) {
@@ -89,6 +94,9 @@ TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {
     EXPECT_GT(place.Shrunk(-60).Overlap(sheet->GetRect(size)).size.x, 0) << "near";
     EXPECT_FALSE(start->engine.view.IsOverInterface(place.Center()));
   }
+  start->player.PressBack();
+  start->engine.RunFor(1);
+  EXPECT_NEAR(camera.ZoomFactor(), zoom, 0.01f) << "as it was";
 }
 
 TEST_P(PlaceSheets, StandStillWhenAnImprovementIsChosen) {

@@ -94,7 +94,7 @@ MadePicture DrawPicture(const Model& model, const Projection& projection, int sw
   Bounds box = model.bounds;
   for (const Shape& shape : model.shapes) {  // some are wider above
     float more = std::max(0.0f, shape.top - 1) / 2;
-    if (shape.kind >= ShapeKind::Icon) more = shape.size.y / 4;
+    if (shape.IsFlat()) more = shape.size.y / 4;
     Vector3 wider(shape.size.x * more, 0, shape.size.z * more);
     Bounds own = shape.GetBounds();
     box.Include({own.min - wider, own.max + wider});

@@ -18,7 +18,7 @@ void Bounds::Include(const Bounds& other) {
 
 Bounds Shape::GetBounds() const {
   Vector3 half(size.x / 2, 0, size.z / 2);
-  if (kind == ShapeKind::Icon || kind == ShapeKind::Figure) half = {size.y / 4, 0, size.y / 4};
+  if (IsFlat()) half = {size.y / 4, 0, size.y / 4};
   return {place - half, place + half + Vector3(0, size.y, 0)};
 }
 

@@ -70,6 +70,8 @@ struct Shape {
   std::vector<Flat> flats;             // of a figure, the lowest first
 
   bool IsFloor() const { return kind == ShapeKind::Block && size.y == 0; }
+  /// It faces whoever looks, so it has no depth of its own.
+  bool IsFlat() const { return kind == ShapeKind::Icon || kind == ShapeKind::Figure; }
   Bounds GetBounds() const;
 };
 

@@ -66,8 +66,7 @@ void FillShadow(const Brush& ground, const Model& model) {
       case ShapeKind::Icon:
       case ShapeKind::Figure: {
         isRound = true;
-        bool isFlat = shape.kind == ShapeKind::Icon || shape.kind == ShapeKind::Figure;
-        float wide = isFlat ? 0.4f * shape.size.y / shape.size.x : 0.8f;
+        float wide = shape.IsFlat() ? 0.4f * shape.size.y / shape.size.x : 0.8f;
         add(0.2f, wide);
         add(0.7f, wide);
         break;

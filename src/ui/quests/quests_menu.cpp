@@ -98,7 +98,7 @@ std::string QuestsMenu::Text(const char* key, const std::string& value) const {
 
 void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceStateChange) {
   using enum eQuestMenuState;
-  FillCooldown(model);
+  FillTimes(model);
   giver.SetShown(!model.giver.empty());
   _characters->Draw(model.giver, giver);
   giver.SetFace(model.state == READY_TO_CLAIM ? "laugh" : "smile");
@@ -213,7 +213,7 @@ void QuestsMenu::Show(const Colours& colours) {
   description.text = "<color=" + CodeOf(colours.subtitle) + ">" + _subtitle + "</color>";
 }
 
-void QuestsMenu::FillCooldown(const QuestsMenuModel& model) {
+void QuestsMenu::FillTimes(const QuestsMenuModel& model) {
   city.Fill(model.newCity);
   time.text = Text("UI_NEW_QUESTS_IN", core::ShortTime(*_texts, model.cooldown));
   finish.SetPrice(Text("UI_FINISH"), {{economy::ICurrencyService::GEMS_CURRENCY,
@@ -273,7 +273,7 @@ void QuestsMenuController::TryRefresh(bool forceStateChange) {
 
 void QuestsMenuController::TickInternal(float) {
   QuestsMenuModel model = _models->GetQuestsMenuUIModel();
-  menu->FillCooldown(model);
+  menu->FillTimes(model);
   // Whoever speaks in front of it isn't there twice.
   bool isFree = !_dialog->IsVisible();
   menu->giver.SetShown(isFree && !model.giver.empty());

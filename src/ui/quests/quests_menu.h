@@ -87,7 +87,7 @@ class QuestsMenu final : public AmbervineMenu {
   /// only gone through again when that is forced.
   void Fill(const QuestsMenuModel& model, bool isInstant = true, bool forceStateChange = true);
   /// The part that follows the clock.
-  void FillCooldown(const QuestsMenuModel& model);
+  void FillTimes(const QuestsMenuModel& model);
 
  private:
   struct Colours {

@@ -40,6 +40,7 @@ float AmbervineZoneMenu::SheetTop() const {
 void AmbervineZoneMenu::ShowZone() {
   _sheetTop = SheetTop();
   if (IsWide()) return;
+  _hasZoomed = true;
   float middle = (kHeader + _sheetTop - kDoors) / 2;
   float above = std::clamp(1 - 2 * middle / size.y, kLeastAbove, kMostAbove);
   _camera->CenterOnZone(ZoneId(), above, _highlighted ? std::min(_zoom, kNear) : _zoom);
@@ -80,7 +81,7 @@ void AmbervineZoneMenu::PreShow() {
   MakeWayFor(ZoneId(), *_uiSystem);
   _originalZoomFactor = _camera->ZoomFactor();
   _isOpen = true;
-  _isReplaced = false;
+  _isReplaced = _hasZoomed = false;
   HighlightZone();
   ShowWhatWillStand();
   ShowZone();
@@ -164,7 +165,7 @@ void AmbervineZoneMenu::PreHide() {
   _highlighted = nullptr;
   HideWhatWillStand();
   if (AmbervineZoneMenu* below = BelowThis()) return below->ShowZone();
-  if (!IsWide()) {
+  if (_hasZoomed) {
     _camera->ZoomTo(_originalZoomFactor);
   } else if (!_isReplaced) {
     _camera->SlideBack();

@@ -68,6 +68,7 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   bool _stands = false;  // there
   bool _isOpen = false;
   bool _isReplaced = false;
+  bool _hasZoomed = false;  // in a narrow window
   Ref<PlaceCorners> _corners;
   Ref<zones::AmbervineZoneView> _highlighted, _placeholder;
   float _originalZoomFactor = 0;
