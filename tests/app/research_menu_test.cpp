@@ -139,7 +139,7 @@ TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
   EXPECT_TRUE(models.GetInvestigationInnovationUIModel(kCucumber)->attributes.empty());
   Get<ui::InnovationMenuController>().ShowMenu("INV_STAFF_SPEED");
   EXPECT_EQ(Get<ui::InnovationMenuController>().menu->text.text,
-            "Your staff walks <color=RESEARCH_BONUS_LOCKED>15%</color> faster.");
+            "Your staff's walking speed: +<color=RESEARCH_BONUS_LOCKED>15%</color>.");
   EXPECT_FALSE(models.GetInvestigationNeededMenuUIModel("NOWHERE", kStorage));
   EXPECT_TRUE(log.Has(LogLevel::Error, "No zone found with id NOWHERE. Aborting"));
 }

@@ -145,6 +145,11 @@ float GardenBonusesService::GetSpeedFactor(const PlotZoneController& plot, Work 
          _timedBonuses->GetTimedBonusValue(kind->boost);
 }
 
+float GardenBonusesService::GetGrowSpeed(const PatchZoneController& patch) const {
+  const auto plots = patch.Plots();
+  return plots.empty() ? 1 : GetSpeedFactor(*plots.front(), Work::Grow);
+}
+
 // Payments
 
 bool GardenPaymentsService::TrySpendMoneyCost(const PlotZoneController& plot, bool isAuto,

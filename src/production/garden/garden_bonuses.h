@@ -54,6 +54,8 @@ class GardenBonusesService final {
   Speed CreateHarvestAutoSpeedFactor(const FarmerController& farmer) const;
   Speed CreateGrowSpeedFactor(PlotZoneController& plot) const;
   float GetSpeedFactor(const PlotZoneController& plot, Work work) const;
+  /// How fast the patch's crops grow; 1 before it is built.
+  float GetGrowSpeed(const PatchZoneController& patch) const;
 
  private:
   Speed CreateSpeedFactor(const FarmerController& farmer, Work work) const;

@@ -23,9 +23,9 @@ GachaItemUIModel Critic() {
   return {"CRITIC", "The critic", "star", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
 }
 
-const GachaDescUIModel kPlants{"Talks to the plants. They grow faster.", "garden", "+10 %"};
-const GachaDescUIModel kRice{"Nobody makes better rice. Guests pay for it.", "dish_nigiri_humble",
-                             "+30 %"};
+const GachaDescUIModel kPlants{"Talks to the plants. It adds to their growth.", "garden", "+10 %"};
+const GachaDescUIModel kRice{"Nobody makes better rice. It adds to the base price of this nigiri.",
+                             "dish_nigiri_humble", "+30 %"};
 
 /// The first one of three.
 GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {

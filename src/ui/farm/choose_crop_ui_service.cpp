@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
+#include "production/garden/garden_bonuses.h"
 #include "ui/popups/generic_popups.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -76,7 +77,7 @@ std::optional<CropModel> ChooseCropUIService::GetCrop(const std::string& zoneId,
   if (warehouse) model.stored = warehouse->GetItemAmount(cropId);
   model.moneyCost = patch->GetCropMoneyCost(cropId, false);
   model.waterCost = patch->GetCropWaterCost(cropId, false);
-  model.growTime = patch->GetCropGrowTime(cropId, false);
+  model.growTime = patch->GetCropGrowTime(cropId, false) / _bonuses->GetGrowSpeed(*patch);
   return model;
 }
 

@@ -56,6 +56,7 @@ class ChooseCropUIService final {
 
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
+  Inject<production::GardenBonusesService> _bonuses;
   Inject<production::GardenRepository> _repository;
   Inject<zones::IZonesSystem> _zones;
 };

@@ -21,6 +21,7 @@
 #include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "ui/zones/products/product_info_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
@@ -210,9 +211,13 @@ std::optional<QualityInfoModel> InvestigationsUIModelService::GetInvestigationQu
                                   : model.IsMaxed()      ? "UI_INVESTIGATIONS_QUALITY_MAXED_DESC"
                                                          : "UI_INVESTIGATIONS_QUALITY_DESC",
                                   "UI");
-  model.productionTime = recipe ? Time(static_cast<float>(recipe->ProductionTime)) : "";
-  model.nextBonus =
-      "+" + _numbers->ToPercentage(_products->GetItemQualitySellBonus(item, 1) - 1, "N0");
+  model.productionTime = recipe ? _info->CookingTime(*recipe) : "";
+  auto starBonus = [&](int addedStars) {
+    return "+" +
+           _numbers->ToPercentage(_products->GetItemQualitySellBonus(item, addedStars) - 1, "N0");
+  };
+  model.starBonus = starBonus(0);
+  if (!model.IsMaxed()) model.starBonus += " › " + starBonus(1);
   model.remainingTime = RemainingTime(*research);
   model.cost = {{ICurrencyService::MONEY_CURRENCY, research->MoneyCost()},
                 {ICurrencyService::RESEARCH_TOKENS_CURRENCY, research->TokenCost()}};

@@ -22,6 +22,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+class ProductInfoService;
 class UIInvestigationsService;
 class UIIconService;
 class UIItemsService;
@@ -69,7 +70,7 @@ struct InnovationModel {
 struct QualityInfoModel {
   QualityModel quality;
   std::string description, productionTime;
-  std::string nextBonus;      // what dishes with the next star cost more
+  std::string starBonus;      // what the stars add to the price, now and with the next one
   std::string remainingTime;  // while it is being improved
   std::string note;           // as above
   Table<std::string, double> cost;
@@ -128,6 +129,7 @@ class InvestigationsUIModelService final {
   Inject<zones::IZonesSystem> _zones;
   Inject<shell::IBonusesSystem> _bonuses;
   Inject<shell::PrettifierService> _numbers;
+  Inject<ProductInfoService> _info;
   Inject<RequirementsUIModelService> _needs;
   Inject<UIInvestigationsService> _service;
   Inject<UIIconService> _icons;

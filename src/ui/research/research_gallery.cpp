@@ -41,7 +41,7 @@ void AddInnovation(Gallery& gallery, const char* name, eInvestigationStates stat
   gallery.Add<InnovationMenu>(name, [state, remainingTime](InnovationMenu& menu) {
     InnovationModel model;
     model.investigation = {"1", "shoe", "Light shoes", state};
-    model.unformattedDescription = "Your staff walks {0:P0} faster.";
+    model.unformattedDescription = "Your staff's walking speed: +{0:P0}.";
     model.bonus = 0.15f;
     model.remainingTime = remainingTime;
     model.canStart = model.remainingTime.empty();
@@ -58,7 +58,7 @@ void AddQuality(Gallery& gallery, const char* name, int stars, bool isLocked, in
     model.quality = Dish(stars, isLocked);
     model.description = "Guests like it. Make it even better!";
     model.productionTime = "5s";
-    model.nextBonus = "+20%";
+    model.starBonus = stars == 3 ? "+100%" : "+35% › +60%";
     model.cost = Cost();
     model.sold = sold;
     model.soldNeeded = 120;

@@ -65,7 +65,8 @@ void QualityMenu::Fill(const QualityInfoModel& model) {
   stars.SetShown(isOpen);
   text.text = model.remainingTime.empty() ? model.description : model.remainingTime;
   std::vector<AttributeLine::Model> lines = {
-      {"coin", word("UI_UNIT"), Highlighted(quality.price), canGrow ? model.nextBonus : ""},
+      {"coin", word("UI_UNIT"), Highlighted(quality.price)},
+      {"star", word("UI_STAR_BONUS"), Highlighted(model.starBonus)},
       {"clock", word("UI_SPEED"), Highlighted(model.productionTime)}};
   attributes.Fill(lines);
   attributes.SetShown(isOpen);

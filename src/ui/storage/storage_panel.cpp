@@ -103,7 +103,9 @@ void StoragePanel::FillNewLevel() {
   state = State::Selected;
   std::vector<AttributeLine::Model> lines;
   for (const AttributeUIModel& gain : _newLevel.gains) {
-    lines.push_back({gain.Icon, gain.Name, gain.NextFormattedValue, gain.DiffFormattedValue});
+    const AttributeLine::Model line = LineOf(gain);
+    lines.push_back(
+        {line.picture, line.name, gain.NextFormattedValue, line.change, line.changeLook});
   }
   attributes.Fill(lines);
   note.text = Text("UI_NEW_LEVEL", std::to_string(_newLevel.level));

@@ -1,7 +1,6 @@
 #include "ui/zones/amounts/amount_models.h"
 
 #include "core/formatting/number_formatting.h"
-#include "core/formatting/short_time.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "production/converters/converter_recipes.h"
@@ -73,8 +72,8 @@ ConverterZoneController* AmountModelsService::Converter(const std::string& zoneI
 
 std::string AmountModelsService::TimeOf(const production::RecipeStaticModel& recipe,
                                         const ConverterZoneController& converter) const {
-  return core::ShortTime(*_texts,
-                         _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter));
+  return core::FloatExtensions::ToShortReadableDuration(
+      *_texts, _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter));
 }
 
 std::optional<AmountMenuModel> AmountModelsService::GetProduction(const std::string& zoneId) const {
@@ -116,8 +115,7 @@ RecipeBubbleModel AmountModelsService::GetRecipe(const std::string& zoneId,
   const ConverterZoneController* converter = Converter(zoneId);
   const auto* recipe = converter ? converter->RecipesSub->GetRecipeForItemId(itemId) : nullptr;
   if (!recipe) return {};
-  auto seconds = static_cast<float>(recipe->ProductionTime);
-  RecipeBubbleModel model{_items->GetName(itemId), core::ShortTime(*_texts, seconds), {}};
+  RecipeBubbleModel model{_items->GetName(itemId), TimeOf(*recipe, *converter), {}};
   for (const production::IngredientStaticModel& part : recipe->Ingredients) {
     std::string amount = core::IntExtensions::ToDotSeparated(part.Amount, "N0");
     model.parts.push_back({_icons->GetItemIcon(part.ItemId()), "x" + amount});

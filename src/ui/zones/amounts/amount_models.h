@@ -46,7 +46,7 @@ struct AmountMenuModel {
 
 struct RecipeBubbleModel {
   std::string name;
-  std::string time;  // without any bonus
+  std::string time;  // as beside the slider
   std::vector<Chip::Model> parts;
 };
 

@@ -98,10 +98,6 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   model.level = improvement->Level();
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
-  if (model.gain.Id == "SELL_PRICE") {  // what a dish gains that has the other bonuses already
-    model.gain.DiffFormattedValue =
-        core::FillNumber("+{0:P0}", model.gain.DiffValue / (1 + model.gain.Value));
-  }
   model.deltaBonus = DeltaBonusFormatted(*improvement, model.gain);
   model.tierProgress = improvement->GetTierProgress(ZoneLevelOf(*improvement) - 1);
   model.progress = static_cast<float>(improvement->Level()) /

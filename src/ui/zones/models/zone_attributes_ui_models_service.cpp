@@ -1,5 +1,6 @@
 #include "ui/zones/models/zone_attributes_ui_models_service.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <string_view>
@@ -10,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "production/garden/fishing_patch.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "zones/data/zone_records.h"
@@ -87,6 +89,10 @@ bool IsDuration(const Kind& kind) {
   return kind.kind == eKind::Duration || kind.kind == eKind::DurationReduction;
 }
 
+bool IsOfFish(const zones::AmbervineZoneController& zone) {
+  return dynamic_cast<const production::FishingPatchZoneController*>(&zone) != nullptr;
+}
+
 std::string ColorKeyOf(const Kind& kind, const zones::AmbervineZoneController& zone) {
   if (kind.kind == eKind::SupplierAmount) return "UI_STAT_SUPPLIER_AMOUNT_POSITIVE";
   if (kind.kind != eKind::Energy) return "UI_STAT_DEFAULT_POSITIVE";
@@ -101,10 +107,21 @@ const zones::AmbervineZoneController* ZoneAttributesUIModelsService::Zone(
   return _zones->Find<zones::AmbervineZoneController>(zoneId);
 }
 
+float ZoneAttributesUIModelsService::BonusOf(const zones::AmbervineZoneController& zone,
+                                             const std::string& attributeId) const {
+  float bonus = _bonuses->GetLocalAndGlobalBonus(zone.Model().id, attributeId);
+  if (attributeId == "GROW_SPEED") {  // research and cards name it after what grows
+    bonus += _bonuses->GetGlobalBonus(IsOfFish(zone) ? "FISH_GROW_SPEED" : "PLANT_GROW_SPEED");
+  } else if (attributeId == "SELL_PRICE") {
+    bonus += _boosts->GetTimedBonusValue(liveops::ITimedBonusesSystem::MONEY) - 1;
+  }
+  return bonus;
+}
+
 AttributeUIModel ZoneAttributesUIModelsService::Describe(
     const zones::AmbervineZoneController& zone,
     const zones::GameZoneAttributeStaticModel& data) const {
-  bool isOfFish = dynamic_cast<const production::FishingPatchZoneController*>(&zone) != nullptr;
+  bool isOfFish = IsOfFish(zone);
   AttributeUIModel model;
   model.Id = data.id;
   model.Family = data.family;
@@ -146,7 +163,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   auto base = static_cast<float>(figures.GetBaseAttributeValue(attributeId));
   auto next =
       static_cast<float>(figures.GetBaseAttributeValue(attributeId, zone->Model().level + 1));
-  float bonus = _bonuses->GetLocalAndGlobalBonus(zoneId, attributeId);
+  float bonus = BonusOf(*zone, attributeId);
   if (kind->kind == eKind::DurationReduction) bonus = -bonus;
   float speeds = 1;
   for (const char* speed : kind->speeds) speeds += figures.GetAttributePlusBonus(speed);
@@ -178,7 +195,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetImprovementAttribute(
   AttributeUIModel model = Describe(*zone, *data);
   Kind kind{id == "ENERGY" ? eKind::Energy : eKind::Plain};
   model.ColorKey = ColorKeyOf(kind, *zone);
-  float bonus = _bonuses->GetLocalAndGlobalBonus(zoneId, id);
+  float bonus = BonusOf(*zone, id);
   const auto& figures = *zone->Attributes;
   model.BaseValue = static_cast<float>(figures.GetBaseAttributeValue(id));
   model.Value = model.BaseValue + bonus;
@@ -214,6 +231,8 @@ ZoneAttributesUIModelsService::Attributes ZoneAttributesUIModelsService::GetNext
                     zone->Attributes->GetBaseAttributeValue(id);
     if (std::abs(change) > kLeastChange) changed.push_back(GetAttribute(zoneId, id));
   }
+  // Sheets show the first ones only: what the level costs is among them.
+  std::ranges::stable_partition(changed, [](const auto& line) { return line.Id == "ENERGY"; });
   return changed;
 }
 

@@ -11,6 +11,9 @@ class Texts;
 namespace ambervine::economy {
 class ImprovementController;
 }
+namespace ambervine::liveops {
+class ITimedBonusesSystem;
+}
 namespace ambervine::shell {
 class IBonusesSystem;
 }
@@ -52,11 +55,14 @@ class ZoneAttributesUIModelsService {
 
  private:
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
+  /// All that is added to the place's own figure.
+  float BonusOf(const zones::AmbervineZoneController& zone, const std::string& attributeId) const;
   AttributeUIModel Describe(const zones::AmbervineZoneController& zone,
                             const zones::GameZoneAttributeStaticModel& data) const;
 
   Inject<Texts> _texts;
   Inject<shell::IBonusesSystem> _bonuses;
+  Inject<liveops::ITimedBonusesSystem> _boosts;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ZoneAttributesRepository> _repository;
 };

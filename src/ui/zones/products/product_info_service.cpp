@@ -43,13 +43,16 @@ void ProductInfoService::FillLock(ProductInfoModel& model,
   if (!needs.empty()) model.need = needs.front();
 }
 
-std::vector<Chip::Model> ProductInfoService::HowItIsMade(
-    const production::RecipeStaticModel& recipe) const {
+std::string ProductInfoService::CookingTime(const production::RecipeStaticModel& recipe) const {
   const auto* station = _converters->GetConverterForItemId(recipe.Item->Id);
   float seconds = station ? _speed->GetRecipeProductionTimeWithoutWorkerBonus(recipe, *station)
                           : static_cast<float>(recipe.ProductionTime);
-  std::vector<Chip::Model> made = {
-      {"clock", core::FloatExtensions::ToShortReadableDuration(*_texts, seconds)}};
+  return core::FloatExtensions::ToShortReadableDuration(*_texts, seconds);
+}
+
+std::vector<Chip::Model> ProductInfoService::HowItIsMade(
+    const production::RecipeStaticModel& recipe) const {
+  std::vector<Chip::Model> made = {{"clock", CookingTime(recipe)}};
   for (const auto& part : recipe.Ingredients) {
     made.push_back({_icons->GetItemIcon(part.ItemId()), std::to_string(part.Amount)});
   }

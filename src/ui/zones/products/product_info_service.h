@@ -52,6 +52,8 @@ class ProductInfoService final {
   // None for what nobody can make.
   std::optional<ProductInfoModel> GetProduct(const std::string& productId) const;
   std::optional<NewProductModel> GetNewProduct(const std::string& productId) const;
+  /// How long an ordinary cook takes, where it is made now.
+  std::string CookingTime(const production::RecipeStaticModel& recipe) const;
 
  private:
   std::vector<Chip::Model> HowItIsMade(const production::RecipeStaticModel& recipe) const;

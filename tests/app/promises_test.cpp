@@ -1,0 +1,320 @@
+#include <cmath>
+#include <map>
+#include <optional>
+#include <regex>
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "app/start.h"
+#include "core/formatting/number_text.h"
+#include "economy/data/economy_records.h"
+#include "economy/improvements/improvements_system.h"
+#include "economy/requirements/requirements_system.h"
+#include "economy/research/investigations_system.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
+#include "people/employees/delivery_man_controller.h"
+#include "people/employees/employees_system.h"
+#include "people/vehicles/parking_zone.h"
+#include "production/converters/converter_speed.h"
+#include "production/converters/converter_zone_controller.h"
+#include "production/garden/fishing_patch.h"
+#include "production/garden/garden_bonuses.h"
+#include "production/products/products_service.h"
+#include "production/water/water_system.h"
+#include "production/workers/converter_worker_controller.h"
+#include "shell/bonuses/bonuses_system.h"
+#include "shell/globals/globals_system.h"
+#include "ui/farm/choose_crop_ui_service.h"
+#include "ui/gifts/vips_ui_models.h"
+#include "ui/research/investigations_models.h"
+#include "ui/zones/amounts/amount_models.h"
+#include "ui/zones/build/build_card.h"
+#include "ui/zones/models/improvements_ui_model_service.h"
+#include "ui/zones/models/zones_ui_model_service.h"
+#include "ui/zones/products/product_info_service.h"
+#include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/table_seats.h"
+#include "zones/game/zone_job.h"
+#include "zones/game/zone_queue.h"
+#include "zones/queue/queue_view.h"
+#include "zones/room/counter.h"
+#include "zones/room/hall.h"
+#include "zones/slots/zone_slots_sub_controller.h"
+#include "zones/suppliers/suppliers_system.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
+
+namespace ambervine::app {
+namespace {
+
+using namespace economy;
+using namespace people;
+using namespace production;
+using namespace zones;
+
+// Screens tell what a level, an improvement, a research, a star, a card or a boost will bring.
+// These trials read that, let it happen, and measure what has come of it. A share, such as "+12%",
+// is told as a part of a sum that the player sees, and which rises by just that.
+
+/// A figure as it is written: "+39%", "136.2", "12.4K" or "1m 20s". It is rounded, so half of its
+/// last digit is forgiven.
+struct Told {
+  explicit Told(const std::string& text) {
+    static const std::regex kMarks("<[^>]*>|,"), kNumber(R"((\d+)(\.\d+)?([%KMBmh]?))");
+    static const std::map<std::string, double> kUnits{
+        {"", 1}, {"%", 0.01}, {"K", 1e3}, {"M", 1e6}, {"B", 1e9}, {"m", 60}, {"h", 3600}};
+    const std::string plain = std::regex_replace(text, kMarks, "");
+    for (std::sregex_iterator each(plain.begin(), plain.end(), kNumber), end; each != end; ++each) {
+      const double unit = kUnits.at(each->str(3));
+      value += std::stod(each->str(1) + each->str(2)) * unit;
+      slack = 0.51 * unit / std::pow(10, std::max<int>(each->length(2) - 1, 0));
+    }
+  }
+  double value = 0, slack = 0;
+};
+
+class Promises : public testing::TestWithParam<const char*> {
+ protected:
+  void SetUp() override {
+    PutSave(folder.GetPath(), PlayedSave(GetParam()));
+    start.emplace(folder.GetPath(), 2);
+    start->Arrive();
+    for (auto* employee : Get<IEmployeesSystem>().Employees()) employee->SetTraits({});
+    // An older game bought it for a tank that isn't built yet.
+    constexpr const char* kPump = "S02_WATER_TANK_WATER_GENERATION_SPEED";
+    Get<IImprovementsSystem>().GetImprovement(kPump)->SetLevel(0);
+  }
+  void TearDown() override { start->engine.scenes.NotifyQuit(); }
+  template <class T>
+  T& Get(const std::string& id = "") {
+    return start->engine.scenes.Find("Game")->Services().Get<T>(id);
+  }
+  template <class T>
+  std::vector<T*> Zones() {
+    return Get<IZonesSystem>().FindAll<T>();
+  }
+  void Compare(const std::string& place, const std::string& text, double happens) {
+    const Told told(text);
+    EXPECT_NEAR(told.value, std::abs(happens), told.slack + 1e-4) << place << ": " << text;
+  }
+  /// As the place's sheet has it.
+  std::string Shown(const ZoneController& zone, const char* id) {
+    return Get<ui::ZoneAttributesUIModelsService>()
+        .GetAttribute(zone.Model().id, id)
+        .FormattedValue;
+  }
+  /// How each figure is measured, at a place or in the city.
+  double Figure(const std::string& id, AmbervineZoneController* zone = nullptr);
+  void BuyImprovements(AmbervineZoneController& zone);
+
+  TemporaryFolder folder;
+  std::optional<Start> start;
+};
+
+double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
+  auto& products = Get<IProductsService>();
+  auto* table = dynamic_cast<TableZoneController*>(zone);
+  auto* counter = dynamic_cast<CounterZoneController*>(zone);
+  auto* parking = dynamic_cast<ParkingZoneController*>(zone);
+  auto* patch = dynamic_cast<PatchZoneController*>(zone);
+  auto* station = dynamic_cast<ConverterZoneController*>(zone);
+  auto* waiter = Get<IEmployeesSystem>().Find<DeliveryManController>(
+      [](auto& one) { return one.AssociatedZone->AssociatedZoneId().ends_with("_ROOM"); });
+  auto isOpen = [&](const ZoneController* place) {  // as far as this zone's level decides
+    for (; place && place != zone; place = place->Hierarchy->ParentZone()) {
+      for (auto* need :
+           Get<IRequirementsSystem>().GetPendingLevelRequirements(place->Model().id, 1)) {
+        if (need->StaticModel().RequiredId == zone->Model().id) return false;
+      }
+    }
+    return place == zone;
+  };
+  auto more = [&](const std::string& item) {  // than the base price
+    const double price = products.GetItemPrice(item) / products.GetItemQualitySellBonus(item, 0);
+    return price / products.GetItem(item)->SellPrice - 1;
+  };
+
+  if (id == "ENERGY") return zone->GetCurrentEnergyGenerated() + zone->GetCurrentEnergyConsumed();
+  if (id == "SEATS_AMOUNT") return table->GetAmountOfUnlockedSeats();
+  if (id == "DIRT_PROBABILITY") return table->GetDirtProbability();
+  if (id == "QUEUE_LENGHT") {
+    return std::min(counter->GetCurrentQueueCapacity(), counter->Queue->View()->Capacity());
+  }
+  if (id == "QUEUE_DURATION") return counter->GetQueueWaitTime();
+  if (id == "SLOTS_AMOUNT" && counter) return counter->GetTotalAvailableDesks();
+  if (id == "SLOTS_AMOUNT") return parking->GetTotalSpots();
+  if (id == "UNLOCK_PLOT") return static_cast<double>(patch->Plots().size());
+  if (id == "STORAGE_AMOUNT" && station) return station->BehaviourSub->GetMaxOutputCapacity();
+  if (id == "STORAGE_AMOUNT") return dynamic_cast<WarehouseController&>(*zone).Capacity();
+  if (id == "CONVERTER_MAX_AUTO_RESTOCK") return station->AutoRestockSub->MaxAmount();
+  if (id == "WORKERS_AMOUNT") {
+    return std::ranges::count_if(Zones<WorkstationZoneController>(), isOpen);
+  }
+  if (id == "SUPPLIER_AMOUNT") return Get<SuppliersSystem>().GetSupplierMaxAmount();
+  if (id == "SUPPLIER_DURATION") return Get<SuppliersSystem>().Duration();
+  if (id == "WATER_STORAGE_CAPACITY") return Get<WaterSystem>().GetCapacity();
+  if (id == "WATER_GENERATION_COOLDOWN") return Get<IWaterDataProvider>().Cooldown();
+  if (id.starts_with("CARRY_CAPACITY")) return waiter->GetGlobalStorageCapacity();
+  if (id == "GROW_SPEED") return Get<GardenBonusesService>().GetGrowSpeed(*patch) - 1;
+  if (id.ends_with("_GROW_SPEED")) {
+    auto* any = id.starts_with("FISH") ? Zones<FishingPatchZoneController>()[0]
+                                       : Zones<PatchZoneController>()[0];
+    return Told(Shown(*any, "GROW_SPEED")).value;
+  }
+  if (id == "PRODUCE_SPEED") {
+    return Get<ConverterBonusesService>().GetProductionBonusWithoutWorker(station, 1) - 1;
+  }
+  if (id == "SELL_PRICE") return more(station->Converter().Recipes.back()->Item->Id);
+  if (id == "NIGIRI_HUMBLE_SELL_PRICE") return more("NIGIRI_HUMBLE");
+  if (id == "PRODUCT_QUALITY") {  // for one star
+    const int stars = products.GetItemQuality("NIGIRI_HUMBLE");
+    return products.GetItemQualitySellBonus("NIGIRI_HUMBLE", 1 - stars);
+  }
+  if (!zone) return Get<shell::IBonusesSystem>().GetGlobalBonus(id);  // no screen has the sum
+  return Get<ui::ZoneAttributesUIModelsService>().GetAttribute(zone->Model().id, id).Value;
+}
+
+void Promises::BuyImprovements(AmbervineZoneController& zone) {
+  auto& models = Get<ui::ImprovementsUIModelService>();
+  auto left = [&] { return models.GetInProgressImprovementsIDs(zone.Model().id); };
+  while (!left().empty()) {
+    const std::string id = left()[0];
+    const auto told = models.GetSelectedImprovement(id).gain;
+    const double before = Figure(told.Id, &zone);
+    Get<ICurrencyService>().MoneyController().SetAmount(1e12);
+    ASSERT_TRUE(models.LevelUp(id)) << id;
+    const double after = Figure(told.Id, &zone);
+    Compare(id, told.DiffFormattedValue, after - before);
+    Compare(id, models.GetSelectedImprovement(id).gain.FormattedValue, after);
+  }
+}
+
+TEST_P(Promises, OfPlacesAreKept) {
+  const std::regex partOfAnother(".*_(PLOT|DESK|WORKSTATION).*");
+  for (bool isAnyLeft = true; isAnyLeft;) {
+    isAnyLeft = false;
+    for (auto* zone : Zones<AmbervineZoneController>()) {
+      const std::string& id = zone->Model().id;
+      if (!zone->IsParentBuilt() || std::regex_match(id, partOfAnother)) continue;
+      if (zone->Build->IsBuilding()) zone->BuildInstantly();
+      if (zone->IsBuilt()) BuyImprovements(*zone);
+      if (zone->IsAtMaxLevel()) continue;
+      isAnyLeft = true;
+      const auto model = *Get<ui::ZonesUIModelService>().GetZoneExpansionModel(id);
+      if (zone->IsBuilt() && zone->GetEnergyConsumedDiffForNextLevel() > 0) {
+        EXPECT_EQ(model.nextLevelAttributes[0].Id, "ENERGY") << id << " shows the first ones only";
+      }
+      std::map<std::string, double> before;
+      for (const auto& line : model.nextLevelAttributes) {
+        before[line.Id] = zone->IsBuilt() ? Figure(line.Id, zone) : 0;
+      }
+      zone->BuildInstantly();
+      for (const auto& line : model.nextLevelAttributes) {
+        const std::string place = id + " " + std::to_string(zone->Model().level) + " " + line.Id;
+        const double now = Figure(line.Id, zone);
+        Compare(place, ui::LineOf(line).change, now - before[line.Id]);
+        if (line.Id != "CARRY_CAPACITY") Compare(place, line.NextFormattedValue, now);
+      }
+    }
+  }
+}
+
+TEST_P(Promises, OfResearchAreKept) {
+  auto& sheets = Get<ui::InvestigationsUIModelService>();
+  for (auto* research : Get<IInvestigationsSystem>().AvailableInvestigations()) {
+    const std::string &id = research->Id(), &bonusId = research->StaticModel().bonusId;
+    if (bonusId.empty() || research->IsUnlocked()) continue;
+    const auto sheet = *sheets.GetInvestigationInnovationUIModel(id);
+    const double before = Figure(bonusId);
+    research->TryFinishInvestigation();
+    Compare(id, core::FillNumber(sheet.unformattedDescription, sheet.bonus),
+            Figure(bonusId) - before);
+  }
+}
+
+TEST_P(Promises, OfCardsAreKept) {
+  for (const auto& [id, row] : Get<kernel::GameTable<CardGameStaticModel>>("cards")) {
+    const double before = Figure(row->bonusId);
+    Get<shell::IBonusesSystem>().UpdateGlobalBonus(row->bonusId, id, row->bonusValue[0]);
+    Compare(id, core::FillNumber(row->bonusFormat, row->bonusValue[0]),
+            Figure(row->bonusId) - before);
+  }
+}
+
+TEST_P(Promises, OfBoostsAreKept) {
+  using Boosts = liveops::ITimedBonusesSystem;
+  auto boost = [&](const char* id, const char* figure, AmbervineZoneController* zone) {
+    const double before = Figure(figure, zone);
+    Get<Boosts>().ActivateTimedBonus(id, 300, Get<shell::GlobalsSystem>().GetFloat(id));
+    const double more = Figure(figure, zone) - before;
+    Compare(id, Get<ui::IVipsUIModelsService>().GetVipEffectTimerModel(id).description,
+            id == Boosts::MONEY ? more : more / (1 + before));  // the others make all of it faster
+  };
+  boost(Boosts::MONEY, "SELL_PRICE", Zones<ConverterZoneController>()[0]);
+  boost(Boosts::KITCHEN, "PRODUCE_SPEED", Zones<ConverterZoneController>()[0]);
+  boost(Boosts::CROPS, "GROW_SPEED", Zones<PatchZoneController>()[0]);
+  boost(Boosts::FISH, "GROW_SPEED", Zones<FishingPatchZoneController>()[0]);
+}
+
+TEST_P(Promises, OfStarsAreKept) {
+  auto& products = Get<IProductsService>();
+  auto& sheets = Get<ui::InvestigationsUIModelService>();
+  for (const auto& [id, recipe] : products.Recipes()) {
+    const std::string &item = recipe.Item->Id, &star = recipe.Item->QualityInvestigationID;
+    if (star.empty() || !products.IsRecipeUnlocked(id)) continue;
+    auto* research = Get<IInvestigationsSystem>().GetInvestigation(star);
+    while (!research->IsAtMaxLevel()) {
+      const std::string told = sheets.GetInvestigationQualityPopupUIModel(star)->starBonus;
+      const std::size_t next = told.find("›");
+      const double base = products.GetItemPrice(item) / (1 + Told(told.substr(0, next)).value);
+      research->TryFinishInvestigation();
+      Compare(item, told.substr(next), products.GetItemPrice(item) / base - 1);
+    }
+  }
+}
+
+TEST_P(Promises, OfTimesAreKept) {
+  std::map<std::string, float> seen;  // what was told, and what it takes
+  auto see = [&](const std::string& what, const std::string& told, float seconds) {
+    if (seconds > 0) seen[what + ": " + told] = seconds;
+  };
+  for (int i = 0; i < 600; ++i) {
+    start->engine.RunFor(0.1);
+    for (auto* patch : Zones<PatchZoneController>()) {
+      for (auto* plot : patch->Plots()) {
+        const std::string& crop = patch->PatchModel().Crop->id;
+        auto model = Get<ui::ChooseCropUIService>().GetCrop(patch->Model().id, crop);
+        see("growing", std::to_string(model->growTime), plot->Job->TotalTime());
+      }
+    }
+    for (auto* station : Zones<ConverterZoneController>()) {
+      for (auto* worker : station->GetWorkers()) {
+        const auto& recipe = worker->WorkerModel().RecipeToProduce;
+        const auto& job = worker->WorkerModel().CurrentJob;
+        if (!recipe || !job) continue;
+        const std::string& item = recipe->Item->Id;
+        const std::string sheet = Get<ui::ProductInfoService>().GetProduct(item)->made[0].text;
+        see("cooking", sheet, job->UnscaledDuration());
+        EXPECT_EQ(Get<ui::AmountModelsService>().GetRecipe(station->Model().id, item).time, sheet);
+      }
+    }
+    for (auto* desk : Zones<CounterDeskZoneController>()) {
+      see("greeting", Shown(*desk->Counter(), "ATTENDING_DURATION"), desk->Job->TotalTime());
+    }
+    for (auto* table : Zones<TableZoneController>()) {
+      for (auto* slot : table->Slots->FindSlots([](auto&) { return true; })) {
+        auto* seat = dynamic_cast<TableSeatSlotController*>(slot);
+        if (seat) see("ordering", Shown(*table, "ORDER_DURATION"), seat->Job()->TotalTime());
+      }
+    }
+  }
+  for (const auto& [told, seconds] : seen) Compare("", told, seconds);
+}
+
+INSTANTIATE_TEST_SUITE_P(Cities, Promises,
+                         testing::Values("vantry-113-minutes", "pellavy-55-minutes"));
+
+}  // namespace
+}  // namespace ambervine::app
