@@ -1,8 +1,10 @@
 #include "app/application.h"
 
+#include <SDL.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "app/window_memory.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/scenery/seen.h"
@@ -109,6 +111,16 @@ TEST_F(TheProgram, TellsThePlayerWhyHeCannotLogIn) {
   }
   EXPECT_EQ(engine.scenes.FindAll<ui::NewVersionPopup>().size(), 1u);
   EXPECT_TRUE(engine.scenes.FindAll<ui::LoginErrorPopup>().empty()) << "it would lie over that";
+}
+
+TEST(TheWindow, IsAsLargeAgainAsThePlayerHasMadeIt) {
+  Engine engine;
+  ASSERT_TRUE(engine.view.OpenWindow("Test"));
+  WindowMemory memory(engine.preferences);
+  memory.Restore();
+  SDL_SetWindowSize(SDL_GetWindowFromID(1), 1000, 700);
+  for (int frame = 0; frame < 60; ++frame) memory.Watch();
+  EXPECT_EQ(WindowMemory(engine.preferences).FirstSize(), Vector2(1000, 700));
 }
 
 TEST(TheStart, SurvivesTheLossOfTheServersRecords) {

@@ -12,6 +12,7 @@
 #include "ui/hiring/hire_menu.h"
 #include "ui/welcome/welcome_menu.h"
 #include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_controller.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -123,9 +124,22 @@ TEST_F(TimeAway, CountsWhileTheWindowIsMinimised) {
   {
     Start start(folder.GetPath(), 4);
     Claim(start);
+    const std::string place =
+        start.Get<zones::IZonesSystem>()
+            .FindFirst<zones::AmbervineZoneController>([](const auto& zone) {
+              return zone.IsUnlocked() && zone.Model().level == 0 && zone.Build->Duration() > 60;
+            })
+            ->Model()
+            .id;
+    auto build = [&]() -> zones::ZoneBuildSubController& {
+      return *start.Get<zones::IZonesSystem>().Find(place)->Build;
+    };
+    build().LevelUp(false);
+    EXPECT_TRUE(build().IsBuilding());
     Minimise(start, 1);
     start.engine.scenes.NotifyPause(false);
     Claim(start);
+    EXPECT_FALSE(build().IsBuilding()) << place;
     Minimise(start, 1);
     start.engine.scenes.NotifyQuit();  // from the task bar
   }

@@ -168,6 +168,9 @@ TEST(Festival, TellsItsStoryAnewEachWeekend) {
     EXPECT_EQ(quests(), "LOMERRY_01_1 LOMERRY_01_2 LOMERRY_01_3 ") << "also during the first day";
     EXPECT_FALSE(missions.CurrentQuests().back()->IsCompleted()) << "the room is small again";
     EXPECT_NE(missions.CharacterStaticModel(), nullptr);
+    constexpr const char* kMaki = "S03_KITCHEN_CONVERTER__MAKI_LEVEL";
+    EXPECT_EQ(friday.Get<economy::StatisticsSystem>().GetInt(kMaki), 0) << "nor stands this";
+    friday.Get<economy::IUpdateQuestsService>().SetQuestStatisticValue(kMaki, 1);
     friday.Get<zones::IZonesSystem>().Find("S03_ROOM")->LevelUp();
     friday.Get<economy::IUpdateQuestsService>().SetQuestStatisticValue("S03_ROOM_LEVEL", 2);
     EXPECT_TRUE(missions.CurrentQuests().back()->IsCompleted());

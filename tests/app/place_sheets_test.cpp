@@ -47,6 +47,7 @@ TEST_P(PlaceSheets, LeaveTheirPlaceInSight) {
   auto& ui = start->Get<ui::AmbervineUISystem>();
   const Vector2 size = start->engine.view.Size();
   const Vector3 before = View();
+  int opened = 0;
   for (auto* zone : start->Get<zones::IZonesSystem>().FindAll<zones::AmbervineZoneController>()) {
     if (!zone->IsUnlocked() || !zone->AmbervineView()) continue;
     bool isPhone = size.x < size.y;
@@ -57,12 +58,15 @@ TEST_P(PlaceSheets, LeaveTheirPlaceInSight) {
     Vector2 middle = MiddleOf(*zone);
     EXPECT_TRUE((Rect{{0, 0}, size}.Contains(middle))) << middle.x << ", " << middle.y;
     EXPECT_FALSE(start->engine.view.IsOverInterface(middle)) << middle.x << ", " << middle.y;
+    if (size.x > size.y && ++opened % 2 == 1) continue;  // the next one takes its turn
     while (ui.TopMostMenu()) {
       start->player.PressBack();
       start->engine.RunFor(0.6);
     }
   }
   if (size.x > size.y) {
+    start->player.PressBack();
+    start->engine.RunFor(0.6);
     EXPECT_LT(glm::distance(before, View()), 0.2f) << "the player has his view again";
   }
 }

@@ -291,7 +291,10 @@ TEST_F(QuestsTest, WhatIsOwedAtHomeIsPaidThere) {
     saved = Part("quests").GenerateSaveModel();
     return Money().GetAmount();
   };
-  ServerData(Quests(Group("G", ""), claimed));
+  // There he still has the batch of home at first.
+  GameData(R"({"questGroups": {"UNIQUE_QUESTS_GROUP": {"city": "VANTRY_01"},
+                               "UNIQUE_QUESTS_GROUP_2": {"city": "LOMERRY_03"}}})");
+  ServerData(Quests(Group("G", "") + "," + Group("UNIQUE_QUESTS_GROUP", ""), claimed));
   EXPECT_EQ(moneyAt(3), 0) << "the festival has a purse of its own";
   Get<kernel::GameDynamicModel>().quests.erase("q1");
   EXPECT_EQ(moneyAt(3), 0);

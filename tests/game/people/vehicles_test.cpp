@@ -158,7 +158,7 @@ TEST_F(Vehicles, FillThePlaceAfterALoadAndLeaveWithoutLostClients) {
 
 TEST_F(Vehicles, LeaveHoweverManyOthersCome) {
   std::vector<Ref<VehicleController>> waiting;
-  while (parking->GetAvailableSpots() > 0) {
+  while (parking->GetAvailableSpots() > 2) {
     VehicleController& car = *waiting.emplace_back(cars.CreateVehicle(true));
     car.Spawn();
     car.ParkInInstantly(*parking, parking->TakeSpot(car), nullptr);
@@ -166,6 +166,7 @@ TEST_F(Vehicles, LeaveHoweverManyOthersCome) {
   auto& clients = Service<IClientsSystem>();
   const bool haveLeft = engine.RunUntil(
       [&] {
+        EXPECT_GT(parking->GetAvailableSpots(), 0) << "they take turns";
         // Whoever comes goes back at once.
         for (ClientController* client : clients.Clients()) clients.RemoveClient(*client);
         if (!parking->Queue().IsFull()) cars.CreateVehicle(false);

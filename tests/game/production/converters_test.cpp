@@ -76,12 +76,12 @@ TEST_F(Converters, OnDemandMakeWhatIsOrderedAndNobodyMakesYet) {
   auto& behaviour = *station.BehaviourSub;
   Stock(station, "RICE", 9);
   EXPECT_FALSE(worker.ShouldProduce());
-  orders.pending = {{"MAKI", 1}, {"NIGIRI", 2}};
+  orders.pending = {{"MAKI", 1}, {"MAKI", 1}, {"NIGIRI", 2}};
   auto next = behaviour.TryGetNextRecipeToProduce(worker);
   ASSERT_TRUE(next);
   EXPECT_EQ(next->Id, "NIGIRI_R") << "there is no fish for maki";
   EXPECT_THAT(behaviour.GetRequiredIngredientsForIncomingRecipes(worker),
-              ElementsAre("RICE", "FISH", "RICE", "RICE", "RICE", "RICE"));
+              ElementsAre("RICE", "FISH", "RICE", "FISH", "RICE", "RICE", "RICE", "RICE"));
 
   behaviour.OnWorkerAssignedRecipeToProduce(worker, *next);
   EXPECT_TRUE(worker.ShouldProduce()) << "one of two is in production";

@@ -114,7 +114,7 @@ TEST_F(Garden, GrowsOnANewPatchWhatNoOtherDoes) {
   auto* farm = zones.Create("FARM", "WAREHOUSE");
   farm->Model().level = 1;
   std::vector<PatchZoneController*> patches;
-  for (const char* id : {"A", "B", "C"}) {
+  for (const char* id : {"A", "B", "C", "D"}) {
     patches.push_back(dynamic_cast<PatchZoneController*>(zones.Create(id, "PATCH")));
     patches.back()->Hierarchy->SetParent(farm);
     farm->Hierarchy->Add(patches.back());
@@ -131,6 +131,8 @@ TEST_F(Garden, GrowsOnANewPatchWhatNoOtherDoes) {
   EXPECT_EQ(build(patches[1]), "RICE");
   locks.locked = {};
   EXPECT_EQ(build(patches[2]), "LEEK");
+  for (PatchZoneController* patch : patches) patch->SetCropToProduce("LEEK");
+  EXPECT_EQ(build(patches[3]), "LEEK") << "nothing holds water for rice";
 }
 
 TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {

@@ -151,6 +151,11 @@ TEST_F(Room, SendsWaitersWhereClientsNeedThem) {
 
   Put(*Desk(0).ClientSlot(), 100);
   Desk(0).StartAttending();
+  EXPECT_TRUE(counter->ArePeopleWaitingToBeAttended());
+  for (int id = 200; hall->GetAvailableSeats() > 1; ++id) {
+    Put(Seat(id % 2 == 0 ? *first : *second, 0), id);
+  }
+  EXPECT_FALSE(counter->ArePeopleWaitingToBeAttended()) << "the last seat is his who orders";
   Run(Desk(0), 1);
   hall->OnEmployeeFreeFromZone(7);
   EXPECT_EQ(Desk(0).Attending().GetCurrentState(100), eZoneAttendingState::PAUSED);

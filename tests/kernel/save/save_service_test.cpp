@@ -239,7 +239,9 @@ TEST_F(Saves, ADocumentThatContinuesAnotherIsNewerWhateverTheClocksSay) {
     run.Load();
     EXPECT_EQ(run.save->GetPersistentModel<Restaurant>()->money, money) << now;
     run.money = ++money;
+    const int before = run.save->GetPersistentModel()->Sequence();
     EXPECT_THAT(run.Save(), testing::StartsWith("saved "));
+    EXPECT_GT(run.save->GetPersistentModel()->Sequence(), before) << now;
     EXPECT_NEAR(run.save->GetPersistentModel()->timestamp, std::max(now, 0), 5)
         << "the time away is measured";
     run.money = ++money;

@@ -50,6 +50,19 @@ TEST_F(Kit, PagesTurnOneByOne) {
   EXPECT_EQ(RectOf(*book.row.Parts()[0]), place) << "a single page stays";
 }
 
+TEST_F(Kit, PagesBeginWithTheFirstWhereThereIsNoRoomForAllAnyMore) {
+  style->Add(FromJson<Value>(R"({"Book": {"flow": "column"}, "Book.pages": {"size": [540, 400]},
+      "Book.row": {"flow": "row"}, "Book.card": {"size": [346, 300]}})"));
+  Book& book = Show<Book>();
+  const std::string place = RectOf(*book.row.Parts()[0]);
+  for (float width : {1707.0f, 540.0f}) {
+    engine.view.SetShape({width, 960});
+    engine.RunFor(0.1);
+    EXPECT_EQ(book.pages.ShowsAll(), width > 540);
+  }
+  EXPECT_EQ(RectOf(*book.row.Parts()[0]), place);
+}
+
 TEST_F(Kit, PagesAreShownAnewGently) {
   style->Add(FromJson<Value>(R"({"Book": {"flow": "column"}, "Book.pages": {"size": [540, 400]},
       "Book.row": {"flow": "row"}, "Book.card": {"size": [346, 300]}})"));
