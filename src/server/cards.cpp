@@ -38,8 +38,7 @@ std::vector<std::string> DrawCards(const Call& call, const CardDraw& draw) {
   CardsByRarity cards = CardsOfTypes(call, draw.types);
   std::vector<std::string> drawn;
   auto drawFrom = [&](const std::vector<std::string>& some) {
-    drawn.push_back(
-        some[static_cast<std::size_t>(call.random.Range(0, static_cast<int>(some.size())))]);
+    drawn.push_back(call.random.Pick(some));
   };
   std::array<double, kRarities.size()> chances{};
   for (std::size_t i = 0; i < cards.size(); ++i) {

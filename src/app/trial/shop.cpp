@@ -7,6 +7,7 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/requirements/requirements_system.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistic_names.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employees_system.h"
 #include "people/employees/employees_ui_use_cases.h"
@@ -22,7 +23,7 @@ namespace ambervine::app {
 namespace {
 
 std::string StaffStatistic(const zones::EmployeeZoneController& zone) {
-  return zone.AmbervineModel().StaticModel.workerType + "S_COUNT";
+  return zone.AmbervineModel().StaticModel().workerType + "S_COUNT";
 }
 
 std::string StatisticOf(const zones::AmbervineZoneController& zone) {
@@ -31,7 +32,7 @@ std::string StatisticOf(const zones::AmbervineZoneController& zone) {
   if (employer) return StaffStatistic(*employer);
   bool isNewTable = !zone.IsBuilt() && dynamic_cast<const zones::TableZoneController*>(&zone);
   return isNewTable ? zones::AmbervineZonesEventsListenerProxy::TABLES_QUEST_PARAMETER
-                    : zone.Model().id + "_LEVEL";
+                    : economy::LevelStatistic(zone.Model().id);
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ void Shop::AddImprovements(std::vector<Offer>& offers) const {
         _requirements->HasPendingLevelRequirements(id, improvement->Level() + 1)) {
       continue;
     }
-    offers.push_back({id, id + "_LEVEL", improvement->Cost(), false,
+    offers.push_back({id, economy::LevelStatistic(id), improvement->Cost(), false,
                       [this, id] { return _improving->TryLevelUpImprovement(id); }});
   }
 }
@@ -99,11 +100,12 @@ void Shop::AddResearch(std::vector<Offer>& offers) const {
         _requirements->HasPendingLevelRequirements(id, research->Level() + 1)) {
       continue;
     }
-    offers.push_back({id, id + "_LEVEL", price, !research->IsUnlocked(), [=, this, &tokens] {
-                        return _research->TryStartInvestigation(id) &&
-                               _currencies->MoneyController().SpendAmount(price) &&
-                               tokens.SpendAmount(tokenPrice);
-                      }});
+    offers.push_back(
+        {id, economy::LevelStatistic(id), price, !research->IsUnlocked(), [=, this, &tokens] {
+           return _research->TryStartInvestigation(id) &&
+                  _currencies->MoneyController().SpendAmount(price) &&
+                  tokens.SpendAmount(tokenPrice);
+         }});
   }
 }
 

@@ -7,7 +7,7 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/level/player_level_system.h"
 #include "economy/research/investigations_system.h"
-#include "engine/texts/culture.h"
+#include "economy/statistics/statistic_names.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
 #include "zones/energy/energy_system.h"
@@ -39,7 +39,7 @@ void ImprovementsEventsEmitter::OnImprovementLevelUp(
   _menus->RefreshHud();
   _zonesCheck->CheckAvailability(model.Id, level);
   _investigationsCheck->CheckAvailability(model.Id, level);
-  _quests->SetQuestStatisticValue(Culture::Invariant().ToUpper(model.Id) + "_LEVEL", level);
+  _quests->SetQuestStatisticValue(LevelStatistic(model.Id), level);
   _sounds->PlaySound(shell::eSound::UpgradePurchased);
 }
 

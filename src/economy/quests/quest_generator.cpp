@@ -29,7 +29,7 @@ const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter(
     most = std::max(most, dear);
   }
   if (eligible.empty()) return nullptr;
-  return eligible[static_cast<std::size_t>(_random->Range(0, static_cast<int>(eligible.size())))];
+  return _random->Pick(eligible);
 }
 
 const GameQuestCharacterStaticModel* CharacterRepository::GetCharacter(

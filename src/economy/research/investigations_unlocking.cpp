@@ -43,7 +43,8 @@ bool InvestigationsAutoUnlockService::FinishInvestigations() {
 bool InvestigationsAutoUnlockService::BuildZones() {
   bool hasChanged = false;
   for (auto* zone : _zones->FindAll<zones::AmbervineZoneController>()) {
-    if (zone->IsBuilt() || !zone->IsParentBuilt() || !zone->AmbervineModel().StaticModel.initial) {
+    if (zone->IsBuilt() || !zone->IsParentBuilt() ||
+        !zone->AmbervineModel().StaticModel().initial) {
       continue;
     }
     zone->BuildInstantly();

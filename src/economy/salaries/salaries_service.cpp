@@ -113,8 +113,7 @@ int SalariesUIUseCases::FindEmployeeToFire() const {
   }
   const std::vector<int>& candidates = others.empty() ? premium : others;
   if (candidates.empty()) return -1;
-  return candidates[static_cast<std::size_t>(
-      _random->Range(0, static_cast<int>(candidates.size())))];
+  return _random->Pick(candidates);
 }
 
 void SalariesInstaller::InstallBindings(Container& container) const {

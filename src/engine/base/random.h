@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+#include <iterator>
 #include <random>
 
 namespace ambervine {
@@ -17,6 +19,11 @@ class Random {
   float Range(float low, float high);
   /// A number from 0 to 1, both included.
   float Value() { return Range(0.0f, 1.0f); }
+  /// One of a list that isn't empty.
+  template <class List>
+  auto& Pick(List&& list) {
+    return list[static_cast<std::size_t>(Range(0, static_cast<int>(std::size(list))))];
+  }
 
  private:
   std::mt19937_64 _source;

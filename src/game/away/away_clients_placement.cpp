@@ -39,7 +39,7 @@ int Rounded(float value) {
 }  // namespace
 
 Routine AwayClientsPlacement::SimulateAndPlaceClients() {
-  if (!_tutorials->IsCompleted(AwayGameUseCases::FIRST_TUTORIAL)) co_return;
+  if (!_tutorials->HasOpened()) co_return;
   if (_pathfinding->IsDirty()) _pathfinding->Rebuild();  // they walk at once
   CreateSimulatedClients();
   DistributeClients();
@@ -133,7 +133,7 @@ zones::TableZoneController* AwayClientsPlacement::FindTable() const {
     Log::Error("Error: Table not available. This should not happen.");
     return nullptr;
   }
-  return tables[_random->Range(0, static_cast<int>(tables.size()))];
+  return _random->Pick(tables);
 }
 
 zones::TableSeatSlotController* AwayClientsPlacement::FindTableSlot(
@@ -143,7 +143,7 @@ zones::TableSeatSlotController* AwayClientsPlacement::FindTableSlot(
     auto* seat = dynamic_cast<zones::TableSeatSlotController*>(slot);
     if (seat && seat->IsFree()) seats.push_back(seat);
   }
-  return seats.empty() ? nullptr : seats[_random->Range(0, static_cast<int>(seats.size()))];
+  return seats.empty() ? nullptr : _random->Pick(seats);
 }
 
 }  // namespace ambervine::game

@@ -48,7 +48,6 @@ RECORD(AwaySettings);
 /// earned.
 class AwayGameUseCases {
  public:
-  static constexpr const char* FIRST_TUTORIAL = "NEW_TUT_INITIAL_3";
   static constexpr double VIDEO_MULTIPLIER = 2;
   ~AwayGameUseCases();
 

@@ -7,6 +7,7 @@
 #include "core/game/save_part.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistic_names.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/records/json.h"
@@ -15,7 +16,6 @@
 #include "liveops/events/rotating_events_system.h"
 #include "world/city/city_system.h"
 #include "world/world_ports.h"
-#include "zones/game/zones_events_listener.h"
 #include "zones/game/zones_persistence.h"
 #include "zones/zone/zones_system.h"
 
@@ -171,9 +171,8 @@ Routine AmbervinePersistentModelLoadService::LoadCity(const AmbervineGamePersist
 }
 
 void AmbervinePersistentModelLoadService::ForgetLevelsOfCity() {
-  using Listener = zones::AmbervineZonesEventsListenerProxy;
   for (const zones::ZoneController* zone : _allZones->All()) {
-    const std::string level = zone->Model().id + Listener::ZONE_LEVEL_QUEST_PARAMETER_SUFFIX;
+    const std::string level = economy::LevelStatistic(zone->Model().id);
     if (_statistics->GetInt(level) != 0) _statistics->SetInt(level, 0);
   }
 }

@@ -6,6 +6,7 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/research/investigation_controller.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistic_names.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
@@ -84,10 +85,9 @@ void TaskSetQuestObjectives::DoStart() {
 }
 
 void TaskSetQuestObjectives::SetObjectives() {
-  const Culture& culture = Culture::Invariant();
   for (const zones::ZoneController* zone : _zonesSystem->All()) {
     if (!zone->IsBuilt()) continue;
-    _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(zone->Model().id) + "_LEVEL",
+    _updateQuestsService->SetQuestStatisticValue(economy::LevelStatistic(zone->Model().id),
                                                  zone->Model().level);
   }
   _updateQuestsService->SetQuestStatisticValue(
@@ -97,18 +97,18 @@ void TaskSetQuestObjectives::SetObjectives() {
        _investigationsSystem->AvailableInvestigations()) {
     if (!research->IsUnlocked()) continue;
     _updateQuestsService->SetQuestStatisticValue(
-        "INVESTIGATION_" + culture.ToUpper(research->Id()) + "_UNLOCKED", 1);
+        "INVESTIGATION_" + Culture::Invariant().ToUpper(research->Id()) + "_UNLOCKED", 1);
   }
   for (const economy::ImprovementController* improvement : _improvementsSystem->Improvements()) {
     if (improvement->Level() == 0) continue;
-    _updateQuestsService->SetQuestStatisticValue(culture.ToUpper(improvement->Id()) + "_LEVEL",
+    _updateQuestsService->SetQuestStatisticValue(economy::LevelStatistic(improvement->Id()),
                                                  improvement->Level());
   }
   _updateQuestsService->RefreshQuestGroups();
 }
 
 void TaskSimulateOffline::DoStart() {
-  if (!_tutorialProgressService->IsCompleted("NEW_TUT_INITIAL_3")) return Complete();
+  if (!_tutorialProgressService->HasOpened()) return Complete();
   _time->SetGameTime(kMorning);  // the city is seen while the player is welcomed
   _awayService->SimulateAway([task = Ref<TaskSimulateOffline>(this)] {
     if (task) task->Complete();

@@ -42,7 +42,7 @@ bool HasBuilt(const zones::IZonesSystem& zones) {
 // Money
 
 bool MoneyVipController::ShouldActivateInternal() const {
-  return _tutorials->IsCompleted("NEW_TUT_INITIAL_3");
+  return _tutorials->HasOpened();
 }
 
 void MoneyVipController::CalculateInternal() {

@@ -21,7 +21,7 @@ namespace {
 template <class T>
 const T* PickOne(const std::vector<T>& candidates, Random& random) {
   if (candidates.empty()) return nullptr;
-  return &candidates[random.Range(0, static_cast<int>(candidates.size()))];
+  return &random.Pick(candidates);
 }
 
 bool TakesColorOfSkin(const std::string& categoryType) {

@@ -83,7 +83,7 @@ void ClientController::UpdateMovementSpeed() {
 // His way through the dining room
 
 float ClientController::GetQueueTimeOut() const {
-  if (!Blackboard.Reception || !_tutorials->IsCompleted("NEW_TUT_INITIAL_3")) return NEVER;
+  if (!Blackboard.Reception || !_tutorials->HasOpened()) return NEVER;
   return Blackboard.Reception->GetQueueWaitTime();
 }
 

@@ -25,7 +25,7 @@ bool ClientPatienceSubController::IsInAngryRange(float percentage) const {
 }
 
 bool ClientPatienceSubController::ShouldModifyPatience() const {
-  return _shouldModifyPatience && _tutorials->IsCompleted("NEW_TUT_INITIAL_3");
+  return _shouldModifyPatience && _tutorials->HasOpened();
 }
 
 void ClientPatienceSubController::OnOrderCreated() {

@@ -146,9 +146,9 @@ void DoCounterQueueState::AssignSeat() {
   auto tables = _zones->Find<zones::TableZoneController>(
       [](const auto& table) { return table.HaveSeatsAvailable(); });
   if (tables.empty()) return Log::Error("Error: Table not available. This should not happen.");
-  auto* table = tables[_random->Range(0, static_cast<int>(tables.size()))];
+  auto* table = _random->Pick(tables);
   auto seats = table->GetAvailableSlots();
-  auto* seat = seats[_random->Range(0, static_cast<int>(seats.size()))];
+  auto* seat = _random->Pick(seats);
   client.Blackboard.Table = table;
   client.Blackboard.TableSlot = dynamic_cast<zones::TableSeatSlotController*>(seat);
   seat->Associate(client.Id());

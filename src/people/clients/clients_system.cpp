@@ -20,7 +20,7 @@ Vector3 ClientsSystem::SpawnPoint() const {
 }
 
 void ClientsSystem::Tick(float deltaTime) {
-  if (_parking->IsParkingBuilt() || !_tutorials->IsCompleted("NEW_TUT_INITIAL_3")) return;
+  if (_parking->IsParkingBuilt() || !_tutorials->HasOpened()) return;
   if (ClientsPerMinute() <= 0) return;
   _accumulatedTime += deltaTime;
   if (_accumulatedTime <= _dataProvider->ClientSpawnInterval()) return;

@@ -81,7 +81,7 @@ void EmployeeDraftSystem::RefillAllSlots() {
 }
 
 bool EmployeeDraftSystem::ShouldTick() const {
-  return _tutorials->IsCompleted("NEW_TUT_INITIAL_3") &&
+  return _tutorials->HasOpened() &&
          !(_screens->IsHireMenuVisible() && _videos->IsVideoBeingWatched());
 }
 

@@ -36,7 +36,7 @@ void EmployeesZoneService::FreeZone(EmployeeController& employee) {
 eAmbervinePeopleType EmployeesZoneService::GetPeopleTypeForZoneId(const std::string& zoneId) const {
   const auto* zone = FindZone(zoneId);
   if (!zone) return eAmbervinePeopleType::UNKNOWN;
-  const std::string& workerType = zone->AmbervineModel().StaticModel.workerType;
+  const std::string& workerType = zone->AmbervineModel().StaticModel().workerType;
   eAmbervinePeopleType type = ParsePeopleType(workerType);
   if (type == eAmbervinePeopleType::UNKNOWN) {
     Log::Error("could not parse workerType = " + workerType + " to eAmbervinePeopleType");

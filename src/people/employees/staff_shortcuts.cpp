@@ -36,7 +36,7 @@ void StaffShortcuts::AddRandomSkin() const {
   auto plain = _employeesSystem->FindAll(
       [](const EmployeeController& each) { return !each.Visuals->HasSkin(); });
   EmployeeController* chosen = plain.empty() ? employees.front() : plain.front();
-  chosen->Visuals->SetSkin(skins[_random->Range(0, static_cast<int>(skins.size()))]);
+  chosen->Visuals->SetSkin(_random->Pick(skins));
 }
 
 void StaffShortcuts::RemoveSkin() const {

@@ -49,7 +49,7 @@ std::string NamesService::Draw(eCulture culture, const char* list) {
   std::string path = "Ambervine/Names/" +
                      core::StringExtensions::ToLower(std::string(NameOf(culture))) + "_" + list;
   const std::vector<std::string>& entries = ListAt(path);
-  return entries.empty() ? "" : entries[_random->Range(0, static_cast<int>(entries.size()))];
+  return entries.empty() ? "" : _random->Pick(entries);
 }
 
 std::string NamesService::GenerateName(eNameGender gender, eCulture culture) {

@@ -29,7 +29,7 @@ bool OrdersConvertersService::TryGetConverterIdForItemId(const std::string& item
 }
 
 bool OrdersProducts::ShouldUseTutorialOrder() const {
-  return !_tutorials->IsCompleted("NEW_TUT_INITIAL_3");
+  return !_tutorials->HasOpened();
 }
 
 Table<std::string, int> OrdersProducts::ChooseProducts() {

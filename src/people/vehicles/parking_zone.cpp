@@ -147,7 +147,7 @@ int ParkingZoneController::TakeSpot(VehicleController& car) {
     Log::Error("No available spots found.");
     return -1;
   }
-  int spot = free[_random->Range(0, static_cast<int>(free.size()))];
+  int spot = _random->Pick(free);
   _spots[spot] = car;
   return spot;
 }

@@ -50,8 +50,8 @@ void VehicleView::ShowRandomVisual() {
                                    "car_small", "car_van",  "car_wagon"};
   constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
   _car = std::make_unique<ThingRecord>();
-  _car->prop = kCars[_random->Range(0, static_cast<int>(std::size(kCars)))];
-  _car->color = kColors[_random->Range(0, static_cast<int>(std::size(kColors)))];
+  _car->prop = _random->Pick(kCars);
+  _car->color = _random->Pick(kColors);
   _closed = _open = Sides();
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(

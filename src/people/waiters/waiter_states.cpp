@@ -350,7 +350,7 @@ void WaiterCleaningState::ChooseSlot() {
   for (TableZoneController* table : _zones->FindBuiltZones<TableZoneController>()) {
     const std::vector<std::string> dirty = table->Cleaning->GetFreeDirtyElementsIDs();
     if (dirty.empty()) continue;
-    const std::string& id = dirty[_random->Range(0, static_cast<int>(dirty.size()))];
+    const std::string& id = _random->Pick(dirty);
     return Waiter().SetSlotToClean(*table->Cleaning->GetCleanableSlot(id));
   }
 }

@@ -29,8 +29,7 @@ std::unique_ptr<OvenRecipeModel> OvenProductCreationService::CreateProduct() con
     Log::Error("#OVEN# no recipes available! this shouldnt happen in normal gameplay");
     return Create("error", _products->GetAvailableRecipeForItem("CROISSANT_01"), {});
   }
-  int choice = _random->Range(0, static_cast<int>(recipes.size()));
-  const RecipeStaticModel* recipe = recipes[static_cast<std::size_t>(choice)];
+  const RecipeStaticModel* recipe = _random->Pick(recipes);
   return Create(recipe->Item->Id, recipe, DrawTraits());
 }
 

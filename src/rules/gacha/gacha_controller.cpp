@@ -39,15 +39,13 @@ Chest* GachaController::GetRandomChest(const std::string& gacha) {
 
 PrizeResult GachaController::MakePrize(const PrizeChest& row,
                                        const std::vector<PrizeCategory>& category) {
-  int index = _random.Range(0, static_cast<int>(category.size()));
-  const PrizeCategory& drawn = category[static_cast<std::size_t>(index)];
+  const PrizeCategory& drawn = _random.Pick(category);
   PrizeResult prize;
   prize.type = drawn.type;
   prize.json = drawn.json;
   if (drawn.json.starts_with('%')) {
     auto choices = Split(std::string_view(drawn.json).substr(1), ",");
-    int chosen = _random.Range(0, static_cast<int>(choices.size()));
-    prize.json = choices[static_cast<std::size_t>(chosen)];
+    prize.json = _random.Pick(choices);
   }
   prize.highlight = row.highlight;
   prize.value = row.GetFinalQuantity(_random);

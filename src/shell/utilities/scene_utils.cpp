@@ -27,8 +27,7 @@ Routine AnimatorUtils::PlayRandomStatesInLoop(Ref<Animator> animator,
                                               std::function<bool()> check) {
   while (animator && !stateNames.empty()) {
     if (!check || check()) {
-      int chosen = random.Range(0, static_cast<int>(stateNames.size()));
-      co_await PlayAnimationState(animator, stateNames[chosen]);
+      co_await PlayAnimationState(animator, random.Pick(stateNames));
     } else {
       co_await EndOfFrame();
     }

@@ -58,7 +58,7 @@ bool TutorialRules::IsBuiltOrReady(const char* zoneId) const {
 
 bool TutorialRules::IsBegun(const char* zoneId) const {
   const auto* zone = Zone(zoneId);
-  return IsBuiltOrReady(zoneId) || (zone && zone->Build->IsBuilding());
+  return zone && (zone->Model().level >= 1 || zone->IsNextLevelBegun());
 }
 
 int TutorialRules::LevelOf(const char* zoneId) const {

@@ -102,8 +102,7 @@ void DialogPopupCharactersContent::RefreshCharacter(Shown& shown, const DialogCh
 void DialogPopupCharactersContent::Speak(const DialogCharacterData& data) {
   auto clips = _characters->AudioClips(data.characterId, data.expression);
   if (clips.empty() || !_sounds) return;
-  int clip = _random->Range(0, static_cast<int>(clips.size()));
-  _sounds->PlaySound(clips[static_cast<std::size_t>(clip)]);
+  _sounds->PlaySound(_random->Pick(clips));
 }
 
 void DialogPopupCharactersContent::SetTalking(std::string characterId) {

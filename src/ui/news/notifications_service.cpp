@@ -14,7 +14,7 @@ bool Notice::IsProblem() const {
 }
 
 bool NotificationsService::AreNotificationsEnabled() const {
-  return _areEnabled && _tutorials->IsCompleted("NEW_TUT_INITIAL_3");
+  return _areEnabled && _tutorials->HasOpened();
 }
 
 void NotificationsService::Initialize() {

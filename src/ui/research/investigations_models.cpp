@@ -241,8 +241,8 @@ InvestigationsUIModelService::GetInvestigationNeededMenuUIModel(const std::strin
   if (!research) return std::nullopt;
   InvestigationModel missing = ModelOf(*research);
   InvestigationNeededModel model;
-  model.title =
-      _texts->Get(zone->AmbervineModel().StaticModel.localizationKey + "_AUTORESTOCK_TITLE", "UI");
+  model.title = _texts->Get(
+      zone->AmbervineModel().StaticModel().localizationKey + "_AUTORESTOCK_TITLE", "UI");
   model.description = _texts->Get("UI_AUTORESTOCK_LOCKED_DESC", "UI");
   model.need.RequirementType = eZoneRequirementType::INVESTIGATION;
   model.need.OwnerId = ownerId;

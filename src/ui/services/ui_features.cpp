@@ -25,7 +25,7 @@ bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
     case eHideableUiFeature::WAREHOUSE:
       return _warehouse->HasPatches();
     case eHideableUiFeature::KITCHEN:
-      return _progress->IsCompleted("NEW_TUT_INITIAL_3");
+      return _progress->HasOpened();
     case eHideableUiFeature::PRODUCTS_UPGRADES:
       return HasBegun("NEW_TUT_CUCUMBER_1");
   }

@@ -21,7 +21,7 @@ std::string UIIconService::GetIcon(const std::string& ownerType, const std::stri
   if (ownerType == "Zone") {
     auto* zone = _zones->Find<zones::AmbervineZoneController>(ownerId);
     isFound = zone != nullptr;
-    if (zone) icon = zone->AmbervineModel().StaticModel.icon;
+    if (zone) icon = zone->AmbervineModel().StaticModel().icon;
   } else if (ownerType == "Research") {
     const auto* research = _investigations->TryGetInvestigation(ownerId);
     isFound = research != nullptr;

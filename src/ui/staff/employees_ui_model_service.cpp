@@ -97,7 +97,7 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
   model.zoneId = employee->AssociatedZone->AssociatedZoneId();
   if (const auto* zone = _zones->Find<AmbervineZoneController>(model.zoneId)) {
     model.zoneName = NameOf(*zone, *_texts);
-    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
+    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel().icon;
   }
   return model;
 }
@@ -173,7 +173,7 @@ std::vector<StaffZoneModel> EmployeesUIModelService::GetEmployeeListUIModel() co
     StaffZoneModel& category = categories.emplace_back();
     category.id = shown->Model().id;
     category.title = NameOf(*shown, *_texts);
-    category.icon = shown->AmbervineModel().StaticModel.icon;
+    category.icon = shown->AmbervineModel().StaticModel().icon;
     for (const EmployeeZoneController* zone : ZonesOf(*listed)) AddPlaces(*zone, category);
   }
   auto free = FreeEmployees();
@@ -247,7 +247,7 @@ AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
   AssignMenuModel model;
   if (const auto* zone = _zones->Find<AmbervineZoneController>(zoneId)) {
     model.zoneName = NameOf(*zone, *_texts);
-    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel.icon;
+    model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel().icon;
   }
   for (const auto* employee : FreeEmployees()) model.free.push_back(ToModel(employee));
   for (const EmployeeZoneController* listed : ListedZones()) {

@@ -17,8 +17,8 @@ void EnableNotificationsTask::DoStart() {
 }
 
 void TaskTryShowSalesMenu::DoStart() {
-  bool canShow = _store->areNativeInAppsLoaded() && _tutorials->IsCompleted("NEW_TUT_INITIAL_3") &&
-                 _sales->ShouldSalesBeVisible();
+  bool canShow =
+      _store->areNativeInAppsLoaded() && _tutorials->HasOpened() && _sales->ShouldSalesBeVisible();
   auto sales = canShow ? _sales->GetActiveSales() : std::vector<liveops::SalesUseCases::Sale>();
   if (sales.empty()) return Complete();
   _menu->ShowMenu(sales.front()->id, [task = Ref<TaskTryShowSalesMenu>(this)] {

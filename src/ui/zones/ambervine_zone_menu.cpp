@@ -24,10 +24,6 @@ constexpr float kLeastAbove = 0.3f, kMostAbove = 0.62f;  // the middle; of the w
 constexpr float kNear = 0.25f;                           // where one of several is meant
 constexpr float kOverZone = 10;                          // points between it and a word about it
 constexpr float kNoticed = 12;                           // points that a sheet has grown
-
-bool IsEmptySpot(const zones::AmbervineZoneController& zone) {
-  return !zone.IsBuilt() && !zone.Model().readyToCompleteBuild && !zone.Build->IsBuilding();
-}
 }  // namespace
 
 float AmbervineZoneMenu::SheetTop() const {
@@ -62,7 +58,7 @@ void AmbervineZoneMenu::HighlightZone() {
 
 void AmbervineZoneMenu::ShowWhatWillStand() {
   auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
-  if (!zone || !IsEmptySpot(*zone) || !zone->AmbervineView()) return;
+  if (!zone || !zone->IsEmptySpot() || !zone->AmbervineView()) return;
   _placeholder = *zone->AmbervineView();
   _placeholder->ShowPlaceholder();
   _view->Marks().quiet = _placeholder->Object();
@@ -71,7 +67,7 @@ void AmbervineZoneMenu::ShowWhatWillStand() {
 void AmbervineZoneMenu::HideWhatWillStand() {
   if (!_placeholder) return;
   auto* zone = _zones->Find<zones::AmbervineZoneController>(_placeholder->Id());
-  if (zone && IsEmptySpot(*zone)) _placeholder->HidePlaceholder();
+  if (zone && zone->IsEmptySpot()) _placeholder->HidePlaceholder();
   if (_view->Marks().quiet == _placeholder->Object()) _view->Marks().quiet = nullptr;
   _placeholder = nullptr;
 }

@@ -64,7 +64,7 @@ float AmbervineZoneController::GetRankUpPrice() const {
 // Unlocking
 
 bool AmbervineZoneController::IsInitialLevel() const {
-  return Model().level == 0 || (AmbervineModel().StaticModel.initial && Model().level == 1);
+  return Model().level == 0 || (AmbervineModel().StaticModel().initial && Model().level == 1);
 }
 
 bool AmbervineZoneController::IsUnlocked() const {
@@ -82,13 +82,11 @@ bool AmbervineZoneController::CanBeUpgraded() const {
 }
 
 bool AmbervineZoneController::ShouldShowBuildIndicator() const {
-  return !IsBuilt() && !Build->IsBuilding() && !Model().readyToCompleteBuild && !IsAtMaxLevel() &&
-         IsParentBuilt() && IsUnlocked();
+  return IsEmptySpot() && !IsAtMaxLevel() && IsParentBuilt() && IsUnlocked();
 }
 
 bool AmbervineZoneController::ShouldShowUpgradeIndicator() const {
-  return !_zoneSettings->disableUpgradeIndicator && !Build->IsBuilding() &&
-         !Model().readyToCompleteBuild && CanBeUpgraded() &&
+  return !_zoneSettings->disableUpgradeIndicator && !IsNextLevelBegun() && CanBeUpgraded() &&
          _requirementsService->HasEnoughMoneyToLevelUp(Model().id);
 }
 
@@ -121,14 +119,11 @@ int AmbervineZoneController::GetEnergyConsumedAtLevel(int level) const {
 }
 
 int AmbervineZoneController::GetCurrentEnergyConsumed() const {
-  // A level that waits for the player has its energy already.
-  bool isNextPaid = Build->IsBuilding() || Model().readyToCompleteBuild;
-  return GetEnergyConsumedAtLevel(Model().level + (isNextPaid ? 1 : 0));
+  return GetEnergyConsumedAtLevel(Model().level + (IsNextLevelBegun() ? 1 : 0));
 }
 
 int AmbervineZoneController::GetEnergyConsumedForNextLevel() const {
-  bool isNextPaid = Build->IsBuilding() || Model().readyToCompleteBuild;
-  return GetEnergyConsumedAtLevel(Model().level + (isNextPaid ? 2 : 1));
+  return GetEnergyConsumedAtLevel(Model().level + (IsNextLevelBegun() ? 2 : 1));
 }
 
 // Building and showing

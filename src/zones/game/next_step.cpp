@@ -24,9 +24,7 @@ bool CanBeTapped(const AmbervineZoneController& zone) {
 }  // namespace
 
 bool NextStep::IsForSale(const AmbervineZoneController& zone) {
-  const AmbervineZoneModel& model = zone.AmbervineModel();
-  return model.level == 0 && !model.readyToCompleteBuild && !zone.Build->IsBuilding() &&
-         zone.IsParentBuilt() && CanBeTapped(zone) && zone.IsUnlocked();
+  return zone.IsEmptySpot() && zone.IsParentBuilt() && CanBeTapped(zone) && zone.IsUnlocked();
 }
 
 const std::string& NextStep::ZoneId() {

@@ -31,7 +31,7 @@ AmbervineZoneController* ZoneBuildUseCase::Find(const std::string& zoneId) const
 
 bool ZoneBuildUseCase::LevelUpZone(const std::string& zoneId) {
   AmbervineZoneController* zone = Find(zoneId);
-  if (!zone || zone->Build->IsBuilding() || zone->Model().readyToCompleteBuild) return false;
+  if (!zone || zone->IsNextLevelBegun()) return false;
   auto refuse = [&](const std::string& reason) {
     Log::Error("#BUILD# Zone with id = " + zoneId + " can't be upgraded" + reason);
     return false;

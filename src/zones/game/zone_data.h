@@ -22,16 +22,19 @@ RECORD(AmbervineZoneStaticModel);
 
 struct AmbervineZoneModel : ZoneModel {
   AmbervineZoneModel(std::string id, const AmbervineZoneStaticModel& data)
-      : ZoneModel(std::move(id), data), StaticModel(data) {}
-  const AmbervineZoneStaticModel& StaticModel;
+      : ZoneModel(std::move(id), data) {}
+
+  const AmbervineZoneStaticModel& StaticModel() const {
+    return static_cast<const AmbervineZoneStaticModel&>(staticModel);
+  }
 
   int NextLevel() const { return level + 1; }
-  bool IsMenuZone() const { return StaticModel.menuZone; }
+  bool IsMenuZone() const { return StaticModel().menuZone; }
   float GetBuildCost(int forLevel) const {
-    return GetValueFromArray(StaticModel.buildCost, forLevel);
+    return GetValueFromArray(StaticModel().buildCost, forLevel);
   }
   float GetBuildTokenCost(int forLevel) const {
-    return GetValueFromArray(StaticModel.buildTokenCost, forLevel);
+    return GetValueFromArray(StaticModel().buildTokenCost, forLevel);
   }
   /// Each kind of zone has durations of its own for its jobs.
   float GetJobDuration(int) const override { return 0; }

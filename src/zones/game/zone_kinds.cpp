@@ -27,7 +27,7 @@ std::unique_ptr<ZoneModel> AmbervineZoneModelFactory::Create(const std::string& 
 
 std::unique_ptr<ZoneController> AmbervineZoneControllerFactory::Create(
     std::unique_ptr<ZoneModel> model) {
-  const auto& data = static_cast<const AmbervineZoneModel&>(*model).StaticModel;
+  const auto& data = static_cast<const AmbervineZoneModel&>(*model).StaticModel();
   return _kinds->Find(data.controllerType, "controller")
       .makeController(_container, std::move(model));
 }

@@ -16,7 +16,7 @@ namespace ambervine::zones {
 void SpecialZoneBuildeableIndicator::Refresh() {
   auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
   if (!zone) return;
-  const AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+  const AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel();
   title->text = data.uniqueLocalizationKey.empty()
                     ? _texts->Get(data.localizationKey, "ZONES")
                     : _texts->Get(data.uniqueLocalizationKey + "_NAME", "ZONES");

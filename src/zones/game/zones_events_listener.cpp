@@ -5,6 +5,7 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/level/player_level_system.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistic_names.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "people/orders/orders_system.h"
@@ -43,7 +44,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneClicked(ZoneController& zone) {
     return _menus->Open("NotBuiltMenu", id);
 
   const std::string& screen =
-      _kinds->Find(gameZone->AmbervineModel().StaticModel.controllerType, "menu").screen;
+      _kinds->Find(gameZone->AmbervineModel().StaticModel().controllerType, "menu").screen;
   ZoneController* whole = zone.Hierarchy->ParentZone();
   if (screen.empty() && whole) return OnZoneClicked(*whole);  // a plot is seen to with its patch
   if (screen.empty())
@@ -95,7 +96,7 @@ void AmbervineZonesEventsListenerProxy::OnZoneBuildCompleted(ZoneController& zon
   for (ZoneController* other : _zonesSystem->All()) other->RefreshZoneLogic();
   _menus->RefreshHud();
   _soundService->PlaySound(shell::eSound::ZoneBuildCompleted);
-  if (level != 1 || !gameZone || !gameZone->AmbervineModel().StaticModel.initial) {
+  if (level != 1 || !gameZone || !gameZone->AmbervineModel().StaticModel().initial) {
     _notifications->Notify(id, "BuildFinished");
   }
   _menus->OnZoneBuildCompleted(id, type);
@@ -116,8 +117,7 @@ void AmbervineZonesEventsListenerProxy::SendLevelAnalytics(const ZoneController&
     _analyticsService->SendAnalytic(id, {"Zones", "Built"});
     _analyticsService->SendAnalytic(id, {"User", "Zones", "Built"}, playerLevel);
   }
-  _quests->SetQuestStatisticValue(
-      Culture::Invariant().ToUpper(id) + ZONE_LEVEL_QUEST_PARAMETER_SUFFIX, level);
+  _quests->SetQuestStatisticValue(economy::LevelStatistic(id), level);
   _quests->SetQuestStatisticValue(
       TABLES_QUEST_PARAMETER,
       static_cast<int>(_zonesSystem->FindBuiltZones<TableZoneController>().size()));

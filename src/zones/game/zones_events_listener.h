@@ -54,7 +54,6 @@ class ZonesCurrencyEventsListener final : public economy::ICurrencyEventsListene
 /// order; whoever only wants to hear of it binds an `IZoneBuildListener`.
 class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy {
  public:
-  static constexpr const char* ZONE_LEVEL_QUEST_PARAMETER_SUFFIX = "_LEVEL";
   /// How many tables the player's guests have, whichever he built.
   static constexpr const char* TABLES_QUEST_PARAMETER = "TABLES_COUNT";
   static constexpr const char* NEW_AUTORESTOCK_CAPACITY_PREFFIX = "NEW_AUTORESTOCK_CAPACITY_";

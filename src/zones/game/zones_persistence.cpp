@@ -28,9 +28,7 @@ std::vector<AmbervineZoneController*> ZonesPersistence::GetZonesSorted() const {
 Value ZonesPersistence::GenerateSaveModel() const {
   Value saved{Value::Object()};
   for (const AmbervineZoneController* zone : GetZonesSorted()) {
-    if (!zone->IsBuilt() && !zone->Build->IsBuilding() && !zone->Model().readyToCompleteBuild) {
-      continue;
-    }
+    if (zone->IsEmptySpot()) continue;
     std::unique_ptr<AmbervineZoneSaveModel> save(
         static_cast<AmbervineZoneSaveModel*>(zone->Save().release()));
     saved.Set(zone->Model().id, ToValue(save));

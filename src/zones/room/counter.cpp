@@ -110,8 +110,7 @@ void CounterZoneController::UpdateDesks() {
   const auto desks = _desks;  // building one may come back here
   const int amount = std::min(GetTotalAvailableDesks(), static_cast<int>(desks.size()));
   for (int i = 0; i < amount; ++i) {
-    const ZoneModel& model = desks[i]->Model();
-    if (model.level < 1 && !model.readyToCompleteBuild && !desks[i]->Build->IsBuilding()) {
+    if (desks[i]->Model().level < 1 && !desks[i]->IsNextLevelBegun()) {
       desks[i]->Build->LevelUp(false);
     }
   }
@@ -133,7 +132,7 @@ CounterDeskZoneController* CounterZoneController::GetFirstFreeDeskForWaiter() co
   }
   const auto& choice = paused.empty() ? free : paused;
   if (std::ssize(paused) + waiting < 1 || choice.empty()) return nullptr;
-  return choice[_random->Range(0, static_cast<int>(choice.size()))];
+  return _random->Pick(choice);
 }
 
 CounterDeskZoneController* CounterZoneController::GetFirstFreeDeskForClient() const {

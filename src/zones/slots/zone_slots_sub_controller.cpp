@@ -64,7 +64,7 @@ std::vector<SlotController*> ZoneSlotsSubController::FindSlots(const Predicate& 
 
 SlotController* ZoneSlotsSubController::GetRandomSlot(const Predicate& predicate) const {
   auto found = FindSlots(predicate);
-  return found.empty() ? nullptr : found[_random->Range(0, static_cast<int>(found.size()))];
+  return found.empty() ? nullptr : _random->Pick(found);
 }
 
 SlotController* ZoneSlotsSubController::GetFreeSlotSafe(eSlotType type) const {

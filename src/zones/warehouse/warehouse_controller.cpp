@@ -89,7 +89,7 @@ void WarehouseController::RemoveRandomItem(int amount) {
     if (Storage->TransferOps.GetAvailableItemAmount(itemId) > 0) free.push_back(itemId);
   }
   if (free.empty()) return;
-  const std::string& itemId = free[_random->Range(0, static_cast<int>(free.size()))];
+  const std::string& itemId = _random->Pick(free);
   int available = Storage->TransferOps.GetAvailableItemAmount(itemId);
   Storage->RawData.SubtractAmount(itemId, std::min(available, amount));
 }

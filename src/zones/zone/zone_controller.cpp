@@ -24,6 +24,10 @@ bool ZoneController::IsParentBuilt() const {
   return !Hierarchy->ParentZone() || Hierarchy->ParentZone()->IsBuilt();
 }
 
+bool ZoneController::IsNextLevelBegun() const {
+  return Build->IsBuilding() || _model->readyToCompleteBuild;
+}
+
 bool ZoneController::IsAtMaxLevel() const {
   return _model->level >= _model->staticModel.maxLevel;
 }
@@ -119,7 +123,7 @@ void ZoneController::ShowViewCurrentLevel() {
       child->ShowViewCurrentLevel();
     }
     RefreshZoneLogic();
-  } else if (Build->IsBuilding() || _model->readyToCompleteBuild) {
+  } else if (IsNextLevelBegun()) {
     if (_baseView) _baseView->ShowBuilding();
     RefreshZoneLogic();
   } else if (IsParentBuilt() && _baseView) {

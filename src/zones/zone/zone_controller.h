@@ -34,6 +34,9 @@ class ZoneController : public Referable {
   /// At level 1 or above, in parents that are built too.
   bool IsBuilt() const;
   bool IsParentBuilt() const;
+  /// Being built, or built and waiting for the player: paid for in any case.
+  bool IsNextLevelBegun() const;
+  bool IsEmptySpot() const { return !IsBuilt() && !IsNextLevelBegun(); }
   bool IsAtMaxLevel() const;
   // Summed up over the zone and all below it.
   int GetCurrentHierarchyLevel() const;

@@ -17,7 +17,7 @@ using production::ConverterZoneController;
 
 namespace {
 const zones::AmbervineZoneStaticModel& DataOf(const zones::ZoneController& zone) {
-  return dynamic_cast<const zones::AmbervineZoneController&>(zone).AmbervineModel().StaticModel;
+  return dynamic_cast<const zones::AmbervineZoneController&>(zone).AmbervineModel().StaticModel();
 }
 }  // namespace
 

@@ -30,7 +30,7 @@ void RestockDoor::Fill(BadgeButton& button, const std::string& zoneId) const {
   bool isUnlocked = zone->SmartStorage().IsFeatureUnlocked();
   button.state = isUnlocked ? State::None : State::Locked;
   auto* data = dynamic_cast<const zones::AmbervineZoneController*>(zone);
-  std::string title = data->AmbervineModel().StaticModel.localizationKey + "_AUTORESTOCK_TITLE";
+  std::string title = data->AmbervineModel().StaticModel().localizationKey + "_AUTORESTOCK_TITLE";
   button.Set(isUnlocked ? "stock" : "lock", _texts->Get(title, "UI"));
   button.SetBadge(isUnlocked && _news->IsNew(NewsOf(zoneId)) ? -1 : 0);
 }

@@ -50,7 +50,7 @@ void RequirementsUIModelService::FillZone(RequirementsInfoUIModel& box, const st
   box.RequiredLevel = level;
   const auto* zone = Zone(zoneId);
   if (!zone) return;
-  const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+  const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel();
   box.Name = NameOf(*zone, *_texts);
   box.Icon = data.icon;
 }

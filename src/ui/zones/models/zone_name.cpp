@@ -8,7 +8,7 @@
 namespace ambervine::ui {
 
 std::string NameOf(const zones::AmbervineZoneController& zone, const Texts& texts) {
-  const zones::AmbervineZoneStaticModel& data = zone.AmbervineModel().StaticModel;
+  const zones::AmbervineZoneStaticModel& data = zone.AmbervineModel().StaticModel();
   const std::string& key =
       data.uniqueLocalizationKey.empty() ? data.localizationKey : data.uniqueLocalizationKey;
   const std::string& id = zone.Model().id;

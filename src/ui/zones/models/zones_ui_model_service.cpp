@@ -41,7 +41,7 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   using eStates = BuildZoneWidgetModel::eStates;
   const zones::AmbervineZoneController* zone = Zone(zoneId);
   if (!zone) return std::nullopt;
-  const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+  const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel();
   BuildZoneWidgetModel model;
   model.zoneId = zoneId;
   model.name = NameOf(*zone, *_texts);
@@ -112,7 +112,7 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
 std::string ZonesUIModelService::StaffSign(const std::string& zoneId) const {
   const auto* zone = _zones->Find<zones::EmployeeZoneController>(zoneId);
   if (!zone || !_features->CanShow(eHideableUiFeature::EMPLOYEES)) return "";
-  const std::string& work = zone->AmbervineModel().StaticModel.workerType;
+  const std::string& work = zone->AmbervineModel().StaticModel().workerType;
   if (work == "FARMER") return "farmer";
   if (work == "FISHER") return "fisher";
   return work == "WAITER" || work.empty() ? "waiter" : "cook";  // waiters also serve at the counter
@@ -131,7 +131,7 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetOpenedZones(const std::stri
   for (const auto& record : _requirementsSystem->GetElementsUnlockedBy(zoneId, next, false)) {
     const zones::AmbervineZoneController* zone = record.Level == 1 ? Zone(record.OwnerId) : nullptr;
     if (!zone || dynamic_cast<const zones::WorkstationZoneController*>(zone)) continue;
-    const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel;
+    const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel();
     OpenedZoneModel& opened = byType[data.zoneType];
     if (opened.count++ > 0) continue;
     opened.name = _texts->Get(data.localizationKey + "_NAME", "ZONES");
@@ -157,7 +157,7 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& 
     if (record.OwnerType == "Zone") {
       const zones::AmbervineZoneController* zone = Zone(record.OwnerId);
       if (!zone || record.Level != 1) continue;
-      describe(zone->AmbervineModel().StaticModel.localizationKey, "ZONES");
+      describe(zone->AmbervineModel().StaticModel().localizationKey, "ZONES");
     } else if (record.OwnerType == "Research") {
       const auto* research = _investigations->TryGetInvestigation(record.OwnerId);
       if (!research) Log::Info("could not find investigation with id  = " + record.OwnerId);
@@ -216,8 +216,7 @@ void ZonesUIModelService::CompleteBuildingProcess(const std::string& zoneId) {
 std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
   constexpr const char* patch = production::PatchTypes::GARDEN;
   auto isGrowing = [](const auto& zone) {
-    return zone.Model().staticModel.zoneType == patch &&
-           (zone.IsBuilt() || zone.Build->IsBuilding() || zone.Model().readyToCompleteBuild);
+    return zone.Model().staticModel.zoneType == patch && !zone.IsEmptySpot();
   };
   // Without a garden the kitchen soon has nothing to cook with.
   const bool isPatchNeeded = !_zones->FindFirst<zones::AmbervineZoneController>(isGrowing);
