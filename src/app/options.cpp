@@ -1,10 +1,10 @@
 #include "app/options.h"
 
-#include <charconv>
 #include <cstdio>
-#include <cstring>
 
 #include <getopt.h>
+
+#include "engine/texts/reading.h"
 
 namespace ambervine::app {
 
@@ -35,9 +35,7 @@ In a build for developers, holding still for a second opens their editor.
 
 template <class T>
 bool Read(const char* text, T& value) {
-  const char* end = text + std::strlen(text);
-  auto [last, error] = std::from_chars(text, end, value);
-  return error == std::errc() && last == end && value >= T{};
+  return ReadNumber(text, value) && value >= T{};
 }
 
 /// "1125x2436,132,102"

@@ -32,16 +32,6 @@ std::optional<double> ReadNumber(std::string_view text) {
   return number;
 }
 
-std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
-  std::vector<std::string_view> pieces;
-  for (std::size_t end; (end = text.find(separator)) != std::string_view::npos;) {
-    pieces.push_back(text.substr(0, end));
-    text.remove_prefix(end + separator.size());
-  }
-  pieces.push_back(text);
-  return pieces;
-}
-
 std::string Replaced(std::string_view text, std::string_view part, std::string_view replacement) {
   if (part.empty()) return std::string(text);
   std::string result;

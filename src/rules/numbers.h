@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/texts/reading.h"
+
 namespace ambervine::rules {
 
 /// What a record can hold of a wider number: sums and prices stop at the limits of an int.
@@ -32,8 +34,6 @@ int NearestIndex(const std::vector<T>& list, int index) {
 // What designers write into cells. A number may have white space before it and anything behind.
 std::optional<int> ReadWhole(std::string_view text);
 std::optional<double> ReadNumber(std::string_view text);
-/// The pieces between the separators; one when there is none.
-std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 /// Every occurrence of a part; nothing for an empty one.
 std::string Replaced(std::string_view text, std::string_view part, std::string_view replacement);
 

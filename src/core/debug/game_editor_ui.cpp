@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cfloat>
-#include <charconv>
 #include <string_view>
 
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
 #include "core/debug/game_editor.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::core {
 
@@ -56,12 +56,10 @@ bool ButtonFromLeft(const std::string& caption) {
 }
 
 template <class T>
-T ReadNumber(std::string text, std::string_view letters, T old) {
+T NumberIn(std::string text, std::string_view letters, T old) {
   std::erase_if(text, [&](char letter) { return letters.find(letter) == std::string_view::npos; });
-  T read{};
-  const char* end = text.data() + text.size();
-  auto [last, error] = std::from_chars(text.data(), end, read);
-  return error == std::errc() && last == end ? read : old;
+  ReadNumber(text, old);
+  return old;
 }
 
 }  // namespace
@@ -91,11 +89,11 @@ std::string GameEditorUI::TextField(const std::string& label, std::string value)
 }
 
 int GameEditorUI::ReadInt(std::string text, int old) {
-  return ReadNumber(std::move(text), "-0123456789", old);
+  return NumberIn(std::move(text), "-0123456789", old);
 }
 
 float GameEditorUI::ReadFloat(std::string text, float old) {
-  return ReadNumber(std::move(text), "-.0123456789", old);
+  return NumberIn(std::move(text), "-.0123456789", old);
 }
 
 std::string GameEditorUI::WriteFloat(float value) {

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <stdexcept>
+
+#include "engine/texts/reading.h"
 
 namespace ambervine::core {
 
@@ -23,16 +24,8 @@ template <class T>
 std::vector<T> ParseAll(const std::vector<std::string>& texts) {
   std::vector<T> numbers;
   for (const std::string& text : texts) {
-    const char* start = text.data();
-    const char* last = start + text.size();
-    while (start != last && IsSpace(*start)) ++start;
-    while (start != last && IsSpace(last[-1])) --last;
-    if (last - start > 1 && *start == '+' && start[1] != '-') ++start;
     T number;
-    auto [end, error] = std::from_chars(start, last, number);
-    if (error != std::errc() || end != last) {
-      throw std::invalid_argument("\"" + text + "\" is no number");
-    }
+    if (!ReadNumber(text, number)) throw std::invalid_argument("\"" + text + "\" is no number");
     numbers.push_back(number);
   }
   return numbers;

@@ -1,35 +1,16 @@
 #include "engine/records/values.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "engine/records/json_writers.h"
 #include "engine/records/value.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine {
 
 using Kind = JsonNode::Kind;
 
 namespace detail {
-
-namespace {
-
-std::string_view Trim(std::string_view text) {
-  auto isSpace = [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); };
-  while (!text.empty() && isSpace(text.front())) text.remove_prefix(1);
-  while (!text.empty() && isSpace(text.back())) text.remove_suffix(1);
-  return text;
-}
-
-template <class T>
-bool Parse(std::string_view text, T& value) {
-  text = Trim(text);
-  if (text.size() > 1 && text.front() == '+') text.remove_prefix(1);
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
-}  // namespace
 
 bool ReadWhole(const JsonNode& node, JsonReader& reader, std::int64_t lowest, std::uint64_t highest,
                std::uint64_t& bits) {
@@ -58,7 +39,7 @@ bool ReadWhole(const JsonNode& node, JsonReader& reader, std::int64_t lowest, st
       }
       break;
     case Kind::Text:
-      if (!Parse(node.AsText(), number)) {
+      if (!ReadNumber(node.AsText(), number)) {
         reader.Fail("expected a whole number, got the text \"" +
                     std::string(node.AsText().substr(0, 40)) + "\"");
       }
@@ -85,7 +66,7 @@ bool ReadReal(const JsonNode& node, JsonReader& reader, double highest, double& 
       value = node.AsDouble();
       break;
     case Kind::Text:
-      if (Parse(node.AsText(), value) && std::isfinite(value)) break;
+      if (ReadNumber(node.AsText(), value) && std::isfinite(value)) break;
       reader.Fail("expected a number, got the text \"" + std::string(node.AsText().substr(0, 40)) +
                   "\"");
     default:
@@ -136,7 +117,7 @@ bool ReadText(const JsonNode& node, JsonReader& reader, std::string& value) {
 
 std::int64_t ReadKeyNumber(std::string_view key, JsonReader& reader) {
   std::int64_t number = 0;
-  if (!Parse(key, number)) reader.Fail("expected a whole number as the key");
+  if (!ReadNumber(key, number)) reader.Fail("expected a whole number as the key");
   return number;
 }
 

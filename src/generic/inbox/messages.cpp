@@ -1,6 +1,7 @@
 #include "generic/inbox/messages.h"
 
 #include "engine/base/log.h"
+#include "engine/texts/reading.h"
 #include "engine/texts/texts.h"
 #include "generic/stats/enum_base_type.h"
 #include "rules/numbers.h"
@@ -27,7 +28,7 @@ std::string GetText(const kernel::TextType& text, const Texts& texts) {
         "set to true.");
     return "";
   }
-  auto parts = rules::Split(text.key, "/");
+  auto parts = Split(text.key, "/");
   return parts.size() < 2 ? texts.Get(text.key, "MESSAGES") : texts.Get(parts[1], parts[0]);
 }
 

@@ -1,6 +1,7 @@
 #include "generic/stats/enum_base_type.h"
 
 #include "core/text/string_extensions.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::generic {
 
@@ -10,15 +11,8 @@ EnumBaseType::EnumBaseType(std::string_view name)
   _value = next++;
 }
 
-std::string_view EnumBaseType::Trim(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n\v\f";
-  std::size_t start = text.find_first_not_of(blanks);
-  if (start == std::string_view::npos) return {};
-  return text.substr(start, text.find_last_not_of(blanks) - start + 1);
-}
-
 std::string EnumBaseType::NameIn(std::string_view text) {
-  return core::StringExtensions::ToUpper(std::string(Trim(text)));
+  return core::StringExtensions::ToUpper(std::string(Trimmed(text)));
 }
 
 std::string EnumBaseType::FullName(TypeKey type) {

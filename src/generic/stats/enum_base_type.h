@@ -10,6 +10,7 @@
 #include "engine/base/for_each.h"
 #include "engine/base/log.h"
 #include "engine/base/type_key.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::generic {
 
@@ -52,7 +53,7 @@ class EnumBaseType {
       for (const T& value : T::Values()) {
         if (value.Name() == name) return value;
       }
-      Log::Error(std::string(Trim(text)) + " is not defined for type " + FullName(KeyOf<T>()));
+      Log::Error(std::string(Trimmed(text)) + " is not defined for type " + FullName(KeyOf<T>()));
       return T("new").GetDefaultValue();
     }
   }
@@ -64,7 +65,6 @@ class EnumBaseType {
   }
 
  private:
-  static std::string_view Trim(std::string_view text);
   /// Trimmed and in capitals.
   static std::string NameIn(std::string_view text);
   static std::string FullName(TypeKey type);

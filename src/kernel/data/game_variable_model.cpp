@@ -1,11 +1,11 @@
 #include "kernel/data/game_variable_model.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::kernel {
 
@@ -13,28 +13,11 @@ RECORD_FIELDS(GameVariableModel, name, type, value)
 
 namespace {
 
-bool IsSpace(char c) {
-  return c == ' ' || (c >= '\t' && c <= '\r');
-}
-
-std::string_view Trim(std::string_view text) {
-  while (!text.empty() && IsSpace(text.front())) text.remove_prefix(1);
-  while (!text.empty() && IsSpace(text.back())) text.remove_suffix(1);
-  return text;
-}
-
-template <class T>
-bool Parse(std::string_view text, T& value) {
-  if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
 /// Reads exactly so many digits from a place of the text.
 bool ParseDigits(std::string_view text, std::size_t at, std::size_t count, int& value) {
   std::string_view digits = text.substr(at, count);
   return std::all_of(digits.begin(), digits.end(), [](char c) { return c >= '0' && c <= '9'; }) &&
-         Parse(digits, value);
+         ReadNumber(digits, value);
 }
 
 }  // namespace
@@ -52,7 +35,7 @@ void GameVariableModel::LogUnreadable() const {
 std::int64_t GameVariableModel::GetAsLong(std::int64_t defaultValue) const {
   if (!Is(GameVariableType::TYPE_LONG, " as an int variable, it's of type ")) return defaultValue;
   std::int64_t read;
-  if (Parse(Trim(value), read)) return read;
+  if (ReadNumber(value, read)) return read;
   LogUnreadable();
   return defaultValue;
 }
@@ -83,14 +66,14 @@ double GameVariableModel::GetAsDouble(double defaultValue) const {
   if (!Is(GameVariableType::TYPE_FLOAT, " as an double variable, it's of type ")) {
     return defaultValue;
   }
-  std::string digits(Trim(value));
+  std::string digits(Trimmed(value));
   // Commas separate thousands, so they stand before the decimal point and the exponent only.
   auto end = std::min(digits.find_first_of(".eE"), digits.size());
   std::string whole = digits.substr(0, end);
   bool startsWithDigit = !whole.starts_with(',');
   std::erase(whole, ',');
   double read;
-  if (startsWithDigit && Parse(whole + digits.substr(end), read) && std::isfinite(read)) {
+  if (startsWithDigit && ReadNumber(whole + digits.substr(end), read) && std::isfinite(read)) {
     return read;
   }
   LogUnreadable();

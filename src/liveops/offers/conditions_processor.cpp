@@ -1,12 +1,12 @@
 #include "liveops/offers/conditions_processor.h"
 
 #include <algorithm>
-#include <charconv>
 #include <limits>
 #include <sstream>
 
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::liveops {
 
@@ -64,12 +64,12 @@ bool ConditionsProcessor::ProcessWord(const std::string& word) const {
   std::string statistic, comparison, number, more;
   fields >> statistic >> comparison >> number;
   double value = 0;
-  auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), value);
+  bool isNumber = ReadNumber(number, value);
   constexpr double kNone = std::numeric_limits<double>::lowest();
   double current = GetOfferStatistic(*_statistics, statistic, kNone);
   bool isKnown = false;
   bool holds = Compare(current, comparison, value, isKnown);
-  if (!isKnown || error != std::errc() || end != number.data() + number.size() || fields >> more) {
+  if (!isKnown || !isNumber || fields >> more) {
     Report("The condition can't be read: " + word);
     return false;
   }

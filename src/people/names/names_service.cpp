@@ -7,25 +7,13 @@
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::people {
 
 namespace {
 
-/// Empty parts count.
-std::vector<std::string> Split(const std::string& text, char at) {
-  std::vector<std::string> parts{""};
-  for (char c : text) {
-    if (c == at) {
-      parts.emplace_back();
-    } else {
-      parts.back() += c;
-    }
-  }
-  return parts;
-}
-
-void ReplaceAll(std::string& text, std::string_view token, const std::string& by) {
+void ReplaceAll(std::string& text, std::string_view token, std::string_view by) {
   for (std::size_t at = 0; (at = text.find(token, at)) != std::string::npos; at += by.size()) {
     text.replace(at, token.size(), by);
   }
@@ -38,9 +26,9 @@ const std::vector<std::string>& NamesService::ListAt(const std::string& path) {
   if (!isNew) return list->second;
   auto file = _assets->Load<TextAsset>(path);
   if (!file) Log::Error("Unable to load text file at path " + path);
-  for (std::string& line : Split(file ? file->text : "", '\n')) {
-    if (line.ends_with('\r')) line.pop_back();
-    if (!line.empty()) list->second.push_back(std::move(line));
+  for (std::string_view line : Split(file ? file->text : "", "\n")) {
+    if (line.ends_with('\r')) line.remove_suffix(1);
+    if (!line.empty()) list->second.emplace_back(line);
   }
   return list->second;
 }
@@ -62,7 +50,7 @@ std::string NamesService::GenerateName(eNameGender gender, eCulture culture) {
 
 std::string NamesService::GenerateNickName(eNameGender gender, eCulture culture,
                                            const std::string& regularName) {
-  std::vector<std::string> words = Split(regularName, ' ');
+  auto words = Split(regularName, " ");
   words.resize(std::max<std::size_t>(words.size(), 2));
   std::string twoDigits = std::to_string(_random->Range(60, 99));
   std::string year = std::to_string(_random->Range(1960, 2023));

@@ -1,12 +1,12 @@
 #include "people/orders/orders_products.h"
 
 #include <algorithm>
-#include <charconv>
 #include <numeric>
 
 #include "economy/level/player_level_system.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/texts/reading.h"
 #include "people/data/people_records.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/converters_service.h"
@@ -38,8 +38,7 @@ Table<std::string, int> OrdersProducts::ChooseProducts() {
     // A patch or a first sauce opens dishes, too, and nobody else says so.
     if (FindAvailable() != _available) UpdateProductsAvailable();
     int count = 0;
-    const std::string card = _decks->DrawCard(CLIENT_ORDER_TYPE_COUNT_DECK_ID);
-    std::from_chars(card.data(), card.data() + card.size(), count);
+    ReadNumber(_decks->DrawCard(CLIENT_ORDER_TYPE_COUNT_DECK_ID), count);
     for (int i = 0; i < count; ++i) {
       const std::string itemId = _decks->DrawCard(CLIENT_ORDERS_DECK_ID);
       if (!itemId.empty()) chosen[itemId] += GetAmountOfItem(itemId);

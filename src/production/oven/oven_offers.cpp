@@ -1,10 +1,9 @@
 #include "production/oven/oven_offers.h"
 
-#include <charconv>
-
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
+#include "engine/texts/reading.h"
 #include "production/products/products_service.h"
 #include "shell/decks/deck_system.h"
 #include "shell/globals/globals_system.h"
@@ -35,9 +34,8 @@ std::unique_ptr<OvenRecipeModel> OvenProductCreationService::CreateProduct() con
 
 OvenRecipeModel::Traits OvenProductCreationService::DrawTraits() const {
   const std::string card = _decks->DrawCard(OVEN_TRAITS_COUNT_DECK_ID);
-  const char* end = card.data() + card.size();
   int count = 0;
-  if (auto read = std::from_chars(card.data(), end, count); read.ptr != end || card.empty()) {
+  if (!ReadNumber(card, count)) {
     Log::Error("#OVEN# could not parse as int card with id = " + card);
     return {};
   }

@@ -1,6 +1,6 @@
 #include <algorithm>
-#include <charconv>
 
+#include "engine/texts/reading.h"
 #include "rules/numbers.h"
 #include "server/database.h"
 #include "server/dynamic_data.h"
@@ -20,10 +20,9 @@ constexpr int kNotAPremiumResource = 20001;
 /// A number, also one that was sent as text. Negative when it is neither.
 std::int64_t AmountOf(const Value& value) {
   if (!value.IsText()) return value.AsInt(-1);
-  std::string text = value.AsText();
   std::int64_t amount = -1;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), amount);
-  return error == std::errc() && end == text.data() + text.size() ? amount : -1;
+  ReadNumber(value.AsText(), amount);
+  return amount;
 }
 
 Value Echo(Call& call) {

@@ -1,9 +1,9 @@
 #include "shell/utilities/readable_values.h"
 
 #include <cctype>
-#include <charconv>
 
 #include "engine/texts/culture.h"
+#include "engine/texts/reading.h"
 #include "engine/texts/texts.h"
 
 namespace ambervine::shell {
@@ -23,8 +23,8 @@ int TimeUtils::ExtractValue(const std::string& text, char symbol) {
   std::size_t begin = end;
   while (begin > 0 && std::isdigit(static_cast<unsigned char>(text[begin - 1]))) --begin;
   int value = 0;
-  auto result = std::from_chars(text.data() + begin, text.data() + end, value);
-  return result.ec == std::errc() ? value : 0;
+  ReadNumber(text.substr(begin, end - begin), value);
+  return value;
 }
 
 std::string TimeUtils::ToReadableTimeUnitsScaled(const Texts& texts, int seconds,

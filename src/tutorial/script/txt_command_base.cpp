@@ -1,48 +1,24 @@
 #include "tutorial/script/txt_command_base.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::tutorial {
 
 namespace {
 
-std::vector<std::string> Split(const std::string& text, char separator) {
-  std::vector<std::string> parts(1);
-  for (char letter : text) {
-    if (letter == separator) {
-      parts.emplace_back();
-    } else {
-      parts.back() += letter;
-    }
-  }
-  return parts;
-}
-
-/// The number that the text is, but for white space around it and a plus before it.
-template <class Number>
-bool ReadNumber(const std::string& text, Number& value) {
-  constexpr const char* kSpace = " \t\n\v\f\r";
-  value = 0;
-  auto begin = text.find_first_not_of(kSpace);
-  if (begin == std::string::npos) return false;
-  const char* start = text.data() + begin;
-  const char* end = text.data() + text.find_last_not_of(kSpace) + 1;
-  if (*start == '+' && start + 1 != end && start[1] != '-') ++start;
-  Number number = 0;
-  auto [last, error] = std::from_chars(start, end, number);
-  if (error != std::errc() || last != end) return false;
-  value = number;
-  return true;
+std::vector<std::string> Fields(std::string_view text, std::string_view separator) {
+  auto pieces = Split(text, separator);
+  return {pieces.begin(), pieces.end()};
 }
 
 }  // namespace
 
 std::vector<std::string> TxtCommandBase::GetParsedLine(const std::string& line) const {
-  return Split(line, ' ');
+  return Fields(line, " ");
 }
 
 const std::string& TxtCommandBase::Field(const std::vector<std::string>& fields,
@@ -79,7 +55,7 @@ bool TxtCommandBase::TryParseFloat(const std::string& text, float& value) {
 std::vector<std::string> TxtCommandBase::GetVectorNumbers(const std::string& field) {
   std::string numbers = field;
   std::erase_if(numbers, [](char letter) { return letter == '(' || letter == ')'; });
-  return Split(numbers, ',');
+  return Fields(numbers, ",");
 }
 
 Vector2 TxtCommandBase::ParseToVector2(const std::string& field) {

@@ -1,8 +1,7 @@
 #include "kernel/data/records/game_records.h"
 
-#include <charconv>
-
 #include "engine/records/fields.h"
+#include "engine/texts/reading.h"
 
 namespace ambervine::kernel {
 
@@ -29,7 +28,7 @@ RECORD_FIELDS(QuestGroupDynamicModel, id, template_id, start_date, end_date, que
 
 std::uint32_t BundleModel::CRC() const {
   std::uint32_t number = 0;
-  std::from_chars(crc.data(), crc.data() + crc.size(), number);
+  ReadNumber(crc, number);
   return number;
 }
 
