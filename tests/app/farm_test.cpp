@@ -2,11 +2,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
-#include "economy/currencies/currency_service.h"
+#include "app/by_hand.h"
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "engine/view/marks.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/patch_zone.h"
@@ -15,7 +13,6 @@
 #include "ui/farm/crops_menu.h"
 #include "ui/farm/no_crop_menu.h"
 #include "ui/navigation/navigation_service.h"
-#include "ui/player.h"
 #include "world/camera/camera_service.h"
 #include "zones/storage/storage_container.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -26,12 +23,10 @@ namespace {
 
 /// A new game without staff, so that nobody pays. The first patch is built, and cucumbers are
 /// known.
-class FarmingByHand : public testing::Test {
+class FarmingByHand : public ByHand {
  protected:
   void SetUp() override {
-    application.Start();
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
-    services = &engine.scenes.Find("Game")->Services();
+    ByHand::SetUp();
     auto& staff = services->Get<people::IEmployeesSystem>();
     for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
     services->Get<economy::IInvestigationsSystem>().TryFinishInvestigation(
@@ -41,10 +36,6 @@ class FarmingByHand : public testing::Test {
     patch = dynamic_cast<production::PatchZoneController*>(zones.Find("S01_PATCH_01"));
     warehouse = zones.FindFirst<zones::WarehouseController>();
     engine.RunFor(1);
-  }
-  void TearDown() override { engine.scenes.NotifyQuit(); }
-  double Money() {
-    return services->Get<economy::ICurrencyService>().MoneyController().GetAmount();
   }
   Vector2 PlaceOf(zones::AmbervineZoneController& zone) {
     return services->Get<world::CameraService>().Camera().WorldToScreen(
@@ -103,11 +94,6 @@ class FarmingByHand : public testing::Test {
     engine.RunFor(0.5);
   }
 
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
-  Container* services = nullptr;
   production::PatchZoneController* patch = nullptr;
   zones::WarehouseController* warehouse = nullptr;
 };

@@ -1,11 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
+#include "app/by_hand.h"
 #include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "people/employees/employees_system.h"
@@ -16,21 +15,13 @@
 #include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/orders/orders_ui_service.h"
-#include "ui/player.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
 
-/// A new game with its waiter, its cook and some rice.
-class OrdersByHand : public testing::Test {
+class OrdersByHand : public ByHand {
  protected:
-  void SetUp() override {
-    application.Start();
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
-    services = &engine.scenes.Find("Game")->Services();
-  }
-  void TearDown() override { engine.scenes.NotifyQuit(); }
   void WaitForAnOrder() {
     player.WaitUntil(
         [this] {
@@ -39,12 +30,6 @@ class OrdersByHand : public testing::Test {
         60);
   }
   ui::OrdersMenu& Menu() { return services->Get<ui::OrdersMenu>(); }
-
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
-  Container* services = nullptr;
 };
 
 TEST_F(OrdersByHand, HaveACardUntilAWaiterTakesThem) {

@@ -3,32 +3,18 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
-#include "economy/currencies/currency_service.h"
+#include "app/by_hand.h"
 #include "economy/missions/ordered_missions_system.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "production/converters/converter_zone_controller.h"
 #include "ui/orders/orders_menu.h"
-#include "ui/player.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
 
-/// A new game with a waiter and a cook.
-class QuestsByHand : public testing::Test {
+class QuestsByHand : public ByHand {
  protected:
-  void SetUp() override {
-    application.Start();
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
-  }
-  void TearDown() override { engine.scenes.NotifyQuit(); }
-  template <class T>
-  T& Get() {
-    return engine.scenes.Find("Game")->Services().Get<T>();
-  }
-  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
   void BringRice() {
     Get<zones::IZonesSystem>()
         .FindFirst<production::ConverterZoneController>([](auto& zone) { return zone.IsBuilt(); })
@@ -41,11 +27,6 @@ class QuestsByHand : public testing::Test {
     }
     return "";
   }
-
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
 };
 
 TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {

@@ -1,15 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "app/application.h"
+#include "app/by_hand.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "production/products/products_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
-#include "ui/player.h"
 #include "ui/research/investigations_models.h"
 #include "ui/research/research_popups.h"
 #include "ui/research/ui_investigations_service.h"
@@ -23,31 +21,19 @@ constexpr const char* kCucumber = "INV_NIGIRI_KAPPA_RECIPE";
 constexpr const char* kNigiri = "NIGIRI_HUMBLE_QUALITY";
 
 /// A new game with some tokens and money.
-class ResearchByHand : public testing::Test {
+class ResearchByHand : public ByHand {
  protected:
   void SetUp() override {
-    application.Start();
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
+    ByHand::SetUp();
     Get<economy::ICurrencyService>().ResearchTokensController().SetAmount(8);
     Get<economy::ICurrencyService>().MoneyController().SetAmount(5000);
   }
-  void TearDown() override { engine.scenes.NotifyQuit(); }
-  template <class T>
-  T& Get() {
-    return engine.scenes.Find("Game")->Services().Get<T>();
-  }
-  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
   double Tokens() {
     return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
   }
   const economy::InvestigationController& Research(const char* id) {
     return *Get<economy::IInvestigationsSystem>().GetInvestigation(id);
   }
-
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
 };
 
 TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {

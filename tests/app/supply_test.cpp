@@ -1,24 +1,20 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
-#include "economy/currencies/currency_service.h"
+#include "app/by_hand.h"
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "people/employees/employees_system.h"
 #include "production/converters/converter_behaviour.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/data/production_records.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "ui/other_screens.h"
-#include "ui/player.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/storage/sell_menu.h"
 #include "ui/storage/warehouse_menu.h"
 #include "ui/zones/amounts/amount_menu_controllers.h"
 #include "ui/zones/menu/zone_menu.h"
-#include "world/camera/camera_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
@@ -29,44 +25,20 @@ namespace {
 constexpr const char* kKettle = "S01_KITCHEN_CONVERTER__SAUCE";
 
 /// A new game without staff, so that no guest pays, and a player with his finger.
-class SupplyByHand : public testing::Test {
+class SupplyByHand : public ByHand {
  protected:
-  void Enter() {
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
-    services = &engine.scenes.Find("Game")->Services();
+  void SetUp() override {
+    application.Start();
+    EnterWithoutStaff();
+  }
+  void EnterWithoutStaff() {
+    Enter();
     auto& staff = Get<people::IEmployeesSystem>();
     for (auto* employee : staff.Employees()) staff.FireEmployee(employee->Id());
   }
-  void TearDown() override { engine.scenes.NotifyQuit(); }
-  template <class T>
-  T& Get() {
-    return services->Get<T>();
-  }
-  double Money() { return Get<economy::ICurrencyService>().MoneyController().GetAmount(); }
-  template <class T>
-  T& Zone(const std::string& id) {
-    return dynamic_cast<T&>(*Get<zones::IZonesSystem>().Find(id));
-  }
-  void TapZone(const std::string& id) {
-    player.WaitUntilHome();
-    Get<ui::UICameraService>().CenterOnZone(id);
-    engine.RunFor(1);
-    Vector3 place = Zone<zones::AmbervineZoneController>(id).AmbervineView()->Object().Position();
-    place.y += 0.5f;  // its feet may be hidden
-    engine.input.Tap(Get<world::CameraService>().Camera().WorldToScreen(place));
-    engine.RunFor(0.1);
-  }
-
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
-  Container* services = nullptr;
 };
 
 TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
-  application.Start();
-  Enter();
   Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->LevelUp();
   auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
   auto countGoods = [&] {  // that stand in the warehouse
@@ -126,8 +98,6 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
 }
 
 TEST_F(SupplyByHand, AKettleWithoutARecipeAsksForResearch) {
-  application.Start();
-  Enter();
   for (const char* id : {"S01_KITCHEN", kKettle}) Get<zones::IZonesSystem>().Find(id)->LevelUp();
   player.WaitUntilHome();
   TapZone(kKettle);
@@ -145,7 +115,7 @@ class SauceKettle : public SupplyByHand {
     production::ConverterGameStaticModel* data = nullptr;
     player.WaitUntil([&] { return (data = FindData()) != nullptr; }, 30);
     data->recipeIds = {"NIGIRI_HUMBLE_RECIPE", "NIGIRI_SAKE_RECIPE", "SOYA_SAUCE_RECIPE"};
-    Enter();
+    EnterWithoutStaff();
     for (const char* id : {"INV_NIGIRI_SAKE_RECIPE", "INV_MAKI_DRAGON_RECIPE"}) {
       Get<economy::IInvestigationsSystem>().TryFinishInvestigation(id);
     }

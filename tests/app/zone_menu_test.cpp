@@ -3,11 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/application.h"
+#include "app/by_hand.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/requirements/requirements_repository.h"
 #include "engine/base/log.h"
-#include "engine/engine.h"
 #include "engine/view/mark_board.h"
 #include "engine/view/marks.h"
 #include "liveops/purchases/time_to_gems_service.h"
@@ -16,7 +15,6 @@
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/navigation/navigation_service.h"
-#include "ui/player.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/zones/build/build_menus.h"
@@ -27,7 +25,6 @@
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
-#include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
@@ -39,45 +36,23 @@ struct NoGuestsYet final : tutorial::ITutorialProgressService {
 };
 
 /// A new game without guests, and a player who only has his finger.
-class ZoneScreens : public testing::Test {
+class ZoneScreens : public ByHand {
  protected:
   void SetUp() override {
     engine.scenes.Extend("Game", [this](Scene& scene) {
       scene.Services().Instance<tutorial::ITutorialProgressService>(tutorials).Instead();
     });
-    application.Start();
-    player.WaitUntil([this] { return player.IsHome() && !engine.scenes.IsLoaded("Splash"); }, 30);
-    services = &engine.scenes.Find("Game")->Services();
+    ByHand::SetUp();
     services->Get<economy::ICurrencyService>().MoneyController().SetAmount(1200);
   }
   void TearDown() override {
     EXPECT_EQ(log.Count(LogLevel::Error), 0);
     engine.scenes.NotifyQuit();
   }
-  double Money() {
-    return services->Get<economy::ICurrencyService>().MoneyController().GetAmount();
-  }
   int Gems() { return services->Get<economy::ICurrencyService>().GetGems(); }
-  zones::AmbervineZoneController& Zone(const std::string& id) {
-    return dynamic_cast<zones::AmbervineZoneController&>(
-        *services->Get<zones::IZonesSystem>().Find(id));
-  }
   int LevelOf(const std::string& id) { return Zone(id).Model().level; }
-  void TapZone(const std::string& id) {
-    auto& camera = services->Get<world::CameraService>();
-    Vector3 place = Zone(id).AmbervineView()->Object().Position();
-    camera.CenterOn(place, 0.5f, 0, 0);
-    engine.RunFor(0.5);
-    engine.input.Tap(camera.Camera().WorldToScreen(place));
-    engine.RunFor(0.1);
-  }
 
-  LogCapture log;
-  Engine engine;
-  Application application{engine};
-  ui::Player player{engine};
   NoGuestsYet tutorials;
-  Container* services = nullptr;
 };
 
 TEST_F(ZoneScreens, OpenWhileTheMainMenuComesBack) {
