@@ -6,6 +6,7 @@
 
 #include "app/start.h"
 #include "ui/listeners/select_listener.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/services/places_in_sight.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/zones/menu/zone_menu.h"
@@ -69,6 +70,30 @@ TEST_P(PlaceSheets, LeaveTheirPlaceInSight) {
     start->engine.RunFor(0.6);
     EXPECT_LT(glm::distance(before, View()), 0.2f) << "the player has his view again";
   }
+}
+
+TEST_P(PlaceSheets, LeaveTheMapWhereThePlayerWasLed) {
+  const Vector2 size = start->engine.view.Size();
+  if (size.x < size.y) return;  // there the camera moves with each sheet
+  start->engine.input.Press(size / 3.0f);
+  start->engine.Frame();
+  for (int step = 0; step < 20; ++step) {
+    start->engine.input.MoveTo(size / 3.0f + Vector2(0, 30 * step));
+    start->engine.Frame();
+  }
+  start->engine.input.Release();
+  start->engine.RunFor(1);
+  const Vector3 before = View();
+  start->Get<ui::NavigationService>().Navigate("", "", "QUEST",
+                                               ui::NavigationConstants::TARGET_TYPE_TIP_JAR);
+  start->engine.RunFor(1.5);
+  const Vector3 shown = View();
+  ASSERT_GT(glm::distance(before, shown), 1);
+  Open(*start->Get<zones::IZonesSystem>().FindFirst<zones::AmbervineZoneController>(
+      [](const auto& zone) { return zone.Model().id.ends_with("_COUNTER"); }));
+  start->player.PressBack();
+  start->engine.RunFor(1.2);
+  EXPECT_LT(glm::distance(View(), shown), 0.2f);
 }
 
 TEST_P(PlaceSheets, StayNearTheirPlaceWhenTheWindowChanges) {

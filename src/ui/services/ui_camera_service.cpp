@@ -49,6 +49,7 @@ void UICameraService::ShowWhere(const Bounds& place) {
   Vector2 away = camera.WorldToScreen((place.min + place.max) / 2.0f) - middle;
   bool isInSight = std::abs(away.x) < middle.x - kMargin && std::abs(away.y) < middle.y - kMargin;
   if (!isInSight) Slide(-away);
+  _before.reset();
   Mark(place);
 }
 
@@ -82,27 +83,31 @@ UICameraService::Standing UICameraService::Stand() const {
   return {_camera->ViewportToWorldPoint({0.5f, 0.5f}), ZoomFactor()};
 }
 
+bool UICameraService::IsWhereItSlid() const {
+  Standing now = Stand();
+  bool isThere = IsSliding() || glm::distance(now.middle, _after.middle) < kSamePlace;
+  return isThere && std::abs(now.zoom - _after.zoom) < kSameZoom;
+}
+
 Vector2 UICameraService::Slide(const Vector2& way) {
   if (_camera->Disabled) return {0, 0};
   const Camera& camera = _camera->Camera();
   Standing now = Stand();
+  if (!_before || !IsWhereItSlid()) _before = IsSliding() ? _after : now;
   Vector2 middle = camera.screenSize / 2.0f;
   _camera->CenterOn(camera.ScreenToGround(middle - way, now.middle.y), 0);  // as far as it can
   Vector2 moved = camera.WorldToScreen(now.middle) - middle;
   _after = Stand();
   _camera->CenterOn(now.middle, 0);
   _slide = _camera->CenterOn(_after.middle, kMoveSeconds);
-  if (!_before) _before = now;
   return moved;
 }
 
 void UICameraService::SlideBack() {
   auto before = std::exchange(_before, std::nullopt);
-  Standing now = Stand();
-  bool isThere = _slide.IsActive() || glm::distance(now.middle, _after.middle) < kSamePlace;
-  if (before && isThere && std::abs(now.zoom - _after.zoom) < kSameZoom) {
-    _slide = _camera->CenterOn(before->middle, kMoveSeconds);
-  }
+  if (!before || !IsWhereItSlid()) return;
+  _after = *before;
+  _slide = _camera->CenterOn(before->middle, kMoveSeconds);
 }
 
 }  // namespace ambervine::ui

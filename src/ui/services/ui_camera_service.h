@@ -52,6 +52,8 @@ class UICameraService final : public IPlaceMarker {
     float zoom = 0;
   };
   Standing Stand() const;
+  /// Or on its way there.
+  bool IsWhereItSlid() const;
 
   Inject<world::CameraService> _camera;
   Inject<PlacesInSight> _places;
