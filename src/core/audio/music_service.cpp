@@ -70,15 +70,16 @@ void MusicService::PlayMusicOneShot(std::shared_ptr<const SoundClip> clip) {
                       .SetEase(Ease::OutQuad));
 }
 
-void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip) {
+void MusicService::PlaySong(const std::shared_ptr<const SoundClip>& clip, double wait) {
   Log::Info("#Audio# Playing " + clip->name);
   Player().SetClip(clip);
   Player().Play();
   SetVolume(1);
   _nextSong.Kill();
-  const double seconds = _audio->Length(clip);
+  const double seconds = wait + _audio->Length(clip);
   auto goOn = [this] {
-    if (auto next = TakeNextSong()) PlaySong(next);
+    const double left = Player().IsPlaying() ? kAhead : 0;
+    if (auto next = TakeNextSong()) PlaySong(next, left);
   };
   _nextSong = _tweens->CallAfter(std::max(0.0, seconds - kAhead), goOn).OnRealTime();
 }

@@ -53,7 +53,8 @@ class MusicService final : public IMusicService {
   SavedVolume& Volumes() const;
   AudioPlayer& Player();
   std::shared_ptr<const SoundClip> TakeNextSong();
-  void PlaySong(const std::shared_ptr<const SoundClip>& clip);
+  /// It begins after so many seconds, when the last one has ended.
+  void PlaySong(const std::shared_ptr<const SoundClip>& clip, double wait = 0);
 
   Inject<Assets> _assets;
   Inject<Audio> _audio;

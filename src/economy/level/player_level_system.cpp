@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/audio/sound_service.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvements_system.h"
 #include "economy/research/investigations_system.h"
@@ -48,7 +47,6 @@ void PlayerLevelSystem::OnPlayerLevelGained() const {
   _orders->UpdateNumberOfProductsOnOrder();
   _analytics->SendAnalytic(std::to_string(_level), {"User", "Level"});
   _statistics->SetInt("USER_LEVEL", _level);
-  if (_sounds) _sounds->PlaySound("player_level_up");
 }
 
 void PlayerLevelSystem::PostLoad() {

@@ -10,9 +10,6 @@
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
 
-namespace ambervine::core {
-class ISoundService;
-}
 namespace ambervine::people {
 class IOrdersSystem;
 }
@@ -89,7 +86,6 @@ class PlayerLevelSystem final : public IPlayerLevelSystem,
   Inject<people::IOrdersSystem> _orders;
   Inject<shell::IAnalyticsService> _analytics;
   Inject<StatisticsSystem> _statistics;
-  Inject<core::ISoundService> _sounds{Need::Optional};
   int _level = STARTING_LEVEL;
   int _experience = 0;
 };

@@ -67,6 +67,8 @@ void EndSoftly(int channel) {
   auto forget = [](int, void* data) { delete static_cast<float*>(data); };
   if (Mix_RegisterEffect(channel, TurnDown, forget, gain.get())) gain.release();
   Mix_ExpireChannel(channel, kSilentAfter);
+  // Its sound had ended: the next one there would be turned down.
+  if (!Mix_Playing(channel)) Mix_UnregisterEffect(channel, TurnDown);
 }
 
 }  // namespace
@@ -246,10 +248,13 @@ AudioPlayer::~AudioPlayer() {
 }
 
 void AudioPlayer::Play() {
+  const double now = _audio._clock.UnscaledTime();
+  const double left = IsPlaying() ? std::max(0.0, _endsAt - now) : 0;
   Stop();
   if (!_clip) return;
   _channel = _audio.Start(_clip, _volumeParameter, this);
-  _endsAt = _audio._clock.UnscaledTime() + _audio.Length(_clip);
+  _endsAt = now + _audio.Length(_clip);
+  if (left < SongStream::kLastPart) _endsAt += left;  // that is heard first
   _isActive = true;
 }
 
@@ -274,7 +279,9 @@ void AudioPlayer::Stop() {
 }
 
 bool AudioPlayer::IsPlaying() const {
-  return _isActive && !_isPaused && _audio._clock.UnscaledTime() < _endsAt;
+  if (!_isActive || _isPaused) return false;
+  return _channel == kSongChannel ? _audio._songs.IsPlaying()
+                                  : _audio._clock.UnscaledTime() < _endsAt;
 }
 
 void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip, float decibels) {

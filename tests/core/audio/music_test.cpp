@@ -37,6 +37,16 @@ TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
   EXPECT_EQ(Played().back(), "day");
 }
 
+TEST_F(Music, PlaysEachSongToItsEnd) {
+  music->SetSongs({"success"});
+  music->PlayMusic();
+  const double length = engine.audio.Length(Clip("success"));
+  engine.RunFor(9 * length - 0.3);
+  EXPECT_EQ(Played().size(), 9u);
+  engine.RunFor(0.2);
+  EXPECT_EQ(Played().size(), 10u) << "handed over shortly before";
+}
+
 TEST_F(Music, GoesOnWithoutASongWhoseFileIsMissing) {
   music->SetSongs({"success", "lost"});
   music->PlayMusic();

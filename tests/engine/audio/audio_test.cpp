@@ -1,6 +1,7 @@
 #include "engine/audio/audio.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdlib>
 
@@ -162,6 +163,33 @@ TEST(Mixer, HasAChannelForSongs) {
   for (int i = 0; i < 500 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
   EXPECT_EQ(Mix_Playing(-1), 0) << "it ends softly, but soon";
   EXPECT_TRUE(music.IsPlaying());
+}
+
+TEST(Mixer, PlaysASoundWholeThatStartsAgainAfterItsEnd) {
+  SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Clock clock;
+  Audio audio(clock, true);
+  AudioPlayer player(audio, "EffectsVolume");
+  player.SetClip(Load("sounds/money_arrives"));
+  std::atomic<long long> loudness = 0;
+  auto measure = [](void* sum, Uint8* stream, int length) {
+    const auto* samples = reinterpret_cast<const std::int16_t*>(stream);
+    for (int i = 0; i < length / 2; ++i) {
+      *static_cast<std::atomic<long long>*>(sum) += std::abs(samples[i]);
+    }
+  };
+  long long heard[3] = {};
+  for (long long& each : heard) {
+    loudness = 0;
+    player.Play();
+    Mix_SetPostMix(measure, &loudness);
+    for (int i = 0; i < 500 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
+    Mix_SetPostMix(nullptr, nullptr);
+    each = loudness;
+  }
+  ASSERT_GT(heard[0], 0);
+  EXPECT_NEAR(static_cast<double>(heard[1]) / static_cast<double>(heard[0]), 1, 0.2);
+  EXPECT_NEAR(static_cast<double>(heard[2]) / static_cast<double>(heard[0]), 1, 0.2);
 }
 
 }  // namespace
