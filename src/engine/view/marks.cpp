@@ -23,7 +23,8 @@ constexpr float kGap = 2;       // between a symbol and its text, a bar and its 
 constexpr float kEdge = 1.5f;   // of bars and discs
 constexpr float kSmallText = 12;
 constexpr float kCrest = 16;
-constexpr float kDish = 16, kCorner = 9, kTail = 5, kBetweenDishes = 4;
+constexpr float kWidest = 1.2f;  // that an icon is, by its height
+constexpr float kDish = 16, kDishRoom = kWidest * kDish, kCorner = 9, kTail = 5, kBetweenDishes = 4;
 constexpr float kDial = 15;
 constexpr int kDialSteps = 24;
 
@@ -66,6 +67,11 @@ float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
 }
 
+/// Of an amount beside its icon, with the gap before it.
+float TextRoom(const std::string& text, float unit) {
+  return text.empty() ? 0 : kGap * unit + StrongWidth(text, kSmallText * unit);
+}
+
 /// Whole, or not there at all: half a price is another price.
 Rect KeptInSight(Rect area, const MarkSight& sight) {
   constexpr float kMargin = 4;
@@ -82,6 +88,17 @@ Rect Within(const Rect& pill, float unit) {
 
 void FillPill(Painter& painter, const Rect& rect, Color color) {
   painter.FillRect(rect, color, rect.size.y / 2);
+}
+
+/// What stands before the text of a sign, in points.
+float WidthBefore(const Sign& sign) {
+  const float high = sign.height + 1;
+  return !sign.icon.empty() ? kWidest * high : sign.symbol != Sign::Symbol::None ? high : 0;
+}
+
+/// Below dishes, which may be as dark as ink.
+void FillPaper(Painter& painter, const Vector2& middle, const Vector2& size) {
+  painter.FillRect(Around(middle, size), marks::kPaper, size.y / 2);
 }
 
 /// A disc with so many steps of a clock's way filled.
@@ -187,7 +204,8 @@ Rect Sign::FindArea(const MarkSight& sight) const {
   if (text.empty()) {
     return Around(middle, Vector2(symbol == Symbol::None ? 0 : height * unit));
   }
-  float before = symbol != Symbol::None || !icon.empty() ? height + 1 + kGap : 0;
+  float before = WidthBefore(*this);
+  if (before > 0) before += kGap;
   float width = StrongWidth(text, height * unit) + (before + 2 * kPadding) * unit;
   float high = (height + kOverText) * unit;
   return KeptInSight(Around(middle, {std::max(width, high), high}), sight);
@@ -203,10 +221,11 @@ void Sign::Draw(Painter& painter, const Rect& area, const MarkSight& sight) cons
   if (text.empty()) return DrawSymbol(painter, symbol, area.Center(), size * 0.3f, color);
   float textWidth = StrongWidth(text, size);
   Vector2 place(area.End().x - kPadding * unit - textWidth, area.Center().y);
-  float before = size + unit;
-  if (symbol == Symbol::None && icon.empty()) place.x = area.Center().x - textWidth / 2;
-  Vector2 symbolPlace = place - Vector2(before / 2 + kGap * unit, 0);
+  float before = size + unit, beforeWidth = WidthBefore(*this) * unit;
+  if (beforeWidth == 0) place.x = area.Center().x - textWidth / 2;
+  Vector2 symbolPlace = place - Vector2(beforeWidth / 2 + kGap * unit, 0);
   if (!icon.empty()) {
+    if (icon != marks::kCoin) FillPaper(painter, symbolPlace, {beforeWidth, before});
     painter.DrawIcon(icon, symbolPlace, before);
   } else if (symbol != Symbol::None) {
     DrawSymbol(painter, symbol, symbolPlace, before * 0.45f, color);
@@ -223,8 +242,7 @@ std::vector<float> Amounts::RowWidths(float unit) const {
   std::vector<float> widths;
   for (std::size_t i = 0; i < entries.size(); ++i) {
     if (i % columns == 0) widths.push_back(-kBetweenDishes * unit);
-    widths.back() +=
-        (kDish + kBetweenDishes) * unit + StrongWidth(entries[i].text, kSmallText * unit);
+    widths.back() += (kDishRoom + kBetweenDishes) * unit + TextRoom(entries[i].text, unit);
   }
   return widths;
 }
@@ -261,17 +279,19 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
       place = {area.Center().x - rows[row] / 2,
                area.position.y + (kOverText / 2 + kDish * (static_cast<float>(row) + 0.5f)) * unit};
     }
-    const float dish = kDish * unit;
-    painter.DrawIcon(entry.icon, place + Vector2(dish / 2, 0), dish * entry.size, 1, entry.isGrey);
+    const float dish = kDish * unit, room = kDishRoom * unit;
+    const Vector2 middle = place + Vector2(room / 2, 0);
+    if (!isSpeech) FillPaper(painter, middle, {room, dish});
+    painter.DrawIcon(entry.icon, middle, dish * entry.size, 1, entry.isGrey);
     if (entry.warning > 0) {
-      painter.DrawIcon("alert", place + Vector2(dish * 0.8f, -dish * 0.2f),
+      painter.DrawIcon("alert", middle + Vector2(dish * 0.3f, -dish * 0.2f),
                        dish * 0.7f * entry.warning);
     }
-    place.x += dish;
-    painter.DrawText(entry.text, place, kSmallText * unit,
+    place.x += room;
+    painter.DrawText(entry.text, place + Vector2(kGap * unit, 0), kSmallText * unit,
                      entry.color.value_or(isSpeech ? marks::kPaperText : marks::kWhite),
                      Align::Left, true);
-    place.x += StrongWidth(entry.text, kSmallText * unit) + kBetweenDishes * unit;
+    place.x += TextRoom(entry.text, unit) + kBetweenDishes * unit;
   }
 }
 

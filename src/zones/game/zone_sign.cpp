@@ -19,7 +19,7 @@ constexpr float kHeightOverSpot = 0.2f;  // metres
 constexpr float kRefreshSeconds = 0.2f;
 constexpr float kArrow = 12, kCallingArrow = 22;  // points
 constexpr int kRank = 2, kArrowRank = 1;
-constexpr float kNotYet = 0.55f, kArrowOpacity = 0.85f;
+constexpr float kNotYet = 0.75f, kArrowOpacity = 0.85f;
 }  // namespace
 
 void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
