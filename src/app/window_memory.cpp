@@ -50,6 +50,8 @@ void WindowMemory::Watch() {
   now.isFullScreen = (flags & SDL_WINDOW_FULLSCREEN) != 0;
   if (!now.isFullScreen) now.isMaximized = (flags & SDL_WINDOW_MAXIMIZED) != 0;
   if (!now.isFullScreen && !now.isMaximized) SDL_GetWindowSize(_window, &now.width, &now.height);
+  const bool isBack = _seen.isFullScreen && !now.isFullScreen;
+  if (isBack && _shape.isMaximized) SDL_MaximizeWindow(_window);  // as it was before
   _framesSeen = now == _seen ? _framesSeen + 1 : 0;
   _seen = now;
   if (_framesSeen >= kFramesToSettle && now != _shape) Keep(now);
