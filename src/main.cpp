@@ -5,6 +5,7 @@
 #include "app/ending.h"
 #include "app/game_editor_register.h"
 #include "app/program.h"
+#include "core/formatting/language_util.h"
 #include "engine/base/printed_log.h"
 #include "engine/engine.h"
 #include "engine/view/overlay.h"
@@ -60,8 +61,10 @@ int main(int count, char** arguments) {
   app::AddGameEditor(engine);
   if (options->scene.empty()) {
     application.Start();
-  } else if (!engine.scenes.Load(options->scene, LoadMode::Replace)) {
-    return 2;
+  } else {
+    using core::LanguageUtil;
+    engine.texts.SwitchLanguage(LanguageUtil::GetLanguageCode(LanguageUtil::GetDeviceLanguage()));
+    if (!engine.scenes.Load(options->scene, LoadMode::Replace)) return 2;
   }
 
   return Run(engine, *options);
