@@ -117,7 +117,8 @@ void AmbervineZoneMenu::PutOverZone(Widget& word) const {
   const Widget* sheet = PartOfWindow();
   if (!_stands || !sheet) return;
   Rect zone = _stand.Area();
-  Rect covered{sheet->position - sheet->size / 2.0f, sheet->size};
+  Rect covered = SheetStand::ReachOf(*sheet);
+  covered.position += sheet->position - sheet->size / 2.0f;
   float away = kOverZone + word.size.y / 2;
   auto beside = [&](float y) {
     Vector2 place = FromScreen({zone.Center().x, y});

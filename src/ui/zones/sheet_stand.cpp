@@ -25,17 +25,6 @@ constexpr float kMoved = 0.5f;     // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
 constexpr float kGlideSpeed = 14;        // per second
 
-/// A part with all that hangs over its edges, from its upper left corner.
-Rect ReachOf(const Widget& part) {
-  Vector2 from(0, 0), to = part.size;
-  for (const Widget* hung : part.Parts()) {
-    if (!hung->IsShown() || !hung->GetLook().at) continue;
-    from = glm::min(from, hung->position - hung->size / 2.0f);
-    to = glm::max(to, hung->position + hung->size / 2.0f);
-  }
-  return {from, to - from};
-}
-
 /// Nearly all of it, or as much as there is room for.
 bool IsInSight(const Rect& place, const SheetSurroundings& around) {
   const Vector2 seen = place.Overlap(around.room).size;
@@ -49,6 +38,16 @@ bool Meet(const Rect& one, const Rect& other) {
 }
 
 }  // namespace
+
+Rect SheetStand::ReachOf(const Widget& part) {
+  Vector2 from(0, 0), to = part.size;
+  for (const Widget* hung : part.Parts()) {
+    if (!hung->IsShown() || !hung->GetLook().at) continue;
+    from = glm::min(from, hung->position - hung->size / 2.0f);
+    to = glm::max(to, hung->position + hung->size / 2.0f);
+  }
+  return {from, to - from};
+}
 
 void SheetStand::Begin(const std::string& zoneId) {
   _zoneId = zoneId;

@@ -20,6 +20,7 @@ class AmbervineUISystem;
 class Canvas;
 class PlacesInSight;
 class UICameraService;
+class Widget;
 
 /// Puts the sheets about one zone beside it, in a wide window. There they stand still while they
 /// are open, whatever they show. When the player moves the map, they go with the zone; in a window
@@ -33,6 +34,8 @@ class SheetStand final {
   void Place(Canvas& screen);
   /// The same for a screen that has a place of its own: only the map moves, if it covers the zone.
   void Uncover(const Canvas& screen);
+  /// A part with all that hangs over its edges, from its upper left corner.
+  static Rect ReachOf(const Widget& part);
   /// Of the zone, on the screen.
   Rect Area() const;
   /// The player has moved the zone out of the window.
