@@ -50,6 +50,12 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
   SelectPage(0);
 }
 
+/// In a wide window the cards fill its width, and the cross stands in its corner.
+void HireMenu::OnPlaced() {
+  const float above = head.position.y - head.size.y / 2;
+  close.offset = IsWide() ? Vector2(Beside(), -above) : Vector2(0);
+}
+
 void HireMenu::SelectPage(int index) {
   if (pages.Current() != index) pages.Select(index);
   dots.SetNumDots(cards.Count());
@@ -60,7 +66,7 @@ void HireMenu::SelectPage(int index) {
 void HireMenu::FillTime(float remaining, float whole) {
   std::string left = core::ShortTime(*_texts, remaining);
   note.text = StringExtensions::Fill(_texts->Get("UI_NEW_FACES_IN", "UI"), left);
-  time.value = whole > 0 ? remaining / whole : 0;
+  time.value = whole > 0 ? 1 - remaining / whole : 0;
   dots.SetShown(pages.IsShown() && !pages.ShowsAll());
 }
 

@@ -58,6 +58,9 @@ class HireMenu final : public AmbervineMenu {
   void FillTime(float remaining, float whole);
   void SelectPage(int index);
 
+ protected:
+  void OnPlaced() override;
+
  private:
   Inject<Texts> _texts;
 };
