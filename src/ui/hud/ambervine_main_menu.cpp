@@ -30,13 +30,13 @@ AmbervineMainMenu::AmbervineMainMenu() {
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
   // What comes and goes stands above, so that the others keep their places.
-  AddEntry("build", _side.Add<SideButton>("build"), "hammer", "", KITCHEN);
+  AddEntry("build", _side.Add<SideButton>("build"), "hammer", "UI_BUILD", KITCHEN);
   _entries["build"].isOnlyNews = true;
-  AddEntry("event", _side.Add<SideButton>("event"), "paper_lantern", "", {});
-  AddEntry("video", _side.Add<SideButton>("video"), "🎬", "", RECIPES);
-  AddEntry("chests", _side.Add<SideButton>("chests"), "cards", "", RECIPES);
-  AddEntry("settings", _side.Add<SideButton>("settings"), "cogwheel", "", {});
-  AddEntry("stations", _side.Add<SideButton>("stations"), "magnifier", "", KITCHEN);
+  AddEntry("event", _side.Add<SideButton>("event"), "paper_lantern", "UI_FESTIVAL", {});
+  AddEntry("video", _side.Add<SideButton>("video"), "🎬", "UI_GIFTS", RECIPES);
+  AddEntry("chests", _side.Add<SideButton>("chests"), "cards", "UI_CARDS", RECIPES);
+  AddEntry("settings", _side.Add<SideButton>("settings"), "cogwheel", "UI_SETTINGS", {});
+  AddEntry("stations", _side.Add<SideButton>("stations"), "magnifier", "UI_KITCHEN", KITCHEN);
   AddEntry("staff", _dock.Add<DockButton>("staff"), "cook_hat", "UI_STAFF", EMPLOYEES);
   AddEntry("orders", _dock.Add<DockButton>("orders"), "order_slip", "UI_ORDERS", KITCHEN);
   AddEntry("quests", _dock.Add<DockButton>("quests"), "scroll", "UI_QUESTS", KITCHEN);
@@ -135,9 +135,10 @@ void AmbervineMainMenu::RefreshButtons() {
 
 void AmbervineMainMenu::ShowButton(const std::string& button, bool isSeen, int badge) {
   const Entry& entry = _entries.at(button);
+  const bool hasName = entry.button->Whole() == &_dock || IsWide();
   entry.button->SetShown(isSeen);
   entry.button->Set(button == "video" ? VideoButton::SignOf(*_videos) : entry.icon,
-                    entry.textKey.empty() ? "" : _texts->Get(entry.textKey, "UI"));
+                    hasName ? _texts->Get(entry.textKey, "UI") : "");
   entry.button->SetBadge(badge);
   if (button == "quests") entry.button->Wear(badge > 0 ? "" : "QuietQuests");
 }

@@ -127,8 +127,8 @@ void Bar::DrawContent(Painter& painter, const Rect& rect) const {
   if (part > 0) {
     Rect filled{well.position, {std::max(height, well.size.x * part), height}};
     painter.FillRect(filled, GetLook().color, radius);
-    Rect shine{filled.position + Vector2(height / 3, 0.16f * height),
-               {filled.size.x - height * 2 / 3, 0.24f * height}};
+    Rect shine{filled.position + Vector2(height / 3, 0.1f * height),
+               {filled.size.x - height * 2 / 3, 0.16f * height}};  // above a caption
     painter.FillRect(shine, {1, 1, 1, 0.35f}, shine.size.y / 2);
     DrawLight(painter, filled);
   }
