@@ -14,7 +14,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
   state = model.state == CLAIMED   ? State::Done
           : model.state == CURRENT ? State::Selected
                                    : State::Locked;
-  icon.picture = model.rewardIcon;
+  icon.picture = model.state == CLAIMED ? "tick" : model.rewardIcon;
   amount.text = model.rewardAmount;
   amount.SetShown(model.state != CLAIMED);  // gifts grow with the income: it was another one then
   time.text = model.timeDuration;

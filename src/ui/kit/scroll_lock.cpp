@@ -17,8 +17,8 @@ void ScrollLockAndHideElements::OnPlaced() {
 
 void ScrollLockAndHideElements::DrawContent(Painter& painter, const Rect& rect) const {
   if (!_scroll.IsShown()) return;
-  auto draw = [&](Vector2 end, Vector2 out) {
-    Vector2 center = end - out * kRadius, aside(out.y, out.x);
+  auto draw = [&](Vector2 center, Vector2 out) {  // on the list's edge, beside its texts
+    Vector2 aside(out.y, out.x);
     Vector2 tip = center + out * (kHalf / 2);
     painter.FillEllipse(center, Vector2(kRadius), GetLook().shade);
     for (float side : {-1.0f, 1.0f}) {
