@@ -14,8 +14,12 @@ void FillOrders(OrdersMenu& menu) {
               {0.55f, "33s"},
               {{"dish_maki_kappa", "2"}, {"dish_nigiri_humble", "1"}, {"dish_edamame", "1"}}},
              {4, {0.34f, "20s"}, {{"dish_nigiri_sake", "2"}, {"dish_maki_kappa", "1"}}},
-             {5, {0.1f, "7s"}, {{"dish_sunomono", "1"}}}},
-            5);
+             {5, {0.1f, "7s"}, {{"dish_sunomono", "1"}}},
+             {6, {0.9f, "52s"}, {{"dish_maki_kappa", "1"}}},
+             {7, {0.9f, "55s"}, {{"dish_edamame", "3"}}},
+             {8, {1, "1m 2s"}, {{"dish_nigiri_sake", "2"}}},
+             {9, {1, "1m 3s"}, {{"dish_sunomono", "1"}}}},
+            9);
 }
 
 std::vector<NeededItemModel> Needs() {

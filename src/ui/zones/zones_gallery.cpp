@@ -108,7 +108,10 @@ std::vector<DishModel> Dishes() {
   return {{"A", "dish_nigiri_humble", Gallery::Amount("27"), 2, false, true},
           {"B", "dish_nigiri_kappa", Gallery::Amount("54"), 1},
           {"C", "dish_nigiri_sake", Gallery::Amount("108")},
-          {"D", "dish_sashimi_sake", Gallery::Amount("126"), 0, true}};
+          {"D", "dish_edamame", Gallery::Amount("117"), 1},
+          {"E", "dish_sunomono", Gallery::Amount("93")},
+          {"F", "dish_maki_kappa", Gallery::Amount("88"), 3},
+          {"G", "dish_sashimi_sake", Gallery::Amount("126"), 0, true}};
 }
 
 StationGoodsModel Sauces() {
@@ -117,7 +120,9 @@ StationGoodsModel Sauces() {
           1,
           {{"A", "dish_soya_sauce", "8/20", false, true, 0.4f},
            {"B", "🌶️", "4/20"},
-           {"C", "jar", "Level 3", true}}};
+           {"C", "tea", "0/20"},
+           {"D", "basket", "12/20"},
+           {"E", "jar", "Level 3", true}}};
 }
 
 void AddZoneMenus(Gallery& gallery) {

@@ -1,5 +1,7 @@
 #include "ui/gallery/gallery.h"
 
+#include <algorithm>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -11,6 +13,8 @@
 #include "ui/kit/button.h"
 #include "ui/kit/kit_installer.h"
 #include "ui/kit/pages.h"
+#include "ui/kit/scroll_lock.h"
+#include "ui/kit/scroll_row.h"
 
 namespace ambervine::ui {
 namespace {
@@ -22,6 +26,27 @@ bool MovesAbout(const Widget& widget) {
     if (around->clipsChildren || dynamic_cast<const Pages*>(around)) return true;
   }
   return false;
+}
+
+/// A list that ends with a whole entry looks complete, unless arrows say that it goes on.
+bool HidesMore(const Scroll& scroll) {
+  const int axis = scroll.isSideways ? 0 : 1;
+  auto start = [&](const Widget& part) { return (part.position - part.size / 2.0f)[axis]; };
+  auto hasArrows = [](const Widget* part) {
+    return dynamic_cast<const ScrollLockAndHideElements*>(part) != nullptr;
+  };
+  if (scroll.Range() == 0 || dynamic_cast<const ScrollRow*>(scroll.Whole()) ||
+      std::ranges::any_of(scroll.Whole()->Parts(), hasArrows)) {
+    return false;
+  }
+  constexpr float kLeast = 16;  // points on each side, which tell that an entry is cut
+  for (const Widget* list : scroll.Parts()) {
+    for (const Widget* entry : list->Parts()) {
+      const float seen = scroll.size[axis] - start(*list) - start(*entry);
+      if (entry->IsShown() && seen > kLeast && seen < entry->size[axis] - kLeast) return false;
+    }
+  }
+  return true;
 }
 
 /// What is wrong with an element of a screen, or nothing.
@@ -36,6 +61,9 @@ std::string FaultOf(const SeenElement& seen, const Rect& safe) {
     if (lines.IsCut()) return "is cut: " + label->text;
     std::string missing = Fonts::Missing(label->text);
     if (!missing.empty()) return "lacks the letters " + missing;
+  }
+  if (auto* scroll = dynamic_cast<const Scroll*>(widget); scroll && HidesMore(*scroll)) {
+    return "hides that it goes on";
   }
   bool isButton = dynamic_cast<const Button*>(handler) != nullptr;
   if (isButton && std::min(place.size.x, place.size.y) < kLeastTarget - 0.01f) {

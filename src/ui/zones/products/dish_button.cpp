@@ -24,7 +24,7 @@ void DishButton::Unlock() {
   _tweens->CompleteAllOf(this);
   shine.SetShown(true);
   shine.Object().SetLocal({.scale = {0.2f, 0.2f, 1}});
-  Object().SetLocal({.scale = {0.6f, 0.6f, 1}});
+  Object().SetLocal({.scale = {0.75f, 0.75f, 1}});
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
