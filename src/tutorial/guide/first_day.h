@@ -11,6 +11,10 @@ class IEmployeeTraitsService;
 namespace ambervine::shell {
 class GlobalsSystem;
 }
+namespace ambervine::world {
+class CitySystem;
+class ILastCities;
+}  // namespace ambervine::world
 namespace ambervine::zones {
 class IZonesSystem;
 }
@@ -21,18 +25,22 @@ namespace ambervine::tutorial {
 /// some rice.
 class FirstDay final {
  public:
-  /// In a city where nobody was hired yet.
+  /// In a city where the player has just arrived, or nobody works for him.
   void PrepareNewCity();
   /// Whoever and whatever is missing.
   void Prepare();
 
  private:
-  void Hire(const std::string& zoneId);
+  /// Whoever came along to this city works there, or else somebody new.
+  void Fill(const std::string& zoneId);
+  bool HasJustArrived() const;
 
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IEmployeeTraitsService> _traits;
   Inject<zones::IZonesSystem> _zones;
   Inject<shell::GlobalsSystem> _globals;
+  Inject<world::CitySystem> _cities;
+  Inject<world::ILastCities> _lastCities;
 };
 
 }  // namespace ambervine::tutorial
