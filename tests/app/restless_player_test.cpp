@@ -45,6 +45,24 @@ class RestlessPlayer {
       GoHome();
     }
   }
+  /// As soon as he may. Until then he learns.
+  void LeaveForTheFestival(GuidedGame& game) {
+    constexpr double kLongest = 600;  // seconds
+    Note("to the festival");
+    for (double time = 0; !game.player.CanTap("MainMenu/event"); time += 0.3) {
+      if (time > kLongest) return Complain("there was no way to the festival");
+      if (!game.Follow() && game.Lesson().empty()) game.Hurry();
+      _engine.RunFor(0.3);
+    }
+    game.player.Tap("MainMenu/event");
+    game.player.Tap("RotatingEventsMenu/travel");
+    Arrive(true);
+  }
+  void LeaveTheFestival() {
+    if (!IsAtFestival()) return;
+    Travel();
+    Arrive(false);
+  }
   /// The same in a lesson, in which a hand shows what to press. Afterwards he learns on.
   void Learn(GuidedGame& game, int rounds) {
     _guide = &game;
@@ -240,13 +258,25 @@ class RestlessPlayer {
         }
     }
   }
+  bool IsAtFestival() {
+    auto* cities = Find<world::CitySystem>();
+    return cities && cities->IsEvent();
+  }
   void Travel() {
     Note("(a journey)");
     LetAnswersCome();
-    const bool isAway =
-        Find<world::CitySystem>()->CurrentLoadedCity()->staticModel.id == "LOMERRY_03";
+    const bool isAway = IsAtFestival();
     auto& travel = *Find<ui::TravelUIService>();
     isAway ? travel.TravelToMainCity() : travel.TravelToNextCity(true);
+  }
+  void Arrive(bool atFestival) {
+    constexpr double kLongest = 60;  // seconds
+    ui::Player player(_engine);
+    for (double time = 0; !player.IsHome() || IsAtFestival() != atFestival; time += 0.5) {
+      if (time > kLongest) return Complain("a journey never ended");
+      if (player.CanTap("WelcomeMenu/claim")) player.Tap("WelcomeMenu/claim");
+      _engine.RunFor(0.5);
+    }
   }
   void ChangeABuild(zones::IZonesSystem& zones) {
     for (zones::ZoneController* zone : zones.All()) {
@@ -315,6 +345,32 @@ TEST(ARestlessLearner, GoesOnAllTheSame) {
   PutDoor(game.engine, door);
   game.Start();
   RestlessPlayer player(game.engine, *door);
+  player.Learn(game, Rounds());
+  EXPECT_THAT(player.faults, testing::IsEmpty());
+  game.engine.scenes.NotifyQuit();
+}
+
+TEST(ARestlessBeginner, LearnsOnWhenHeComesHomeFromTheFestival) {
+  constexpr int kSeconds = 180, kHoursToFriday = 96;
+  TemporaryFolder folder;
+  {
+    GuidedGame game(folder.GetPath());
+    game.Start();
+    while (game.engine.clock.Time() < kSeconds) {
+      game.Follow();
+      game.engine.RunFor(0.3);
+    }
+    game.engine.scenes.NotifyQuit();
+  }
+  std::optional<server::FaultyDoor> door;
+  GuidedGame game(folder.GetPath());
+  game.engine.wallClock.Shift(std::chrono::hours(kHoursToFriday));
+  PutDoor(game.engine, door);
+  game.Start();
+  RestlessPlayer player(game.engine, *door);
+  player.LeaveForTheFestival(game);
+  player.Play(Rounds());
+  player.LeaveTheFestival();
   player.Learn(game, Rounds());
   EXPECT_THAT(player.faults, testing::IsEmpty());
   game.engine.scenes.NotifyQuit();

@@ -37,11 +37,11 @@ class TutorialCatalogue : public NewGame {
     return *engine.scenes.Find("Game")->Services().Find<TutorialComponent>("NEW_TUT_" + id);
   }
   /// What the player has done by now.
-  void Complete(const std::vector<std::string>& ids) {
+  void Complete(const std::vector<std::string>& ids, bool hasQuests = true) {
     Value saved, list = Value::List();
     for (const std::string& id : ids) list.Append("NEW_TUT_" + id);
     saved.Set("completedTutorials", std::move(list));
-    saved.Set("canDoTutorials", true);
+    saved.Set("canDoTutorials", hasQuests);
     engine.scenes.Find("Game")->Services().Find<core::ISavePart>("tutorials")->LoadSaveModel(saved);
   }
   /// Those that could begin now.
@@ -76,7 +76,11 @@ TEST_F(TutorialCatalogue, FollowsWhatThePlayerDoes) {
   money.SetAmount(1000);
   Tutorial("GARDEN_1").OnStart();
   EXPECT_EQ(money.GetAmount(), 1000);
+  Complete({}, false);
+  EXPECT_THAT(Possible(), testing::Not(testing::Contains("EMPLOYEE")))
+      << "there is nothing to farm";
   Build("S01_PATCH_01");
+  EXPECT_THAT(Possible(), testing::Contains("EMPLOYEE"));
   EXPECT_TRUE(Tutorial("GARDEN_1").ShouldBeCompleted());
   EXPECT_TRUE(Tutorial("WAREHOUSE").ShouldBeCompleted());
 

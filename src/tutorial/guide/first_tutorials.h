@@ -89,7 +89,7 @@ class NewTutorialEmployeeComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
     return IsQuestGroupCompleted("TUTORIAL_QUESTS_GROUP_2") && IsNoMenuOpen() &&
-           Zone("S01_PATCH_01");
+           IsBuilt("S01_PATCH_01");
   }
   bool ShouldBeCompleted() const override;
   void OnStart() override;

@@ -39,12 +39,19 @@ std::string Written(double number) {
 }  // namespace
 
 bool RotatingEventsUIModelService::HasMenu() const {
+  if (_city->IsEvent() || HasPrizes()) return true;
   const liveops::RotatingEventController* event = _events->GetCurrentEvent();
-  return _city->IsEvent() || (event && !event->HasFinished()) || HasPrizes();
+  return event && !event->HasFinished() && _learnt->IsCompleted("NEW_TUT_EMPLOYEE") &&
+         !_tutorials->IsAnyTutorialRunning();
 }
 
 bool RotatingEventsUIModelService::HasPrizes() const {
   return !_city->IsEvent() && !_rewards->Waiting().empty();
+}
+
+bool RotatingEventsUIModelService::IsOver() const {
+  const liveops::RotatingEventController* event = _events->GetCurrentEvent();
+  return _city->IsEvent() && (!event || event->HasFinished());
 }
 
 std::string RotatingEventsUIModelService::TimeLeft(int seconds) const {
@@ -79,7 +86,7 @@ RotatingEventsMenuUIModel RotatingEventsUIModelService::GetMenuUIModel() const {
   if (isThere) model.journey = eJourney::HOME;
   if (id.empty()) return model;
   model.name = _texts->Get(id + "_NAME", "CITIES");
-  model.isOver = isThere && (!event || event->HasFinished());
+  model.isOver = IsOver();
   const bool hasWon = event && event->Objectives().ObjectivesCompleted() > 0;
   model.description =
       !model.isOver ? _texts->Get(id + "_DESC", "CITIES")
@@ -234,7 +241,7 @@ void RotatingEventsMenuController::RefreshMainMenu() const {
 
 /// The prizes that were reached since he looked, or a "!" for the end.
 int RotatingEventsMenuController::Badge() const {
-  if (_isEndUnseen || _models->HasPrizes()) return -1;
+  if (_models->IsOver() || _models->HasPrizes()) return -1;
   const auto* event = _events->GetCurrentEvent();
   if (!event) return 0;
   return static_cast<int>(std::ranges::count_if(

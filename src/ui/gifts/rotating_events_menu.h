@@ -26,8 +26,9 @@ namespace ambervine::shell {
 class IGameSounds;
 }
 namespace ambervine::tutorial {
+class ITutorialProgressService;
 class ITutorialsSystem;
-}
+}  // namespace ambervine::tutorial
 namespace ambervine::ui {
 
 class INewsService;
@@ -63,10 +64,13 @@ class RotatingEventsUIModelService final {
  public:
   RotatingEventsMenuUIModel GetMenuUIModel() const;
   /// From the announcement until the player has taken what he won, and for as long as he stays in
-  /// its city.
+  /// its city. Who is still learning stays at home: there he has nobody to work for him, and what
+  /// he does there counts for his first quests.
   bool HasMenu() const;
   /// What he won waits for him here.
   bool HasPrizes() const;
+  /// It has ended while he is there. Nothing that he does there counts any more.
+  bool IsOver() const;
 
  private:
   std::string TimeLeft(int seconds) const;
@@ -75,6 +79,8 @@ class RotatingEventsUIModelService final {
 
   Inject<liveops::IRotatingEventsSystem> _events;
   Inject<liveops::RotatingEventsRewardsService> _rewards;
+  Inject<tutorial::ITutorialProgressService> _learnt;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<world::CitySystem> _city;
   Inject<UICurrencyService> _currencies;
   Inject<Texts> _texts;
