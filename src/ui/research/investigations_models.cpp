@@ -50,6 +50,7 @@ std::string InvestigationsUIModelService::NameOf(
 std::string InvestigationsUIModelService::NoteOf(
     const economy::InvestigationController& research) const {
   if (research.IsInProgress() || research.IsAtMaxLevel()) return "";
+  if (_requirements->IsLockedByCity(research.Id(), 1)) return _texts->Get("UI_ONLY_AT_HOME", "UI");
   const auto* running = _investigations->CurrentInvestigation();
   if (!running || !running->IsInProgress()) {
     return core::StringExtensions::Fill(_texts->Get("UI_TAKES", "UI"), Time(research.Duration()));
@@ -72,7 +73,8 @@ InvestigationModel InvestigationsUIModelService::ModelOf(
   model.name = NameOf(research);
   if (research.IsUnlocked()) {
     model.state = eInvestigationStates::CLAIMED;
-  } else if (_requirements->HasPendingLevelRequirements(research.Id(), research.Level() + 1)) {
+  } else if (_requirements->IsLockedByCity(research.Id(), 1) ||
+             _requirements->HasPendingLevelRequirements(research.Id(), research.Level() + 1)) {
     model.state = eInvestigationStates::LOCKED;
   }
   model.canBeImproved = model.state == eInvestigationStates::DEFAULT &&

@@ -53,7 +53,7 @@ void UIInvestigationsService::GivePaid(const std::string& id) {
 bool UIInvestigationsService::CanStart(const std::string& id) const {
   const auto* research = _investigations->TryGetInvestigation(id);
   return research && !_investigations->CurrentInvestigation() && !research->IsInProgress() &&
-         !research->IsAtMaxLevel();
+         !research->IsAtMaxLevel() && !_requirements->IsLockedByCity(id, 1);
 }
 
 bool UIInvestigationsService::CanBeImprove(const std::string& id) const {

@@ -220,8 +220,12 @@ RequirementsUIModelService::GetInvestigationsRequirementsInfoModel(
   const auto* research =
       investigationId.empty() ? nullptr : _investigations->TryGetInvestigation(investigationId);
   if (!research) return {};
-  return ToBoxes(
-      _requirements->GetPendingLevelRequirements(investigationId, research->Level() + 1));
+  Requirements boxes =
+      ToBoxes(_requirements->GetPendingLevelRequirements(investigationId, research->Level() + 1));
+  if (boxes.empty() && _requirements->IsLockedByCity(investigationId, 1)) {
+    FillCity(boxes.emplace_back(), _requirements->CityOf(investigationId));
+  }
+  return boxes;
 }
 
 RequirementsUIModelService::Requirements RequirementsUIModelService::GetCropRequirementsInfoUIModel(
