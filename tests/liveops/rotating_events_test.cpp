@@ -238,6 +238,26 @@ TEST_F(Festival, PaysAlsoWeeksLaterAndTheNextOneBeginsAtNothing) {
   EXPECT_THAT(Gems(), IsEmpty());
 }
 
+TEST_F(Festival, OutlastsAClockThatIsSetBack) {
+  Start(kFriday);
+  Earn(50);
+  const Value saved = Saved();
+  constexpr int kWeek = 7 * kDay;
+  SetTime(kFriday - 5);
+  EXPECT_EQ(events.GetCurrentEventID(), "FAIR_2858") << "also while he plays";
+  Name(2857, kThursday - kWeek);
+  for (int day : {kThursday - 2 * kDay, kFriday}) {
+    EXPECT_FALSE(Start(day, saved)) << "he stays there";
+    EXPECT_TRUE(events.ShouldLoadPreviousEventProgress("FAIR_2858"));
+    EXPECT_EQ(Points(), 50);
+  }
+  FillFromJson(R"({"first_session": 0})", Get<kernel::UserModel>());
+  Name(2850, kThursday - 8 * kWeek);
+  EXPECT_TRUE(Start(kFriday - 8 * kWeek, saved)) << "the clock was months ahead";
+  EXPECT_EQ(events.GetCurrentEventID(), "FAIR_2850");
+  EXPECT_EQ(Points(), 0);
+}
+
 TEST_F(Festival, BeginsItsQuestsAtNothing) {
   GameData(R"({"questGroups": {"FAIR": {"quests": ["RIDE", "EAT"]}},
                "quests": {"RIDE": {"goal_parameter": ["RIDES"]},

@@ -289,10 +289,21 @@ bool RotatingEventsSystem::LoadPersistentModel(const Value& saved) {
   return !_over.empty();
 }
 
+bool RotatingEventsSystem::WasSetBack(const RotatingEventPersistentModel& saved,
+                                      const Run& named) const {
+  const std::int64_t now = _time->RealTime();
+  const bool hasBegun = named.startTimestamp <= now && now < named.finishTimestamp;
+  return now < saved.finishTimestamp && !hasBegun;
+}
+
 bool RotatingEventsSystem::EndOldRun(const RotatingEventPersistentModel& saved) {
   if (saved.uniqueID == NOT_VALID_EVENT_ID) return true;
   const auto run = FindRun(saved.templateID);
   if (run && run->id == saved.uniqueID) return false;
+  if (run && WasSetBack(saved, *run)) {
+    _dynamicData->rotatingEvent = std::make_shared<Run>(RunOf(saved));
+    return false;
+  }
   if (auto event = MakeEvent(RunOf(saved))) {
     for (const std::string& id : saved.claimedRewards) event->Objectives().SetRewardAsClaimed(id);
     for (const std::string& id : event->GetUnclaimedRewards())
@@ -327,11 +338,11 @@ void RotatingEventsSystem::PostLoad() {
 
 bool RotatingEventsSystem::ShouldLoadPreviousEventProgress(
     const std::string& previousEventID) const {
-  return HasAnyActiveEvent() && _current->UniqueID() == previousEventID;
+  return !previousEventID.empty() && GetCurrentEventID() == previousEventID;
 }
 
 std::string RotatingEventsSystem::GetCurrentEventID() const {
-  return HasAnyActiveEvent() ? _current->UniqueID() : "";
+  return _current && !_current->HasFinished() ? _current->UniqueID() : "";
 }
 
 }  // namespace ambervine::liveops

@@ -93,11 +93,12 @@ class IRotatingEventsPersistenceService {
   virtual bool LoadPersistentModel(const Value&) { return false; }
   /// He has left it.
   virtual void OnSentHome() {}
-  /// Whether what was saved of the event's city belongs to the run that is on.
+  /// Whether what was saved of the event's city belongs to the current run.
   virtual bool ShouldLoadPreviousEventProgress(const std::string& /*previousEventID*/) const {
     return false;
   }
-  /// The id of the run that is on, or an empty text.
+  /// The id of the run that is on, or an empty text. Whoever is there stays, though the clock may
+  /// be set back to before it began.
   virtual std::string GetCurrentEventID() const { return {}; }
 };
 
@@ -168,8 +169,11 @@ class RotatingEventsSystem final : public IRotatingEventsSystem,
   void ChooseCurrentEvent();
   /// Takes those that are due from a state to the next.
   void AdvanceEvents(eEventState state);
+  /// The player's clock was set back, and the server names a run that is over. The saved one goes
+  /// on until another has really begun.
+  bool WasSetBack(const RotatingEventPersistentModel& saved, const Run& named) const;
   /// What a saved run that the server no longer names has earned stays owed. Answers false for one
-  /// that it names.
+  /// that goes on.
   bool EndOldRun(const RotatingEventPersistentModel& saved);
   /// Answers false when the game data lack it.
   bool RestoreRun(const RotatingEventPersistentModel& saved);
