@@ -105,6 +105,13 @@ TEST_F(TimeAway, FromACityDoesNotUseUpWhatThePlayerHas) {
   EXPECT_GT(start.Get<liveops::ITimedBonusesSystem>().GetTimedBonusDuration("BOOST"), 0);
 }
 
+TEST_F(TimeAway, BringsGuestsOnFootBeforeTheCarParkStands) {
+  PutSave(folder.GetPath(), PlayedSave("vantry-8-minutes"));
+  Start start(folder.GetPath(), 4);
+  start.Arrive();
+  EXPECT_GT(start.Get<people::IClientsSystem>().Clients().size(), 1u);
+}
+
 TEST_F(TimeAway, LeavesGuestsWhoWalkToPlacesOfTheirOwn) {
   Start start(folder.GetPath(), 4);
   Claim(start);

@@ -260,9 +260,10 @@ TEST_F(FullRoom, IsWholeAfterALoadAtAnyMoment) {
     ASSERT_TRUE(engine.RunUntil([&] { return IsCityThere(); }, 30));
     EXPECT_EQ(Keep(), before);  // at once: the waiters go on cleaning
     Enter();
-    EXPECT_LE(Guests().size(), 1u);
     EXPECT_EQ(LostPlaces(), 0);
-    EXPECT_TRUE(Get<IOrdersSystem>().ActiveOrdersNotAssigned().empty());
+    for (const OrderModel* order : Get<IOrdersSystem>().ActiveOrdersNotAssigned()) {
+      EXPECT_TRUE(Get<IClientsSystem>().TryGetClient(order->ClientId));
+    }
     BringRice();
     EXPECT_TRUE(engine.RunUntil([&] { return Money() > before.money; }, 60));
   }

@@ -54,7 +54,7 @@ Routine AwayClientsPlacement::SimulateAndPlaceClients() {
 
 void AwayClientsPlacement::CreateSimulatedClients() {
   const int count = CountOfClients();
-  if (_zones->FindFirst<people::ParkingZoneController>()) {
+  if (_parking->IsParkingBuilt()) {
     const int cars = std::min(count, CountOfParking());
     if (cars > 0) _vehicles->CreateSimulatedVehicles(cars);
   } else {  // everybody comes on foot

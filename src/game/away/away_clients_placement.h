@@ -11,6 +11,7 @@ class Random;
 namespace ambervine::people {
 class ClientController;
 class IClientsSystem;
+class IParkingBuiltService;
 class IVehiclesSystem;
 }  // namespace ambervine::people
 namespace ambervine::shell {
@@ -50,6 +51,7 @@ class AwayClientsPlacement {
   Inject<GameSystem> _game;
   Inject<Random> _random;
   Inject<people::IClientsSystem> _clients;
+  Inject<people::IParkingBuiltService> _parking;
   Inject<people::IVehiclesSystem> _vehicles;
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::IPathfindingSystem> _pathfinding;
