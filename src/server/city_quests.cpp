@@ -19,7 +19,7 @@ constexpr const char* kGroups[] = {kUniqueGroup, kReusableGroup, kRewardGroup};
 
 // What is kept of the player: the `city` whose quests he has, how many `batches` each has given
 // him, and those that are `waiting` in others. Of an event's city also the `runs` that he was at
-// last, after how many batches its story `begins` anew, and how many prizes he has `missed`.
+// last, and after how many batches its story `begins` anew.
 constexpr const char* kStories = "stories";
 /// How many batches he has had of all cities together, before there were stories.
 constexpr const char* kOldBatches = "questBatches";
@@ -207,27 +207,18 @@ void ExchangeBatches(Call& call, Value& stories, const std::string& city) {
   BringBatch(call, city, std::move(found));
 }
 
-/// The city of an event is empty again with each run, so its story begins anew, unless it was told
-/// to its end. Who had done all quests of the last batch can still claim the prize; else that one
-/// comes with the next batch.
+/// The city of an event is empty again with each run, so its story begins anew, with its prizes.
+/// Who had done all quests of the last batch can still claim what it brings.
 void BeginRun(Call& call, Value& stories, const std::string& city, const std::string& run) {
   const std::string last = stories["runs"][city].AsText();
   SetRecord(stories, "runs", city, run);
   if (last.empty() || last == run) return;
+  SetRecord(stories, "begins", city, stories["batches"][city].AsInt());
   const Value left = OpenBatch(call), groups = left["questGroups"];
   auto isDone = [&](const char* id) { return groups[id]["quests"].Items().empty(); };
-  const Value& story = GroupOf(call, city, kUniqueGroup);
-  const std::int64_t batches = stories["batches"][city].AsInt();
-  const std::int64_t told =
-      (batches - stories["begins"][city].AsInt()) * story["active_quests"].AsInt();
-  if (isDone(kUniqueGroup) && told >= static_cast<std::int64_t>(story["quests"].Items().size())) {
-    return;
-  }
-  SetRecord(stories, "begins", city, batches);
   if (isDone(kUniqueGroup) && isDone(kReusableGroup)) return;
   RemoveBatch(call, left);
   BringBatch(call, city, {});
-  SetRecord(stories, "missed", city, stories["missed"][city].AsInt() + 1);
 }
 
 }  // namespace
@@ -282,6 +273,24 @@ void BringQuestsOfCity(Call& call) {
   call.database.StoreData(call.playerId, kStories, stories);
 }
 
+Value TakeWaitingQuest(Call& call, const std::string& groupId, const std::string& questId,
+                       const std::function<bool(const Value& quest)>& canGo) {
+  Value stories = call.database.FindData(call.playerId, kStories);
+  const Value waiting = stories["waiting"];
+  for (const auto& [city, left] : waiting.Members()) {
+    Value batch = left, group = left["questGroups"][groupId];
+    Value::List quests = group["quests"].Items();
+    const Value& quest = left["quests"][questId];
+    if (std::erase(quests, Value(questId)) == 0 || !canGo(quest)) continue;
+    group.Set("quests", std::move(quests));
+    SetRecord(batch, "questGroups", groupId, std::move(group));
+    SetRecord(stories, "waiting", city, std::move(batch));
+    call.database.StoreData(call.playerId, kStories, stories);
+    return quest;
+  }
+  return {};
+}
+
 Value NextBatch(Call& call, const BatchSize& size) {
   BringQuestsOfCity(call);
   // One whose reply was lost comes again: no part of a story may be left out.
@@ -298,13 +307,11 @@ Value NextBatch(Call& call, const BatchSize& size) {
   auto questsOf = [&](const char* group) -> const Value::List& {
     return GroupOf(call, city, group)["quests"].Items();
   };
-  const auto told = (batch - stories["begins"][city].AsInt()) * size.unique;
+  const auto part = batch - stories["begins"][city].AsInt(), told = part * size.unique;
   const auto length = static_cast<std::int64_t>(questsOf(kUniqueGroup).size());
   const auto parts = std::clamp<std::int64_t>(length - told, 0, size.unique);
   const auto everyday = size.everyday + size.unique - parts;
   const auto prizes = static_cast<std::int64_t>(questsOf(kRewardGroup).size());
-  // In the end always the last.
-  const auto prize = std::min(batch - stories["missed"][city].AsInt(), prizes - 1);
   Value changes;
   auto draw = [&](const char* group, std::int64_t first, std::int64_t amount) {
     const Value::List& quests = questsOf(group);
@@ -317,7 +324,7 @@ Value NextBatch(Call& call, const BatchSize& size) {
   };
   draw(kUniqueGroup, told, parts);
   draw(kReusableGroup, batch * everyday, everyday);
-  draw(kRewardGroup, prize, 1);
+  draw(kRewardGroup, std::min(part, prizes - 1), 1);  // in the end always the last
   return changes;
 }
 

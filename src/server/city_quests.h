@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "engine/records/value.h"
@@ -30,6 +31,10 @@ void HandOutQuest(Call& call, const std::string& groupId, const std::string& que
 /// there. Players of before the stories go on where theirs fits what they have. Each run of an
 /// event tells the story of its city anew.
 void BringQuestsOfCity(Call& call);
+/// Takes a quest out of a batch that waits in another city. None when there is no such quest, or it
+/// can't go.
+Value TakeWaitingQuest(Call& call, const std::string& groupId, const std::string& questId,
+                       const std::function<bool(const Value& quest)>& canGo);
 /// The open batch, or else the city's next one: a part of its story, each once, which everyday
 /// quests fill up. Answers its groups and quests.
 Value NextBatch(Call& call, const BatchSize& size);

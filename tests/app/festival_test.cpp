@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "core/game/save_part.h"
 #include "economy/cards/cards_system.h"
 #include "economy/currencies/gems_controller.h"
 #include "economy/economy_ports.h"
@@ -17,6 +18,8 @@
 #include "liveops/spins/spins_system.h"
 #include "people/data/people_records.h"
 #include "people/premium/premium_employees_system.h"
+#include "ui/research/investigations_models.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/shop/shop_shelves.h"
 #include "ui/travel/travel_ui_service.h"
 #include "world/builders/builders.h"
@@ -137,6 +140,57 @@ TEST(Festival, HasEarnedNothingBeforeItBegins) {
   }
 }
 
+TEST(Festival, WaitsForWhoeverIsStillLearningToHire) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  Visit friday(folder.GetPath(), kFriday);
+  auto& lessons = *friday.engine.scenes.Find("Game")->Services().Find<core::ISavePart>("tutorials");
+  auto canLeaveKnowing = [&](const char* lesson) {
+    lessons.LoadSaveModel(FromJson<Value>(R"({"completedTutorials": [")" + std::string(lesson) +
+                                          R"("], "canDoTutorials": true})"));
+    friday.engine.RunFor(2);
+    return friday.player.CanTap("MainMenu/event");
+  };
+  EXPECT_FALSE(canLeaveKnowing("NEW_TUT_INITIAL_3"));
+  EXPECT_TRUE(canLeaveKnowing("NEW_TUT_EMPLOYEE"));
+}
+
+TEST(Festival, LeavesTheResearchOfHomeAtHome) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  Visit friday(folder.GetPath(), kFriday);
+  friday.TravelToFestival();
+  friday.Arrive();
+  auto& research = friday.Get<ui::UIInvestigationsService>();
+  for (const char* id :
+       {"INV_WAREHOUSE_SMART_STORAGE", "INV_PLANT_GROWTH", "NIGIRI_HUMBLE_QUALITY"}) {
+    EXPECT_FALSE(research.CanStart(id)) << id << " would be left behind";
+  }
+  const auto model =
+      friday.Get<ui::InvestigationsUIModelService>().GetInvestigationInnovationUIModel(
+          "INV_PLANT_GROWTH");
+  ASSERT_EQ(model->needs.size(), 1u);
+  EXPECT_EQ(model->needs[0].Name, "Only at home");
+}
+
+/// Also to before it began, while he is there.
+TEST(Festival, KeepsTheRestaurantWhenTheClockIsSetBack) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  {
+    Visit friday(folder.GetPath(), kFriday);
+    friday.TravelToFestival();
+    friday.Arrive();
+    friday.Get<zones::IZonesSystem>().Find("S03_ROOM")->LevelUp();
+  }
+  for (double hours : {kThursday + 1, kThursday - 24, kFriday + 1}) {
+    Visit visit(folder.GetPath(), hours);
+    EXPECT_EQ(visit.City(), "LOMERRY_03") << hours;
+    EXPECT_EQ(visit.Get<zones::IZonesSystem>().Find("S03_ROOM")->Model().level, 2) << hours;
+    visit.engine.RunFor(2);
+  }
+}
+
 TEST(Festival, SaysWhenTheNextOneBegins) {
   TemporaryFolder folder;
   auto hoursToNext = [&](double hours) {
@@ -177,6 +231,28 @@ TEST(Festival, TellsItsStoryAnewEachWeekend) {
     missions.ClaimQuest(missions.CurrentQuests().back()->Id(), {});
     friday.engine.RunFor(3);
     EXPECT_EQ(quests(), "LOMERRY_01_1 LOMERRY_01_2 ");
+    friday.Get<shell::IGameRoot>().SaveNow();
+    friday.engine.RunFor(1);
+  }
+}
+
+TEST(Festival, BringsNewQuestsOnceThePrizeOfTheLastOnesIsTaken) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  for (double hours : {kFriday, kFriday + 7 * 24}) {
+    Visit friday(folder.GetPath(), hours);
+    friday.TravelToFestival();
+    friday.Arrive();
+    friday.engine.RunFor(2);
+    auto& missions = friday.Get<economy::ReusableMissionsSystem>();
+    EXPECT_EQ(missions.CanClaimRewardQuest(), hours != kFriday);
+    if (missions.CanClaimRewardQuest()) missions.ClaimRewardQuest({});
+    friday.engine.RunFor(3);
+    ASSERT_EQ(missions.CurrentQuests().size(), 3u);
+    while (!missions.CurrentQuests().empty()) {
+      missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
+      friday.engine.RunFor(1);
+    }
     friday.Get<shell::IGameRoot>().SaveNow();
     friday.engine.RunFor(1);
   }

@@ -375,6 +375,53 @@ TEST_F(Batches, AreAskedForAgainOnlyAfterAWhile) {
   EXPECT_EQ(analytics.Count("BATCH_1/Quests/Created"), 1);
 }
 
+TEST_F(Batches, OfAnotherCityBringNoPrize) {
+  GameData(R"({"questGroups": {"UNIQUE_QUESTS_GROUP": {"city": "VANTRY_01"},
+                               "UNIQUE_QUESTS_GROUP_2": {"city": "LOMERRY_03"}}})");
+  Start(Quests(Batch("", "", R"("p1")"), Quest("p1", "ALL")));
+  EXPECT_TRUE(missions.CanClaimRewardQuest());
+  GoTo(3);
+  EXPECT_FALSE(missions.CanClaimRewardQuest()) << "the server doesn't know yet that he has left";
+}
+
+TEST_F(Batches, ArePaidAlsoWhenThePlayerLeavesForGood) {
+  GameData(R"({"questGroups": {"UNIQUE_QUESTS_GROUP": {"city": "VANTRY_01"},
+                               "UNIQUE_QUESTS_GROUP_2": {"city": "PELLAVY_02"}},
+               "quests": {"ALL": {"reward_resource": ["research_tokens", "gems", "money"],
+                                  "reward_amount": [2, 1, 70]}}})");
+  auto& tokens = Get<ICurrencyService>().ResearchTokensController();
+  Life("reusableMissions").Tick(1);
+  server.Answer(NewBatch());
+  missions.OweFinishedQuests();
+  EXPECT_EQ(ToJson(Part("quests").GenerateSaveModel()).find("isOwed\":true"), std::string::npos);
+  counting.AddQuestStatisticValue("RICE", 10);
+  missions.OweFinishedQuests();
+  Value saved = FromJson<Value>(ToJson(Part("quests").GenerateSaveModel()));
+
+  GoTo(2);
+  ServerData(Quests(Batch("", "", ""), ""));
+  std::string claimed;
+  auto start = [&] {
+    Life("quests").Initialize();
+    Part("quests").LoadSaveModel(saved);
+  };
+  start();
+  server.calls.clear();  // the server is away
+  start();
+  while (!server.calls.empty()) {
+    claimed += server.Parameter("quest_group") + "/" + server.Parameter("quest_id") + " ";
+    // The answer to an earlier try was lost.
+    server.Answer(claimed.ends_with("r2 ") ? R"({"result": 2, "errorCode": 1103})"
+                                           : R"({"result": 1})");
+  }
+  EXPECT_EQ(claimed, "REUSABLE_QUESTS_GROUP/r1 REUSABLE_QUESTS_GROUP/r2 REUSABLE_QUESTS_GROUP/r3 ");
+  EXPECT_EQ(tokens.GetAmount(), 6);
+  EXPECT_EQ(Money().GetAmount(), 0) << "it stays in the city that he has left";
+  saved = FromJson<Value>(ToJson(Part("quests").GenerateSaveModel()));
+  start();
+  EXPECT_TRUE(server.calls.empty());
+}
+
 TEST_F(Batches, ComeFromWhoeverCaresMostForThem) {
   GameData(R"({"questsCharacters": {
       "ANNA": {"id": "ANNA", "min_level": 1, "max_level": 9, "subjects": ["FISH"]},

@@ -156,6 +156,10 @@ TEST_F(QuestRoutes, WhatWasBegunInACityWaitsThere) {
   EXPECT_TRUE(home["quests"]["FISH_1"].IsNone());
   GoTo("SEA");
   EXPECT_EQ(QuestsOf(NewBatch(), kUniqueGroup), QuestsOf(sea, kUniqueGroup)) << "without a login";
+  EXPECT_EQ(Claim(kUniqueGroup, "B_1")["result"].AsInt(), 1) << "he had finished it there";
+  EXPECT_EQ(Claim(kUniqueGroup, "B_1")["errorCode"].AsInt(), ErrorCodes::QuestsAlreadyClaimed);
+  GoTo("FIRST");
+  EXPECT_THAT(QuestsOf(NewBatch(), kUniqueGroup), testing::IsEmpty());
 }
 
 TEST_F(QuestRoutes, EachRunOfAnEventTellsItsStoryAnew) {
@@ -169,11 +173,12 @@ TEST_F(QuestRoutes, EachRunOfAnEventTellsItsStoryAnew) {
   struct {
     const char *run, *quest, *prize;
     bool isFinished;
-  } batches[] = {{"MAY", "A_1", "PRIZE_1", false}, {"MAY", "A_1", "PRIZE_1", false},
-                 {"JUNE", "A_2", "PRIZE_2", true},  // the prize that he missed
-                 {"JUNE", "C_3", "LAST_3", false}, {"", "C_3", "LAST_3", false},  // it is over
-                 {"JULY", "A_4", "LAST_4", true},  {"JULY", "C_5", "LAST_5", true},
-                 {"AUGUST", "", "LAST_6", true}};  // it was told to its end
+  } batches[] = {{"MAY", "A_1", "PRIZE_1", false},  {"MAY", "A_1", "PRIZE_1", false},
+                 {"JUNE", "A_2", "PRIZE_2", true},  {"JUNE", "C_3", "LAST_3", false},
+                 {"", "C_3", "LAST_3", false},  // it is over
+                 {"JULY", "A_4", "PRIZE_4", true},  {"JULY", "C_5", "LAST_5", true},
+                 {"JULY", "", "LAST_6", true},  // it was told to its end
+                 {"AUGUST", "A_7", "PRIZE_7", true}};
   for (const auto& [run, quest, prize, isFinished] : batches) {
     const Value batch = arrive(run);
     const std::vector<std::string> story = QuestsOf(batch, kUniqueGroup);

@@ -13,7 +13,8 @@ class QuestRewards final : public Referable, public IQuestsClaimEventsListener {
  public:
   void OnClaimQuestSuccess(const QuestController& quest,
                            const generic::QuestClaimCallData*) override;
-  void Pay(const kernel::QuestStaticModel& definition);
+  /// Money stays in the city in which it was earned.
+  void Pay(const kernel::QuestStaticModel& definition, bool isInItsCity = true);
 
  private:
   Inject<ICurrencyService> _currencies;

@@ -123,6 +123,7 @@ void ReusableMissionsSystem::OnBatchOfThisPlace(const std::string& run) {
     OnNewQuests();
     _game->SaveSoon();
   }
+  if (!IsBatchOfOtherPlace()) _wait = 0;
   _events->OnQuestGroupRefreshed();
 }
 
@@ -239,6 +240,10 @@ std::shared_ptr<QuestController> ReusableMissionsSystem::GetRewardQuest() const 
   return rewards && rewards->TotalQuests() > 0 ? rewards->Quests().begin()->second : nullptr;
 }
 
+bool ReusableMissionsSystem::CanClaimRewardQuest() const {
+  return _visible.empty() && GetRewardQuest() && !IsBatchOfOtherPlace();
+}
+
 void ReusableMissionsSystem::ClaimRewardQuest(const QuestClaimListener& listener) {
   if (CanClaimRewardQuest()) {
     return Claim(GetRewardQuest()->Id(), *_quests->GetQuestGroup(REWARDS), listener);
@@ -261,6 +266,23 @@ void ReusableMissionsSystem::Claim(const std::string& questId, QuestGroupControl
     _game->SaveSoon();
   };
   _quests->CallClaimRewards(questId, group, std::move(onClaimed), listener);
+}
+
+void ReusableMissionsSystem::OweFinishedQuests() {
+  auto owe = [this](const Quests& shown, int open, const std::shared_ptr<QuestController>& prize) {
+    for (const auto& quest : shown) {
+      if (!quest->IsCompleted()) continue;
+      _quests->Owe(*quest);
+      --open;
+    }
+    if (open == 0 && prize) _quests->Owe(*prize);
+  };
+  if (const QuestGroupController* first = _orderedMissions->ActiveQuestGroup()) {
+    owe(_orderedMissions->CurrentQuests(), first->TotalQuests(),
+        _orderedMissions->GetRewardQuest());
+  } else if (!IsBatchOfOtherPlace()) {
+    owe(_visible, CountQuests(UNIQUE) + CountQuests(REUSABLE), GetRewardQuest());
+  }
 }
 
 // Saving

@@ -78,8 +78,10 @@ class ReusableMissionsSystem final : public Referable,
   void FinishCooldownAndAskForNewQuests();
   void ClaimQuest(const std::string& questId, const QuestClaimListener& listener);
   std::shared_ptr<QuestController> GetRewardQuest() const;
-  bool CanClaimRewardQuest() const { return _visible.empty() && GetRewardQuest(); }
+  bool CanClaimRewardQuest() const;
   void ClaimRewardQuest(const QuestClaimListener& listener);
+  /// The player leaves the city for good: whatever is finished is paid all the same.
+  void OweFinishedQuests();
 
   Value GenerateDefaultSaveModel() const override;
   Value GenerateSaveModel() const override;

@@ -15,7 +15,8 @@
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, isOwed)
+RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, isOwed,
+              group)
 
 QuestController::QuestController(State state, Definition definition)
     : _state(std::move(state)),

@@ -31,7 +31,8 @@ struct QuestSaveData {
   bool captured = false;             // they were taken when the quest was shown: never again
   std::vector<int> counted;          // by goal: what it has come to since then
   std::string city;                  // that gave it
-  bool isOwed = false;               // it was claimed, and is to be paid in that city
+  bool isOwed = false;               // it is to be paid where that city's purse is
+  std::string group;                 // in which the server still has to pay it
 };
 RECORD(QuestSaveData);
 

@@ -17,7 +17,9 @@
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
+#include "kernel/server/error_codes.h"
 #include "shell/data/framework_records.h"
+#include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
 #include "world/city/city_system.h"
 
@@ -98,6 +100,17 @@ void AmbervineQuestSystem::CallClaimRewards(const std::string& questId, QuestGro
   });
 }
 
+void AmbervineQuestSystem::Owe(const QuestController& quest) {
+  QuestSaveData owed{.id = quest.Id(),
+                     .templateId = quest.GetStaticModel().id,
+                     .city = CityOfBatch(),
+                     .isOwed = true};
+  for (const auto& [id, group] : _groups) {
+    if (group->Quests().contains(quest.Id())) owed.group = id;
+  }
+  _saved->QuestsPersistentData[quest.Id()] = std::move(owed);
+}
+
 Value AmbervineQuestSystem::GenerateDefaultSaveModel() const {
   Value saved;
   saved.Set("quests", Value::Object());
@@ -116,7 +129,7 @@ Value AmbervineQuestSystem::GenerateSaveModel() const {
   for (const auto& [id, group] : _groups) group->Save();
   for (auto& [id, quest] : records) quest.city = city;
   for (const auto& [id, quest] : waiting) {
-    if (!records.contains(id)) records[id] = quest;
+    if (quest.isOwed || !records.contains(id)) records[id] = quest;
   }
   Value saved;
   saved.Set("quests", ToValue(_saved->QuestsPersistentData));
@@ -148,12 +161,42 @@ void AmbervineQuestSystem::PayClaimedQuests() {
     if (!isClaimed && !saveData.isOwed) continue;
     if (!IsPaidHere(saveData)) {
       records[id].isOwed = true;
-      continue;
+    } else if (!isClaimed && !saveData.group.empty()) {
+      ClaimOwed(saveData);
+    } else {
+      Pay(saveData);
     }
-    Log::Info("#QUESTS# Paying " + id + ", which was claimed when the program ended");
-    if (auto* definition = _gameData->quests.Get(saveData.templateId)) _rewards->Pay(*definition);
-    records.erase(id);
   }
+}
+
+void AmbervineQuestSystem::ClaimOwed(const QuestSaveData& quest) {
+  auto pay = [this, quest] {
+    Pay(quest);
+    _game->SaveSoon();
+  };
+  _calls.Send<generic::CallQuestsClaim>(
+      [&](auto& call) {
+        call.QuestGroup(quest.group);
+        call.QuestId(quest.id);
+      },
+      [pay](auto&) { pay(); },
+      [pay](const kernel::CallBase& failed) {
+        // The answer to an earlier try was lost. After any other failure the next start tries
+        // again.
+        if (failed.errorCode == kernel::ErrorCodes::QuestsAlreadyClaimed ||
+            failed.errorCode == kernel::ErrorCodes::QuestsNotFound) {
+          pay();
+        }
+      });
+}
+
+void AmbervineQuestSystem::Pay(const QuestSaveData& quest) {
+  Log::Info("#QUESTS# Paying " + quest.id + ", which was still owed");
+  const world::City* here = _cities->CurrentLoadedCity();
+  const bool isInItsCity = !here || quest.city.empty() || quest.city == here->staticModel.id;
+  const auto* definition = _gameData->quests.Get(quest.templateId);
+  if (definition) _rewards->Pay(*definition, isInItsCity);
+  _saved->QuestsPersistentData.erase(std::string(quest.id));
 }
 
 void UpdateQuestsUseCases::SetQuestStatisticValue(const std::string& statisticId, int value) {

@@ -14,7 +14,11 @@
 #include "engine/base/table.h"
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
+#include "kernel/server/calls.h"
 
+namespace ambervine::shell {
+class IGameRoot;
+}
 namespace ambervine::ui {
 class INewsService;
 }
@@ -59,6 +63,8 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   /// The listener hears only of a failure; `onClaimed` of the success.
   void CallClaimRewards(const std::string& questId, QuestGroupController& group,
                         QuestGroupController::OnClaimed onClaimed, QuestClaimListener listener);
+  /// The player leaves the city for good. What the quest brings follows him there.
+  void Owe(const QuestController& quest);
 
   Value GenerateDefaultSaveModel() const override;
   /// Of the quests that are still there, and of those that wait in other cities.
@@ -73,13 +79,17 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   void PayClaimedQuests();
   /// Events have a purse of their own. What belongs into another one waits there.
   bool IsPaidHere(const QuestSaveData& quest) const;
+  void ClaimOwed(const QuestSaveData& quest);
+  void Pay(const QuestSaveData& quest);
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _gameData;
   Inject<QuestsPersistentService> _saved;
   Inject<QuestRewards> _rewards;
+  Inject<shell::IGameRoot> _game;
   Inject<world::CitySystem> _cities;
   Inject<ui::INewsService> _news;
+  kernel::Calls _calls;
   Factory<QuestGroupController> _factory;
   Table<std::string, std::unique_ptr<QuestGroupController>> _groups;
   eState _state = eState::New;

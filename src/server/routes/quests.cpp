@@ -64,27 +64,32 @@ Value::List PayReward(Call& call, const Value& definition, Value& changes) {
   return prizes;
 }
 
+/// Also one that waits in a city which the player has left.
 Value Claim(Call& call) {
   std::string groupId = call.data["quest_group"].AsText(), id = call.data["quest_id"].AsText();
-  Value data = DynamicData(call);
-  Value group = data["questGroups"][groupId];
+  Value data = DynamicData(call), changes;
+  auto definitionOf = [&](const Value& quest) -> const Value& {
+    return call.gameData.Table("quests")[quest["template_id"].AsText()];
+  };
+  auto isComplete = [&](const Value& quest) {
+    return IsComplete(call, quest, definitionOf(quest));
+  };
+  Value group = data["questGroups"][groupId], quest = data["quests"][id];
   Value::List quests = group["quests"].Items();
-  auto found = std::find(quests.begin(), quests.end(), Value(id));
-  if (found == quests.end()) {
-    bool isClaimed = data["quests"][id]["is_claimed"].AsBool();
-    return Refuse(isClaimed ? ErrorCodes::QuestsAlreadyClaimed : ErrorCodes::QuestsNotFound);
+  if (std::erase(quests, Value(id)) > 0) {
+    if (!isComplete(quest)) return Refuse(ErrorCodes::QuestsNotComplete);
+    group.Set("quests", std::move(quests));
+    SetRecord(changes, "questGroups", groupId, std::move(group));
+  } else {
+    if (quest["is_claimed"].AsBool()) return Refuse(ErrorCodes::QuestsAlreadyClaimed);
+    quest = TakeWaitingQuest(call, groupId, id, isComplete);
+    if (quest.IsNone()) return Refuse(ErrorCodes::QuestsNotFound);
   }
-  Value quest = data["quests"][id];
-  const Value& definition = call.gameData.Table("quests")[quest["template_id"].AsText()];
-  if (!IsComplete(call, quest, definition)) return Refuse(ErrorCodes::QuestsNotComplete);
-  quests.erase(found);
-  group.Set("quests", std::move(quests));
   quest.Set("is_completed", true);
   quest.Set("is_claimed", true);
 
-  Value changes, reward;
-  reward.Set("gacha", PayReward(call, definition, changes));
-  SetRecord(changes, "questGroups", groupId, std::move(group));
+  Value reward;
+  reward.Set("gacha", PayReward(call, definitionOf(quest), changes));
   SetRecord(changes, "quests", id, std::move(quest));
   Value reply = OkWithChanges(call, std::move(changes));
   reply.Set("questGachaReward", std::move(reward));

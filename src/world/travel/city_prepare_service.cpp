@@ -1,6 +1,7 @@
 #include "world/travel/city_prepare_service.h"
 
 #include "economy/currencies/currency_service.h"
+#include "economy/missions/reusable_missions_system.h"
 #include "economy/research/investigations_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "engine/tweens/tweens.h"
@@ -24,6 +25,7 @@ void CityPrepareService::StopGame() {
 }
 
 void CityPrepareService::PrepareNextCity(const City& city) {
+  _missions->OweFinishedQuests();
   LeaveStaff();
   _research->ResetAllInvestigations();
   for (zones::SupplierController* supplier : _suppliers->AllSuppliers()) supplier->SetAmount(0);

@@ -9,6 +9,7 @@ namespace ambervine::economy {
 class ICurrencyService;
 class IInvestigationsSystem;
 class ITipJarSystem;
+class ReusableMissionsSystem;
 }  // namespace ambervine::economy
 namespace ambervine::people {
 class IEmployeesSystem;
@@ -35,7 +36,8 @@ class CityPrepareService {
   /// Nobody acts any more, and nothing is saved by the world's own wish.
   void StopGame();
   /// What belongs to the city that the player leaves for good is reset: staff that isn't loyal,
-  /// research, orders from suppliers, tips, the tank's water and money. Then the game stops.
+  /// research, orders from suppliers, tips, the tank's water and money. What finished quests bring
+  /// follows him. Then the game stops.
   void PrepareNextCity(const City& city);
 
  private:
@@ -45,6 +47,7 @@ class CityPrepareService {
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::IInvestigationsSystem> _research;
   Inject<economy::ITipJarSystem> _tipJars;
+  Inject<economy::ReusableMissionsSystem> _missions;
   Inject<people::IEmployeesSystem> _employees;
   Inject<people::IEmployeesZoneService> _places;
   Inject<people::IPeopleSystem> _people;
