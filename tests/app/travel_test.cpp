@@ -182,23 +182,30 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   Enter();
   FinishFirstQuests();
   Settle();
-  Money().SetAmount(120000);
+  Money().SetAmount(109000);
   player.Tap("MainMenu/quests");
+  player.Tap("QuestsMenu/city/open");
+  player.WaitFor("OneButtonGenericPopup/accept");  // he reads what awaits him
+  player.Tap("OneButtonGenericPopup/accept");
+  Money().SetAmount(120000);
+  engine.scenes.FindAll<economy::QuestsShortcuts>().at(0)->CompleteActiveQuests();
   player.Tap("QuestsMenu/city/open");
   player.Tap("TwoButtonsGenericPopup/accept");
   WaitForTheJourney();
   ASSERT_EQ(City(), "PELLAVY_02");
   EXPECT_EQ(Money().GetAmount(), 50000);
   auto& employees = Get<people::IEmployeesSystem>();
-  ASSERT_EQ(employees.EmployeeAmount(), 1);
-  EXPECT_TRUE(employees.Employees()[0]->EmployeeModel().IsLoyal());
-  EXPECT_TRUE(employees.AssignedEmployees().empty());
-  EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("WAITERS_COUNT"), 0) << "for its quests";
+  ASSERT_EQ(employees.EmployeeAmount(), 2);
+  EXPECT_EQ(employees.AssignedEmployees().size(), 2u);
+  const auto* waiter = employees.FindEmployeesAtZone("S02_ROOM").at(0);
+  EXPECT_TRUE(waiter->EmployeeModel().IsLoyal());
+  EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("WAITERS_COUNT"), 1) << "for its quests";
   EXPECT_FALSE(Get<economy::IInvestigationsSystem>().IsUnlocked(kResearch));
   EXPECT_EQ(Get<zones::ISuppliersSystem>().GetSupplier("RICE")->Amount(), 0);
   EXPECT_EQ(Get<economy::ITipJarSystem>().GetTipJar(economy::ROOM_TIP_ID)->Amount(), 0);
   EXPECT_EQ(Get<production::IWaterController>().GetFillAmount(), 0) << "the tank stays there";
-  EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 7);
+  EXPECT_EQ(Get<economy::ICurrencyService>().ResearchTokensController().GetAmount(), 7 + 2 + 4)
+      << "with what the last quests have brought";
   EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("PARKING_COUNT"), 5);
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 
@@ -280,6 +287,18 @@ TEST_F(Travel, GoesOnAfterARestartOnTheWay) {
   engine.RunFor(1);
   WaitForTheCity();
   EXPECT_EQ(City(), "PELLAVY_02");
+  EXPECT_TRUE(engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty());
+}
+
+TEST_F(Travel, IsForgottenWhenTheCityGoesBeforeItBegins) {
+  Enter();
+  auto& travel = Get<ui::TravelUIService>();
+  engine.Services().Get<kernel::RestartManager>().Restart();
+  engine.RunFor(0.1);  // the splash screen covers it already
+  travel.TravelToNextCity(true);
+  engine.RunFor(1);
+  WaitForTheCity();
+  EXPECT_EQ(City(), "VANTRY_01");
   EXPECT_TRUE(engine.scenes.FindAll<ui::LoadingCurtain>(Inactive::Include).empty());
 }
 

@@ -16,10 +16,11 @@ void NewCityCard::Fill(const NewCityModel& model) {
               : model.state == LOCKED      ? text("UI_QUESTS_FIRST")
               : model.state == COMING_SOON ? text("UI_COMING_SOON")
                                            : text("UI_COMING_SOON_LOCKED");
-  note.SetShown(!isOpen && !note.text.empty());
-  open.SetPrice(_texts->Get("UI_OPEN", "UI"),
+  open.SetShown(isOpen || model.isFestivalOn);
+  note.SetShown(!open.IsShown() && !note.text.empty());
+  if (model.isFestivalOn) return open.SetPrice(model.festival, {});
+  open.SetPrice(text("UI_OPEN"),
                 {{economy::ICurrencyService::MONEY_CURRENCY, static_cast<double>(model.openCost)}});
-  open.SetShown(isOpen);
 }
 
 }  // namespace ambervine::ui

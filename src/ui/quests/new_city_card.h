@@ -24,16 +24,23 @@ struct NewCityModel {
   std::string icon, name;
   int openCost = 0;
   std::string festival = {};  // when it is; empty: nobody knows
+  bool isFestivalOn = false;
+};
+
+/// Leads to a question that says more. Who can't pay yet may read that, too.
+class JourneyButton final : public BuyButton {
+ public:
+  bool IsInteractable() const override { return PriceButton::IsInteractable(); }
 };
 
 /// The next city, to which the player moves for money or for nothing, or where the next festival
-/// is.
+/// is. The button leads on.
 class NewCityCard final : public Widget {
  public:
   Icon& picture = Add<Icon>("picture");
   Label& name = Add<Label>("name");
   Label& note = Add<Label>("note");
-  BuyButton& open = Add<BuyButton>("open");
+  JourneyButton& open = Add<JourneyButton>("open");
   void Fill(const NewCityModel& model);
 
  private:

@@ -67,15 +67,19 @@ void AddQuestScreens(Gallery& gallery) {
     model.quests = Cards();
     menu.Fill(model);
   });
-  gallery.Add<QuestsMenu>("quests-festival", [](QuestsMenu& menu) {
-    QuestsMenuModel model = Quests(IN_PROGRESS);
-    model.quests = Cards();
-    model.newCity = {.state = eQuestNewCityWidgetState::FESTIVAL,
-                     .icon = "fun_wheel",
-                     .name = "Lomerry",
-                     .festival = "Festival in 6d 23h"};
-    menu.Fill(model);
-  });
+  for (bool isOn : {false, true}) {
+    const char* name = isOn ? "quests-festival-now" : "quests-festival";
+    gallery.Add<QuestsMenu>(name, [isOn](QuestsMenu& menu) {
+      QuestsMenuModel model = Quests(IN_PROGRESS);
+      model.quests = Cards();
+      model.newCity = {.state = eQuestNewCityWidgetState::FESTIVAL,
+                       .icon = "fun_wheel",
+                       .name = "Lomerry",
+                       .festival = isOn ? "Festival today!" : "Festival in 6d 23h",
+                       .isFestivalOn = isOn};
+      menu.Fill(model);
+    });
+  }
   for (auto [name, state] : {std::pair{"quests-done", READY_TO_CLAIM},
                              {"quests-wait", WAITING_NEXT_QUESTS},
                              {"quests-none", NO_QUESTS}}) {

@@ -245,14 +245,23 @@ void QuestsMenuController::InitializeInternal() {
 void QuestsMenuController::SubscribeToEventsInternal() {
   Listen(menu->claim, [this] { _service->ClaimActiveQuestGroupReward(CenterOf(menu->claim)); });
   Listen(menu->finish, [this] { _service->StartNextQuestGroup(); });
-  Listen(menu->city.open, [this] { MoveToNewCity(); });
+  Listen(menu->city.open, [this] { LeadToCity(); });
 }
 
-void QuestsMenuController::MoveToNewCity() {
-  std::string question = core::StringExtensions::Fill(_texts->Get("UI_MOVE_TO_CITY", "UI"),
-                                                      Written(_travel->NextCityMoney()),
-                                                      Written(_travel->MoneyLeft()));
-  _question->ShowMenu(_models->GetNewCityUIModel().name, question, _texts->Get("UI_MOVE", "UI"),
+void QuestsMenuController::LeadToCity() {
+  const NewCityModel city = _models->GetNewCityUIModel();
+  if (city.isFestivalOn) return _uiSystem->MainMenu()->Open("event");
+  const double left = _travel->MoneyLeft();
+  if (left < 0) {
+    return _message->ShowMenu(
+        city.name,
+        core::StringExtensions::Fill(_texts->Get("UI_MOVE_LATER", "UI"),
+                                     Written(_travel->NextCityMoney()), Written(std::ceil(-left))),
+        _texts->Get("UI_CONTINUE", "UI"));
+  }
+  std::string question = core::StringExtensions::Fill(
+      _texts->Get("UI_MOVE_TO_CITY", "UI"), Written(_travel->NextCityMoney()), Written(left));
+  _question->ShowMenu(city.name, question, _texts->Get("UI_MOVE", "UI"),
                       _texts->Get("UI_CANCEL", "UI"), [this] { _travel->TravelToNextCity(false); });
 }
 

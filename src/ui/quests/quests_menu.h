@@ -15,6 +15,7 @@ namespace ambervine::ui {
 class DialogCharacters;
 class DialogPopup;
 class NavigationService;
+class OneButtonGenericPopupController;
 class QuestsUIService;
 class TravelUIService;
 class TwoButtonsGenericPopupController;
@@ -125,8 +126,9 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
 
  private:
   void Refresh(bool isInstant, bool forceStateChange);
-  /// Asks first: nobody comes back.
-  void MoveToNewCity();
+  /// To the festival, or to the next main city. There it asks first: nobody comes back. Who can't
+  /// pay yet is told what awaits him.
+  void LeadToCity();
 
   Inject<QuestsUIModelService> _models;
   Inject<QuestsUIService> _service;
@@ -135,6 +137,7 @@ class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,
   Inject<INewsService> _news;
   Inject<Texts> _texts;
   Inject<TravelUIService> _travel;
+  Inject<OneButtonGenericPopupController> _message;
   Inject<TwoButtonsGenericPopupController> _question;
 };
 

@@ -95,9 +95,11 @@ NewCityModel QuestsUIModelService::GetFestivalUIModel() const {
                      .name = _texts->Get((*city)->staticModel.id + "_NAME", "CITIES")};
   const std::optional<int> wait = _events->SecondsToNextEvent();
   if (!wait) return model;
-  model.festival = *wait == 0 ? _texts->Get("UI_FESTIVAL_NOW", "UI")
-                              : core::StringExtensions::Fill(_texts->Get("UI_FESTIVAL_IN", "UI"),
-                                                             core::ShortTime(*_texts, *wait));
+  model.isFestivalOn = *wait == 0;
+  model.festival = model.isFestivalOn
+                       ? _texts->Get("UI_FESTIVAL_NOW", "UI")
+                       : core::StringExtensions::Fill(_texts->Get("UI_FESTIVAL_IN", "UI"),
+                                                      core::ShortTime(*_texts, *wait));
   return model;
 }
 

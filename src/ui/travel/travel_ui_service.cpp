@@ -1,15 +1,17 @@
 #include "ui/travel/travel_ui_service.h"
 
-#include <algorithm>
 #include <stdexcept>
 #include <utility>
 
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
+#include "engine/base/ref.h"
+#include "engine/objects/scene_object.h"
 #include "engine/routines/routines.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/bus/events.h"
 #include "kernel/bus/message_bus.h"
+#include "shell/game/game_root.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/menus/loading_screen_service.h"
 #include "world/city/city_system.h"
@@ -19,6 +21,12 @@
 namespace ambervine::ui {
 
 namespace {
+
+/// It begins when the curtain has fallen. A restart may have unloaded the city by then, and with it
+/// all that the journey needs.
+Routine BeginIn(Ref<SceneObject> city, Routine journey) {
+  if (city) co_await std::move(journey);
+}
 
 /// It outlasts the city in which it begins, and so the services there.
 Routine TravelBehind(LoadingScreenService* loadingScreen, Routine journey, std::string cityId,
@@ -55,7 +63,7 @@ double TravelUIService::NextCityMoney() const {
 }
 
 double TravelUIService::MoneyLeft() const {
-  return std::max(0.0, _currencyService->MoneyController().GetAmount() - NextCityCost());
+  return _currencyService->MoneyController().GetAmount() - NextCityCost();
 }
 
 void TravelUIService::TravelToNextCity(bool ignoresCost) {
@@ -83,8 +91,8 @@ void TravelUIService::TravelToMainCity() {
 /// One journey at a time.
 void TravelUIService::Start(Routine journey, std::string cityId) {
   if (_loadingScreen->IsInUse()) return;
-  _routines->Start(TravelBehind(&*_loadingScreen, std::move(journey), std::move(cityId),
-                                &*_messageBus, &*_restartManager));
+  _routines->Start(TravelBehind(&*_loadingScreen, BeginIn(_game->Root(), std::move(journey)),
+                                std::move(cityId), &*_messageBus, &*_restartManager));
 }
 
 }  // namespace ambervine::ui

@@ -16,8 +16,9 @@ class IMessageBusGlobalSubscriber;
 class RestartManager;
 }  // namespace ambervine::kernel
 namespace ambervine::shell {
+class IGameRoot;
 class PrettifierService;
-}
+}  // namespace ambervine::shell
 namespace ambervine::world {
 class CityTravelService;
 class ICityRotatingEventsService;
@@ -39,7 +40,7 @@ class TravelUIService final {
   int NextCityCost() const;
   /// What one begins with there.
   double NextCityMoney() const;
-  /// What is left here when the journey there is paid.
+  /// What is left here when the journey there is paid; below 0, so much is missing.
   double MoneyLeft() const;
   /// Nothing happens when there is none, or too little money for it.
   void TravelToNextCity(bool ignoresCost);
@@ -55,6 +56,7 @@ class TravelUIService final {
   Inject<economy::ICurrencyService> _currencyService;
   Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
   Inject<kernel::RestartManager> _restartManager;
+  Inject<shell::IGameRoot> _game;
   Inject<shell::PrettifierService> _prettifier;
   Inject<Routines> _routines;
   Inject<LoadingScreenService> _loadingScreen;
