@@ -104,6 +104,7 @@ AmbervineHeader::AmbervineHeader() {
   _group.opacity = 0;
   _group.blocksPointers = false;
   money.icon.picture = "coin";
+  money.isButton = false;
   gems.icon.picture = "gem";
   tokens.icon.picture = "microscope";
   builders.icon.picture = "builder";

@@ -34,7 +34,10 @@ class HeaderTabWidget final : public Button {
   Icon& icon = Add<Icon>("icon");
   Label& value = Add<Label>("value");
 
+  bool isButton = true;  // else it leads nowhere
+
   HeaderTabWidget() { Wear("HeaderTab"); }
+  bool IsInteractable() const override { return isButton && Button::IsInteractable(); }
   void ChangeValue(std::string text);
   /// Shows a whole number at once, or from the last one on over some seconds.
   void ChangeNumber(double number);

@@ -12,6 +12,7 @@ namespace ambervine::ui {
 void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
   FillHead(model);
   Card().Fill(model);
+  Card().SetShown(!(model.isAtMaxLevel && model.level == 1));  // it is simply there
 }
 
 OpenedZone::OpenedZone() {
