@@ -4,6 +4,7 @@
 #include "ui/gifts/video_rewards_menu.h"
 #include "ui/gifts/vip_area.h"
 #include "ui/gifts/vip_popup.h"
+#include "ui/hud/ambervine_main_menu.h"
 #include "ui/shop/shop_ui_models.h"
 
 namespace ambervine::ui {
@@ -95,6 +96,10 @@ void AddGiftScreens(Gallery& gallery) {
   AddEvent(gallery, "event", TO_EVENT);
   AddEvent(gallery, "event-there", HOME);
   AddEvent(gallery, "event-over", HOME, true);
+  gallery.Add<AmbervineMainMenu>("event-way-home", [](AmbervineMainMenu& menu) {
+    menu.ShowButton("event", true, -1);
+    menu.GetButton("event").Wear("WayHome");
+  });
   gallery.Add<RotatingEventsMenu>("event-prizes", [](RotatingEventsMenu& menu) {
     menu.Fill({.name = "Your prizes!",
                .description = "You cooked for a whole festival. All of this is yours!",

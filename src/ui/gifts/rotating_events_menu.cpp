@@ -236,7 +236,10 @@ void RotatingEventsMenuController::SubscribeToEventsInternal() {
 }
 
 void RotatingEventsMenuController::RefreshMainMenu() const {
-  if (AmbervineMainMenu* hud = _uiSystem->MainMenu()) hud->Refresh();
+  AmbervineMainMenu* hud = _uiSystem->MainMenu();
+  if (!hud) return;
+  hud->GetButton("event").Wear(_models->IsOver() ? "WayHome" : "");
+  hud->Refresh();
 }
 
 /// The prizes that were reached since he looked, or a "!" for the end.
