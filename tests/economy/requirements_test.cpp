@@ -48,6 +48,20 @@ TEST_F(RequirementsTest, StatisticsAreCounted) {
   EXPECT_FALSE(IsPending("HALL", 1));
 }
 
+/// Older games have cooked it without.
+TEST_F(RequirementsTest, WhoHasCookedADishNeedsNoFirstHarvestForIt) {
+  GameData(R"({"productsRequirements": {
+    "1": {"id": "1", "owner_id": "SOUP", "level": 1, "type": "Statistic", "required_id": "PEAS", "required_level": 1},
+    "2": {"id": "2", "owner_id": "SOUP", "level": 1, "type": "Zone", "required_id": "YARD", "required_level": 1}}})");
+  Life("requirements").Initialize();
+  auto& yard = Zone("YARD", 1);
+  EXPECT_TRUE(IsPending("SOUP", 1));
+  Get<StatisticsSystem>().SetInt("PRODUCE_MANUFACTURED_OF_TYPE_SOUP", 1);
+  EXPECT_FALSE(IsPending("SOUP", 1));
+  yard.Model().level = 0;
+  EXPECT_TRUE(IsPending("SOUP", 1)) << "in the next city, its places are still to be built";
+}
+
 TEST_F(RequirementsTest, TellsWhatSomethingUnlocksAloneAndTogether) {
   Load(R"({
     "1": {"id": "1", "owner_id": "A", "level": 1, "type": "Zone", "required_id": "YARD", "required_level": 2},
@@ -61,6 +75,10 @@ TEST_F(RequirementsTest, TellsWhatSomethingUnlocksAloneAndTogether) {
   EXPECT_THAT(IdsOf(requirements.GetElementsUnlockedBy("YARD", 2, true)), ElementsAre("A"));
   EXPECT_THAT(IdsOf(requirements.GetElementsUnlockedPartiallyBy("YARD", 2)), ElementsAre("B"));
   EXPECT_THAT(IdsOf(requirements.GetElementsUnlockedBy("YARD", 1, false)), ElementsAre());
+  Get<StatisticsSystem>().SetInt("X", 1);
+  EXPECT_THAT(IdsOf(requirements.GetElementsUnlockedBy("YARD", 2, true)), ElementsAre("A", "B"))
+      << "nothing else is missing any more";
+  EXPECT_THAT(IdsOf(requirements.GetElementsUnlockedPartiallyBy("YARD", 2)), ElementsAre());
 }
 
 TEST_F(RequirementsTest, CitiesDecideWhatExists) {

@@ -24,7 +24,13 @@ bool RequirementsValidationService::IsSatisfied(const RequirementStaticModel& re
     return false;
   }
   if (!known) _calculators[type] = calculator;
-  return calculator->IsRequirementSatisfied(requirement.RequiredId, requirement.RequiredLevel);
+  return calculator->IsRequirementSatisfied(requirement.RequiredId, requirement.RequiredLevel) ||
+         IsDishKnown(requirement);
+}
+
+bool RequirementsValidationService::IsDishKnown(const RequirementStaticModel& requirement) const {
+  return requirement.OwnerType == "Products" && requirement.RequirementType == "Statistic" &&
+         _statistics->GetInt("PRODUCE_MANUFACTURED_OF_TYPE_" + requirement.OwnerId) > 0;
 }
 
 bool ZoneRequirementsCalculator::IsRequirementSatisfied(const std::string& requiredId,

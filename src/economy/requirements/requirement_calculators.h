@@ -33,7 +33,11 @@ class RequirementsValidationService final : public IRequirementsValidationServic
   bool IsSatisfied(const RequirementStaticModel& requirement) const override;
 
  private:
+  /// Whoever has cooked a dish knows it, though its first harvest was never counted.
+  bool IsDishKnown(const RequirementStaticModel& requirement) const;
+
   Inject<Container> _container;
+  Inject<StatisticsSystem> _statistics;
   mutable Table<std::string, const IRequirementsCalculator*> _calculators;  // by type
 };
 

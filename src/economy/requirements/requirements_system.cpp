@@ -12,6 +12,17 @@
 
 namespace ambervine::economy {
 
+namespace {
+
+/// Whether the owner has all else that it needs for that level.
+bool IsLastNeed(const IRequirementsSystem& requirements, const RequirementController& requirement) {
+  const RequirementStaticModel& model = requirement.StaticModel();
+  const Requirements missing = requirements.GetPendingLevelRequirements(model.OwnerId, model.Level);
+  return std::ranges::all_of(missing, [&](const auto* other) { return other == &requirement; });
+}
+
+}  // namespace
+
 void RequirementsSystem::Initialize() {
   Dispose();
   for (const RequirementStaticModel& requirement : _repository->Requirements()) {
@@ -117,8 +128,7 @@ std::vector<RequirementStaticModel> RequirementsSystem::GetElementsUnlockedParti
   std::vector<RequirementStaticModel> elements;
   for (const RequirementController* requirement : GetRequirementsUnlockedBy(id)) {
     const RequirementStaticModel& model = requirement->StaticModel();
-    if (model.RequiredLevel == level &&
-        GetTotalLevelRequirements(model.OwnerId, model.Level).size() > 1) {
+    if (model.RequiredLevel == level && !IsLastNeed(*this, *requirement)) {
       elements.push_back(model);
     }
   }
@@ -131,8 +141,7 @@ std::vector<RequirementStaticModel> RequirementsSystem::GetElementsUnlockedBy(
   for (const RequirementController* requirement : GetRequirementsUnlockedBy(id)) {
     const RequirementStaticModel& model = requirement->StaticModel();
     if (model.RequiredLevel == level &&
-        (!addIfOnlyOneRequirement ||
-         GetTotalLevelRequirements(model.OwnerId, model.Level).size() == 1)) {
+        (!addIfOnlyOneRequirement || IsLastNeed(*this, *requirement))) {
       elements.push_back(model);
     }
   }

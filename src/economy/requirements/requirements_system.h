@@ -75,12 +75,12 @@ class IRequirementsSystem {
   virtual Requirements GetTotalLevelRequirements(const std::string& /*id*/, int /*level*/) const {
     return {};
   }
-  /// What needs `id` at `level`, and something else besides.
+  /// What needs `id` at `level`, and lacks something else, too.
   virtual std::vector<RequirementStaticModel> GetElementsUnlockedPartiallyBy(
       const std::string& /*id*/, int /*level*/) const {
     return {};
   }
-  /// What needs `id` at `level`; on demand, only what needs nothing else.
+  /// What needs `id` at `level`; on demand, only what lacks nothing else.
   virtual std::vector<RequirementStaticModel> GetElementsUnlockedBy(
       const std::string& /*id*/, int /*level*/, bool /*addIfOnlyOneRequirement*/) const {
     return {};

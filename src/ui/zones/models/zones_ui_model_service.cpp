@@ -126,19 +126,17 @@ std::string ZonesUIModelService::TryGetNewRecipe(const std::string& zoneId) cons
 }
 
 std::vector<OpenedZoneModel> ZonesUIModelService::GetOpenedZones(const std::string& zoneId) const {
-  Table<std::string, OpenedZoneModel> byType;
-  int next = GetZoneLevel(zoneId) + 1;
-  for (const auto& record : _requirementsSystem->GetElementsUnlockedBy(zoneId, next, false)) {
-    const zones::AmbervineZoneController* zone = record.Level == 1 ? Zone(record.OwnerId) : nullptr;
-    if (!zone || dynamic_cast<const zones::WorkstationZoneController*>(zone)) continue;
-    const zones::AmbervineZoneStaticModel& data = zone->AmbervineModel().StaticModel();
-    OpenedZoneModel& opened = byType[data.zoneType];
-    if (opened.count++ > 0) continue;
-    opened.name = _texts->Get(data.localizationKey + "_NAME", "ZONES");
-    opened.icon = data.icon;
+  Table<std::string, OpenedZoneModel> byKind;
+  for (const OpenedZoneModel& unlock : GetUnlocks(zoneId, GetZoneLevel(zoneId) + 1, true)) {
+    const zones::AmbervineZoneController* zone = unlock.type == "Zone" ? Zone(unlock.id) : nullptr;
+    if (dynamic_cast<const zones::WorkstationZoneController*>(zone)) continue;
+    OpenedZoneModel& opened = byKind[zone ? zone->Model().staticModel.zoneType : unlock.id];
+    const int count = opened.count + unlock.count;
+    if (opened.count == 0) opened = unlock;
+    opened.count = count;
   }
   std::vector<OpenedZoneModel> opened;
-  for (const auto& [type, model] : byType) opened.push_back(model);
+  for (const auto& [kind, model] : byKind) opened.push_back(model);
   return opened;
 }
 
@@ -161,7 +159,7 @@ std::vector<OpenedZoneModel> ZonesUIModelService::GetUnlocks(const std::string& 
     } else if (record.OwnerType == "Research") {
       const auto* research = _investigations->TryGetInvestigation(record.OwnerId);
       if (!research) Log::Info("could not find investigation with id  = " + record.OwnerId);
-      if (!research || research->Level() != 1) continue;
+      if (!research || research->Level() >= record.Level) continue;
       describe(research->StaticModel().uniqueLocalizationKey, "INVESTIGATIONS");
     } else if (record.OwnerType == "Improvement") {
       const auto* improvement = _improvements->GetImprovement(record.OwnerId);

@@ -87,9 +87,9 @@ class ZonesUIModelService {
   std::string StaffSign(const std::string& zoneId) const;
   /// What a station can make since it has reached its level; empty if there is nothing new.
   std::string TryGetNewRecipe(const std::string& zoneId) const;
-  /// By kind, in the order in which the game data name them.
+  /// What only the next level is missing for; zones by kind, in the order of the game data.
   std::vector<OpenedZoneModel> GetOpenedZones(const std::string& zoneId) const;
-  /// One by one, what needs this level of the zone: and nothing else, or something else, too.
+  /// One by one, what needs this level of the zone: and lacks nothing else, or something else, too.
   std::vector<OpenedZoneModel> GetUnlocks(const std::string& zoneId, int level,
                                           bool onlyUnlockedByMe) const;
 
