@@ -281,7 +281,6 @@ TEST_F(MenuContent, OpensDishesWhenWhatTheyAreMadeOfCanGrow) {
     Visit(city);
     for (const auto* station : Stations()) {
       for (const std::string& id : station->recipeIds) {
-        if (id == "NIGIRI_SAKE_RECIPE" && city == kCities[0]) continue;  // the lesson about salmon
         const auto& recipe = Recipe(id);
         Bill bill = BillOf(station->id, recipe);
         for (const std::string& item : recipe.ingredients) {

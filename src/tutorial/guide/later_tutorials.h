@@ -58,13 +58,15 @@ class NewTutorialCucumber2Component final : public TutorialRules {
 
 class NewTutorialFishingFarm1Component final : public TutorialRules {
  public:
-  bool ShouldStart() const override { return IsVisible("ResearchMenu") && CanCookSalmon(); }
+  bool ShouldStart() const override {
+    return IsVisible("ResearchMenu") && IsSalmonDishResearched();
+  }
   bool ShouldBeCompleted() const override { return IsFishFarmBegun(); }
 };
 
 class NewTutorialFishingFarm2Component final : public TutorialRules {
  public:
-  bool ShouldStart() const override { return IsNoMenuOpen() && CanCookSalmon(); }
+  bool ShouldStart() const override { return IsNoMenuOpen() && IsSalmonDishResearched(); }
   bool ShouldBeCompleted() const override { return IsFishFarmBegun(); }
   void OnStart() override;
 };
@@ -72,7 +74,7 @@ class NewTutorialFishingFarm2Component final : public TutorialRules {
 class NewTutorialFishingFarm3Component final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return (IsNoMenuOpen() || IsTopMost("CropsMenu")) && CanCookSalmon() &&
+    return (IsNoMenuOpen() || IsTopMost("CropsMenu")) && IsSalmonDishResearched() &&
            IsAnyFishingPatchBuilt();
   }
   void OnStart() override { SetCrop("S01_FISHING_PATCH_01", "SALMON"); }

@@ -90,10 +90,13 @@ production::ConverterZoneController* TutorialRules::ContinuousConverter() const 
   });
 }
 
-bool TutorialRules::CanCookSalmon() const {
-  return _zones->FindFirst<production::ConverterZoneController>([](const auto& station) {
-    return station.IsBuilt() &&
-           !station.RecipesSub->GetAvailableRecipesWithIngredient("SALMON").empty();
+bool TutorialRules::IsSalmonDishResearched() const {
+  auto isKnown = [this](const production::RecipeStaticModel* recipe) {
+    return recipe->GetIngredientWithItemId("SALMON") &&
+           IsResearched(recipe->UnlockInvestigationId.c_str());
+  };
+  return _zones->FindFirst<production::ConverterZoneController>([&](const auto& station) {
+    return station.IsBuilt() && std::ranges::any_of(station.Converter().Recipes, isKnown);
   });
 }
 

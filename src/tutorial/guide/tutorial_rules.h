@@ -62,8 +62,8 @@ class TutorialRules : public TutorialComponent {
   /// The built station of the kitchen that cooks without being asked, or null while it knows no
   /// recipe.
   production::ConverterZoneController* ContinuousConverter() const;
-  /// Whether something that takes salmon can be cooked.
-  bool CanCookSalmon() const;
+  /// Whether a station could cook something that takes salmon, if there were any.
+  bool IsSalmonDishResearched() const;
 
   // What is researched and unlocked.
   economy::InvestigationController* Research(const char* id) const;

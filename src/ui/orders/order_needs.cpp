@@ -40,6 +40,7 @@ NeededItem::NeededItem() {
 void NeededItem::Fill(const NeededItemModel& model) {
   tile.Fill(model);
   name.text = model.name;
+  note.text = model.hasNoRoom ? _texts->Get("UI_FULL_WAREHOUSE", "UI") : "";
   go.Set("", _texts->Get("UI_GO", "UI"));
 }
 

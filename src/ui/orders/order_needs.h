@@ -51,6 +51,7 @@ class NeededItem final : public InfoPopupWidget {
   NeededTile& tile = Add<NeededTile>("tile");
   Box& words = Add<Box>("words");
   Label& name = words.Add<Label>("name");
+  Label& note = words.Add<Label>("note");
   TextButton& go = words.Add<TextButton>("go");
 
   NeededItem();

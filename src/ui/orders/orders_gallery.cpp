@@ -44,6 +44,13 @@ void AddOrderScreens(Gallery& gallery) {
     menu.item.SetShown(true);
     menu.item.offset = {120, 480};
   });
+  gallery.Add<NeededMenu>("needed-item-no-room", [](NeededMenu& menu) {
+    NeededItemModel salmon = Needs()[2];
+    salmon.hasNoRoom = true;
+    menu.item.Fill(salmon);
+    menu.item.SetShown(true);
+    menu.item.offset = {120, 480};
+  });
 }
 
 }  // namespace ambervine::ui

@@ -17,20 +17,13 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
-
-namespace {
-
-void Navigate(NavigationService& navigation, const std::string& zoneId, const char* targetType) {
-  navigation.Navigate("ORDER", zoneId, NavigationConstants::SOURCE_TYPE_NOTIFICATION, targetType);
-}
-
-}  // namespace
 
 std::vector<people::ClientController*> OrdersUIService::WaitingClients() const {
   auto orders = _orders->ActiveOrdersNotAssigned();
@@ -85,7 +78,12 @@ Table<std::string, int> OrdersUIService::OrderedAmounts() const {
 }
 
 NeededItemModel OrdersUIService::Needed(const std::string& itemId, int stock, int need) const {
-  return {itemId, _items->GetName(itemId), _icons->GetItemIcon(itemId), stock, need};
+  return {itemId,
+          _items->GetName(itemId),
+          _icons->GetItemIcon(itemId),
+          stock,
+          need,
+          stock < need && HasNoRoomFor(itemId)};
 }
 
 int OrdersUIService::StockAtStation(const std::string& itemId) const {
@@ -108,7 +106,7 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
     if (!recipe) continue;
     for (const auto& part : recipe->Ingredients) amounts[part.ItemId()] += part.Amount * amount;
   }
-  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
+  const auto* warehouse = Warehouse();
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : amounts) {
     int stored = warehouse ? warehouse->GetItemAmount(id) : 0;
@@ -126,18 +124,19 @@ const char* OrdersUIService::PatchTypeOf(const std::string& itemId) const {
 }
 
 void OrdersUIService::NavigateToZone(const std::string& itemId) const {
-  if (const char* patchType = PatchTypeOf(itemId)) return NavigateToPatch(itemId, patchType);
-  const auto* station = _converters->GetConverterForItemId(itemId);
-  if (!station) {
-    return Log::Error("#ORDERS_SERVICE_UI# Dont found convertor from item " + itemId);
+  const std::string zoneId = PlaceToGet(itemId);
+  if (zoneId.empty()) {
+    const char* place = PatchTypeOf(itemId) ? "Plot zone with" : "convertor from";
+    return Log::Error("#ORDERS_SERVICE_UI# Dont found " + std::string(place) + " item " + itemId);
   }
-  Navigate(*_navigation, station->ZoneId(), NavigationConstants::TARGET_TYPE_ZONE);
+  _navigation->Navigate("ORDER", zoneId, NavigationConstants::SOURCE_TYPE_NOTIFICATION,
+                        NavigationConstants::TARGET_TYPE_ZONE);
 }
 
 void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
   if (PatchTypeOf(itemId)) return NavigateToZone(itemId);
   const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
-  const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
+  const auto* warehouse = Warehouse();
   if (recipe && warehouse) {
     for (const auto& part : recipe->Ingredients) {
       int stored = warehouse->GetItemAmount(part.ItemId()) + StockAtStation(part.ItemId());
@@ -147,9 +146,34 @@ void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
   NavigateToZone(itemId);
 }
 
-/// To the patch that grows it, else to any other, else to what can be built for one. While nothing
-/// can, the suppliers bring it; without them, what is missing stands where one will be.
-void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* patchType) const {
+const zones::WarehouseController* OrdersUIService::Warehouse() const {
+  return _zones->FindFirst<zones::WarehouseController>();
+}
+
+bool OrdersUIService::HasNoRoomFor(const std::string& itemId) const {
+  const auto* warehouse = Warehouse();
+  if (!PatchTypeOf(itemId) || !warehouse || warehouse->GetItemAvailableSpace(itemId) > 0) {
+    return false;
+  }
+  return std::ranges::any_of(_suppliers->GetAvailableProducts(),
+                             [&](const zones::SupplierController* supplier) {
+                               return supplier->Product() == itemId && supplier->Amount() > 0;
+                             }) ||
+         _zones->FindFirst<production::PatchZoneController>([&](const auto& patch) {
+           return patch.IsBuilt() && patch.PatchModel().CropId() == itemId;
+         });
+}
+
+std::string OrdersUIService::PlaceToGet(const std::string& itemId) const {
+  if (HasNoRoomFor(itemId)) return Warehouse()->ZoneId();
+  if (const char* patchType = PatchTypeOf(itemId)) return PatchFor(itemId, patchType);
+  const auto* station = _converters->GetConverterForItemId(itemId);
+  return station ? station->ZoneId() : "";
+}
+
+/// The patch that grows it, else any other, else what can be built for one. While nothing can, the
+/// suppliers bring it; without them, what is missing stands where one will be.
+std::string OrdersUIService::PatchFor(const std::string& itemId, const char* patchType) const {
   const zones::AmbervineZoneController* nearest = nullptr;
   int most = 0;
   auto canBeBuilt = [](const zones::AmbervineZoneController& zone) {
@@ -174,8 +198,7 @@ void OrdersUIService::NavigateToPatch(const std::string& itemId, const char* pat
   }
   const auto* suppliers = _zones->FindFirst<zones::SuppliersZoneController>();
   if (suppliers && (suppliers->IsBuilt() || canBeBuilt(*suppliers))) offer(suppliers, 2);
-  if (!nearest) return Log::Error("#ORDERS_SERVICE_UI# Dont found Plot zone with item " + itemId);
-  Navigate(*_navigation, nearest->Model().id, NavigationConstants::TARGET_TYPE_ZONE);
+  return nearest ? nearest->Model().id : "";
 }
 
 }  // namespace ambervine::ui

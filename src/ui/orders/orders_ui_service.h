@@ -19,8 +19,10 @@ class IConvertersService;
 class IProductsService;
 }  // namespace ambervine::production
 namespace ambervine::zones {
+class ISuppliersSystem;
 class IZonesSystem;
-}
+class WarehouseController;
+}  // namespace ambervine::zones
 
 namespace ambervine::ui {
 
@@ -48,6 +50,7 @@ struct WaitingOrderModel {
 struct NeededItemModel {
   std::string itemId, name, icon;
   int stock = 0, need = 0;
+  bool hasNoRoom = false;  // it is on its way, and the warehouse can't take it
   bool IsEnough() const { return stock >= need; }
 };
 
@@ -64,10 +67,13 @@ class OrdersUIService final {
   std::vector<NeededItemModel> GetAllProductsNeeded() const;
   /// As the warehouse has them.
   std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
-  /// To where the item is made. A crop leads to the patch that grows it, or to one that could.
+  /// To `PlaceToGet`.
   void NavigateToZone(const std::string& itemId) const;
   /// To the first ingredient that the item waits for, or else to where it is made.
   void NavigateToWhatLacks(const std::string& itemId) const;
+  /// The zone that makes an item; for a crop the patch that grows it, or one that could. As long as
+  /// the warehouse has no room for what is grown or brought, that warehouse. Empty: nowhere.
+  std::string PlaceToGet(const std::string& itemId) const;
 
  private:
   std::vector<people::ClientController*> WaitingClients() const;
@@ -76,7 +82,10 @@ class OrdersUIService final {
   NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
   /// Where it grows; null for what is cooked.
   const char* PatchTypeOf(const std::string& itemId) const;
-  void NavigateToPatch(const std::string& itemId, const char* patchType) const;
+  std::string PatchFor(const std::string& itemId, const char* patchType) const;
+  const zones::WarehouseController* Warehouse() const;
+  /// Whether somebody grows or brings it in vain.
+  bool HasNoRoomFor(const std::string& itemId) const;
 
   Inject<NavigationService> _navigation;
   Inject<Texts> _texts;
@@ -86,6 +95,7 @@ class OrdersUIService final {
   Inject<people::IOrdersSystem> _orders;
   Inject<production::IConvertersService> _converters;
   Inject<production::IProductsService> _products;
+  Inject<zones::ISuppliersSystem> _suppliers;
   Inject<zones::IZonesSystem> _zones;
 };
 

@@ -11,6 +11,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/converters_service.h"
 #include "production/products/products_service.h"
+#include "ui/orders/orders_ui_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/models/zone_name.h"
@@ -24,7 +25,8 @@ namespace {
 
 constexpr const char* kEnergyZoneType = "EnergyGenerator";
 // What is counted, by the ends of its ids.
-constexpr std::string_view kCooked = "PRODUCE_MANUFACTURED_OF_TYPE_", kLevel = "_LEVEL";
+constexpr std::string_view kCooked = "PRODUCE_MANUFACTURED_OF_TYPE_",
+                           kHarvested = "COLLECT_RAW_MATERIALS_", kLevel = "_LEVEL";
 
 eZoneRequirementType TransformRequirementType(const std::string& type) {
   if (type == "Zone") return eZoneRequirementType::BUILDING;
@@ -74,7 +76,8 @@ void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
   box.Icon = research->StaticModel().icon;
 }
 
-/// So many of a dish are to be cooked, or a zone is to have a level; or what quests say of it.
+/// So many of a dish are to be cooked, or of a crop to be harvested, or a zone is to have a level;
+/// or what quests say of it.
 void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int wanted) const {
   using core::StringExtensions;
   const std::string id = std::exchange(box.RequiredId, "");
@@ -83,7 +86,16 @@ void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int
     box.RequiredId = zoneId;
     box.RequiredRawType = "Zone";
   };
-  if (id.starts_with(kCooked) && _products->GetItem(id.substr(kCooked.size()))) {
+  auto asQuest = [&](int amount) {
+    return StringExtensions::Fill(_texts->Get(id + (amount == 1 ? "_SINGLE" : ""), "QUESTS"),
+                                  std::to_string(amount));
+  };
+  if (id.starts_with(kHarvested) && _products->GetItem(id.substr(kHarvested.size()))) {
+    const std::string item = id.substr(kHarvested.size());
+    box.Name = asQuest(wanted - _statistics->GetInt(id));
+    box.Icon = _icons->GetItemIcon(item);
+    if (const std::string place = _orders->PlaceToGet(item); !place.empty()) leadTo(place);
+  } else if (id.starts_with(kCooked) && _products->GetItem(id.substr(kCooked.size()))) {
     const std::string item = id.substr(kCooked.size());
     box.Name = StringExtensions::Fill(_texts->Get("UI_COOK_SO_MANY", "UI"),
                                       std::to_string(wanted - _statistics->GetInt(id)),
@@ -95,8 +107,7 @@ void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int
     box.RequirementType = eZoneRequirementType::BUILDING;
     FillZone(box, box.RequiredId, wanted);
   } else {
-    box.Name = StringExtensions::Fill(_texts->Get(id + (wanted == 1 ? "_SINGLE" : ""), "QUESTS"),
-                                      std::to_string(wanted));
+    box.Name = asQuest(wanted);
     box.Icon = "scroll";
   }
 }

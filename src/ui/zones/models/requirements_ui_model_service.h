@@ -26,6 +26,7 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class OrdersUIService;
 class UIIconService;
 class UIItemsService;
 
@@ -84,6 +85,7 @@ class RequirementsUIModelService {
   int FreeEnergy() const;
 
   Inject<Texts> _texts;
+  Inject<OrdersUIService> _orders;
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IImprovementsSystem> _improvements;
