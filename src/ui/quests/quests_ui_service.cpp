@@ -75,6 +75,7 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
   const auto* data =
       dynamic_cast<const shell::AmbervineQuestStaticModel*>(&quest->GetStaticModel());
   if (!data) return;
+  bool isAnyResearch = std::ranges::count(data->goal_parameter, "INVESTIGATIONS_COUNT") > 0;
   bool isThere = false;  // what the quest points at
   if (data->focus == NavigationConstants::TARGET_TYPE_RESEARCH) {
     isThere = _research->IsUnlocked(data->focusId);
@@ -84,7 +85,7 @@ void QuestsUIService::OnQuestNavigationRequested(const std::string& questId) {
   }
   std::string item = isThere ? ItemToMake(*data) : "";
   if (!item.empty()) return _orders->NavigateToWhatLacks(item);
-  _navigation->Navigate(questId, isThere ? NextResearch(*data) : data->focusId,
+  _navigation->Navigate(questId, isAnyResearch ? NextResearch(data->focusId) : data->focusId,
                         NavigationConstants::SOURCE_TYPE_QUEST, data->focus);
 }
 
@@ -100,12 +101,13 @@ std::string QuestsUIService::ItemToMake(const shell::AmbervineQuestStaticModel& 
   return "";
 }
 
-std::string QuestsUIService::NextResearch(const shell::AmbervineQuestStaticModel& quest) const {
-  if (quest.focus != NavigationConstants::TARGET_TYPE_RESEARCH) return quest.focusId;
+std::string QuestsUIService::NextResearch(const std::string& suggestion) const {
+  if (const auto* running = _research->CurrentInvestigation()) return running->Id();
+  if (_researchRules->CanBeImprove(suggestion)) return suggestion;
   for (const auto* research : _research->AvailableInvestigations()) {
     if (_researchRules->CanBeImprove(research->Id())) return research->Id();
   }
-  return quest.focusId;
+  return suggestion;
 }
 
 void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,

@@ -74,7 +74,8 @@ class QuestsUIService final : public Referable,
  private:
   /// What is to be sold, cooked or harvested; empty when that doesn't matter.
   std::string ItemToMake(const shell::AmbervineQuestStaticModel& quest) const;
-  std::string NextResearch(const shell::AmbervineQuestStaticModel& quest) const;
+  /// For who may choose: what runs, else what can be begun, the suggestion first.
+  std::string NextResearch(const std::string& suggestion) const;
   void ShowReward(const std::string& resource, int amount);
 
   Inject<QuestsUIModelService> _models;
