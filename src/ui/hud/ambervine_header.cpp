@@ -9,6 +9,7 @@
 #include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "ui/storage/zone_capacity_service.h"
@@ -123,6 +124,11 @@ void AmbervineHeader::Initialize() {
   open(gems, eShopCategoryType::GEMS);
   open(builders, eShopCategoryType::BUILDERS);
   open(tokens, eShopCategoryType::TOKENS);
+  _clicks.push_back(warehouse.onClick.Subscribe([this] {
+    _navigation->Navigate("HEADER", _warehouseService->GetWarehouseId(),
+                          NavigationConstants::SOURCE_TYPE_NOTIFICATION,
+                          NavigationConstants::TARGET_TYPE_ZONE);
+  }));
 }
 
 void AmbervineHeader::AddTargetsTo(ResourceEffectsService& effects) {

@@ -26,6 +26,7 @@ class IBuildersService;
 namespace ambervine::ui {
 
 class IShopMenu;
+class NavigationService;
 class ResourceEffectsService;
 
 /// An icon and a number. Its number may count up to another one.
@@ -49,12 +50,13 @@ class HeaderTabWidget final : public Button {
 };
 
 /// A store that is more or less full, with its icon. It is seen when the screen wants it, and when
-/// the player has come so far.
-class HeaderBar final : public Widget {
+/// the player has come so far. It can be pressed when somebody listens.
+class HeaderBar final : public Button {
  public:
   Bar& bar = Add<Bar>("bar");
   Icon& icon = Add<Icon>("icon");
 
+  bool CatchesPointers() const override { return !onClick.IsEmpty(); }
   void SetFeature(eHideableUiFeature feature) { _feature = feature; }
   /// Empty when nothing had to change.
   Tween Show();
@@ -90,7 +92,7 @@ class AmbervineHeader final : public Canvas {
   HeaderBar& warehouse = bars.Add<HeaderBar>("warehouse");
 
   AmbervineHeader();
-  /// From then on its tabs open the shop.
+  /// From then on its tabs open the shop, and a full warehouse is one click away.
   void Initialize();
   Tween Show(bool showWater, bool showEnergy, bool showWarehouse);
   Tween Hide();
@@ -123,6 +125,7 @@ class AmbervineHeader final : public Canvas {
   Inject<production::IWaterController> _waterController;
   Inject<UIWarehouseService> _warehouseService;
   Inject<IShopMenu> _shop;
+  Inject<NavigationService> _navigation;
   std::vector<Subscription> _clicks;
 };
 

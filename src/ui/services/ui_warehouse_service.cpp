@@ -10,6 +10,11 @@ const zones::WarehouseController* UIWarehouseService::Warehouse() const {
   return _zones->FindFirst<zones::WarehouseController>();
 }
 
+std::string UIWarehouseService::GetWarehouseId() const {
+  const auto* warehouse = Warehouse();
+  return warehouse ? warehouse->ZoneId() : "";
+}
+
 int UIWarehouseService::GetWarehouseAmount() const {
   const auto* warehouse = Warehouse();
   return warehouse ? warehouse->Amount() : 0;

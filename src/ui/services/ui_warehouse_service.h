@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/container/inject.h"
 
 namespace ambervine::zones {
@@ -9,9 +11,10 @@ class WarehouseController;
 
 namespace ambervine::ui {
 
-/// How full the city's warehouse is; 0 without one.
+/// How full the city's warehouse is; 0, and an empty id, without one.
 class UIWarehouseService final {
  public:
+  std::string GetWarehouseId() const;
   int GetWarehouseAmount() const;
   int GetWarehouseCapacity() const;
   /// Whether a garden or a fishing place is built.

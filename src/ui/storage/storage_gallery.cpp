@@ -73,7 +73,7 @@ std::vector<ShelfModel> Shelves() {
 void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& model) {
   gallery.Add<WarehouseMenu>(name, [model](WarehouseMenu& menu) {
     menu.FillZone(model);
-    menu.shelves.Fill(Shelves());
+    menu.FillGoods(Shelves());
     menu.restock.Set("stock", "Storage limits");
     menu.restock.SetBadge(-1);
   });
@@ -114,7 +114,7 @@ void AddStorageScreens(Gallery& gallery) {
                                .sendLevel = {},
                                .sendGain = {},
                                .onEnd = {}});
-    menu.shelves.Fill(Shelves());
+    menu.FillGoods(Shelves());
     menu.restock.Set("lock", "Storage limits");
     menu.restock.state = State::Locked;
   });

@@ -36,9 +36,10 @@ class StorageMenu : public AmbervineZoneMenu {
  protected:
   void PreHide() override;
 
+  Inject<Texts> _texts;
+
  private:
   std::string _zoneId;
-  Inject<Texts> _texts;
 };
 
 /// Lets the panel of such a screen raise the zone's level, and celebrates a new one.

@@ -1,6 +1,7 @@
 #include "ui/storage/warehouse_menu.h"
 
 #include "core/formatting/number_formatting.h"
+#include "engine/texts/texts.h"
 #include "ui/storage/sell_menu.h"
 #include "ui/zones/amounts/restock_door.h"
 
@@ -22,6 +23,11 @@ void GoodsShelf::Fill(const ShelfModel& model) {
   name.Wear(model.group + "_TITLE");
   goods.Fill(model.goods);
   for (int i = 0; i < goods.Count(); ++i) goods[i].Wear(model.group + "_GOOD");
+}
+
+void WarehouseMenu::FillGoods(const std::vector<ShelfModel>& models) {
+  hint.text = _texts->Get("UI_CLICK_TO_SELL", "UI");
+  shelves.Fill(models);
 }
 
 void WarehouseMenuController::InitializeInternal() {
@@ -55,7 +61,7 @@ void WarehouseMenuController::TickInternal(float) {
 }
 
 void WarehouseMenuController::Refresh() {
-  menu->shelves.Fill(_models->GetShelves());
+  menu->FillGoods(_models->GetShelves());
   _restock->Fill(menu->restock, _zoneId);
 }
 

@@ -39,10 +39,12 @@ class GoodsShelf final : public Widget {
 class WarehouseMenu final : public StorageMenu {
  public:
   BadgeButton& restock = head.Add<BadgeButton>("restock");
+  Label& hint = sheet.Add<Label>("hint");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<GoodsShelf>& shelves = scroll.Add<List<GoodsShelf>>("shelves");
   TextButton& close = AddCross(sheet);
   WarehouseMenu() { _isList = true; }
+  void FillGoods(const std::vector<ShelfModel>& models);
 };
 
 class WarehouseMenuController final : public AmbervineMenuController<WarehouseMenu>,
