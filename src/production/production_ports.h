@@ -24,6 +24,8 @@ class IDeliverySystem {
  public:
   virtual ~IDeliverySystem() = default;
   virtual void AddPackage(const std::string& /*productId*/, int /*amount*/) {}
+  /// What the last lorry brought in vain, as long as the warehouse has no room for it. Else empty.
+  virtual std::string Refused() const { return {}; }
 };
 
 }  // namespace ambervine::production

@@ -22,6 +22,7 @@
 #include "ui/news/notifications_event_listener.h"
 #include "ui/news/notifications_service.h"
 #include "ui/news/problem_notifications_service.h"
+#include "ui/orders/place_signs.h"
 #include "ui/pointers/hand_pointer.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/popups/gif_popup.h"
@@ -98,6 +99,7 @@ void BuildInterface(Scene& scene) {
   services.Single<AmbervineSelectServiceEventsListener, AmbervineSelectServiceEventsListener,
                   world::ISelectServiceEventsListener>();
   scene.Create("MouseLight").Add<MouseLight>();
+  scene.Create("PlaceSigns").Add<PlaceSigns>();
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();
   services.Listener<UISalariesEventsListener, economy::IUISalariesEventsListener>();
   services

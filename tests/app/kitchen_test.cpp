@@ -2,6 +2,7 @@
 
 #include "app/kitchen_fixture.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "ui/orders/orders_ui_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/warehouse/smart_storage.h"
@@ -45,7 +46,7 @@ TEST_F(TheKitchen, ShowsNoDishThatNobodyMakes) {
 TEST_F(TheKitchen, FillsUpItsStocksOnlyWhereTheyAre) {
   auto& research = services->Get<economy::IInvestigationsSystem>();
   research.TryFinishInvestigation("INV_NIGIRI_KAPPA_RECIPE");
-  services->Get<zones::IZonesSystem>().Find("S01_PATCH_02")->LevelUp();
+  services->Get<economy::StatisticsSystem>().SetInt("COLLECT_RAW_MATERIALS_CUCUMBER", 1);
   auto& stocks = *station->AutoRestockSub;
   research.TryFinishInvestigation(stocks.InvestigationRequiredID());
   const auto items = stocks.AvailableItemIds();

@@ -3,12 +3,15 @@
 
 #include "app/by_hand.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
+#include "engine/view/marks.h"
 #include "people/employees/employees_system.h"
 #include "production/converters/converter_behaviour.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/data/production_records.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "ui/orders/orders_ui_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/storage/sell_menu.h"
@@ -16,6 +19,7 @@
 #include "ui/zones/amounts/amount_menu_controllers.h"
 #include "ui/zones/menu/zone_menu.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/suppliers/suppliers_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -97,6 +101,33 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(SupplyByHand, WhatFindsNoRoomIsNamedAndLeadsToTheWarehouse) {
+  for (const char* id : {"S01_SUPPLIERS", "S01_PATCH_01"}) {
+    Get<zones::IZonesSystem>().Find(id)->LevelUp();
+  }
+  auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
+  warehouse.SetAmount("CUCUMBER", warehouse.Capacity(), false);
+  Get<zones::ISuppliersSystem>().MakeOrUpdateRequest("RICE", 5);
+  auto sign = [this]() -> Ref<Sign> {
+    for (const auto& each : engine.scenes.FindAll<Sign>()) {
+      if (each->text == "Warehouse full!" && each->Object().IsActiveInTree()) return each;
+    }
+    return nullptr;
+  };
+  player.WaitUntil([&] { return static_cast<bool>(sign()); }, 90);
+  EXPECT_EQ(sign()->icon, "rice");
+  EXPECT_EQ(sign()->owner, Ref<SceneObject>(warehouse.AmbervineView()->Object()));
+  Get<ui::OrdersUIService>().NavigateToZone("RICE");
+  player.Tap("WarehouseMenu/close");
+  player.WaitUntilHome();
+
+  player.Tap("bars/warehouse");
+  player.Tap("Good_CUCUMBER");
+  player.Tap("SellMenu/sell");
+  engine.RunFor(0.5);
+  EXPECT_FALSE(sign());
+}
+
 TEST_F(SupplyByHand, AKettleWithoutARecipeAsksForResearch) {
   for (const char* id : {"S01_KITCHEN", kKettle}) Get<zones::IZonesSystem>().Find(id)->LevelUp();
   player.WaitUntilHome();
@@ -119,6 +150,7 @@ class SauceKettle : public SupplyByHand {
     for (const char* id : {"INV_NIGIRI_SAKE_RECIPE", "INV_MAKI_DRAGON_RECIPE"}) {
       Get<economy::IInvestigationsSystem>().TryFinishInvestigation(id);
     }
+    Get<economy::StatisticsSystem>().SetInt("COLLECT_RAW_MATERIALS_SALMON", 1);
     for (const char* id : {"S01_KITCHEN", kKettle}) Get<zones::IZonesSystem>().Find(id)->LevelUp();
     player.WaitUntilHome();
   }

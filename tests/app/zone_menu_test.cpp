@@ -5,11 +5,13 @@
 
 #include "app/by_hand.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/economy_ports.h"
 #include "economy/requirements/requirements_repository.h"
 #include "engine/base/log.h"
 #include "engine/view/mark_board.h"
 #include "engine/view/marks.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "people/orders/orders_system.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/effects/particle_effect.h"
 #include "ui/effects/particle_effects_service.h"
@@ -330,24 +332,24 @@ TEST_F(ZoneScreens, TakeThePlaceOfAnotherZones) {
   player.WaitUntilHome();
 }
 
-/// Here the second level of the nigiri counter is all that its second dish needs.
+/// All that the second dish of the nigiri counter needs here is what a test says.
 class NewDish : public ZoneScreens {
  protected:
   static constexpr const char* kCounter = "S01_KITCHEN_CONVERTER__NIGIRI";
 
-  void SetUp() override {
-    ZoneScreens::SetUp();
+  void Need(const char* type, const char* requiredId, int level) {
     using Needs = std::vector<economy::RequirementStaticModel>;
     auto& needs =
         const_cast<Needs&>(services->Get<economy::RequirementsRepository>().Requirements());
     std::erase_if(needs, [](const auto& need) { return need.OwnerId == "NIGIRI_KAPPA"; });
-    needs.push_back({"NIGIRI_KAPPA", "Products", 1, "Zone", kCounter, 2});
+    needs.push_back({"NIGIRI_KAPPA", "Products", 1, type, requiredId, level});
     services->Get<economy::RequirementsSystem>().Initialize();
   }
   const ui::DishButton& Dish() { return services->Get<ui::ZoneMenu>().dishes[1]; }
 };
 
 TEST_F(NewDish, IsCelebratedAndThenShinesAmongTheOthers) {
+  Need("Zone", kCounter, 2);
   TapZone(kCounter);
   player.Tap(std::string(kCounter) + "_SELL_PRICE_ZoneImprovementWidget");
   for (int i = 0; i < 3; ++i) player.Tap("ZoneMenu/buy");
@@ -368,6 +370,28 @@ TEST_F(NewDish, IsCelebratedAndThenShinesAmongTheOthers) {
   player.WaitUntil([this] { return !Dish().shine.IsShown(); }, 2);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
+}
+
+TEST_F(NewDish, OfAHarvestWaitsForThePlayerUnderASign) {
+  Need("Statistic", "COLLECT_RAW_MATERIALS_CUCUMBER", 1);
+  services->Get<people::IOrdersSystem>().UpdateProductsAvailable();
+  auto hasSign = [this] {
+    engine.RunFor(0.1);
+    return std::ranges::any_of(engine.scenes.FindAll<Sign>(), [](const auto& sign) {
+      return sign->text == "New dish!" && sign->Object().IsActiveInTree();
+    });
+  };
+  EXPECT_FALSE(hasSign());
+  services->Get<economy::IUpdateQuestsService>().AddQuestStatisticValue(
+      "COLLECT_RAW_MATERIALS_CUCUMBER", 5);
+  services->Get<people::IOrdersSystem>().UpdateProductsAvailable();  // as the next guest does
+  EXPECT_TRUE(hasSign());
+  TapZone(kCounter);
+  player.WaitFor("NewProduct/accept");
+  EXPECT_FALSE(services->Get<ui::NewProduct>().levels.IsShown()) << "no level has brought it";
+  player.Tap("NewProduct/accept");
+  player.WaitFor("ZoneMenu/close");
+  EXPECT_FALSE(hasSign());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include "economy/level/player_level_system.h"
 #include "engine/base/log.h"
@@ -12,6 +13,7 @@
 #include "production/converters/converters_service.h"
 #include "production/products/products_service.h"
 #include "shell/decks/deck_system.h"
+#include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 
 namespace ambervine::people {
@@ -35,7 +37,7 @@ bool OrdersProducts::ShouldUseTutorialOrder() const {
 Table<std::string, int> OrdersProducts::ChooseProducts() {
   Table<std::string, int> chosen;
   if (!ShouldUseTutorialOrder()) {
-    // A patch or a first sauce opens dishes, too, and nobody else says so.
+    // A harvest or a first sauce opens dishes, too, and nobody else says so.
     if (FindAvailable() != _available) UpdateProductsAvailable();
     int count = 0;
     ReadNumber(_decks->DrawCard(CLIENT_ORDER_TYPE_COUNT_DECK_ID), count);
@@ -86,10 +88,18 @@ std::vector<std::string> OrdersProducts::FindAvailable() const {
   return available;
 }
 
+void OrdersProducts::Begin() {
+  _available = FindAvailable();
+  UpdateProductsAvailable();
+}
+
 void OrdersProducts::UpdateProductsAvailable() {
   const auto* order = CurrentLevelingOrder();
   if (!order) return;
-  _available = FindAvailable();
+  const std::vector<std::string> known = std::exchange(_available, FindAvailable());
+  for (const std::string& product : _available) {
+    if (std::ranges::count(known, product) == 0) _news->RegisterAsNew(product);
+  }
   std::vector<std::string> products;
   std::vector<int> weights;
   for (std::size_t i = 0; i < std::min(order->products.size(), order->productWeight.size()); ++i) {

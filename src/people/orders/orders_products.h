@@ -23,6 +23,9 @@ class IDeckSystem;
 namespace ambervine::tutorial {
 class ITutorialProgressService;
 }
+namespace ambervine::ui {
+class INewsService;
+}
 
 namespace ambervine::people {
 
@@ -57,6 +60,8 @@ class OrdersProducts {
 
   /// Amounts by product, in the order in which they came to the client's mind. At least one unit.
   Table<std::string, int> ChooseProducts();
+  /// What can be cooked by then is nothing new.
+  void Begin();
   void UpdateProductsAvailable();
   void UpdateAmountOfProducts();
 
@@ -75,6 +80,7 @@ class OrdersProducts {
   Inject<economy::IPlayerLevelSystem> _playerLevel;
   Inject<production::IProductsService> _products;
   Inject<tutorial::ITutorialProgressService> _tutorials;
+  Inject<ui::INewsService> _news;
   Inject<Random> _random;
   std::vector<std::string> _available;  // when the deck was made
 };

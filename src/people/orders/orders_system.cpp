@@ -45,7 +45,7 @@ void OrdersSystem::Initialize() {
 }
 
 void OrdersSystem::PostLoad() {
-  UpdateProductsAvailable();
+  _products->Begin();
   UpdateNumberOfProductsOnOrder();
 }
 

@@ -60,6 +60,7 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
 
   void Dispose() override;
   void AddPackage(const std::string& productId, int amount) override;
+  std::string Refused() const override;
 
  private:
   struct Deliverer {
@@ -72,7 +73,7 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
   };
   Deliverer& Begin();
   void Arrive(Deliverer& deliverer);
-  void CommitDelivery(const std::vector<PackageModel>& packages) const;
+  void CommitDelivery(const std::vector<PackageModel>& packages);
 
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::ISuppliersSystem> _suppliers;
@@ -81,6 +82,7 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
   Inject<IDelivererViewsPool> _views;
   Inject<Tweens> _tweens;
   std::vector<std::unique_ptr<Deliverer>> _deliverers;  // kept for the next delivery
+  std::string _refused;
 };
 
 }  // namespace ambervine::production

@@ -2,6 +2,7 @@
 
 #include "core/formatting/number_formatting.h"
 #include "engine/texts/texts.h"
+#include "ui/kit/hand.h"
 #include "ui/storage/sell_menu.h"
 #include "ui/zones/amounts/restock_door.h"
 
@@ -26,7 +27,7 @@ void GoodsShelf::Fill(const ShelfModel& model) {
 }
 
 void WarehouseMenu::FillGoods(const std::vector<ShelfModel>& models) {
-  hint.text = _texts->Get("UI_CLICK_TO_SELL", "UI");
+  hint.text = ForHand(_texts->Get("UI_CLICK_TO_SELL", "UI"), *_input);
   shelves.Fill(models);
 }
 

@@ -9,6 +9,10 @@
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/system/zone_screen.h"
 
+namespace ambervine {
+class Input;
+}
+
 namespace ambervine::ui {
 
 class RestockDoor;
@@ -45,6 +49,9 @@ class WarehouseMenu final : public StorageMenu {
   TextButton& close = AddCross(sheet);
   WarehouseMenu() { _isList = true; }
   void FillGoods(const std::vector<ShelfModel>& models);
+
+ private:
+  Inject<Input> _input;
 };
 
 class WarehouseMenuController final : public AmbervineMenuController<WarehouseMenu>,

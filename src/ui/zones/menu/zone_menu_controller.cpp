@@ -143,8 +143,11 @@ void ZoneMenuController::OnInaugurationStarted() {
 }
 
 void ZoneMenuController::ShowNewProduct() {
+  const std::string dish = _products->FindNewDish(_zoneId);
+  if (_newProduct.empty() && !_tutorials->IsAnyTutorialRunning()) _newProduct = dish;
   if (_newProduct.empty()) return;
   std::string product = std::exchange(_newProduct, {});
+  if (product == dish) _news->SetAsSeen(dish);  // sauces stay new until one sees their stock
   _newProductPopup->ShowMenu(product, [this, product] { PlayNewProductAnimation(product); });
 }
 

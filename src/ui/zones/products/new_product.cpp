@@ -14,6 +14,7 @@ void NewProduct::Fill(const NewProductModel& model) {
   coin.picture = "coin";
   amount.text = product.price;
   made.Fill(product.made);
+  levels.SetShown(model.zoneLevel > 0);
   before.text = std::to_string(model.zoneLevel - 1);
   arrow.text = "»";
   now.text = std::to_string(model.zoneLevel);

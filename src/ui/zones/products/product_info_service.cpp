@@ -1,8 +1,11 @@
 #include "ui/zones/products/product_info_service.h"
 
+#include <algorithm>
+
 #include "core/formatting/number_formatting.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
+#include "production/converters/converter_recipes.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/converters_service.h"
@@ -64,7 +67,11 @@ std::optional<NewProductModel> ProductInfoService::GetNewProduct(
   auto product = GetProduct(productId);
   const auto* station = _converters->GetConverterForItemId(productId);
   if (!product || !station) return {};
-  return NewProductModel{std::move(*product), station->Model().level};
+  const int level = station->Model().level;
+  const auto opened = station->RecipesSub->GetNewRecipesAtLevel(level);
+  const bool isOfLevel = std::ranges::any_of(
+      opened, [&](const auto* recipe) { return recipe->Item->Id == productId; });
+  return NewProductModel{std::move(*product), isOfLevel ? level : 0};
 }
 
 }  // namespace ambervine::ui

@@ -44,7 +44,7 @@ struct ProductInfoModel {
 
 struct NewProductModel {
   ProductInfoModel product;
-  int zoneLevel = 0;  // of the station that makes it
+  int zoneLevel = 0;  // of its station, when that has opened it
 };
 
 class ProductInfoService final {

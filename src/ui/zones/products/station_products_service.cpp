@@ -56,6 +56,16 @@ std::vector<DishModel> StationProductsService::GetDishes(const std::string& zone
   return dishes;
 }
 
+std::string StationProductsService::FindNewDish(const std::string& zoneId) const {
+  const ConverterZoneController* station = Station(zoneId);
+  if (!station || station->Converter().ConverterType != eConverterType::ON_DEMAND) return "";
+  const auto& recipes = station->Converter().Recipes;
+  auto found = std::ranges::find_if(recipes, [this](const RecipeStaticModel* recipe) {
+    return _news->IsNew(recipe->Item->Id) && _products->IsRecipeUnlocked(recipe->Id);
+  });
+  return found == recipes.end() ? "" : (*found)->Item->Id;
+}
+
 std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::string& zoneId) const {
   const ConverterZoneController* station = Station(zoneId);
   if (!station || station->Converter().ConverterType != eConverterType::CONTINUOUS) return {};

@@ -36,6 +36,8 @@ class StationProductsService final {
  public:
   /// None for a station that doesn't cook to order.
   std::vector<DishModel> GetDishes(const std::string& zoneId) const;
+  /// The first dish there that the player hasn't been told of yet, or empty.
+  std::string FindNewDish(const std::string& zoneId) const;
   /// None for a station that doesn't keep a stock.
   std::optional<StationGoodsModel> GetGoods(const std::string& zoneId) const;
 
