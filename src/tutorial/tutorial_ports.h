@@ -19,6 +19,8 @@ class ITutorialsSystem {
   virtual TxtTutorialController* ActiveTutorial() const { return nullptr; }
   bool IsAnyTutorialRunning() const { return ActiveTutorial() != nullptr; }
   virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
+  /// Whether it runs or was done.
+  virtual bool HasBegun(const std::string& /*tutorialId*/) const { return true; }
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
   /// The first of them that can begin.

@@ -224,6 +224,7 @@ TEST_F(FarmingByHand, WorksOnTheNearestBedWhereNoneIsYet) {
 TEST_F(FarmingByHand, HiresAFarmerForThePatch) {
   engine.input.Tap(PlaceOf(*patch));
   player.Tap("CropsMenu/staff");
+  player.Tap("Employee_UNASSIGNED_State_S01_PATCH_01_WORKSTATION_01");
   player.Tap("AssignMenu/hire");
   player.Tap("TUTO_HireEmployeeWidgetButton");
   EXPECT_TRUE(patch->HasFarmerAssigned());

@@ -25,6 +25,7 @@
 #include "ui/player.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/next_step.h"
 
 namespace ambervine::people {
 namespace {
@@ -99,6 +100,17 @@ TEST_F(TutorialCatalogue, AsksForNothingThatIsUnderWay) {
   EXPECT_FALSE(Tutorial("WAREHOUSE_FULL").ShouldBeCompleted());
   Get<zones::IZonesSystem>().Find("S01_WAREHOUSE")->Build->LevelUp(false);
   EXPECT_TRUE(Tutorial("WAREHOUSE_FULL").ShouldBeCompleted());
+}
+
+TEST_F(TutorialCatalogue, SellsNoWorkplaceBeforeAnybodyCanBeHired) {
+  auto isForSale = [&] {
+    return zones::NextStep::IsForSale(dynamic_cast<zones::AmbervineZoneController&>(
+        *Get<zones::IZonesSystem>().Find("S01_ROOM_WORKSTATION_02")));
+  };
+  Complete({});
+  EXPECT_FALSE(isForSale());
+  Complete({"EMPLOYEE"});
+  EXPECT_TRUE(isForSale());
 }
 
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.

@@ -96,9 +96,8 @@ void FishingPatchZoneController::OnEmployeeFreeFromZone(int employeeId) {
 }
 
 bool FishingPatchZoneController::IsUnlockedInternal() const {
-  constexpr const char* kTutorial = "NEW_TUT_FISHING_FARM_2";
   return PatchZoneController::IsUnlockedInternal() &&
-         (_tutorialProgress->IsCompleted(kTutorial) || _tutorials->IsRunning(kTutorial));
+         _tutorials->HasBegun("NEW_TUT_FISHING_FARM_2");
 }
 
 void FishingPatchZoneController::TryShowAlertsInternal() {

@@ -14,9 +14,8 @@ namespace ambervine::shell {
 class GlobalsSystem;
 }
 namespace ambervine::tutorial {
-class ITutorialProgressService;
 class ITutorialsSystem;
-}  // namespace ambervine::tutorial
+}
 
 namespace ambervine::production {
 
@@ -75,7 +74,6 @@ class FishingPatchZoneController final : public PatchZoneController {
 
   Inject<people::IEmployeesSystem> _employees;
   Inject<shell::GlobalsSystem> _globals;
-  Inject<tutorial::ITutorialProgressService> _tutorialProgress;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<shell::UnitWalkSystem> _walkSystem;
 };

@@ -36,6 +36,10 @@ bool TutorialsSystem::IsRunning(const std::string& tutorialId) const {
   return _active && _active->Id() == tutorialId;
 }
 
+bool TutorialsSystem::HasBegun(const std::string& tutorialId) const {
+  return IsRunning(tutorialId) || _progress->IsCompleted(tutorialId);
+}
+
 bool TutorialsSystem::TryStartTutorial(const std::string& tutorialId) {
   if (!_isEnabled || _active || _settings->AreTutorialsDisabled()) return false;
   CompleteWhatIsDone();
@@ -99,10 +103,7 @@ void TutorialsSystem::CompleteActiveTutorial() {
 const TutorialSettings::TutorialDefinition* TutorialsSystem::GetCurrentDefinition() const {
   const auto& stages = _stages->tutorialDefinitions;
   for (const auto& stage : std::views::reverse(stages)) {
-    if (!_progress->CanDoTutorials() || _progress->IsCompleted(stage.tutorialID) ||
-        IsRunning(stage.tutorialID)) {
-      return &stage;
-    }
+    if (!_progress->CanDoTutorials() || HasBegun(stage.tutorialID)) return &stage;
   }
   return stages.empty() ? nullptr : &stages.front();
 }

@@ -42,7 +42,7 @@ void CropsMenuController::InitializeInternal() {
 }
 
 void CropsMenuController::SubscribeToEventsInternal() {
-  Listen(menu->staff, [this] { _employees->ShowMenu(_zoneId); });
+  Listen(menu->staff, [this] { _employees->ShowMenu(""); });
   Listen(menu->zone, [this] {
     menu->ResetToolsPositions();
     _zoneMenus->Open("ZoneMenu", _zoneId);

@@ -8,10 +8,6 @@
 
 namespace ambervine::ui {
 
-bool UIHideableByFeatureService::HasBegun(const char* tutorial) const {
-  return _tutorials->IsRunning(tutorial) || _progress->IsCompleted(tutorial);
-}
-
 bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
   switch (feature) {
     case eHideableUiFeature::ENERGY:
@@ -19,15 +15,15 @@ bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
     case eHideableUiFeature::WATER:
       return _water->GetCapacity() > 0;
     case eHideableUiFeature::RECIPES:
-      return HasBegun("NEW_TUT_INVESTIGATIONS");
+      return _tutorials->HasBegun("NEW_TUT_INVESTIGATIONS");
     case eHideableUiFeature::EMPLOYEES:
-      return HasBegun("NEW_TUT_EMPLOYEE");
+      return _tutorials->HasBegun("NEW_TUT_EMPLOYEE");
     case eHideableUiFeature::WAREHOUSE:
       return _warehouse->HasPatches();
     case eHideableUiFeature::KITCHEN:
       return _progress->HasOpened();
     case eHideableUiFeature::PRODUCTS_UPGRADES:
-      return HasBegun("NEW_TUT_CUCUMBER_1");
+      return _tutorials->HasBegun("NEW_TUT_CUCUMBER_1");
   }
   Log::Error("Accessing not implemented hideable feature");
   return false;

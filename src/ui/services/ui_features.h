@@ -36,9 +36,6 @@ class UIHideableByFeatureService final {
   bool CanShow(eHideableUiFeature feature) const;
 
  private:
-  /// Whether a tutorial runs or was done.
-  bool HasBegun(const char* tutorial) const;
-
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<tutorial::ITutorialProgressService> _progress;
   Inject<zones::EnergySystem> _energy;

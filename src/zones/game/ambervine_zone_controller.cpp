@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "shell/bonuses/bonuses_system.h"
+#include "tutorial/tutorial_ports.h"
 #include "zones/game/ambervine_zone_build.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_attributes.h"
@@ -190,6 +191,10 @@ EmployeeZoneController* WorkstationZoneController::ParentEmployeeZone() const {
 
 std::unique_ptr<AmbervineZoneSaveModel> EmployeeZoneController::GeneratePersistentModel() const {
   return std::make_unique<EmployeeZoneSaveModel>();
+}
+
+bool WorkstationZoneController::IsUnlockedInternal() const {
+  return _tutorials->HasBegun("NEW_TUT_EMPLOYEE");
 }
 
 std::vector<WorkstationZoneController*> EmployeeZoneController::Workstations() const {

@@ -12,6 +12,10 @@ namespace ambervine::shell {
 class IBonusesSystem;
 }
 
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
+
 namespace ambervine::zones {
 
 class AmbervineZoneTimedJobSubController;
@@ -107,6 +111,13 @@ class WorkstationZoneController final : public AmbervineZoneController {
   class EmployeeZoneController* ParentEmployeeZone() const;
   void AssignWorker(int workerId) { WorkstationModel().AssignWorker(workerId); }
   void RemoveWorker() { WorkstationModel().RemoveWorker(); }
+
+ protected:
+  /// There are none for sale before anybody can be hired.
+  bool IsUnlockedInternal() const override;
+
+ private:
+  Inject<tutorial::ITutorialsSystem> _tutorials;
 };
 
 /// A zone with staff, each at a workstation.

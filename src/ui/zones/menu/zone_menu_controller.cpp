@@ -68,7 +68,7 @@ void ZoneMenuController::ListenToButtons() {
     auto needs = _improvements->GetSelectedImprovement(_selected).requirements;
     if (!needs.empty()) GoToNeed(needs.front());
   });
-  Listen(menu->staff, [this] { _staffMenu->ShowMenu(_zoneId); });
+  Listen(menu->staff, [this] { _staffMenu->ShowMenu(""); });
   Listen(menu->restock, [this] { _restock->Open(_zoneId); });
   Listen(menu->goods.edit, [this] { _productionMenu->Show(_zoneId); });
   Listen(menu->goods.onHeld, [this](const GoodButton& good) {
