@@ -202,6 +202,8 @@ TEST_F(FarmingByHand, IsToldToWaterWhatIsSown) {
   engine.Frame();
   EXPECT_EQ(water.amount.text, "No tank yet");
   EXPECT_EQ(water.state, ui::State::Disabled);
+  services->Get<ui::CropsMenuController>().ShowMenu("S01_FISHING_PATCH_01");
+  EXPECT_FALSE(water.IsShown()) << "for fish";
 }
 
 TEST_F(FarmingByHand, WorksOnTheNearestBedWhereNoneIsYet) {

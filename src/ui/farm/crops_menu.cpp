@@ -40,6 +40,7 @@ class CropReceiver final : public Component, public IParticlesReceiverWidget {
 }  // namespace
 
 void ToolButton::Fill(const ToolModel& model) {
+  SetShown(!model.icon.empty());
   if (IsBeingHandled()) return;
   icon.picture = model.icon;
   name.text = model.name;

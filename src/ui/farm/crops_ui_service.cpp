@@ -26,16 +26,13 @@ struct ToolLook {
   const char *icon, *name, *idle;
 };
 
-// By `eCropVisualType`, then by `eManualTool`.
-constexpr ToolLook kLooks[3][3] = {{{"seedling", "UI_SOW", "UI_ALL_SOWN"},
-                                    {"drop", "UI_WATER", "UI_ALL_WET"},
-                                    {"basket", "UI_HARVEST", "UI_NOT_RIPE"}},
-                                   {{"bucket", "UI_STOCK_FISH", "UI_ALL_FULL"},
-                                    {"drop", "UI_REFRESH_WATER", "UI_FRESH"},
-                                    {"net", "UI_CATCH", "UI_NOT_RIPE"}},
-                                   {{"sprig", "UI_PLANT", "UI_ALL_FULL"},
-                                    {"drop", "UI_REFRESH_WATER", "UI_FRESH"},
-                                    {"shears", "UI_CUT", "UI_NOT_RIPE"}}};
+// By `eCropVisualType`, then by `eManualTool`. What lives in the sea is never watered.
+constexpr ToolLook kLooks[3][3] = {
+    {{"seedling", "UI_SOW", "UI_ALL_SOWN"},
+     {"drop", "UI_WATER", "UI_ALL_WET"},
+     {"basket", "UI_HARVEST", "UI_NOT_RIPE"}},
+    {{"bucket", "UI_STOCK_FISH", "UI_ALL_FULL"}, {}, {"net", "UI_CATCH", "UI_NOT_RIPE"}},
+    {{"sprig", "UI_PLANT", "UI_ALL_FULL"}, {}, {"shears", "UI_CUT", "UI_NOT_RIPE"}}};
 
 }  // namespace
 
@@ -78,6 +75,7 @@ bool CropsUIService::LacksTank(const Patch& patch) const {
 
 ToolModel CropsUIService::GetTool(const Patch& patch, eManualTool tool) const {
   const ToolLook& look = kLooks[static_cast<int>(ToolsLayout(patch))][static_cast<int>(tool)];
+  if (!look.icon) return {};
   bool hasCrop = patch.PatchModel().HasCropAssigned();
   bool isFish = hasCrop && patch.PatchModel().Crop->visualType == "FISH";
   ToolModel model{.icon = look.icon, .name = Text(look.name)};

@@ -34,7 +34,7 @@ ENUM_NAMES(eManualTool, SEEDS_TOOL, WATER_TOOL, HARVEST_TOOL);
 enum class eCropVisualType { CROP = 0, FISH = 1, SEAWEED = 2 };
 ENUM_NAMES(eCropVisualType, CROP, FISH, SEAWEED);
 
-/// What a tool would do now.
+/// What a tool would do now. Without an icon, the patch has none of the kind.
 struct ToolModel {
   std::string icon, name, tip;
   std::string coin, amount;  // its price; without a coin, how things stand

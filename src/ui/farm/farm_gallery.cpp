@@ -83,6 +83,16 @@ void AddFarmScreens(Gallery& gallery) {
     for (ToolModel& tool : model.tools) tool = {tool.icon, tool.name, "", "", "-", false};
     menu.Fill(model);
   });
+  gallery.Add<CropsMenu>("crops-fish", [](CropsMenu& menu) {
+    CropsModel model = Patch();
+    model.name = "Fish pool";
+    model.crop = "Salmon";
+    model.cropIcon = "salmon";
+    model.tools = {{"bucket", "Add fish", "", "", "Full", false},
+                   {},
+                   {"net", "Catch", "", "", "2 ready", true}};
+    menu.Fill(model);
+  });
   gallery.Add<CropsMenu>("crops-harvested", [](CropsMenu& menu) {
     menu.Fill(Patch());
     menu.ShowGain(5, {270, 400});
