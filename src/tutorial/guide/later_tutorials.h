@@ -112,13 +112,6 @@ class NewTutorialWater3Component final : public TutorialRules {
   bool ShouldStart() const override { return IsNoMenuOpen() && IsBuiltOrReady("S01_WATER_TANK"); }
 };
 
-/// The next city begins with the sea.
-class NewTutorialCoastComponent final : public TutorialRules {
- public:
-  bool ShouldStart() const override { return IsNoMenuOpen() && Zone("S02_FISHING_FARM"); }
-  bool ShouldBeCompleted() const override { return IsBegun("S02_FISHING_FARM"); }
-};
-
 class NewTutorialEnergy1Component final : public TutorialRules {
  public:
   bool ShouldStart() const override {

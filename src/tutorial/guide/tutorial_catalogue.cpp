@@ -37,7 +37,6 @@ void TutorialCatalogueInstaller::InstallBindings(Container& container) const {
   Add<NewTutorialWater1Component>(container, "NEW_TUT_WATER_1");
   Add<NewTutorialWater2Component>(container, "NEW_TUT_WATER_2");
   Add<NewTutorialWater3Component>(container, "NEW_TUT_WATER_3");
-  Add<NewTutorialCoastComponent>(container, "NEW_TUT_COAST");
   Add<NewTutorialEnergy1Component>(container, "NEW_TUT_ENERGY_1");
   Add<NewTutorialEnergy2Component>(container, "NEW_TUT_ENERGY_2");
   Add<NewTutorialPreMissionsComponent>(container, "NEW_TUT_PRE_MISSIONS");
