@@ -23,6 +23,7 @@
 #include "tutorial/script/txt_command_base.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/player.h"
+#include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
@@ -111,6 +112,19 @@ TEST_F(TutorialCatalogue, SellsNoWorkplaceBeforeAnybodyCanBeHired) {
   EXPECT_FALSE(isForSale());
   Complete({"EMPLOYEE"});
   EXPECT_TRUE(isForSale());
+}
+
+TEST_F(TutorialCatalogue, WidensTheView) {
+  auto farthest = [&] {
+    Get<tutorial::ITutorialsSystem>().UpdateTutorialVisuals();
+    auto& camera = Get<world::CameraService>();
+    camera.CenterOn({100, 0, 100}, 0);
+    return glm::length(camera.ViewportToWorldPoint({0.5f, 0.5f}));
+  };
+  Complete({});
+  const float first = farthest();
+  Complete({"GARDEN_1"});
+  EXPECT_GT(farthest(), first + 3);
 }
 
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.
