@@ -21,6 +21,8 @@ class ITutorialsSystem {
   virtual bool IsRunning(const std::string& /*tutorialId*/) const { return false; }
   /// Whether it runs or was done.
   virtual bool HasBegun(const std::string& /*tutorialId*/) const { return true; }
+  /// Whether a tutorial has promised to pay what the player lacks to build this place.
+  virtual bool IsPromised(const std::string& /*zoneId*/) const { return false; }
   /// Answers whether it has begun: another one may run, or it was done before.
   virtual bool TryStartTutorial(const std::string& /*tutorialId*/) { return false; }
   /// The first of them that can begin.

@@ -27,6 +27,7 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
+#include "zones/game/zone_build_use_case.h"
 
 namespace ambervine::people {
 namespace {
@@ -112,6 +113,19 @@ TEST_F(TutorialCatalogue, SellsNoWorkplaceBeforeAnybodyCanBeHired) {
   EXPECT_FALSE(isForSale());
   Complete({"EMPLOYEE"});
   EXPECT_TRUE(isForSale());
+}
+
+TEST_F(TutorialCatalogue, KeepsItsPromiseWhenThePlayerPays) {
+  auto& money = Get<economy::ICurrencyService>().MoneyController();
+  auto& builds = Get<zones::ZoneBuildUseCase>();
+  money.SetAmount(899);  // a farmer has bought seed
+  Complete({});
+  EXPECT_FALSE(builds.LevelUpZone("S01_SUPPLIERS"));
+  Complete({"SUPPLIERS_1"});
+  EXPECT_TRUE(builds.LevelUpZone("S01_SUPPLIERS"));
+  EXPECT_EQ(money.GetAmount(), 0);
+  money.SetAmount(99);
+  EXPECT_FALSE(builds.HasEnoughResources("S01_ROOM_WORKSTATION_02"));
 }
 
 TEST_F(TutorialCatalogue, WidensTheView) {

@@ -69,6 +69,7 @@ class NewTutorialFishingFarm2Component final : public TutorialRules {
   bool ShouldStart() const override { return IsNoMenuOpen() && IsSalmonDishResearched(); }
   bool ShouldBeCompleted() const override { return IsFishFarmBegun(); }
   void OnStart() override;
+  std::string PromisedZone() const override { return "S01_FISHING_FARM"; }
 };
 
 class NewTutorialFishingFarm3Component final : public TutorialRules {
@@ -87,6 +88,7 @@ class NewTutorialSuppliers1Component final : public TutorialRules {
   }
   bool ShouldBeCompleted() const override { return IsBegun("S01_SUPPLIERS"); }
   void OnStart() override { TopUpMoneyToBuild("S01_SUPPLIERS"); }
+  std::string PromisedZone() const override { return "S01_SUPPLIERS"; }
 };
 
 class NewTutorialSuppliers2Component final : public TutorialRules {

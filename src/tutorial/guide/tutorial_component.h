@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace ambervine::tutorial {
 
 /// What a tutorial needs and brings. It is bound under the tutorial's id, in the order in which
@@ -16,6 +18,8 @@ class TutorialComponent {
   virtual void OnStart() {}
   /// Before it counts as completed.
   virtual void OnComplete() {}
+  /// A place for which it promises to pay what the player lacks.
+  virtual std::string PromisedZone() const { return ""; }
 };
 
 }  // namespace ambervine::tutorial

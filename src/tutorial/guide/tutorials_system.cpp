@@ -1,5 +1,6 @@
 #include "tutorial/guide/tutorials_system.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "engine/base/log.h"
@@ -38,6 +39,12 @@ bool TutorialsSystem::IsRunning(const std::string& tutorialId) const {
 
 bool TutorialsSystem::HasBegun(const std::string& tutorialId) const {
   return IsRunning(tutorialId) || _progress->IsCompleted(tutorialId);
+}
+
+bool TutorialsSystem::IsPromised(const std::string& zoneId) const {
+  return _progress->CanDoTutorials() && std::ranges::any_of(_tutorials, [&](const auto& one) {
+           return one.second->PromisedZone() == zoneId && HasBegun(one.first);
+         });
 }
 
 bool TutorialsSystem::TryStartTutorial(const std::string& tutorialId) {

@@ -69,6 +69,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   TxtTutorialController* ActiveTutorial() const override { return _active; }
   bool IsRunning(const std::string& tutorialId) const override;
   bool HasBegun(const std::string& tutorialId) const override;
+  bool IsPromised(const std::string& zoneId) const override;
   using ITutorialsSystem::TryStartTutorial;
   bool TryStartTutorial(const std::string& tutorialId) override;
   void TryStartTutorialSoon(const std::string& tutorialId) override;

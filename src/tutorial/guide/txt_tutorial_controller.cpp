@@ -23,6 +23,10 @@ bool TxtTutorialController::ShouldBeCompleted() const {
   return _progress->ShouldCompleteTutorials() || _component->ShouldBeCompleted();
 }
 
+std::string TxtTutorialController::PromisedZone() const {
+  return _component->PromisedZone();
+}
+
 void TxtTutorialController::StartTutorial() {
   _component->OnStart();
   auto script = _assets->Load<TextAsset>("tutorials/" + _id);

@@ -25,6 +25,7 @@ class TxtTutorialController final {
   bool IsCompleted() const;
   bool ShouldStart() const;
   bool ShouldBeCompleted() const;
+  std::string PromisedZone() const;
   /// Plays the script. Its end completes the tutorial that runs.
   void StartTutorial();
   void Complete();

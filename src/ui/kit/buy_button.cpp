@@ -42,7 +42,7 @@ void BuyButton::Refresh() {
     shown.push_back({_currencies->GetResourceIcon(id),
                      IsGems(id) ? std::to_string(static_cast<int>(amount))
                                 : _numbers->ToShortNumber(std::ceil(amount)),
-                     !_currencies->HasEnoughCurrency(id, amount)});
+                     !isLackPaid && !_currencies->HasEnoughCurrency(id, amount)});
   }
   clickFx = shown.empty() ? "" : shown.front().icon;
   if (_isFree) shown.push_back({"", _texts->Get("UI_FREE", "UI")});
@@ -50,6 +50,7 @@ void BuyButton::Refresh() {
 }
 
 bool BuyButton::HasEnough(bool ofGems) const {
+  if (isLackPaid && !ofGems) return true;
   for (const auto& [id, amount] : _prices) {
     if (IsGems(id) == ofGems && !_currencies->HasEnoughCurrency(id, amount)) return false;
   }

@@ -23,6 +23,8 @@ class UICurrencyService;
 /// become dearer under the finger isn't paid.
 class BuyButton : public PriceButton {
  public:
+  bool isLackPaid = false;  // by somebody else, so that it can always be pressed
+
   /// Prices of 0 are left out. When nothing remains, it says that it is free.
   void SetPrice(std::string word, const Table<std::string, double>& prices);
   /// The balances may have changed.

@@ -1,10 +1,13 @@
 #include "zones/game/zone_build_use_case.h"
 
+#include <algorithm>
+
 #include "core/formatting/number_formatting.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/base/log.h"
 #include "liveops/purchases/purchase_service.h"
 #include "liveops/purchases/time_to_gems_service.h"
+#include "tutorial/tutorial_ports.h"
 #include "world/builders/builders.h"
 #include "world/world_ports.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -41,17 +44,22 @@ bool ZoneBuildUseCase::LevelUpZone(const std::string& zoneId) {
 
   auto& money = _currencyService->MoneyController();
   float price = zone->BuildCost();
-  if (!money.CanAffordPrice(price)) {
+  const bool isLackPaid = IsLackPaid(zoneId);
+  if (!isLackPaid && !money.CanAffordPrice(price)) {
     return refuse(", not enough money " + HaveAndRequired(money.GetAmount(), price));
   }
   auto& tokens = _currencyService->ResearchTokensController();
   float tokenPrice = zone->BuildTokenCost();
-  if (!tokens.CanAffordPrice(tokenPrice)) {
+  if (!isLackPaid && !tokens.CanAffordPrice(tokenPrice)) {
     return refuse(", not enough tokens " + HaveAndRequired(tokens.GetAmount(), tokenPrice));
   }
   bool needsBuilder = HasBuildDuration(zoneId);
   if (needsBuilder && !HasIdleBuilders()) return false;
 
+  if (isLackPaid) {
+    money.AddAmount(std::max(0.0, price - money.GetAmount()));
+    tokens.AddAmount(std::max(0.0, tokenPrice - tokens.GetAmount()));
+  }
   money.SpendAmount(price);
   tokens.SpendAmount(tokenPrice);
   zone->Build->LevelUp(false);
@@ -104,8 +112,14 @@ bool ZoneBuildUseCase::HasEnoughEnergyToBuild(const std::string& zoneId) const {
 
 bool ZoneBuildUseCase::HasEnoughResources(const std::string& zoneId) const {
   AmbervineZoneController* zone = Find(zoneId);
-  return zone && _currencyService->MoneyController().CanAffordPrice(zone->BuildCost()) &&
-         _currencyService->ResearchTokensController().CanAffordPrice(zone->BuildTokenCost());
+  if (!zone) return false;
+  return IsLackPaid(zoneId) ||
+         (_currencyService->MoneyController().CanAffordPrice(zone->BuildCost()) &&
+          _currencyService->ResearchTokensController().CanAffordPrice(zone->BuildTokenCost()));
+}
+
+bool ZoneBuildUseCase::IsLackPaid(const std::string& zoneId) const {
+  return GetZoneLevel(zoneId) == 0 && _tutorials->IsPromised(zoneId);
 }
 
 }  // namespace ambervine::zones

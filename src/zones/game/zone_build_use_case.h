@@ -12,6 +12,9 @@ namespace ambervine::liveops {
 class IPurchaseService;
 class ITimeToGemsService;
 }  // namespace ambervine::liveops
+namespace ambervine::tutorial {
+class ITutorialsSystem;
+}
 namespace ambervine::world {
 class IBuildersService;
 }
@@ -40,6 +43,8 @@ class ZoneBuildUseCase final : public liveops::IPaidWithGems {
   bool HasBuildDuration(const std::string& zoneId) const;
   bool HasEnoughEnergyToBuild(const std::string& zoneId) const;
   bool HasEnoughResources(const std::string& zoneId) const;
+  /// Whether somebody else pays what the player lacks.
+  bool IsLackPaid(const std::string& zoneId) const;
 
  private:
   AmbervineZoneController* Find(const std::string& zoneId) const;
@@ -50,6 +55,7 @@ class ZoneBuildUseCase final : public liveops::IPaidWithGems {
   Inject<liveops::ITimeToGemsService> _timeToGemsService;
   Inject<liveops::IPurchaseService> _purchaseService;
   Inject<EnergySystem> _energySystem;
+  Inject<tutorial::ITutorialsSystem> _tutorials;
 };
 
 }  // namespace ambervine::zones

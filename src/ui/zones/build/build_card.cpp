@@ -84,6 +84,7 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   FillFacts(model);
   FillNeeds(model);
   if (!isMissing) go.SetShown(false);
+  build.isLackPaid = model.isLackPaid;
   build.SetPrice(Text(hasLevels ? "UI_UPGRADE" : "UI_BUILD"), model.buildCosts);
   finish.SetPrice(Text("UI_FINISH"), model.accelerateCosts);
 }

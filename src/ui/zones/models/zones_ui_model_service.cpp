@@ -59,6 +59,7 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   model.isInaugurating = zone->Model().readyToCompleteBuild;
   model.buildCosts[ICurrencyService::MONEY_CURRENCY] = zone->BuildCost();
   model.buildCosts[ICurrencyService::RESEARCH_TOKENS_CURRENCY] = zone->BuildTokenCost();
+  model.isLackPaid = _build->IsLackPaid(zoneId);
   model.duration = zone->Build->Duration();
   model.remainingTime = zone->Build->RemainingTime();
   model.progress = zone->Build->Progress();

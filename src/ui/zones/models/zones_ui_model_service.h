@@ -39,7 +39,8 @@ struct BuildZoneWidgetModel {
   bool isAtMaxLevel = false;
   bool isInaugurating = false;  // a new level is finished, and waits for the player
   Costs buildCosts;
-  Costs accelerateCosts;  // only while it is built
+  bool isLackPaid = false;  // by somebody else
+  Costs accelerateCosts;    // only while it is built
   // Seconds, and from 0 to 1.
   float duration = 0, remainingTime = 0, progress = 0;
   int energyGenerated = 0;  // at the next level
