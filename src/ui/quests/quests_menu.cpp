@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 #include <memory>
+#include <utility>
 
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
@@ -43,6 +44,7 @@ const InfoGroupVisualData kVisualData[] = {
 };
 
 constexpr double kTransitionDuration = 0.25;
+constexpr double kRowsRest = 3;  // seconds
 
 ElementGroup& GroupOf(const Widget& part) {
   return *part.Object().GetElementGroup();
@@ -80,7 +82,7 @@ void QuestCard::Fill(const QuestModel& model) {
   go.Set("", _texts->Get("UI_GO", "UI"));
   go.SetShown(!model.isCompleted && model.hasWay);
   claim.Set("", _texts->Get("UI_CLAIM", "UI"));
-  claim.SetShown(model.isCompleted);
+  claim.SetShown(model.isCompleted && !model.isClaimed);
 }
 
 QuestsMenu::QuestsMenu() {
@@ -111,13 +113,42 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
   if (!model.areAllQuestsCompleted) claimed = "<color=#FFFFFF>" + claimed + "</color>";
   progress.text = core::StringExtensions::Fill(_texts->Get("UI_QUESTS_DONE", "UI"), claimed,
                                                Written(model.total));
-  quests.SetShown(!model.quests.empty());
-  quests.Fill(model.quests);
+  FillQuests(model.quests, isInstant);
   rewards.Fill(model.rewards);
   tip.text = Text("UI_REWARD_FOR_ALL");
   claim.Set("", Text("UI_CLAIM_REWARD"));
   none.Set("blossom", Text("UI_NO_QUESTS"));
   city.SetShown(!model.newCity.name.empty());
+}
+
+void QuestsMenu::FillQuests(std::vector<QuestModel> current, bool isInstant) {
+  auto isAmong = [](const std::vector<QuestModel>& rows, const QuestModel& one) {
+    return std::ranges::find(rows, one.id, &QuestModel::id) != rows.end();
+  };
+  bool isNext = !current.empty() && std::ranges::none_of(current, [&](const QuestModel& quest) {
+    return isAmong(_rows, quest);
+  });
+  if (isInstant || isNext) _rows.clear();
+  for (std::size_t i = 0; i < _rows.size(); ++i) {
+    QuestModel& row = _rows[i];
+    if (!row.isCompleted || isAmong(current, row)) continue;
+    if (!std::exchange(row.isClaimed, true)) {
+      _settling.Kill();
+      _settling = _tweens->CallAfter(kRowsRest, [this] {
+        std::erase_if(_rows, &QuestModel::isClaimed);
+        ShowRows();
+      });
+      _settling.SetTarget(this).OnRealTime();
+    }
+    current.insert(current.begin() + static_cast<std::ptrdiff_t>(std::min(i, current.size())), row);
+  }
+  _rows = std::move(current);
+  ShowRows();
+}
+
+void QuestsMenu::ShowRows() {
+  quests.SetShown(!_rows.empty());
+  quests.Fill(_rows);
 }
 
 // Its states

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "economy/economy_screens.h"
 #include "ui/kit/buy_button.h"
@@ -91,6 +92,9 @@ class QuestsMenu final : public AmbervineMenu {
   void FillTimes(const QuestsMenuModel& model);
 
  private:
+  /// One that was just claimed keeps its row for a moment: the next tap is for the one below.
+  void FillQuests(std::vector<QuestModel> current, bool isInstant);
+  void ShowRows();
   struct Colours {
     Color background, gradient, circle, subtitle;
   };
@@ -106,6 +110,8 @@ class QuestsMenu final : public AmbervineMenu {
   Tween _currentSequence;
   Colours _colours;
   std::string _subtitle;
+  std::vector<QuestModel> _rows;
+  Tween _settling;
   Inject<DialogCharacters> _characters;
   Inject<Style> _style;
   Inject<Texts> _texts;

@@ -40,6 +40,7 @@ struct QuestModel {
   double done = 0, goal = 0;
   bool isCompleted = false;
   bool hasWay = false;  // to where it can be done
+  bool isClaimed = false;
 };
 
 enum class eQuestType { REUSABLE = 0, ORDERED = 1 };

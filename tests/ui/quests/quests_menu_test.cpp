@@ -75,5 +75,33 @@ TEST_F(QuestsPanel, LetsAnUnchangedStateBe) {
   EXPECT_FALSE(menu.claimCell.Object().GetElementGroup()->isInteractable);
 }
 
+TEST_F(QuestsPanel, LeavesTheRowsInPlaceForTheNextClaim) {
+  auto model = [](const std::string& ids) {
+    QuestsMenuModel model;
+    for (char id : ids) model.quests.push_back({.id = {id}, .isCompleted = id != 'c'});
+    return model;
+  };
+  auto rows = [&] {
+    std::string ids;
+    for (int i = 0; i < menu.quests.Count(); ++i) {
+      const QuestCard& card = menu.quests[i];
+      ids += card.claim.IsShown() ? card.QuestId() + "!" : card.QuestId();
+    }
+    return ids;
+  };
+  menu.Fill(model("abc"));
+  EXPECT_EQ(rows(), "a!b!c");
+  menu.Fill(model("bc"), false);
+  EXPECT_EQ(rows(), "ab!c");
+  engine.RunFor(2);
+  menu.Fill(model("c"), false);
+  engine.RunFor(2);
+  EXPECT_EQ(rows(), "abc");
+  engine.RunFor(2);
+  EXPECT_EQ(rows(), "c");
+  menu.Fill(model("de"), false);
+  EXPECT_EQ(rows(), "d!e!");
+}
+
 }  // namespace
 }  // namespace ambervine::ui
