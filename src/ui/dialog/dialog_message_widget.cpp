@@ -86,7 +86,7 @@ Tween DialogMessageWidget::ShowLine(const DialogMessageData& data, const DialogT
             SetTyping(false);
             message.visibleLetters = -1;
           });
-  if (data.colorCode != NARRATOR_COLOR_CODE) {
+  if (_isInteractable && data.colorCode != NARRATOR_COLOR_CODE) {
     _lineSequence
         .Append(_tweens->Change<float>(0, 1, kLineSeconds,
                                        [this](float opacity) { _arrow.opacity = opacity; }))
