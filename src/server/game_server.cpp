@@ -83,14 +83,15 @@ struct GameServer::State {
 
   std::unique_ptr<HttpDoor> door;
 
-  // What the disk has refused is written as soon as it can be, also when nobody asks for anything.
+  // What the disk has refused is written as soon as it can be, and what somebody has removed is
+  // written again, also when nobody asks for anything.
   std::condition_variable_any ending;
   std::jthread keeper{[this](const std::stop_token& end) {
     constexpr std::chrono::seconds pause(5);
     std::unique_lock lock(mutex);
     while (!end.stop_requested()) {
       ending.wait_for(lock, end, pause, [] { return false; });
-      database.GoBackToFile();
+      database.LookAfterFile();
     }
   }};
 

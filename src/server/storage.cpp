@@ -66,33 +66,72 @@ bool IsRefusal(int code) {
   }
 }
 
-/// Without its log, whoever may be writing.
+bool IsDamage(int code) {
+  return (code & 0xff) == SQLITE_CORRUPT || (code & 0xff) == SQLITE_NOTADB;
+}
+
+bool IsMissing(const Path& file) {
+  std::error_code error;
+  return std::filesystem::status(file, error).type() == std::filesystem::file_type::not_found;
+}
+
+constexpr int kPatience = 1000;  // milliseconds, while another program is writing
+
+/// What SQLite keeps beside the file: its log, and an index of that.
+constexpr const char* kCompanions[] = {"-wal", "-shm"};
+
+void RemoveCompanions(const Path& file) {
+  std::error_code error;
+  for (const char* companion : kCompanions) {
+    std::filesystem::remove(file.string() + companion, error);
+  }
+}
+
+int OpenFile(const Path& file, int flags, sqlite3*& database) {
+  // They stay read-only when the file was so once, and then nothing can be written ever after.
+  std::error_code error;
+  for (const char* companion : kCompanions) {
+    std::filesystem::permissions(file.string() + companion, std::filesystem::perms::owner_write,
+                                 std::filesystem::perm_options::add, error);
+  }
+  int result = sqlite3_open_v2(file.c_str(), &database, flags, nullptr);
+  sqlite3_busy_timeout(database, kPatience);
+  // All pages stay in memory: they are what is left when somebody overwrites the file.
+  Execute(database,
+          "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -65536");
+  return result;
+}
+
+/// With what its log adds, and without writing anything, for which there may be no room or right.
 sqlite3* OpenAsItStands(const Path& file) {
   std::string uri = "file:";
   for (char letter : file.string()) {
     bool isSpecial = letter == '%' || letter == '?' || letter == '#';
     uri += isSpecial ? "%" + crypto::ToHex({&letter, 1}) : std::string(1, letter);
   }
+  uri += IsMissing(file.string() + kCompanions[0]) ? "?immutable=1" : "?vfs=unix-none";
   sqlite3* database = nullptr;
-  sqlite3_open_v2((uri + "?immutable=1").c_str(), &database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
-                  nullptr);
-  return database;
-}
-
-/// Needs no room on the disk, but the file for itself.
-sqlite3* OpenAlone(const Path& file) {
-  sqlite3* database = nullptr;
-  sqlite3_open_v2(file.c_str(), &database, SQLITE_OPEN_READWRITE, nullptr);
+  sqlite3_open_v2(uri.c_str(), &database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
   Execute(database, "PRAGMA locking_mode = EXCLUSIVE");
   return database;
 }
 
-/// Writes all records of one over those of the other, or none.
-bool Copy(sqlite3* from, sqlite3* to) {
+/// Writes all records of one over those of the other, or none. Answers with SQLite's result code.
+int Copy(sqlite3* from, sqlite3* to) {
   sqlite3_backup* backup = sqlite3_backup_init(to, "main", from, "main");
-  if (!backup) return false;
-  bool isDone = sqlite3_backup_step(backup, -1) == SQLITE_DONE;
-  return sqlite3_backup_finish(backup) == SQLITE_OK && isDone;
+  if (!backup) return SQLITE_CANTOPEN;  // one of them is no file that could be opened
+  int result = sqlite3_backup_step(backup, -1);
+  int end = sqlite3_backup_finish(backup);
+  return result == SQLITE_DONE ? end : result;
+}
+
+/// What a file with these records consists of. Empty when they can't be read.
+std::string BytesOf(sqlite3* database) {
+  sqlite3_int64 size = 0;
+  unsigned char* bytes = sqlite3_serialize(database, "main", &size, 0);
+  std::string copy(reinterpret_cast<char*>(bytes), bytes ? static_cast<std::size_t>(size) : 0);
+  sqlite3_free(bytes);
+  return copy;
 }
 
 }  // namespace
@@ -100,95 +139,120 @@ bool Copy(sqlite3* from, sqlite3* to) {
 Storage::Storage(Path file) : _file(std::move(file)) {
   std::error_code error;
   if (!_file.empty()) std::filesystem::create_directories(_file.parent_path(), error);
+  Begin();
+}
+
+Storage::~Storage() {
+  LookAfterFile();
+  sqlite3_close(_database);
+}
+
+void Storage::Begin() {
   int result = Open();
-  if (result != SQLITE_OK && !IsRefusal(result)) {
-    BeginAnew(result);
-  } else if (result != SQLITE_OK) {
-    GoOnInMemory(sqlite3_errmsg(_database));
-  }
+  if (result == SQLITE_OK) return;
+  IsRefusal(result) ? GoOnInMemory(sqlite3_errstr(result)) : BeginAnew(result);
 }
 
 void Storage::BeginAnew(int reason) {
   Log::Error("The server's records are unreadable: " + std::string(sqlite3_errstr(reason)));
   sqlite3_close(std::exchange(_database, nullptr));
   if (!_file.empty()) SetAside(_file);
-  std::error_code error;
-  for (const char* part : {"-wal", "-shm"}) {
-    std::filesystem::remove(_file.string() + part, error);
-  }
-  if (Open() != SQLITE_OK) GoOnInMemory(sqlite3_errmsg(_database));
-}
-
-Storage::~Storage() {
-  GoBackToFile();
-  sqlite3_close(_database);
+  RemoveCompanions(_file);
+  int result = Open();
+  if (result != SQLITE_OK) GoOnInMemory(sqlite3_errstr(result));
 }
 
 int Storage::Open() {
   sqlite3_close(std::exchange(_database, nullptr));
-  int result = sqlite3_open(_file.empty() ? ":memory:" : _file.c_str(), &_database);
-  if (result != SQLITE_OK) return result;
-  Configure();
-  std::string state;
-  result = Ask(_database, "PRAGMA integrity_check(1)", state);
-  if (result == SQLITE_OK && state != "ok") result = SQLITE_CORRUPT;
-  return result == SQLITE_OK ? Update() : result;
+  int result = _file.empty()
+                   ? sqlite3_open(":memory:", &_database)
+                   : OpenFile(_file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, _database);
+  if (result == SQLITE_OK) result = Update();
+  if (result == SQLITE_OK) _problem.clear();
+  return result;
 }
 
-void Storage::Configure() {
-  sqlite3_busy_timeout(_database, 1000);  // another program may be writing
-  Execute(_database, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-}
-
+/// Only what is whole.
 int Storage::Update() {
-  std::string version;
-  int result = Ask(_database, "PRAGMA user_version", version);
-  for (auto next = static_cast<std::size_t>(std::atoi(version.c_str()));
-       result == SQLITE_OK && next < std::size(kSteps); ++next) {
+  std::string state, version;
+  int result = Ask(_database, "PRAGMA integrity_check(1)", state);
+  if (result == SQLITE_OK && state != "ok") result = SQLITE_CORRUPT;
+  if (result == SQLITE_OK) result = Ask(_database, "PRAGMA user_version", version);
+  auto next = static_cast<std::size_t>(std::atoi(version.c_str()));
+  for (; result == SQLITE_OK && next < std::size(kSteps); ++next) {
     result =
         Execute(_database, "BEGIN IMMEDIATE;" + std::string(kSteps[next]) +
                                ";PRAGMA user_version = " + std::to_string(next + 1) + ";COMMIT");
     if (result != SQLITE_OK) Execute(_database, "ROLLBACK");
   }
-  return result == SQLITE_OK ? Execute(_database, kCheck) : result;
+  if (result == SQLITE_OK) result = Execute(_database, kCheck);
+  // This writes in any case: it shows whether the disk refuses, and from the first record in its
+  // log on, SQLite knows how long the file is, also when somebody has emptied that.
+  return result == SQLITE_OK ? Execute(_database, "PRAGMA user_version = " + std::to_string(next))
+                             : result;
+}
+
+bool Storage::Take(sqlite3* source) {
+  sqlite3_close(std::exchange(_database, nullptr));
+  sqlite3_open(":memory:", &_database);
+  bool isTaken = Copy(source, _database) == SQLITE_OK;
+  sqlite3_close(source);
+  return isTaken && Update() == SQLITE_OK;
 }
 
 void Storage::GoOnInMemory(const std::string& reason) {
-  Log::Error(
-      "The server's records can't be written. Until they can be, they are kept in memory only: " +
-      reason);
-  _isLasting = false;
   sqlite3* source = std::exchange(_database, nullptr);
-  const Path file = _file.empty() ? _refusedFile : _file;
-  _file.clear();
-  auto take = [this](sqlite3* from) {
-    sqlite3_close(std::exchange(_database, nullptr));
-    sqlite3_open(":memory:", &_database);
-    bool isTaken = Copy(from, _database) && Update() == SQLITE_OK;
-    sqlite3_close(from);
-    return isTaken;
-  };
-  std::error_code error;
-  bool isNew = std::filesystem::status(file, error).type() == std::filesystem::file_type::not_found;
-  bool isTaken = take(source) || take(OpenAlone(file));
-  // Fewer records than the file has never replace them.
-  _refusedFile = isTaken || isNew ? file : Path();
-  if (!isTaken && !take(OpenAsItStands(file))) Open();
+  bool isThere =
+      Take(source) || Take(OpenAsItStands(_file)) || (IsMissing(_file) && Update() == SQLITE_OK);
+  if (!isThere) sqlite3_close(std::exchange(_database, nullptr));
+  if (std::exchange(_problem, reason) == reason) return;
+  Log::Error(
+      "The server's records can't be " +
+      std::string(isThere ? "kept in their file. Until they can be, they are kept in memory only: "
+                          : "read for now: ") +
+      reason);
 }
 
 /// The folder is locked for one game: what the file has, memory has too.
 void Storage::GoBackToFile() {
-  if (_refusedFile.empty()) return;
+  if (IsLasting()) return;
+  if (!_database) return Begin();
   sqlite3* file = nullptr;
-  if (sqlite3_open(_refusedFile.c_str(), &file) != SQLITE_OK || !Copy(_database, file)) {
-    sqlite3_close(file);
-    return;
+  auto write = [&] {
+    int result = OpenFile(_file, SQLITE_OPEN_READWRITE, file);
+    sqlite3_busy_timeout(file, 0);  // there is always a next time
+    if (result == SQLITE_OK) result = Copy(_database, file);
+    if (result != SQLITE_OK) sqlite3_close(std::exchange(file, nullptr));
+    return result;
+  };
+  // What is no database any more is replaced by a whole one, in one step.
+  if ((IsDamage(write()) || IsMissing(_file)) && WriteFile(_file, BytesOf(_database))) {
+    RemoveCompanions(_file);
+    write();
   }
+  if (!file) return;
   sqlite3_close(std::exchange(_database, file));
-  Configure();
-  _file = std::exchange(_refusedFile, Path());
-  _isLasting = true;
+  sqlite3_busy_timeout(_database, kPatience);
+  _problem.clear();
   Log::Info("The server's records are in their file again.");
+}
+
+bool Storage::IsFileAsWritten() const {
+  int isAnother = 0;
+  sqlite3_file_control(_database, "main", SQLITE_FCNTL_HAS_MOVED, &isAnother);
+  if (isAnother) return false;
+  sqlite3* file = nullptr;
+  sqlite3_open_v2(_file.c_str(), &file, SQLITE_OPEN_READONLY, nullptr);
+  bool isSame = BytesOf(file) == BytesOf(_database);
+  sqlite3_close(file);
+  return isSame;
+}
+
+void Storage::LookAfterFile() {
+  if (IsLasting() && !_file.empty() && !IsFileAsWritten()) {
+    GoOnInMemory("their file was removed or overwritten");
+  }
+  GoBackToFile();
 }
 
 void Storage::Run(const std::function<void()>& work) {
@@ -198,6 +262,7 @@ void Storage::Run(const std::function<void()>& work) {
   };
   GoBackToFile();
   for (bool isAgain = false;; isAgain = true) {
+    if (!_database) throw StorageError("The records can't be read: " + _problem, SQLITE_CANTOPEN);
     int reason = SQLITE_OK;
     std::string problem;
     try {
@@ -207,18 +272,13 @@ void Storage::Run(const std::function<void()>& work) {
     } catch (const StorageError& error) {
       Execute(_database, "ROLLBACK");
       problem = error.what();
-      reason = error.code & 0xff;
-      bool isDamaged = reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB;
-      if (isAgain || (!isDamaged && !IsRefusal(reason))) throw;
+      reason = error.code;
+      if (isAgain || (!IsDamage(reason) && !IsRefusal(reason))) throw;
     } catch (...) {
       Execute(_database, "ROLLBACK");
       throw;
     }
-    if (IsRefusal(reason)) {
-      GoOnInMemory(problem);
-    } else {
-      BeginAnew(reason);
-    }
+    IsRefusal(reason) ? GoOnInMemory(problem) : BeginAnew(reason);
   }
 }
 

@@ -28,12 +28,14 @@ class Storage {
 
   /// Does the work whole or not at all. When the disk refuses (read-only, full, locked), the
   /// records go on in memory, and the work is done again there; damaged ones are set aside. Each
-  /// later work tries to bring them back to the file first.
+  /// later work tries to bring them back to the file first. Throws while there is a file that can't
+  /// be read for now: without its records, every answer would be wrong.
   void Run(const std::function<void()>& work);
-  /// Tries to write the records over those in the file when they are in memory only.
-  void GoBackToFile();
+  /// To be called now and then. Brings records that are in memory only back to their file, and
+  /// writes it anew when somebody has removed or overwritten it.
+  void LookAfterFile();
   /// False while the records are in memory only because the disk refuses.
-  bool IsLasting() const { return _isLasting; }
+  bool IsLasting() const { return _problem.empty(); }
 
   /// One statement, used once.
   class Statement {
@@ -57,17 +59,19 @@ class Storage {
   };
 
  private:
+  void Begin();
+  void BeginAnew(int reason);
+  void GoOnInMemory(const std::string& reason);
+  void GoBackToFile();
+  bool IsFileAsWritten() const;
+  bool Take(sqlite3* source);
   /// Both answer with SQLite's result code.
   int Open();
   int Update();
-  void Configure();
-  void BeginAnew(int reason);
-  void GoOnInMemory(const std::string& reason);
 
-  Path _file;         // empty: in memory
-  Path _refusedFile;  // whose records are all in memory, too, and will be written over it
-  sqlite3* _database = nullptr;
-  bool _isLasting = true;
+  Path _file;                    // empty: in memory
+  sqlite3* _database = nullptr;  // null while the file can't be read
+  std::string _problem;          // why the records aren't in their file
 };
 
 }  // namespace ambervine::server

@@ -1,7 +1,10 @@
 #include <chrono>
 #include <csignal>
+#include <fstream>
+#include <functional>
 #include <optional>
 #include <set>
+#include <tuple>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -16,6 +19,7 @@
 #include "engine/records/value.h"
 #include "kernel/server/error_codes.h"
 #include "server/caller.h"
+#include "server/database.h"
 #include "server/game_server.h"
 
 namespace ambervine::server {
@@ -262,6 +266,102 @@ TYPED_TEST(RefusingDisk, LocksNobodyOutAndCostsNothingOnceItAcceptsAgain) {
   }
   EXPECT_EQ(this->Play("index100001", 0), 20);
   EXPECT_TRUE(this->log.Has(LogLevel::Error, "kept in memory only"));
+}
+
+/// What is in the file, however the program ends: a copy has it, too.
+Value KeptIn(const Path& file, const char* name) {
+  TemporaryFolder folder;
+  for (const char* part : {"", "-wal"}) {
+    std::error_code error;
+    std::filesystem::copy(file.string() + part, folder.GetPath() / ("copy" + std::string(part)),
+                          error);
+  }
+  return Database(folder.GetPath() / "copy").FindData("player", name);
+}
+
+void Keep(Database& database, const char* name) {
+  database.Run([&] { database.StoreData("player", name, 1); });
+}
+
+TEST_F(ServerRecords, AreWrittenAnewWhenSomebodySpoilsTheirFile) {
+  const struct {
+    const char* what;
+    std::function<void(const Path&)> spoil;
+  } cases[] = {
+      {"removed", [](const Path& at) { std::filesystem::remove(at); }},
+      {"all removed", [](const Path& at) { std::filesystem::remove_all(at.parent_path()); }},
+      {"emptied", [](const Path& at) { std::filesystem::resize_file(at, 0); }},
+      {"cut", [](const Path& at) { std::filesystem::resize_file(at, 5000); }},
+      {"overwritten", [](const Path& at) { std::ofstream(at) << std::string(9000, 'x'); }},
+      {"replaced", [](const Path& at) { WriteFile(at, "nonsense"); }},
+      {"an older one", [](const Path& at) {
+         Path other = at.string() + ".other";
+         { Database older(other); }
+         std::ofstream(at) << *ReadFile(other);
+       }}};
+  for (const auto& [what, spoil] : cases) {
+    for (bool isEarly : {true, false}) {
+      SCOPED_TRACE(what);
+      file = folder.GetPath() / what / std::to_string(isEarly) / "server.sqlite";
+      {
+        Database database(file);
+        Keep(database, "gems");
+      }
+      Database database(file);
+      if (!isEarly) Keep(database, "cards");
+      spoil(file);
+      if (isEarly) Keep(database, "cards");
+      database.LookAfterFile();
+      EXPECT_TRUE(database.IsLasting());
+      Keep(database, "claims");
+      for (const char* name : {"gems", "cards", "claims"}) EXPECT_EQ(KeptIn(file, name), 1) << name;
+    }
+  }
+}
+
+/// Root may do everything, and whoever else runs the tests is he himself.
+struct NoRoot {
+  NoRoot() { std::ignore = seteuid(getuid() == 0 ? 65534 : getuid()); }
+  ~NoRoot() { std::ignore = seteuid(getuid()); }
+};
+
+TEST(ServerRecordsOfAReadOnlyDisk, ComeBackToItOnceItAccepts) {
+  using std::filesystem::perms;
+  LogCapture log;
+  NoRoot user;
+  for (bool isFolderReadOnly : {false, true}) {
+    for (bool wasKilled : {false, true}) {
+      SCOPED_TRACE(testing::Message() << "folder " << isFolderReadOnly << ", log " << wasKilled);
+      TemporaryFolder before, folder;
+      const Path file = folder.GetPath() / "server.sqlite";
+      {
+        Database database(before.GetPath() / "server.sqlite");
+        Keep(database, "gems");
+        if (wasKilled) std::filesystem::copy(before.GetPath(), folder.GetPath());
+      }
+      if (!wasKilled) std::filesystem::copy(before.GetPath(), folder.GetPath());
+      auto allow = [&](bool isAllowed) {
+        if (isFolderReadOnly) permissions(folder.GetPath(), isAllowed ? perms(0700) : perms(0500));
+        permissions(file, isAllowed ? perms(0600) : perms(0400));
+      };
+      allow(false);
+      {
+        Database database(file);
+        Keep(database, "cards");
+        EXPECT_FALSE(database.IsLasting());
+        allow(true);
+        database.LookAfterFile();
+        EXPECT_TRUE(database.IsLasting());
+        allow(false);
+      }
+      Database(file).FindData("player", "cards");  // leaves its traces
+      allow(true);
+      Database database(file);
+      Keep(database, "claims");
+      EXPECT_TRUE(database.IsLasting());
+      for (const char* name : {"gems", "cards", "claims"}) EXPECT_EQ(KeptIn(file, name), 1) << name;
+    }
+  }
 }
 
 TEST_F(ServerRecords, SlowConnectionsHoldUpNobody) {
