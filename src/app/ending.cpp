@@ -37,8 +37,10 @@ int OnDisplayLost(void*) {
 void Ending::Watch() {
   struct sigaction ask {};
   ask.sa_handler = [](int) { isWanted = true; };
-  ask.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
-  for (int signal : {SIGHUP, SIGINT, SIGTERM}) sigaction(signal, &ask, nullptr);
+  ask.sa_flags = SA_RESTART;
+  sigaction(SIGHUP, &ask, nullptr);
+  ask.sa_flags |= static_cast<int>(SA_RESETHAND);
+  for (int signal : {SIGINT, SIGTERM}) sigaction(signal, &ask, nullptr);
   std::signal(SIGPIPE, SIG_IGN);  // whoever read the log may have gone
 }
 

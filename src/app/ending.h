@@ -9,7 +9,7 @@ namespace ambervine::app {
 /// However the program ends, the game is saved first.
 struct Ending {
   /// From now on a closed terminal, Ctrl+C and the like ask for the end instead of bringing it. Who
-  /// asks a second time gets it.
+  /// asks a second time gets it, but for a terminal: that tells several times that it is closed.
   static void Watch();
   static bool IsWanted();
   /// The same for a display that is lost: the window's library then ends the program itself.

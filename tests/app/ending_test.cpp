@@ -84,7 +84,7 @@ TEST(Endings, TheServerHasTheLastSaveToo) {
 TEST(Endings, AClosedTerminalAsksForTheEnd) {
   Ending::Watch();
   EXPECT_FALSE(Ending::IsWanted());
-  std::raise(SIGHUP);
+  for (int i = 0; i < 2; ++i) std::raise(SIGHUP);  // the shell and the system both tell
   EXPECT_TRUE(Ending::IsWanted());
   for (int signal : {SIGHUP, SIGINT, SIGTERM, SIGPIPE}) std::signal(signal, SIG_DFL);
 }
