@@ -184,20 +184,22 @@ TEST(Loading, LetsPatchesGrowWhatThePlayerChose) {
 }
 
 TEST(Loading, LosesAMinuteAtMostOfWhoOnlyWatches) {
-  TemporaryFolder folder;
-  {
-    Start start(folder.GetPath(), 4);
-    start.Arrive();
-    start.engine.RunFor(2);
-    start.Get<economy::ICurrencyService>().MoneyController().AddAmount(1e6);
-    for (int i = 0; i < 16; ++i) {
-      start.Wait(4 / 3600.0);
-      start.engine.RunFor(0.1);
+  for (double hoursOfTheClock : {0.0, -0.5}) {
+    SCOPED_TRACE(hoursOfTheClock);
+    TemporaryFolder folder;
+    {
+      Start start(folder.GetPath(), 4);
+      start.Arrive();
+      start.engine.RunFor(2);
+      start.Wait(hoursOfTheClock);
+      start.engine.RunFor(2);
+      start.Get<economy::ICurrencyService>().MoneyController().AddAmount(1e6);
+      start.engine.RunFor(61);
     }
+    Start start(folder.GetPath(), 4.1);
+    start.Arrive();
+    EXPECT_GT(start.Money(), 1e6);
   }
-  Start start(folder.GetPath(), 4.1);
-  start.Arrive();
-  EXPECT_GT(start.Money(), 1e6);
 }
 
 TEST(Loading, ChangesNothingAndTellsNobody) {

@@ -64,7 +64,7 @@ void GameSystem::Tick(float deltaTime) {
   _walkSystem->EndJob();  // everybody stands where he is seen
   if (missed >= kLeastBreak) _awaySimulator->SimulateBreak(missed);
   for (core::IGameService* domain : _ticked) domain->Tick(deltaTime);
-  if (_lastSave && now - *_lastSave >= kLongestUnsaved) SaveSoon();
+  if (_lastSave && _clock->RealTime() - *_lastSave >= kLongestUnsaved) SaveSoon();
   SaveWhatIsDue();
   if (!_pathfindingRebuildScheduled && _pathfindingSystem->IsDirty()) {
     _pathfindingRebuildScheduled = true;
@@ -102,7 +102,7 @@ void GameSystem::SaveNow() {
 void GameSystem::SaveWhatIsDue() {
   if (!_isSaveDue || !_isPlaying || !_saveHold.expired()) return;
   _isSaveDue = false;
-  _lastSave = LastFrame();
+  _lastSave = _clock->RealTime();
   _saveService->Save(nullptr);
 }
 

@@ -98,7 +98,7 @@ class GameSystem final : public Component, public shell::IGameRoot {
   bool _isPlaying = false;
   bool _isSaveDue = false;
   std::optional<int> _lastFrame;
-  std::optional<int> _lastSave;
+  std::optional<double> _lastSave;  // on the `Clock`, in real time
   bool _pathfindingRebuildScheduled = false;
 };
 
