@@ -202,6 +202,19 @@ TEST(Loading, LosesAMinuteAtMostOfWhoOnlyWatches) {
   }
 }
 
+TEST(Loading, TellsOfYesterdayOnce) {
+  TemporaryFolder folder;
+  PutSave(folder.GetPath(), PlayedSave());
+  Visit(folder.GetPath(), 0).Arrive();
+  Visit(folder.GetPath(), 30).player.WaitFor("WelcomeMenu/claim", 30);  // and is killed
+  Visit visit(folder.GetPath(), 30);
+  visit.Arrive();
+  visit.engine.RunFor(1);
+  const std::string reports = visit.Reports(), total = "Suppliers:ANY";
+  EXPECT_NE(reports.find(total), std::string::npos);
+  EXPECT_EQ(reports.find(total), reports.rfind(total));
+}
+
 TEST(Loading, ChangesNothingAndTellsNobody) {
   const struct {
     const char *city, *save;

@@ -31,8 +31,7 @@ inline constexpr std::string_view kLoadedFirst[] = {
 
 /// Who has more to do once everything was loaded.
 inline constexpr std::string_view kPostLoadOrder[] = {
-    "investigations", "zones", "playerLevel", "orders", "employees", "ovenSlots",
-    "analyticsPersistentData", "rotatingEvents"};
+    "investigations", "zones", "playerLevel", "orders", "employees", "ovenSlots", "rotatingEvents"};
 // clang-format on
 
 }  // namespace ambervine::game

@@ -21,6 +21,7 @@
 #include "kernel/bus/events.h"
 #include "kernel/server/call_base.h"
 #include "kernel/server/error_codes.h"
+#include "shell/analytics/game_analytics.h"
 #include "shell/clock/time_service.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/guide/first_day.h"
@@ -120,6 +121,7 @@ void TaskStartGame::DoStart() {
   _firstDay->PrepareNewCity();
   _time->SetGameTime(kMorning);
   _gameSystem->StartGame();
+  _analytics->CheckSendDailyEvents();
   _gameSystem->SaveSoon();  // with what the time away has brought
   Complete();
 }

@@ -24,8 +24,9 @@ namespace ambervine::kernel {
 class RestartManager;
 }
 namespace ambervine::shell {
+class IAnalyticsSystem;
 class ITimeService;
-}
+}  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class FirstDay;
 class ITutorialProgressService;
@@ -128,6 +129,7 @@ class TaskStartGame final : public kernel::Task {
   Inject<GameSystem> _gameSystem;
   Inject<tutorial::FirstDay> _firstDay;
   Inject<shell::ITimeService> _time;
+  Inject<shell::IAnalyticsSystem> _analytics;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;
 };
 

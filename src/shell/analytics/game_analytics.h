@@ -50,7 +50,7 @@ RECORD(AnalyticsPersistentData);
 class IAnalyticsSystem {
  public:
   virtual ~IAnalyticsSystem() = default;
-  /// Sends the totals of an earlier day.
+  /// Sends the totals of an earlier day. They are gone then, so a save must follow.
   virtual void CheckSendDailyEvents() = 0;
   virtual void SendDailyEvent(const core::DesignDaily& designDaily) = 0;
   virtual void SendEvent(const core::DesignEvent& designEvent) = 0;
@@ -81,7 +81,6 @@ class AnalyticsSystem final : public IAnalyticsSystem,
   Value GenerateDefaultSaveModel() const override { return ToValue(AnalyticsPersistentData()); }
   Value GenerateSaveModel() const override;
   void LoadSaveModel(const Value& saved) override;
-  void PostLoad() override { CheckSendDailyEvents(); }
 
  private:
   Inject<economy::ISessionsSystem> _sessionsSystem;

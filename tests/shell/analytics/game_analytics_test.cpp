@@ -38,7 +38,7 @@ class GameAnalytics : public testing::Test {
 TEST_F(GameAnalytics, ADaysTotalsAreSentOnALaterDay) {
   sessions.day = 4;
   auto& persistence = Get<core::ISavePart>("analyticsPersistentData");
-  persistence.PostLoad();
+  Get<IAnalyticsSystem>().CheckSendDailyEvents();
   Get<IAnalyticsService>().SendDailyAnalytic("ANY", {"Garden", "Irrigate"}, 2);
   Get<IAnalyticsService>().SendDailyAnalytic("ANY", {"Garden", "Irrigate"}, 3);
   Get<IAnalyticsService>().SendDailyAnalytic("ANY", {"Garden", "Harvest"}, 1);
@@ -46,12 +46,12 @@ TEST_F(GameAnalytics, ADaysTotalsAreSentOnALaterDay) {
 
   Get<core::IGameService>("analytics").Dispose();
   persistence.LoadSaveModel(saved);
-  persistence.PostLoad();
+  Get<IAnalyticsSystem>().CheckSendDailyEvents();
   EXPECT_EQ(persistence.GenerateSaveModel(), saved);
   EXPECT_TRUE(recorder.lines.empty());
 
   sessions.day = 5;
-  persistence.PostLoad();
+  Get<IAnalyticsSystem>().CheckSendDailyEvents();
   EXPECT_EQ(recorder.lines, (std::vector<std::string>{"daily Garden/Irrigate/ANY 5",
                                                       "daily Garden/Harvest/ANY 1"}));
   EXPECT_TRUE(persistence.GenerateSaveModel()["DailyEvents"].Members().empty());
