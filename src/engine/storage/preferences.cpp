@@ -16,7 +16,6 @@ Preferences::Preferences(Path file, FileWriter& files) : _file(std::move(file)),
   if (_isUnread) Log::Error("The preferences can't be read for now");
 }
 
-/// What was set meanwhile counts more than what the file has.
 void Preferences::Read() const {
   auto text = ReadFile(_file);
   _isUnread = !text && IsUnreadableForNow(errno);
@@ -34,6 +33,11 @@ void Preferences::Read() const {
     Log::Error("The preferences can't be read: " + std::string(error.what()));
     SetAside(_file);
   }
+}
+
+bool Preferences::IsUnread() const {
+  if (_isUnread) Read();
+  return _isUnread;
 }
 
 const Value& Preferences::Find(std::string_view key) const {
@@ -86,8 +90,7 @@ void Preferences::Save() {
 
 void Preferences::Write() {
   if (!_isChanged) return;
-  if (_isUnread) Read();
-  if (_isUnread) {
+  if (IsUnread()) {
     _hasFailed = true;
     return;
   }

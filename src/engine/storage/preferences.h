@@ -33,6 +33,9 @@ class Preferences {
   void SetLongText(std::string_view key, std::string text);
 
   bool Has(std::string_view key) const { return !Find(key).IsNone(); }
+  /// Their file is there, but can't be read for now. What is set meanwhile counts more than what it
+  /// has.
+  bool IsUnread() const;
   void Delete(std::string_view key) { Set(key, nullptr); }
   void DeleteAll();
   /// Returns when all changes are on the disk, unless it refuses.
@@ -52,7 +55,7 @@ class Preferences {
   Path _file;
   FileWriter& _files;
   mutable Value _values;
-  mutable bool _isUnread = false;  // the file is there, but can't be read for now
+  mutable bool _isUnread = false;
   bool _isChanged = false;
   bool _hasFailed = false;  // to write the latest change
 };

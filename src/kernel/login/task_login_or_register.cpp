@@ -1,9 +1,11 @@
 #include "kernel/login/task_login_or_register.h"
 
+#include "engine/storage/preferences.h"
 #include "kernel/bus/events.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/login/call_user_controller.h"
 #include "kernel/save/save_service.h"
+#include "kernel/server/call_base.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
 
@@ -35,9 +37,14 @@ void TaskLoginOrRegister::DoStart() {
 }
 
 void TaskLoginOrRegister::AfterGeoIp() {
-  if (_gameData->LocalUserId().empty() && _saveService) {
-    std::string id = _saveService->FindPlayerId();  // the preferences were lost
-    if (!id.empty()) _gameData->SetLocalUserId(id);
+  if (_gameData->LocalUserId().empty()) {
+    auto id = _saveService ? _saveService->FindPlayerId() : "";  // the preferences were lost
+    bool isKnown = id && !id->empty();
+    // Who plays stands in a file that can't be read for now: he is no new player.
+    if (!id || (!isKnown && _preferences->IsUnread())) {
+      return OnError(CallBase::RESULT_FATAL_ERROR, ErrorCodes::UnexpectedException);
+    }
+    if (isKnown) _gameData->SetLocalUserId(*id);
   }
   if (_gameData->LocalUserId().empty() && !_serverSettings->ForceUserId()) return Register();
   _callUserController->Login(IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),

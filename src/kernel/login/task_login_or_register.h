@@ -3,6 +3,10 @@
 #include "kernel/boot/task.h"
 #include "kernel/bus/message_bus.h"
 
+namespace ambervine {
+class Preferences;
+}
+
 namespace ambervine::kernel {
 
 class CoreServerSettings;
@@ -12,9 +16,9 @@ class ICallUserController;
 class ISaveService;
 
 /// Logs the player in or, on a device that never did and has no save of his, registers him. Tells
-/// the outcome on the bus; a login that fails leaves the task open, and with it the start-up. It is
-/// tried again now and then, or when the player asks for it (`LoginRetryEvent`), unless he needs
-/// another program.
+/// the outcome on the bus; a login that fails leaves the task open, and with it the start-up. So
+/// does a file that may say who he is, but can't be read for now. It is tried again now and then,
+/// or when the player asks for it (`LoginRetryEvent`), unless he needs another program.
 class TaskLoginOrRegister final : public Task {
  public:
   static constexpr int kSecondsBetweenTries = 5;  // real ones
@@ -31,6 +35,7 @@ class TaskLoginOrRegister final : public Task {
 
   Inject<GameStaticModel> _gameData;
   Inject<ICallUserController> _callUserController;
+  Inject<Preferences> _preferences;
   Inject<IMessageBusGlobalSubscriber> _messageBus;
   Inject<CoreServerSettings> _serverSettings;
   Inject<ICallGeoIp> _geoIp;

@@ -49,9 +49,10 @@ void SaveService::Dispose() {
   _saveController.reset();
 }
 
-std::string SaveService::FindPlayerId() {
+std::optional<std::string> SaveService::FindPlayerId() {
   if (!_saveController) OpenFile();
   Stored local = ReadLocal();
+  if (_isFileUnread) return std::nullopt;
   return local.document ? local.document->playerId.value_or("") : "";
 }
 

@@ -73,8 +73,9 @@ class ISaveService {
   virtual ~ISaveService() = default;
   virtual void Initialize() = 0;
   virtual void Dispose() = 0;
-  /// Whose game the local file holds, also before `Initialize`. Empty when it doesn't say.
-  virtual std::string FindPlayerId() { return ""; }
+  /// Whose game the local file holds, also before `Initialize`. Empty when it doesn't say, and none
+  /// while the file is there, but can't be read.
+  virtual std::optional<std::string> FindPlayerId() { return ""; }
   virtual void Load(Listener listener) = 0;
   /// Does nothing, and reports nothing, while a document is being loaded.
   virtual void Save(Listener listener) = 0;
@@ -106,7 +107,7 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   using ISaveService::GetPersistentModel;
   void Initialize() override;
   void Dispose() override;
-  std::string FindPlayerId() override;
+  std::optional<std::string> FindPlayerId() override;
   void Load(Listener listener) override;
   void Save(Listener listener) override;
   void ForceSaveInRemote(Listener listener) override { Save(std::move(listener), true); }

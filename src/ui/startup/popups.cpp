@@ -42,6 +42,7 @@ LoginErrorPopup::LoginErrorPopup() {
 
 void LoginErrorPopup::SetData(int errorCode) {
   const char* message = "UI_LOGIN_ERROR_MESSAGE";
+  if (errorCode == kernel::ErrorCodes::UnexpectedException) message = "UI_UNREADABLE_SAVE_ERROR";
   if (errorCode == kernel::ErrorCodes::ProxyError) message = "UI_PROXY_ERROR";
   if (errorCode == kernel::ErrorCodes::ErrorDownloadingGameData) message = "UI_GAME_DATA_ERROR";
   bool isUnknown = errorCode == kernel::ErrorCodes::UnableToLoadUser;
