@@ -1,3 +1,5 @@
+#include <list>
+
 #include <gtest/gtest.h>
 
 #include "app/ending.h"
@@ -7,6 +9,7 @@
 #include "people/employees/employees_system.h"
 #include "people/premium/premium_employees_system.h"
 #include "shell/data/game_static_model.h"
+#include "ui/startup/popups.h"
 
 namespace ambervine::app {
 namespace {
@@ -71,7 +74,10 @@ TEST_P(LostAnswers, CostNothingAndGiveNothingTwice) {
                      .gems = before.gems - 30 - (isDone ? 15 : 0),
                      .cards = 8 + (isDone ? 3 : 0),
                      .isLunchFree = !isDone};
-  for (int i = 0; i < 2; ++i) {
+  const Path preferences = folder.GetPath() / "preferences.json";
+  const std::string old = *ReadFile(preferences);
+  for (int i = 0; i < 3; ++i) {
+    if (i == 2) WriteFile(preferences, old);
     Start start(folder.GetPath(), 0);
     Holdings has;
     if (isDone && i == 0) {  // the lunch opens before him
@@ -91,6 +97,51 @@ TEST_P(LostAnswers, CostNothingAndGiveNothingTwice) {
 
 INSTANTIATE_TEST_SUITE_P(Of, LostAnswers,
                          testing::Values(Fault::LostReply, Fault::DropConnection, Fault::Delay));
+
+/// Is there, but can't be opened while this lives, not even by root.
+class Unreadable {
+ public:
+  explicit Unreadable(const Path& file) : _file(file), _hidden(file.string() + ".hidden") {
+    std::filesystem::rename(_file, _hidden);
+    std::filesystem::create_symlink(_file, _file);
+  }
+  ~Unreadable() { std::filesystem::rename(_hidden, _file); }
+  Unreadable(const Unreadable&) = delete;
+  Unreadable& operator=(const Unreadable&) = delete;
+
+ private:
+  Path _file, _hidden;
+};
+
+TEST(UnreadableFiles, MakeNobodyANewPlayer) {
+  TemporaryFolder folder;
+  Holdings had;
+  {
+    Start start(folder.GetPath(), 0);
+    start.WaitUntilHome();
+    start.Get<liveops::IPurchaseService>().LaunchSpin("GEM_CHEST", {}, {});
+    start.player.WaitFor("GachaOpenMenu/next");
+    start.player.PressBack();
+    had = HoldingsOf(start);
+    Ending::Quit(start.engine);
+  }
+  using Files = std::vector<const char*>;
+  for (const Files& files : {Files{"preferences.json", "Save/LocalSave.json"},
+                             Files{"preferences.json", "server.sqlite"}, Files{"server.sqlite"}}) {
+    SCOPED_TRACE(files.back());
+    std::list<Unreadable> unreadable;
+    for (const char* file : files) unreadable.emplace_back(folder.GetPath() / file);
+    Start start(folder.GetPath(), 0);
+    start.player.WaitFor("LoginErrorPopup/accept");
+    start.engine.RunFor(6);
+    EXPECT_FALSE(start.engine.scenes.IsLoaded("Game") && start.player.IsHome());
+    EXPECT_EQ(start.engine.scenes.FindAll<ui::LoginErrorPopup>()[0]->errorMessageLabel.text,
+              start.engine.texts.Get("UI_UNREADABLE_SAVE_ERROR", "UI"));
+    unreadable.clear();
+    EXPECT_EQ(HoldingsOf(start), had);
+    Ending::Quit(start.engine);
+  }
+}
 
 }  // namespace
 }  // namespace ambervine::app

@@ -17,9 +17,11 @@ RECORD_FIELDS(PurchaseNote, requestId, userId, type, id, gems, time)
 namespace {
 constexpr const char* kKey = "Purchases";
 constexpr const char* kReceived = "received";
+constexpr std::size_t kMostReceived = 200;  // the server remembers no more answers
 }  // namespace
 
 std::string PurchaseNotes::Write(const std::string& type, const std::string& id, int gems) {
+  ReadNotes();
   auto isSame = [&](const PurchaseNote& note) {
     return note.type == type && note.id == id && IsUnanswered(note);
   };
@@ -70,13 +72,28 @@ bool PurchaseNotes::IsUnanswered(const std::string& requestId) const {
   });
 }
 
-const PurchaseNote* PurchaseNotes::FindUnanswered() const {
+const PurchaseNote* PurchaseNotes::FindUnanswered() {
+  ReadNotes();
   auto found =
       std::ranges::find_if(_notes, [this](const PurchaseNote& note) { return IsUnanswered(note); });
   return found == _notes.end() ? nullptr : &*found;
 }
 
+void PurchaseNotes::ReadNotes() {
+  if (!_areSomeUnread || _preferences->IsUnread()) return;
+  _areSomeUnread = false;
+  std::vector<PurchaseNote> stored;
+  try {
+    std::string text = _preferences->GetText(kKey);
+    if (!text.empty()) FillFromJson(text, stored);
+  } catch (const JsonError& error) {
+    Log::Error(std::string("The notes of purchases can't be read: ") + error.what());
+  }
+  _notes.insert(_notes.begin(), stored.begin(), stored.end());
+}
+
 void PurchaseNotes::Store() const {
+  if (_areSomeUnread) return;  // these would replace them
   _preferences->SetText(kKey, ToJson(_notes));
   _preferences->Save();
 }
@@ -91,24 +108,21 @@ Value PurchaseNotes::GenerateSaveModel() const {
 }
 
 /// Only now the notes of what he has received go: had the last save not been written, he would need
-/// them again. The save tells of them once more, should they come back.
+/// them again. The save still tells of them, should they come back with older preferences.
 void PurchaseNotes::LoadSaveModel(const Value& saved) {
   _notes.clear();
   _received.clear();
   _underWay.clear();
-  try {
-    std::string text = _preferences->GetText(kKey);
-    if (!text.empty()) FillFromJson(text, _notes);
-  } catch (const JsonError& error) {
-    Log::Error(std::string("The notes of purchases can't be read: ") + error.what());
+  _areSomeUnread = true;
+  ReadNotes();
+  const auto& received = saved[kReceived].Items();
+  for (std::size_t i = 0; i < received.size(); ++i) {
+    if (i + kMostReceived >= received.size()) _received.push_back(received[i].AsText());
   }
-  for (const Value& received : saved[kReceived].Items()) {
-    std::string id = received.AsText();
-    if (std::erase_if(_notes, [&](const PurchaseNote& note) { return note.requestId == id; }) > 0) {
-      _received.push_back(std::move(id));
-    }
-  }
-  if (!_received.empty()) Store();
+  auto isReceived = [this](const PurchaseNote& note) {
+    return std::ranges::count(_received, note.requestId) > 0;
+  };
+  if (std::erase_if(_notes, isReceived) > 0) Store();
 }
 
 }  // namespace ambervine::liveops

@@ -46,7 +46,7 @@ class PurchaseNotes final : public core::ISavePart {
   /// Lets the others go first.
   void Postpone(const std::string& requestId);
   /// One whose answer nobody waits for any more; null when there is none.
-  const PurchaseNote* FindUnanswered() const;
+  const PurchaseNote* FindUnanswered();
   bool IsUnanswered(const std::string& requestId) const;
 
   Value GenerateSaveModel() const override;
@@ -54,13 +54,15 @@ class PurchaseNotes final : public core::ISavePart {
 
  private:
   bool IsUnanswered(const PurchaseNote& note) const;
+  void ReadNotes();
   void Store() const;
 
   Inject<Preferences> _preferences;
   Inject<kernel::UserModel> _user;
   Inject<kernel::ServerTimeController> _serverTime;
   std::vector<PurchaseNote> _notes;    // of every player on this computer
-  std::vector<std::string> _received;  // by request
+  bool _areSomeUnread = false;         // those of earlier starts
+  std::vector<std::string> _received;  // the last ones, by request
   std::set<std::string> _underWay;
 };
 
