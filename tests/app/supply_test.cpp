@@ -219,6 +219,28 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(SauceKettle, AsksBeforeAnotherPlaceTakesWhatWasChosen) {
+  auto& kettle = *Zone<production::ConverterZoneController>(kKettle).BehaviourSub;
+  auto openWarehouse = [this] {
+    Get<ui::IZoneMenus>().Open("WarehouseMenu", "S01_WAREHOUSE");
+    engine.RunFor(0.1);
+  };
+  TapZone(kKettle);
+  player.Tap("ZoneMenu/edit");
+  Slide("SOYA_SAUCE", 9);
+  openWarehouse();
+  player.Tap("TwoButtonsGenericPopup/decline");
+  EXPECT_THAT(Shown(), testing::Contains("9")) << "he goes on choosing";
+  Apply();
+  EXPECT_EQ(kettle.GetOutputCapacity("SOYA_SAUCE"), 9);
+
+  player.Tap("ZoneMenu/edit");
+  player.WaitFor("ProductionMenu/close");
+  openWarehouse();
+  player.Tap("WarehouseMenu/close");
+  player.WaitUntilHome();  // nothing of the kettle comes back
+}
+
 TEST_F(SauceKettle, TellsHowAProductIsMadeWhileItIsHeld) {
   TapZone(kKettle);
   player.WaitFor("ZoneMenu/edit");

@@ -63,7 +63,8 @@ void AmbervineSelectServiceEventsListener::OnSceneObjectSelected(
 
 void AmbervineSelectServiceEventsListener::OnGroundSelected() {
   Menu* top = _uiSystem->TopMostMenu();
-  if (top && top->IsWide() && !_touches->isFilterEnabled()) _uiSystem->HideAllMenus();
+  bool isBeside = top && top->IsWide() && !_touches->isFilterEnabled();
+  if (isBeside && _uiSystem->CanLeave()) _uiSystem->HideAllMenus();
 }
 
 Ref<SceneObject> AmbervineSelectServiceEventsListener::PlaceOf(const SceneObject& object) const {

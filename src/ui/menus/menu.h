@@ -44,6 +44,8 @@ class Menu : public Canvas, public EventSubscriber {
   void Tick(float deltaTime);
   /// Nothing but the player's answer, or that of the server, closes it.
   virtual bool MustBeAnswered() const { return false; }
+  /// The player would lose what he has chosen there, so he is asked before he leaves it.
+  virtual bool HoldsChoice() const { return false; }
   /// The back key does what the close button does.
   virtual void OnAndroidBackButtonClicked();
   void OnCloseButtonClicked() { onCloseButtonClicked.Notify(*this); }

@@ -200,6 +200,13 @@ void UISystem::HideTopMostMenu() {
   if (Menu* top = TopMostMenu()) HideMenu(*top);
 }
 
+bool UISystem::CanLeave() {
+  Menu* top = TopMostMenu();
+  if (!top || !top->HoldsChoice()) return true;
+  if (!top->IsTransitioning()) top->OnAndroidBackButtonClicked();
+  return false;
+}
+
 void UISystem::HideAllMenus() {
   Menu* top = TopMostMenu();
   if (!top || top->IsTransitioning()) return;

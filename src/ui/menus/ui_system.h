@@ -36,6 +36,9 @@ class UISystem : public Component {
   Tween HideMenu(Menu& menu);
   void HideAtOnce(Menu& menu);
   void HideTopMostMenu();
+  /// Ask it before something else takes the place of what is open. False: the player has to decide
+  /// first, as if he had pressed the top menu's close button.
+  bool CanLeave();
   /// All that is open goes together.
   void HideAllMenus();
   void ShowMainMenu(std::function<void()> onFinished = {});

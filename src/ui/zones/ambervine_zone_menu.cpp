@@ -104,7 +104,9 @@ void AmbervineZoneMenu::StandBeside() {
     if (_isList) _stand.Uncover(*this);
   }
   if (_isList) return;
-  if (_stand.IsLost()) return _uiSystem->HideAllMenus();
+  if (_stand.IsLost() && !std::ranges::any_of(_uiSystem->MenusStack(), &Menu::HoldsChoice)) {
+    return _uiSystem->HideAllMenus();
+  }
   bool isAbove = false;
   for (const Ref<Menu>& menu : _uiSystem->MenusStack()) {
     isAbove |= menu.Get() == this;
@@ -143,13 +145,18 @@ void AmbervineZoneMenu::Arrange() {
 
 void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem& system) {
   auto open = system.MenusStack();
+  auto isOfOther = [&](const Ref<Menu>& menu) {
+    auto* other = dynamic_cast<AmbervineZoneMenu*>(menu.Get());
+    return other && !other->HaveThisZoneIDAssigned(zoneId);
+  };
   for (auto menu = open.rbegin(); menu != open.rend(); ++menu) {
     if (!*menu) continue;
     auto* other = dynamic_cast<AmbervineZoneMenu*>(menu->Get());
     bool isOfZone = other && other->HaveThisZoneIDAssigned(zoneId);
     bool isWide = (*menu)->IsWide();
     if (isWide && isOfZone) return;  // so is all below it
-    bool makesWay = !isOfZone && (isWide || other) && !(*menu)->MustBeAnswered();
+    bool isFromOther = std::any_of(menu, open.rend(), isOfOther);
+    bool makesWay = !isOfZone && (isWide || isFromOther) && !(*menu)->MustBeAnswered();
     if (!makesWay || !(*menu)->IsVisible()) continue;
     if (other) other->_isReplaced = true;
     system.HideAtOnce(**menu);

@@ -13,6 +13,7 @@ namespace ambervine::ui {
 void ZoneMenus::Open(const std::string& screen, const std::string& zoneId) {
   auto* found = _container->Find<IZoneScreen>(screen);
   if (!found) return Log::Error("#UI# No screen of zones has the name " + screen);
+  if (!_uiSystem->CanLeave()) return;
   AmbervineZoneMenu::MakeWayFor(zoneId, *_uiSystem);  // it may be the same one
   found->ShowMenu(zoneId);
 }

@@ -57,6 +57,7 @@ void AmountMenu::Fill(const AmountMenuModel& model, bool hasChanges) {
   FillStorageBar(capacity, std::clamp(total, 0, std::max(0, model.capacity)), model.capacity,
                  false);
   apply.Set("", _texts->Get("UI_APPLY", "UI"));
+  _hasChanges = hasChanges;
   apply.state = hasChanges ? State::None : State::Disabled;
 }
 

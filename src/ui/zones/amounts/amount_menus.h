@@ -52,8 +52,7 @@ class IngredientsBubble final : public InfoPopupWidget {
   List<Chip>& parts = Add<List<Chip>>("parts");
 };
 
-/// Amounts to choose. Whoever leaves with changes may be asked first, so it doesn't close by
-/// itself.
+/// Amounts to choose. Whoever leaves with changes is asked first, so it doesn't close by itself.
 class AmountMenu : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
@@ -68,8 +67,10 @@ class AmountMenu : public AmbervineMenu {
   AmountMenu();
   void Fill(const AmountMenuModel& model, bool hasChanges);
   void OnAndroidBackButtonClicked() override { close.InvokeClick(); }
+  bool HoldsChoice() const override { return _hasChanges; }
 
  private:
+  bool _hasChanges = false;
   Inject<Texts> _texts;
 };
 
