@@ -5,9 +5,12 @@
 #include "economy/research/investigations_system.h"
 #include "engine/audio/audio.h"
 #include "engine/base/log.h"
+#include "engine/scenery/person_figure.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
+#include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
+#include "people/game/ambervine_people_view.h"
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_zone_controller.h"
 #include "shell/decks/deck_system.h"
@@ -15,6 +18,7 @@
 #include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/orders/orders_ui_service.h"
+#include "zones/storage/storage_container.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -61,6 +65,20 @@ TEST_F(OrdersByHand, WaitAgainWhenTheirWaiterGoes) {
   engine.RunFor(0.1);
   EXPECT_EQ(Menu().orders.Count(), 1);
   EXPECT_EQ(Menu().count.text, "1");
+}
+
+TEST_F(OrdersByHand, AreSeenOnTheWaitersTray) {
+  auto* waiter = dynamic_cast<people::DeliveryManController*>(
+      services->Get<people::IEmployeesSystem>().FindEmployeesAtZone("S01_ROOM").at(0));
+  auto shown = [&] {
+    return waiter->AmbervineView()->BodyInstance()->Get<PersonFigure>()->carried;
+  };
+  EXPECT_THAT(shown(), testing::IsEmpty());
+  waiter->Storage->RawData.SetAmount("NIGIRI_HUMBLE", 5, false);
+  waiter->Storage->RawData.SetAmount("MAKI_KAPPA", 1, false);
+  waiter->Refresh();
+  EXPECT_THAT(shown(), testing::ElementsAre("dish_nigiri_humble", "dish_maki_kappa",
+                                            "dish_nigiri_humble", "dish_nigiri_humble"));
 }
 
 TEST_F(OrdersByHand, KeepTheTilesInPlaceWhileThePlayerReads) {

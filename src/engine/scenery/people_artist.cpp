@@ -23,6 +23,21 @@ constexpr float kHatLine = 2.9f;                // hair that reaches above it is
 constexpr float kBust[] = {2.55f, 1.5f, 2.9f};  // half its width, its middle, half its height
 const std::vector<PersonPartRecord> kNoParts;
 
+/// Where one of several things lies that somebody carries, those behind first. All is measured in
+/// heights of a single thing, from its middle.
+struct LoadSpot {
+  Vector2 place;
+  float size;
+};
+const std::vector<LoadSpot> kLoadSpots[] = {
+    {{{0, 0}, 1}},
+    {{{-0.38f, -0.12f}, 0.76f}, {{0.38f, -0.12f}, 0.76f}},
+    {{{0, 0.22f}, 0.7f}, {{-0.38f, -0.16f}, 0.7f}, {{0.38f, -0.16f}, 0.7f}},
+    {{{-0.3f, 0.2f}, 0.66f},
+     {{0.42f, 0.2f}, 0.66f},
+     {{-0.42f, -0.18f}, 0.66f},
+     {{0.3f, -0.18f}, 0.66f}}};
+
 template <class T>
 const T& At(const std::vector<T>& list, int step, const T& none) {
   return list.empty() ? none : list[static_cast<std::size_t>(step) % list.size()];
@@ -291,8 +306,13 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
     auto drawLoad = [&] {
       figure.From(torso);
       if (moment.carried.empty() || pose.load.size() < 3) return;
-      DrawIcon(brush, *_palette, std::string(moment.carried),
-               figure.Place({pose.load[0], pose.load[1]}), figure.Size(pose.load[2]));
+      const Vector2 middle(pose.load[0], pose.load[1]);
+      const auto& spots = kLoadSpots[std::min(moment.carried.size(), std::size(kLoadSpots)) - 1];
+      for (std::size_t i = 0; i < spots.size(); ++i) {
+        DrawIcon(brush, *_palette, moment.carried[i],
+                 figure.Place(middle + pose.load[2] * spots[i].place),
+                 figure.Size(pose.load[2] * spots[i].size));
+      }
     };
     auto drawTool = [&] {
       for (const PersonPartRecord& part : pose.tool) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 
 #include "engine/scenery/made_picture.h"
@@ -21,9 +22,9 @@ struct PersonMoment {
   const PersonLook& look;
   std::string_view pose;
   Facing facing = Facing::Left;
-  int step = 0;              // of 8
-  std::string_view carried;  // an icon
-  std::string_view mood;     // that of a calm pose
+  int step = 0;                          // of 8
+  std::span<const std::string> carried;  // icons
+  std::string_view mood;                 // that of a calm pose
 };
 
 /// Draws people from their parts. Names that the content lacks are logged once.

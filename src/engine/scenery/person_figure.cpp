@@ -77,7 +77,8 @@ PersonFigure::Sight PersonFigure::Look(double time) const {
     name = Hashed(Hashed(name, HashOf(category)), HashOf(part));
   }
   sight.person = name;
-  name = Hashed(Hashed(Hashed(name, HashOf(pose)), HashOf(carried)), HashOf(mood));
+  name = Hashed(Hashed(name, HashOf(pose)), HashOf(mood));
+  for (const std::string& icon : carried) name = Hashed(name, HashOf(icon));
   sight.name = Hashed(name, static_cast<std::uint64_t>(facing) * kSteps + step);
   return sight;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "engine/scenery/people_artist.h"
@@ -20,9 +21,9 @@ class PersonFigure final : public Drawable {
   std::string animation = "Idle";
   /// Its present state counts instead of `animation`, once there is one.
   Ref<Animator> animator;
-  std::string carried;  // an icon, on the tray or in the hands
-  std::string bubble;   // an icon over the head: a mood, a wish
-  std::string mood;     // of the face, while what it does leaves that calm: "sad"
+  std::vector<std::string> carried;  // icons, on the tray or in the hands
+  std::string bubble;                // an icon over the head: a mood, a wish
+  std::string mood;                  // of the face, while what it does leaves that calm: "sad"
 
   /// What is to be seen of it now.
   struct Sight {

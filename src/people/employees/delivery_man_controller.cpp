@@ -105,20 +105,24 @@ void DeliveryManController::OnContainerChanged(zones::StorageContainer&) {
   Refresh();
 }
 
-void DeliveryManController::ShowCarriedItem() {
+void DeliveryManController::ShowCarriedItems() {
   AmbervinePeopleView* view = AmbervineView();
   auto figure = view && view->BodyInstance() ? view->BodyInstance()->Get<PersonFigure>() : nullptr;
   if (!figure) return;
   figure->carried.clear();
   if (!Storage) return;
-  for (const auto& [id, amount] : Storage->RawData.Items()) {
-    const production::ItemGameStaticModel* item = amount > 0 ? _items->Get(id) : nullptr;
-    if (item && figure->carried.empty()) figure->carried = item->icon;
+  // One of each kind before another one of any.
+  for (int units = 1; units <= MostInSight(); ++units) {
+    for (const auto& [id, amount] : Storage->RawData.Items()) {
+      const production::ItemGameStaticModel* item = amount >= units ? _items->Get(id) : nullptr;
+      bool hasRoom = std::ssize(figure->carried) < MostInSight();
+      if (item && hasRoom) figure->carried.push_back(item->icon);
+    }
   }
 }
 
 void DeliveryManController::RefreshStorageView() {
-  ShowCarriedItem();
+  ShowCarriedItems();
   if (!Storage || Storage->RawData.IsEmpty()) {
     if (_storageView) _storageView->Hide();
     return;

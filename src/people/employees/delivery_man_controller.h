@@ -52,6 +52,8 @@ class DeliveryManController : public EmployeeController,
  protected:
   /// That of its role, before bonuses and traits.
   virtual int GetBaseGlobalStorageCapacity() const = 0;
+  /// How many of the things that it carries are seen, at most.
+  virtual int MostInSight() const { return 1; }
   void InitializeInternal() override;
   void DisposeInternal() override;
   void SpawnInWorldInternal() override;
@@ -59,8 +61,7 @@ class DeliveryManController : public EmployeeController,
 
  private:
   void RefreshStorageView();
-  /// What is seen in its hands.
-  void ShowCarriedItem();
+  void ShowCarriedItems();
   void DespawnStorageView();
   void UpdateCoworkersMovementSpeed();
 

@@ -2,12 +2,9 @@
 
 #include "engine/base/log.h"
 #include "people/cleaning/cleaning_system.h"
-#include "people/game/ambervine_people_view.h"
 #include "people/waiters/waiter_system.h"
-#include "world/world_ports.h"
 #include "zones/game/table_seats.h"
 #include "zones/room/hall.h"
-#include "zones/storage/storage_container.h"
 
 namespace ambervine::people {
 
@@ -54,32 +51,17 @@ void WaiterController::CancelCleaningJob() {
 
 // His life
 
-void WaiterController::SpawnInWorldInternal() {
-  DeliveryManController::SpawnInWorldInternal();
-  if (AmbervineView()) {
-    _trayVisual = _storageVisuals->Create(AmbervineView()->AlertsPivot(), "default");
-  }
-}
-
 void WaiterController::DespawnFromWorldInternal() {
   DeliveryManController::DespawnFromWorldInternal();
   _waiters->LeaveOrder(*this);
   CancelCleaningJob();
   RemoveSlotToClean();
-  if (_trayVisual != -1) _storageVisuals->Remove(std::exchange(_trayVisual, -1));
 }
 
 void WaiterController::OnEmployeeFreeFromZone(const std::string& zoneId) {
   DeliveryManController::OnEmployeeFreeFromZone(zoneId);
   _waiters->LeaveOrder(*this);
   FreeSlotToAttend();
-}
-
-void WaiterController::OnContainerChanged(zones::StorageContainer& container) {
-  DeliveryManController::OnContainerChanged(container);
-  if (_trayVisual != -1) {
-    _storageVisuals->RefreshStorageVisual(_trayVisual, "TRAY", container.RawData.SharedAmount());
-  }
 }
 
 }  // namespace ambervine::people

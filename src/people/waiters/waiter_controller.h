@@ -4,9 +4,6 @@
 
 #include "people/employees/delivery_man_controller.h"
 
-namespace ambervine::world {
-class IStorageVisualsSystem;
-}
 namespace ambervine::zones {
 class CleanableAmbervineSlotController;
 class TableSeatSlotController;
@@ -42,22 +39,19 @@ class WaiterController final : public DeliveryManController {
 
   zones::SlotController* DeliveryManSlot() const override { return nullptr; }
   zones::SlotController* PickUpSlot() const override { return nullptr; }
-  void OnContainerChanged(zones::StorageContainer& container) override;
   void OnEmployeeFreeFromZone(const std::string& zoneId) override;
 
  protected:
   int GetBaseGlobalStorageCapacity() const override { return Attributes->CarryCapacityProducts(); }
-  void SpawnInWorldInternal() override;
+  int MostInSight() const override { return 4; }  // on the tray
   void DespawnFromWorldInternal() override;
 
  private:
   Inject<CleaningSystem> _cleaning;
   Inject<WaiterSystem> _waiters;
-  Inject<world::IStorageVisualsSystem> _storageVisuals;
   Ref<zones::TableSeatSlotController> _slotToAttend;
   Ref<zones::TableZoneController> _tableToAttend;
   Ref<zones::CleanableAmbervineSlotController> _slotToClean;
-  int _trayVisual = -1;
 };
 
 /// Stands behind a counter; nothing in the game gives him a desk.

@@ -5,8 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "engine/records/fields.h"
-#include "engine/scenery/thing.h"
-#include "engine/space/path_seeker.h"
 
 namespace ambervine::world {
 
@@ -37,10 +35,7 @@ void StorageVisualController::RefreshVisual(const std::string& visualType, int n
   if (suffix.empty()) {
     _loader->Unload();
   } else {
-    Ref<SceneObject> shown = _loader->Load(suffix);
-    if (!shown || !_visualParent->GetInParents<PathSeeker>()) return;
-    // Somebody goes about with it.
-    for (const Ref<Thing>& thing : shown->GetAllInChildren<Thing>()) thing->isCarried = true;
+    _loader->Load(suffix);
   }
 }
 

@@ -2,10 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
-#include "engine/scenery/arrangement.h"
-#include "engine/scenery/model_maker.h"
-#include "engine/scenery/thing.h"
-#include "engine/space/path_seeker.h"
 #include "world/storage_visuals/storage_visuals_system.h"
 
 namespace ambervine::world {
@@ -45,27 +41,6 @@ TEST(StorageVisuals, ShowTheModelThatFitsTheAmount) {
   EXPECT_EQ(shown(), "0");
   visuals.RefreshStorageVisual(0, "TRAY", 1);
   EXPECT_TRUE(log.Has(LogLevel::Error, "#StorageVisuals# Could not find controller with ID 0."));
-}
-
-TEST(StorageVisuals, LeaveTheGroundAsItIsWhileSomebodyCarriesThem) {
-  Engine engine;
-  engine.templates.Register("looks/tray_1", [&](SceneObject& root) {
-    root.Add<Thing>(ModelMaker(engine.assets).Make({.size = {0.4f, 0.2f, 0.4f}}));
-  });
-  StorageVisualSettings settings{{{"TRAY", {{1, "1"}}, "looks", "tray_"}}};
-  engine.Services().Instance(settings);
-  engine.Services().Single<StorageVisualsSystem>();
-  auto& visuals = engine.Services().Get<StorageVisualsSystem>();
-  for (bool isWaiter : {true, false}) {
-    SceneObject& holder = engine.scenes.Lasting().Create("Holder");
-    if (isWaiter) holder.Add<PathSeeker>();
-    visuals.RefreshStorageVisual(visuals.Create(holder.AddChild("Hand"), "default"), "TRAY", 1);
-    engine.Frame();
-    Arrangement arrangement;
-    EXPECT_TRUE(arrangement.Update(engine.stage));
-    holder.SetPosition({1, 0, 0});
-    EXPECT_EQ(arrangement.Update(engine.stage), !isWaiter);
-  }
 }
 
 }  // namespace
