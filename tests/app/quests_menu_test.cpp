@@ -5,9 +5,12 @@
 
 #include "app/by_hand.h"
 #include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quests_shortcuts.h"
 #include "engine/base/log.h"
 #include "production/converters/converter_zone_controller.h"
+#include "ui/hud/ambervine_header.h"
 #include "ui/orders/orders_menu.h"
+#include "ui/quests/quests_ui_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -64,6 +67,26 @@ TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {
   player.Tap("QuestsMenu/go");
   player.WaitUntil([&] { return !player.CanTap("QuestsMenu/close"); });
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(QuestsByHand, CountGemsOnceTheyHaveFlownToTheHeader) {
+  auto& missions = Get<economy::OrderedMissionsSystem>();
+  auto quests = engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
+  auto group = missions.CurrentQuests();
+  for (std::size_t i = 0; i < group.size(); ++i) {
+    quests->CompleteQuestObjectives(*group[i]);
+    quests->ClaimQuest(group[i]->Id());
+    player.WaitUntil([&] { return missions.GetClaimedQuests() == static_cast<int>(i) + 1; });
+  }
+  auto gems = [this] { return Get<economy::ICurrencyService>().GetGems(); };
+  const std::string& shown = Get<ui::AmbervineUISystem>().Header()->gems.value.text;
+  const int before = gems();
+  Get<ui::QuestsUIService>().ClaimActiveQuestGroupReward({270, 480});
+  player.WaitUntil([&] { return gems() == before + 5; });
+  engine.RunFor(0.5);
+  EXPECT_EQ(shown, std::to_string(before));
+  engine.RunFor(3);
+  EXPECT_EQ(shown, std::to_string(before + 5));
 }
 
 }  // namespace

@@ -54,20 +54,23 @@ void HeaderTabWidget::ChangeValue(std::string text) {
 }
 
 void HeaderTabWidget::ChangeNumber(double number) {
+  if (_isWaiting || (_count.IsActive() && number == _end)) return;
   _number = number;
   ChangeValue(Written(number));
 }
 
 void HeaderTabWidget::ChangeValueWithTween(double number, float seconds) {
   _tweens->KillAllOf(this);
-  _tweens
-      ->Change<double>(_number, number, seconds,
-                       [this](double now) {
-                         _number = std::round(now);
-                         value.text = Written(_number);
-                       })
-      .SetTarget(this)
-      .OnRealTime();
+  _isWaiting = false;
+  _end = number;
+  _count = _tweens
+               ->Change<double>(_number, number, seconds,
+                                [this](double now) {
+                                  _number = std::round(now);
+                                  value.text = Written(_number);
+                                })
+               .SetTarget(this)
+               .OnRealTime();
 }
 
 void HeaderBar::SetValues(double current, double maximum) {
@@ -189,6 +192,11 @@ void AmbervineHeader::RefreshMoney() {
 
 void AmbervineHeader::RefreshGems() {
   gems.ChangeNumber(_currencies->GetGems());
+}
+
+void AmbervineHeader::AwaitGems(bool areComing) {
+  gems.SetWaiting(areComing);
+  RefreshGems();
 }
 
 void AmbervineHeader::RefreshBuilders() {

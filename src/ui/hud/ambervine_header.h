@@ -40,13 +40,19 @@ class HeaderTabWidget final : public Button {
   HeaderTabWidget() { Wear("HeaderTab"); }
   bool IsInteractable() const override { return isButton && Button::IsInteractable(); }
   void ChangeValue(std::string text);
-  /// Shows a whole number at once, or from the last one on over some seconds.
+  /// Shows a whole number at once, or from the last one on over some seconds. Told the same number
+  /// once more, it goes on counting.
   void ChangeNumber(double number);
   void ChangeValueWithTween(double number, float seconds);
+  /// The number stays until it counts on, or until this is taken back.
+  void SetWaiting(bool isWaiting) { _isWaiting = isWaiting; }
 
  private:
   Inject<Tweens> _tweens;
+  Tween _count;
+  bool _isWaiting = false;
   double _number = 0;  // the last one shown
+  double _end = 0;     // where it counts to
 };
 
 /// A store that is more or less full, with its icon. It is seen when the screen wants it, and when
@@ -103,6 +109,8 @@ class AmbervineHeader final : public Canvas {
   void Refresh();
   void RefreshMoney();
   void RefreshGems();
+  /// Until the player's new gems land there, the number is that before; take it back if none come.
+  void AwaitGems(bool areComing);
   void RefreshBuilders();
   void RefreshResearchTokens();
   void RefreshEnergy();

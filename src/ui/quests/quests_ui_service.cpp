@@ -23,11 +23,13 @@
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/hud/ambervine_header.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/orders/orders_ui_service.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/quests/quests_models.h"
 #include "ui/research/ui_investigations_service.h"
+#include "ui/system/ambervine_ui_system.h"
 #include "zones/zone/zone_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -39,6 +41,7 @@ using economy::IUIQuestsEventsListener;
 void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonPosition) {
   _buttonPosition = buttonPosition;
   _isWholeGroup = false;
+  AwaitGems(true);
   _waiting->ShowMenu().Call([this, questId] {
     if (_models->HasOrderedQuests()) {
       _ordered->ClaimQuest(questId, this);
@@ -53,6 +56,7 @@ void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonP
 void QuestsUIService::ClaimActiveQuestGroupReward(Vector2 buttonPosition) {
   _buttonPosition = buttonPosition;
   _isWholeGroup = true;
+  AwaitGems(true);
   _waiting->ShowMenu().Call([this] {
     if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);
     _reusable->ClaimRewardQuest(this);
@@ -116,11 +120,21 @@ void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,
   _screens.Tell(&IUIQuestsEventsListener::TryRefresh, true);
   const kernel::QuestStaticModel& won = quest.GetStaticModel();
   _waiting->HideMenu().Call([this, resources = won.reward_resource, amounts = won.reward_amount] {
-    std::size_t count = std::min(resources.size(), amounts.size());
-    for (std::size_t i = 0; i < count; ++i) ShowReward(resources[i], amounts[i]);
+    ShowRewards(resources, amounts);
   });
   _menus->RefreshHud();
   if (_isWholeGroup) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
+}
+
+void QuestsUIService::ShowRewards(const std::vector<std::string>& resources,
+                                  const std::vector<int>& amounts) {
+  std::size_t count = std::min(resources.size(), amounts.size());
+  for (std::size_t i = 0; i < count; ++i) ShowReward(resources[i], amounts[i]);
+  if (!std::ranges::count(resources, ICurrencyService::GEMS_CURRENCY)) AwaitGems(false);
+}
+
+void QuestsUIService::AwaitGems(bool areComing) const {
+  if (AmbervineHeader* header = _uiSystem->Header()) header->AwaitGems(areComing);
 }
 
 void QuestsUIService::ShowReward(const std::string& resource, int amount) {
@@ -134,6 +148,7 @@ void QuestsUIService::ShowReward(const std::string& resource, int amount) {
 }
 
 void QuestsUIService::OnClaimQuestError() {
+  AwaitGems(false);
   _waiting->HideMenu().Call([this] {
     auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
     _message->ShowMenu(text("UI_CLAIM_QUEST_ERROR_TITLE"), text("UI_CLAIM_QUEST_ERROR_DESC"),

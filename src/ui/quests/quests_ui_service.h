@@ -41,6 +41,7 @@ class IZonesSystem;
 
 namespace ambervine::ui {
 
+class AmbervineUISystem;
 class IZoneMenus;
 class NavigationService;
 class OneButtonGenericPopupController;
@@ -76,7 +77,9 @@ class QuestsUIService final : public Referable,
   std::string ItemToMake(const shell::AmbervineQuestStaticModel& quest) const;
   /// For who may choose: what runs, else what can be begun, the suggestion first.
   std::string NextResearch(const std::string& suggestion) const;
+  void ShowRewards(const std::vector<std::string>& resources, const std::vector<int>& amounts);
   void ShowReward(const std::string& resource, int amount);
+  void AwaitGems(bool areComing) const;
 
   Inject<QuestsUIModelService> _models;
   Inject<economy::OrderedMissionsSystem> _ordered;
@@ -91,6 +94,7 @@ class QuestsUIService final : public Referable,
   Inject<WaitingResponsePopupController> _waiting;
   Inject<OneButtonGenericPopupController> _message;
   Inject<IZoneMenus> _menus;
+  Inject<AmbervineUISystem> _uiSystem;
   Inject<core::IMusicService> _music;
   Inject<Assets> _assets;
   Inject<Texts> _texts;
