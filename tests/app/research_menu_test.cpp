@@ -70,6 +70,24 @@ TEST_F(ResearchByHand, IsBoughtOnceFromWhereItIsMissed) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(ResearchByHand, IsHeardAndToldWhenItIsDone) {
+  auto hasSounded = [this] {
+    return std::ranges::count(engine.audio.Played(), "InnovationCompleted") > 0;
+  };
+  Get<ui::UIInvestigationsService>().StartInvestigation(kCucumber);
+  ASSERT_TRUE(Research(kCucumber).IsInProgress());
+  engine.RunFor(1);
+  EXPECT_FALSE(hasSounded() || player.CanTap("MainMenu/researched"));
+  player.WaitFor("MainMenu/researched", 60);
+  EXPECT_TRUE(hasSounded());
+  player.Tap("MainMenu/researched");
+  player.Tap("InnovationMenu/close");
+  player.Tap("ResearchMenu/close");
+  player.WaitUntilHome();
+  engine.RunFor(1);
+  EXPECT_FALSE(player.CanTap("MainMenu/researched")) << "the player has seen it";
+}
+
 TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {
   using Places = ui::NavigationConstants;
   Get<ui::NavigationService>().Navigate("", kNigiri, Places::SOURCE_TYPE_QUEST,

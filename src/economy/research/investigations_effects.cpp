@@ -44,9 +44,6 @@ void InvestigationsEventsEmitter::OnInvestigationStarted(
   Log::Info("#INVESTIGATIONS# investigation with id = " + research.Id() + " started");
   _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationStarted, research.Id());
   _menus->RefreshHud();
-  const std::string& type = research.StaticModel().type;
-  if (type == "Innovation") _sounds->PlaySound(shell::eSound::InnovationCompleted);
-  if (type == "Recipe") _sounds->PlaySound(shell::eSound::QualityResearchCompleted);
 }
 
 void InvestigationsEventsEmitter::OnInvestigationFinished(
@@ -63,13 +60,20 @@ void InvestigationsEventsEmitter::OnInvestigationFinished(
   if (model.type == "Innovation" && model.category == "Ingredients") {
     _orders->UpdateProductsAvailable();
   }
-  if (!model.initial) _notifications->Notify(id, "Finished");
+  if (!model.initial) TellPlayer(research);
   _screens.Tell(&IUIInvestigationsEventsListener::OnInvestigationFinished, id, model.type);
   _energy->RefreshValues();
   CountAndReport(research);
   _menus->RefreshHud();
   _tutorials->TryStartTutorial(
       {"NEW_TUT_FISHING_FARM_1", "NEW_TUT_WATER_1", "NEW_TUT_AUTO_RESTOCK"});
+}
+
+void InvestigationsEventsEmitter::TellPlayer(const InvestigationController& research) const {
+  const std::string& type = research.StaticModel().type;
+  if (type == "Innovation") _sounds->PlaySound(shell::eSound::InnovationCompleted);
+  if (type == "Recipe") _sounds->PlaySound(shell::eSound::QualityResearchCompleted);
+  _notifications->Notify(research.Id(), "Finished");
 }
 
 void InvestigationsEventsEmitter::UpdateCarriers() const {

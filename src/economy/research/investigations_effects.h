@@ -59,6 +59,7 @@ class InvestigationsEventsEmitter final {
   void OnInvestigationFinished(const InvestigationController& research) const;
 
  private:
+  void TellPlayer(const InvestigationController& research) const;
   void UpdateCarriers() const;
   void CountAndReport(const InvestigationController& research) const;
 

@@ -55,6 +55,7 @@ void ShowTags(AmbervineMainMenu& menu) {
                  {"BASKET", "basket", "", 18000, "basket_sale"},
                  {"LANTERN", "paper_lantern", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);
+  menu.ShowResearchDone({"ANY", "flask", "Almacén inteligente"});
 }
 
 }  // namespace

@@ -29,6 +29,7 @@ AmbervineMainMenu::AmbervineMainMenu() {
   using enum eHideableUiFeature;
   ChangeSortOrder(kOrder);
   _nextAdvert.SetShown(false);
+  _researched.SetShown(false);
   // What comes and goes stands above, so that the others keep their places.
   AddEntry("build", _side.Add<SideButton>("build"), "hammer", "UI_BUILD", KITCHEN);
   _entries["build"].isOnlyNews = true;

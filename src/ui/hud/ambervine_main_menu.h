@@ -37,6 +37,7 @@ namespace ambervine::ui {
 class INoAdsSaleMenu;
 class IVipPopup;
 class IProblemNotificationsService;
+class NavigationService;
 class UICurrencyService;
 
 /// Opens a screen, and may show how far something there has come.
@@ -88,6 +89,10 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void HideVipNotification(const std::string& vipId);
   void ShowVipsNotificationsBar();
   void HideVipsNotificationsBar();
+
+  // A tap on it leads to the research.
+  void ShowResearchDone(const InvestigationModel& model);
+  void HideResearchDone() { ShowResearchDone({}); }
 
   // Bonuses that run, by their ids.
   void ShowVipEffectTimer(const std::string& bonusId);
@@ -145,6 +150,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Box& _space = Add<Box>("space");
   Box& _left = _space.Add<Box>("left");
   List<EffectTimer>& _effects = _left.Add<List<EffectTimer>>("effects");
+  ResearchTag& _researched = _left.Add<ResearchTag>("researched");
   ProgressCooldownWidget& _nextAdvert = _left.Add<ProgressCooldownWidget>("nextAdvert");
   ExpensesList& _expenses = _left.Add<ExpensesList>("expenses");
   List<SaleTag>& _sales = _space.Add<List<SaleTag>>("sales");
@@ -174,6 +180,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   Inject<ISalesMenu> _salesMenu;
   Inject<INoAdsSaleMenu> _noAdsMenu;
   Inject<IProblemNotificationsService> _problems;
+  Inject<NavigationService> _navigation;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<shell::IGameRoot> _game;
   Inject<Texts> _texts;

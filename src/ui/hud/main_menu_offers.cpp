@@ -6,6 +6,7 @@
 #include "tutorial/tutorial_ports.h"
 #include "ui/gifts/vip_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 
 namespace ambervine::ui {
@@ -26,6 +27,11 @@ void AmbervineMainMenu::ListenToTags() {
       if (tag.IsSale()) _salesMenu->ShowMenu(tag.SaleId(), {});
     });
   };
+  Listen(_researched, [this] {
+    _navigation->Navigate(NavigationConstants::SOURCE_TYPE_NOTIFICATION, _researched.ResearchId(),
+                          NavigationConstants::SOURCE_TYPE_NOTIFICATION,
+                          NavigationConstants::TARGET_TYPE_RESEARCH);
+  });
   _effects.onMade = [this](EffectTimer& tag) {
     Listen(tag.onPress, [this, &tag] { ShowEffect(tag.Model()); });
     Listen(tag.onRelease, [this] { _effectInfo.Hide(); });
@@ -93,6 +99,12 @@ void AmbervineMainMenu::RefreshLesson() {
   if (wasLesson != _isLesson) RefreshButtons();
   _offers.SetShown(_isOffersBarShown && !_isLesson);
   _sales.SetShown(!_isLesson);
+  _researched.SetShown(!_researched.ResearchId().empty() && !_isLesson);
+}
+
+void AmbervineMainMenu::ShowResearchDone(const InvestigationModel& model) {
+  _researched.Fill(model);
+  _researched.SetShown(!model.id.empty() && !_isLesson);
 }
 
 void AmbervineMainMenu::RefreshOffers() {

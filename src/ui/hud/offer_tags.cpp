@@ -23,6 +23,13 @@ void OfferTag::SetPresence(float presence) {
   offset.x = (presence - 1) * kWay;
 }
 
+void ResearchTag::Fill(const InvestigationModel& model) {
+  _id = model.id;
+  icon.picture = model.icon;
+  title.text = _texts->Get("UI_READY", "UI");
+  name.text = model.name;
+}
+
 void EffectTimer::Fill(const VipEffectTimerUIModel& model) {
   _model = model;
   icon.picture = model.icon;

@@ -5,6 +5,7 @@
 #include "ui/gifts/vips_ui_models.h"
 #include "ui/kit/button.h"
 #include "ui/kit/info_popup.h"
+#include "ui/research/investigations_models.h"
 #include "ui/sales/sales_ui_models.h"
 
 namespace ambervine {
@@ -31,6 +32,21 @@ class OfferTag final : public Button {
 
  private:
   std::string _id;
+};
+
+/// Research that is done, until the player has looked at it.
+class ResearchTag final : public Button {
+ public:
+  Icon& icon = Add<Icon>("icon");
+  Box& words = Add<Box>("words");
+  Label& title = words.Add<Label>("title");
+  Label& name = words.Add<Label>("name");
+  void Fill(const InvestigationModel& model);
+  const std::string& ResearchId() const { return _id; }
+
+ private:
+  std::string _id;  // empty: nothing new
+  Inject<Texts> _texts;
 };
 
 /// A bonus that runs out; more about it shows while it is held.

@@ -12,6 +12,7 @@ namespace ambervine::ui {
 namespace {
 
 constexpr const char* kVip = "Vip";
+constexpr const char* kResearch = "Finished";
 
 void Say(const Notice& notice, const char* what) {
   Log::Info("#Notifications# Notification " + notice.sourceId + " for event " + notice.eventType +
@@ -22,6 +23,7 @@ void Say(const Notice& notice, const char* what) {
 
 void NotificationsEventListener::OnNotificationCreated(const Notice& notice) {
   if (notice.eventType == kVip) ShowOffer(notice.sourceId);
+  if (notice.eventType == kResearch) ShowResearch(notice.sourceId);
   Log::Info("#Notifications# Generated notification " + notice.sourceId + " for event " +
             notice.eventType);
 }
@@ -36,13 +38,20 @@ void NotificationsEventListener::ShowOffer(const std::string& vipId) {
   _analytics->SendVideoAnalytic("SHOWN", vipId);
 }
 
+void NotificationsEventListener::ShowResearch(const std::string& researchId) {
+  auto model = _research->GetInvestigation(researchId);
+  AmbervineMainMenu* hud = _uiSystem->MainMenu();
+  if (model && hud) hud->ShowResearchDone(*model);
+}
+
 void NotificationsEventListener::OnNotificationExpired(const Notice& notice) {
   Say(notice, " has expired");
 }
 
 void NotificationsEventListener::OnNotificationDismissed(const Notice& notice) {
-  AmbervineMainMenu* hud = notice.eventType == kVip ? _uiSystem->MainMenu() : nullptr;
-  if (hud) hud->HideVipNotification(notice.sourceId);
+  AmbervineMainMenu* hud = _uiSystem->MainMenu();
+  if (hud && notice.eventType == kVip) hud->HideVipNotification(notice.sourceId);
+  if (hud && notice.eventType == kResearch) hud->HideResearchDone();
   Say(notice, " has been dismissed");
 }
 

@@ -12,9 +12,11 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class IVipsUIModelsService;
+class InvestigationsUIModelService;
 struct Notice;
 
-/// Logs what becomes of the notices. One about a video's offer ("Vip") also shows on the main menu.
+/// Logs what becomes of the notices. One about a video's offer ("Vip") or about research
+/// ("Finished") also shows on the main menu.
 class NotificationsEventListener final {
  public:
   void OnNotificationCreated(const Notice& notice);
@@ -23,9 +25,11 @@ class NotificationsEventListener final {
 
  private:
   void ShowOffer(const std::string& vipId);
+  void ShowResearch(const std::string& researchId);
 
   Inject<AmbervineUISystem> _uiSystem;
   Inject<IVipsUIModelsService> _vips;
+  Inject<InvestigationsUIModelService> _research;
   Inject<shell::IAnalyticsService> _analytics;
 };
 

@@ -83,6 +83,12 @@ InvestigationModel InvestigationsUIModelService::ModelOf(
   return model;
 }
 
+std::optional<InvestigationModel> InvestigationsUIModelService::GetInvestigation(
+    const std::string& id) const {
+  const auto* research = _investigations->GetInvestigation(id);
+  return research ? std::optional(ModelOf(*research)) : std::nullopt;
+}
+
 InvestigationsMenuModel InvestigationsUIModelService::GetInvestigationsMenuUIModel() const {
   return {GetInnovationGroups(), GetQualityGroups()};
 }

@@ -90,6 +90,7 @@ struct InvestigationNeededModel {
 class InvestigationsUIModelService final {
  public:
   // None for a research, or a zone, that there isn't.
+  std::optional<InvestigationModel> GetInvestigation(const std::string& id) const;
   std::optional<InnovationModel> GetInvestigationInnovationUIModel(const std::string& id) const;
   InvestigationsMenuModel GetInvestigationsMenuUIModel() const;
   /// Of those that the menu shows.

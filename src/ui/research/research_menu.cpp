@@ -8,6 +8,7 @@
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/kit/rect_utils.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/news/notifications_service.h"
 #include "ui/research/research_popups.h"
 #include "ui/research/ui_investigations_service.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -128,7 +129,18 @@ void ResearchMenuController::SubscribeToEventsInternal() {
 
 void ResearchMenuController::PreShow() {
   Refresh();
+  DismissNotice();
   menu->SelectTabInstantly(0);
+}
+
+void ResearchMenuController::OnInvestigationFinished(const std::string&, const std::string&) {
+  Refresh();
+  DismissNotice();
+}
+
+/// That something is done, which the player sees here.
+void ResearchMenuController::DismissNotice() {
+  _notices->DismissAll([](const Notice& notice) { return notice.eventType == "Finished"; });
 }
 
 void ResearchMenuController::Refresh() {

@@ -17,6 +17,7 @@ namespace ambervine::ui {
 
 class InnovationMenuController;
 class NavigationService;
+class NotificationsService;
 class QualityMenuController;
 
 /// An innovation.
@@ -131,7 +132,7 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
                                      public IInvestigationsRefreshMenu {
  public:
   void OnInvestigationStarted(const std::string&) override { Refresh(); }
-  void OnInvestigationFinished(const std::string&, const std::string&) override { Refresh(); }
+  void OnInvestigationFinished(const std::string&, const std::string&) override;
 
  protected:
   void InitializeInternal() override;
@@ -140,6 +141,7 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
 
  private:
   void Refresh();
+  void DismissNotice();
   void Open(const std::string& researchId, bool isInnovation);
   /// Opens the menu, brings the research into view and opens its popup.
   Routine FocusOnInvestigation(std::string researchId, std::string type);
@@ -151,6 +153,7 @@ class ResearchMenuController final : public AmbervineMenuController<ResearchMenu
   Inject<InnovationMenuController> _innovationMenu;
   Inject<QualityMenuController> _qualityMenu;
   Inject<NavigationService> _navigation;
+  Inject<NotificationsService> _notices;
 };
 
 }  // namespace ambervine::ui
