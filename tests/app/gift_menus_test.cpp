@@ -76,11 +76,11 @@ TEST_F(GiftMenus, GiveAnOfferOnce) {
   EXPECT_TRUE(hud.GetButton("video").badge.IsShown()) << "the next gift calls by itself";
 
   Offer("VIDEO_TOKENS");
-  start->player.Tap("MainMenu/offers/line");
+  start->Get<ui::VipPopupController>().ShowMenu("VIDEO_TOKENS");
   start->player.WaitFor("VipPopup/close");
   start->player.PressBack();
   start->player.WaitUntilHome();
-  EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "who looks away can still take it";
+  EXPECT_NE(idea.State(), liveops::eVipState::ACTIVE) << "who closes it doesn't want it";
 }
 
 TEST_F(GiftMenus, TellWhatABoostAdds) {

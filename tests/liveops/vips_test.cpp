@@ -7,7 +7,6 @@
 #include "liveops/vips/vip_kinds.h"
 #include "production/water/water_system.h"
 #include "shell/bonuses/bonuses_system.h"
-#include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 
@@ -28,11 +27,6 @@ struct Notices final : ui::INotificationsService {
 struct Gifts final : IVideosSystem {
   bool HasVideo() const override { return isThere; }
   bool isThere = true;
-};
-
-struct Screens final : ui::IOpenScreens {
-  bool IsVisible(const std::string& menu) const override { return menu == open; }
-  std::string open;
 };
 
 struct Tank final : production::IWaterController {
@@ -60,7 +54,6 @@ class Vips : public economy::EconomyWorld {
     services.Instance<ui::INotificationsService>(notices).Instead();
     services.Instance<production::IWaterController>(tank).Instead();
     services.Instance<IVideosSystem>(gifts).Instead();
-    services.Instance<ui::IOpenScreens>(screens).Instead();
     services.Instance<tutorial::ITutorialsSystem>(guide).Instead();
     services.Single<tutorial::ITutorialProgressService>().Instead();
     services.Single<BoostKitchenVipController, BaseVipController>().WithId("MORE");
@@ -96,7 +89,6 @@ class Vips : public economy::EconomyWorld {
 
   Notices notices;
   Gifts gifts;
-  Screens screens;
   Tank tank;
   Guide guide;
   VipsSystem& vips;
@@ -159,20 +151,14 @@ TEST_F(Vips, OfferWaterOnceTheTankIsNearlyEmpty) {
   EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::ACTIVE);
 }
 
-TEST_F(Vips, KeepTheirAmountWhileItIsRead) {
+TEST_F(Vips, KeepTheAmountWithWhichTheyWereOffered) {
   auto& money = *vips.GetVip<MoneyVipController>();
-  auto earnMore = [&](const char* most) {
-    GameData(std::string(R"({"globals": {"MINIMUM_VIP_AMOUNT": {"floatValue": )") + most + "}}}");
-    vips.Tick(1);
-  };
   vips.Tick(10);
-  earnMore("1234");
-  EXPECT_EQ(money.Amount(), 1200);
-  screens.open = "VipPopup";
-  earnMore("5678");
-  EXPECT_EQ(money.Amount(), 1200);
-  screens.open = "";
-  vips.Tick(1);
+  GameData(R"({"globals": {"MINIMUM_VIP_AMOUNT": {"floatValue": 5678}}})");
+  vips.Tick(100);
+  EXPECT_EQ(money.Amount(), 100);
+  money.Dismiss();
+  vips.Tick(10);
   EXPECT_EQ(money.Amount(), 5700);
 }
 

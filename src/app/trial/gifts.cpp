@@ -31,10 +31,7 @@ void Gifts::UseForOffers() {
   auto offer = std::ranges::min_element(offers, {},
                                         [](const auto* vip) { return vip->Id() == "VIDEO_MONEY"; });
   if (offer != offers.end()) {
-    return Use((*offer)->Id(), [vip = *offer] {
-      vip->Calculate();
-      vip->Claim();
-    });
+    return Use((*offer)->Id(), [vip = *offer] { vip->Claim(); });
   }
   liveops::IVideoPathController* path = _paths->CurrentPath();
   if (path && path->CanCompleteStep() && !path->Model().IsCompleted()) {

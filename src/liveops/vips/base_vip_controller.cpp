@@ -10,7 +10,6 @@
 #include "shell/analytics/game_analytics.h"
 #include "shell/decks/deck_system.h"
 #include "shell/globals/globals_system.h"
-#include "shell/screens/open_screens.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/utilities/readable_values.h"
 
@@ -50,9 +49,8 @@ std::optional<float> BaseVipController::DrawDelay(const char* deckId) const {
   return static_cast<float>(shell::TimeUtils::ToDurationInSeconds(card));
 }
 
-int BaseVipController::DrawAmount(const char* deckId) {
-  if (_card.empty()) _card = _decks->DrawCard(deckId);
-  const std::string& card = _card;
+int BaseVipController::DrawAmount(const char* deckId) const {
+  const std::string card = _decks->DrawCard(deckId);
   int amount = 0;
   const char* end = card.data() + card.size();
   auto [last, error] = std::from_chars(card.data(), end, amount);
@@ -98,8 +96,7 @@ void BaseVipController::Tick(float deltaTime) {
       if (HasExceededMaximumActiveTime()) return TimeOut();
       if (_checkAgainRemainingTime > 0) return;
       _checkAgainRemainingTime = CHECK_AGAIN_TIME;
-      if (ShouldDeactivatePrematurely()) return TimeOut();
-      if (!_screens->IsVisible("VipPopup")) Calculate();  // the restaurant grows while it waits
+      if (ShouldDeactivatePrematurely()) TimeOut();
       return;
     case eVipState::INACTIVE:
       return;
@@ -116,7 +113,6 @@ bool BaseVipController::ShouldActivate() const {
 
 void BaseVipController::Activate() {
   _state = eVipState::ACTIVE;
-  _card.clear();
   Calculate();
   _remainingActiveTime = Global(MAX_ACTIVE_TIME_KEY);
   _checkAgainRemainingTime = CHECK_AGAIN_TIME;

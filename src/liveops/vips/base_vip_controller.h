@@ -13,8 +13,7 @@ class IDeckSystem;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
 class INotificationsService;
-class IOpenScreens;
-}  // namespace ambervine::ui
+}
 
 namespace ambervine::liveops {
 
@@ -50,8 +49,8 @@ class BaseVipController : public IVipController {
 
   /// The duration on a card such as "1h30m".
   std::optional<float> DrawDelay(const char* deckId) const;
-  /// The whole number on a card, which stays the same as long as the offer.
-  int DrawAmount(const char* deckId);
+  /// The whole number on a card.
+  int DrawAmount(const char* deckId) const;
   float Global(const char* key) const;
 
  private:
@@ -67,10 +66,8 @@ class BaseVipController : public IVipController {
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::IAnalyticsService> _analytics;
   Inject<ui::INotificationsService> _notifications;
-  Inject<ui::IOpenScreens> _screens;
   Inject<IVideosSystem> _videos;
   eVipState _state = eVipState::INACTIVE;
-  std::string _card;  // that was drawn for this offer
   // Seconds.
   float _activateRemainingTime = 0;
   float _remainingActiveTime = 0;

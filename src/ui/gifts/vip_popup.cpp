@@ -30,18 +30,12 @@ void VipPopup::GainFocusInternal() {
 }
 
 void VipPopupController::ShowMenu(const std::string& vipId) {
-  if (liveops::IVipController* vip = _vips->GetVip(vipId)) vip->Calculate();  // its worth today
   auto model = _models->GetBaseVipModel(vipId);
   if (!model) return;
   _vipId = vipId;
   menu->Fill(*model);
   menu->Refresh();
   AmbervineMenuController::ShowMenu();
-}
-
-/// The amount can change while it is open.
-void VipPopupController::TickInternal(float) {
-  if (auto model = _models->GetBaseVipModel(_vipId)) menu->Fill(*model);
 }
 
 void VipPopupController::SubscribeToEventsInternal() {
@@ -51,6 +45,13 @@ void VipPopupController::SubscribeToEventsInternal() {
     menu->Refresh();
   });
   Listen(menu->watch.onVideoError, [this] { menu->Refresh(); });
+  Listen(menu->close, [this] { Dismiss(); });
+}
+
+void VipPopupController::Dismiss() const {
+  liveops::IVipController* vip = _vips->GetVip(_vipId);
+  bool isOffered = vip && vip->State() == liveops::eVipState::ACTIVE;
+  if (isOffered && VideoButton::CanGive(*_videos)) vip->Dismiss();
 }
 
 void VipPopupController::Claim() {

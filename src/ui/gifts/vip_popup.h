@@ -47,21 +47,22 @@ class VipPopup final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// Who closes it can come back: the offer stays until its time is over.
+/// Who closes it doesn't want the offer: that ends, unless it can't be taken yet.
 class VipPopupController final : public AmbervineMenuController<VipPopup>, public IVipPopup {
  public:
   void ShowMenu(const std::string& vipId) override;
 
  protected:
   void SubscribeToEventsInternal() override;
-  void TickInternal(float deltaTime) override;
 
  private:
   void Claim();
+  void Dismiss() const;
 
   std::string _vipId;  // empty once the player has it
   Inject<IVipsUIModelsService> _models;
   Inject<liveops::IVipsSystem> _vips;
+  Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IAnalyticsService> _analytics;
 };
 
