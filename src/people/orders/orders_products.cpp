@@ -70,7 +70,7 @@ int OrdersProducts::GetAmountOfItem(const std::string& itemId) const {
 }
 
 void OrdersProducts::UpdateAmountOfProducts() {
-  const auto* order = CurrentLevelingOrder();
+  const auto* order = _levelingOrder = CurrentLevelingOrder();
   if (!order) return;
   std::vector<std::string> counts;
   for (int count : order->typesCount) counts.push_back(std::to_string(count));
@@ -91,6 +91,11 @@ std::vector<std::string> OrdersProducts::FindAvailable() const {
 void OrdersProducts::Begin() {
   _available = FindAvailable();
   UpdateProductsAvailable();
+  UpdateAmountOfProducts();
+}
+
+void OrdersProducts::GoOn() {
+  if (CurrentLevelingOrder() != _levelingOrder || FindAvailable() != _available) Begin();
 }
 
 void OrdersProducts::UpdateProductsAvailable() {
@@ -115,15 +120,10 @@ void OrdersProducts::CreateDeck(const std::string& deckId, const std::vector<std
   const int divisor =
       std::reduce(weights.begin(), weights.end(), 0, [](int a, int b) { return std::gcd(a, b); });
   shell::CustomDeckPrepareInfo info{.deckId = deckId};
-  std::vector<std::string> all;
   for (std::size_t i = 0; i < std::min(cards.size(), weights.size()); ++i) {
-    const int copies = divisor > 0 ? weights[i] / divisor : 0;
-    info.cardsInfo.push_back({cards[i], copies});
-    all.insert(all.end(), static_cast<std::size_t>(std::max(0, copies)), cards[i]);
+    info.cardsInfo.push_back({cards[i], divisor > 0 ? weights[i] / divisor : 0});
   }
-  // One that has these cards goes on where it is: what was drawn stays drawn, after a load, too.
-  const shell::DeckController* deck = _decks->Find(deckId);
-  if (!deck || deck->Cards() != all) _decks->PrepareCustomDeck(info);
+  _decks->PrepareCustomDeck(info);
 }
 
 }  // namespace ambervine::people

@@ -62,6 +62,9 @@ class OrdersProducts {
   Table<std::string, int> ChooseProducts();
   /// What can be cooked by then is nothing new.
   void Begin();
+  /// After a load: the decks go on where they are, unless they no longer fit.
+  void GoOn();
+  // The deck of dishes, and that of how many kinds a client wants: made anew, and shuffled.
   void UpdateProductsAvailable();
   void UpdateAmountOfProducts();
 
@@ -82,7 +85,9 @@ class OrdersProducts {
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<ui::INewsService> _news;
   Inject<Random> _random;
-  std::vector<std::string> _available;  // when the deck was made
+  // When the decks were made.
+  std::vector<std::string> _available;
+  const GameLevelingOrderStaticModel* _levelingOrder = nullptr;
 };
 
 }  // namespace ambervine::people

@@ -41,12 +41,15 @@ OrdersSystem::~OrdersSystem() = default;
 void OrdersSystem::Initialize() {
   _orders.clear();
   _lastOrderId = 0;
-  PostLoad();
+  _products->Begin();
+}
+
+void OrdersSystem::LoadSaveModel(const Value&) {
+  _products->Begin();
 }
 
 void OrdersSystem::PostLoad() {
-  _products->Begin();
-  UpdateNumberOfProductsOnOrder();
+  _products->GoOn();
 }
 
 void OrdersSystem::Tick(float) {

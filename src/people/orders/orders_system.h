@@ -75,7 +75,7 @@ class OrdersSystem final : public core::IGameService, public core::ISavePart, pu
   void Tick(float deltaTime) override;
   void Dispose() override;
   /// Orders aren't saved, but the decks that are loaded next follow what can be ordered.
-  void LoadSaveModel(const Value&) override { PostLoad(); }
+  void LoadSaveModel(const Value&) override;
   void PostLoad() override;
 
   /// Those that aren't cancelled, the oldest first.

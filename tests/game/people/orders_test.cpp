@@ -90,6 +90,16 @@ TEST_F(Orders, IncludeADishAsSoonAsItIsOpen) {
   EXPECT_THAT(decks->Find("CLIENT_ORDERS")->Cards(), testing::Contains("SOUP"));
 }
 
+TEST_F(Orders, AreShuffledAnewWithTheDeck) {
+  auto left = [this] { return decks->Find("CLIENT_ORDERS")->GetRemainingCards().size(); };
+  decks->DrawCard("CLIENT_ORDERS");
+  orders->CreateNewOrder(1);
+  orders->PostLoad();
+  EXPECT_EQ(left(), 1u) << "a load changes nothing";
+  orders->UpdateProductsAvailable();
+  EXPECT_EQ(left(), 3u);
+}
+
 TEST_F(Orders, AreReadyWhenTheKitchenHasEnoughForOneOfThem) {
   kitchen.stock = 2;
   OrderNigiri(2);
