@@ -13,7 +13,7 @@
 
 namespace ambervine {
 
-struct PeopleArtist::Colors {
+struct PersonColors {
   Color skin, hair, clothes, trousers, accent, shoes;
 };
 
@@ -58,8 +58,7 @@ float HighestOf(const PersonPartRecord& part) {
 /// Draws the parts of one person, from his feet on.
 class Figure {
  public:
-  template <class Colors>
-  Figure(const Brush& brush, Facing facing, const Colors& colors, ModelMaker& palette)
+  Figure(const Brush& brush, Facing facing, const PersonColors& colors, ModelMaker& palette)
       : _canvas(brush.canvas),
         _feet(brush.origin),
         _unit(PersonUnit(brush.projection)),
@@ -204,6 +203,124 @@ void DrawTorso(const Figure& figure, const PeopleRecord& data, const PersonBodyR
   }
 }
 
+/// Somebody's parts in a pose, which are drawn one behind the other.
+class Body {
+ public:
+  Body(const PeopleRecord& data, const PersonPoseRecord& pose, const PersonColors& colors,
+       const PersonMoment& moment)
+      : _data(data),
+        _pose(pose),
+        _colors(colors),
+        _clothes(FindIn(data.bodies, moment.look.body)),
+        _hat(_clothes ? FindIn(data.hats, _clothes->hat) : nullptr),
+        _worn(FindWorn(data, moment.look)),
+        _carried(moment.carried),
+        _step(moment.step),
+        _mood(At(pose.mood, moment.step, std::string("calm"))),
+        _torso(0, pose.hip + At(pose.rise, moment.step, 0.0f)),
+        _handAhead(PointOf(pose.hands.ahead)),
+        _handBehind(PointOf(pose.hands.behind)) {
+    if (_mood == "calm" && !moment.mood.empty()) _mood = moment.mood;
+  }
+
+  void Draw(const Brush& brush, Figure& figure, ModelMaker& palette) const {
+    if (figure.IsFront()) {
+      DrawBack(figure);
+      DrawLegs(figure);
+      DrawArm(figure, false);
+      DrawChest(figure);
+      DrawHead(figure);
+      DrawHeld(figure);
+      DrawLoad(brush, figure, palette);
+      DrawArm(figure, true);
+      DrawTool(figure);
+    } else {
+      DrawLoad(brush, figure, palette);
+      DrawHeld(figure);
+      DrawTool(figure);
+      DrawLegs(figure);
+      DrawArm(figure, true);
+      DrawChest(figure);
+      DrawBack(figure);
+      DrawHead(figure);
+      DrawArm(figure, false);
+    }
+  }
+
+ private:
+  Vector2 PointOf(const std::vector<std::vector<float>>& places) const {
+    static const std::vector<float> nowhere{0, 0};
+    const std::vector<float>& place = At(places, _step, nowhere);
+    return {place.at(0), place.at(1)};
+  }
+  void DrawLegs(Figure& figure) const {
+    figure.From({0, 0});
+    if (!_pose.legs.empty()) return figure.Draw(_pose.legs);
+    for (bool isAhead : {false, true}) {
+      Vector2 foot = PointOf(isAhead ? _pose.feet.ahead : _pose.feet.behind);
+      figure.Limb({isAhead ? 0.8f : -0.8f, _torso.y + 0.3f}, foot, 1.45f,
+                  Lit(_colors.trousers, isAhead ? 0.95f : 0.78f));
+      figure.Ellipse(foot + Vector2(0.3f, -0.35f), {1, 0.62f},
+                     Lit(_colors.shoes, isAhead ? 1 : 0.8f));
+    }
+  }
+  void DrawArm(Figure& figure, bool isAhead) const {
+    figure.From(_torso);
+    Vector2 hand = isAhead ? _handAhead : _handBehind;
+    figure.Limb({(isAhead ? 1.66f : -1.66f) + _pose.lean, 2.9f}, hand, 1.2f,
+                Lit(_colors.clothes, isAhead ? 0.92f : 0.74f));
+    figure.Ellipse(hand, Vector2(0.66f), Lit(_colors.skin, isAhead ? 1 : 0.85f));
+  }
+  void DrawChest(Figure& figure) const {
+    figure.From(_torso, _pose.lean);
+    DrawTorso(figure, _data, _clothes);
+  }
+  void DrawBack(Figure& figure) const {
+    figure.From(_torso, _pose.lean);
+    for (const Worn& one : _worn) {
+      if (one.category == "back") figure.Draw(one.parts->parts);
+    }
+  }
+  void DrawHead(Figure& figure) const {
+    figure.From(_torso + Vector2(0.15f + 1.7f * _pose.lean, 6.6f));
+    DrawFace(figure, _data, _worn, _hat, _mood);
+  }
+  void DrawHeld(Figure& figure) const {
+    figure.From(_torso);
+    figure.Draw(_pose.held);
+  }
+  void DrawLoad(const Brush& brush, Figure& figure, ModelMaker& palette) const {
+    figure.From(_torso);
+    if (_carried.empty() || _pose.load.size() < 3) return;
+    const Vector2 middle(_pose.load[0], _pose.load[1]);
+    const auto& spots = kLoadSpots[std::min(_carried.size(), std::size(kLoadSpots)) - 1];
+    for (std::size_t i = 0; i < spots.size(); ++i) {
+      DrawIcon(brush, palette, _carried[i], figure.Place(middle + _pose.load[2] * spots[i].place),
+               figure.Size(_pose.load[2] * spots[i].size));
+    }
+  }
+  void DrawTool(Figure& figure) const {
+    for (const PersonPartRecord& part : _pose.tool) {
+      Vector2 hand = part.follows == "ahead"    ? _handAhead
+                     : part.follows == "behind" ? _handBehind
+                                                : Vector2(0, 0);
+      figure.From(_torso + hand);
+      figure.Draw(part);
+    }
+  }
+
+  const PeopleRecord& _data;
+  const PersonPoseRecord& _pose;
+  const PersonColors& _colors;
+  const PersonBodyRecord* _clothes;           // null: nothing special
+  const std::vector<PersonPartRecord>* _hat;  // null: none
+  const std::vector<Worn> _worn;
+  const std::span<const std::string> _carried;
+  const int _step;
+  std::string _mood;
+  const Vector2 _torso, _handAhead, _handBehind;
+};
+
 }  // namespace
 
 PeopleArtist::PeopleArtist(Assets& assets)
@@ -230,14 +347,14 @@ const PersonPoseRecord& PeopleArtist::FindPose(std::string_view name) {
   return found ? *found : none;
 }
 
-PeopleArtist::Colors PeopleArtist::ColorsOf(const PersonLook& look) {
+PersonColors PeopleArtist::ColorsOf(const PersonLook& look) {
   const PeopleRecord& data = Data();
   auto named = [&](const Table<std::string, std::string>& colors, const std::string& name) {
     const std::string* color = FindIn(colors, name);
     if (color) return ParseColor(*color);
     return colors.empty() ? Color() : ParseColor(colors.begin()->second);
   };
-  Colors colors{named(data.skins, look.skin), named(data.hairColors, look.hair)};
+  PersonColors colors{named(data.skins, look.skin), named(data.hairColors, look.hair)};
   if (const PersonBodyRecord* body = FindIn(data.bodies, look.body)) {
     colors.clothes = _palette->FindColor(body->clothes);
     colors.trousers = _palette->FindColor(body->trousers);
@@ -248,103 +365,11 @@ PeopleArtist::Colors PeopleArtist::ColorsOf(const PersonLook& look) {
 }
 
 MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& projection) {
-  const PeopleRecord& data = Data();
-  const PersonPoseRecord& pose = FindPose(moment.pose);
-  const PersonBodyRecord* body = FindIn(data.bodies, moment.look.body);
-  const Colors colors = ColorsOf(moment.look);
-  static const std::vector<float> nowhere{0, 0};
-  auto pointOf = [&](const std::vector<std::vector<float>>& places) {
-    const std::vector<float>& place = At(places, moment.step, nowhere);
-    return Vector2(place.at(0), place.at(1));
-  };
-  const Vector2 torso(0, pose.hip + At(pose.rise, moment.step, 0.0f));
-  const Vector2 handAhead = pointOf(pose.hands.ahead), handBehind = pointOf(pose.hands.behind);
-  std::string mood = At(pose.mood, moment.step, std::string("calm"));
-  if (mood == "calm" && !moment.mood.empty()) mood = moment.mood;
-  const std::vector<PersonPartRecord>* hat = body ? FindIn(data.hats, body->hat) : nullptr;
-  const std::vector<Worn> worn = FindWorn(data, moment.look);
-
+  const PersonColors colors = ColorsOf(moment.look);
+  const Body body(Data(), FindPose(moment.pose), colors, moment);
   auto draw = [&](const Brush& brush) {
     Figure figure(brush, moment.facing, colors, *_palette);
-
-    auto drawLegs = [&] {
-      figure.From({0, 0});
-      if (!pose.legs.empty()) return figure.Draw(pose.legs);
-      for (bool isAhead : {false, true}) {
-        Vector2 foot = pointOf(isAhead ? pose.feet.ahead : pose.feet.behind);
-        figure.Limb({isAhead ? 0.8f : -0.8f, torso.y + 0.3f}, foot, 1.45f,
-                    Lit(colors.trousers, isAhead ? 0.95f : 0.78f));
-        figure.Ellipse(foot + Vector2(0.3f, -0.35f), {1, 0.62f},
-                       Lit(colors.shoes, isAhead ? 1 : 0.8f));
-      }
-    };
-    auto drawArm = [&](bool isAhead) {
-      figure.From(torso);
-      Vector2 hand = isAhead ? handAhead : handBehind;
-      figure.Limb({(isAhead ? 1.66f : -1.66f) + pose.lean, 2.9f}, hand, 1.2f,
-                  Lit(colors.clothes, isAhead ? 0.92f : 0.74f));
-      figure.Ellipse(hand, Vector2(0.66f), Lit(colors.skin, isAhead ? 1 : 0.85f));
-    };
-    auto drawTorso = [&] {
-      figure.From(torso, pose.lean);
-      DrawTorso(figure, data, body);
-    };
-    auto drawBack = [&] {
-      figure.From(torso, pose.lean);
-      for (const Worn& one : worn) {
-        if (one.category == "back") figure.Draw(one.parts->parts);
-      }
-    };
-    auto drawHead = [&] {
-      figure.From(torso + Vector2(0.15f + 1.7f * pose.lean, 6.6f));
-      DrawFace(figure, data, worn, hat, mood);
-    };
-    auto drawHeld = [&] {
-      figure.From(torso);
-      figure.Draw(pose.held);
-    };
-    auto drawLoad = [&] {
-      figure.From(torso);
-      if (moment.carried.empty() || pose.load.size() < 3) return;
-      const Vector2 middle(pose.load[0], pose.load[1]);
-      const auto& spots = kLoadSpots[std::min(moment.carried.size(), std::size(kLoadSpots)) - 1];
-      for (std::size_t i = 0; i < spots.size(); ++i) {
-        DrawIcon(brush, *_palette, moment.carried[i],
-                 figure.Place(middle + pose.load[2] * spots[i].place),
-                 figure.Size(pose.load[2] * spots[i].size));
-      }
-    };
-    auto drawTool = [&] {
-      for (const PersonPartRecord& part : pose.tool) {
-        Vector2 hand = part.follows == "ahead"    ? handAhead
-                       : part.follows == "behind" ? handBehind
-                                                  : Vector2(0, 0);
-        figure.From(torso + hand);
-        figure.Draw(part);
-      }
-    };
-
-    if (figure.IsFront()) {
-      drawBack();
-      drawLegs();
-      drawArm(false);
-      drawTorso();
-      drawHead();
-      drawHeld();
-      drawLoad();
-      drawArm(true);
-      drawTool();
-    } else {
-      drawLoad();
-      drawHeld();
-      drawTool();
-      drawLegs();
-      drawArm(true);
-      drawTorso();
-      drawBack();
-      drawHead();
-      drawArm(false);
-    }
+    body.Draw(brush, figure, *_palette);
   };
   float unit = PersonUnit(projection);
   return MakePicture(projection, Vector2(-8, -16) * unit, Vector2(8, 2) * unit, draw);

@@ -13,6 +13,7 @@ namespace ambervine {
 class Assets;
 class ModelMaker;
 struct Brush;
+struct PersonColors;
 
 /// The way somebody looks. His face is seen from the first two.
 enum class Facing { Left, Right, AwayRight, AwayLeft };
@@ -49,8 +50,7 @@ class PeopleArtist {
   static MadePicture DrawShadow(const Projection& projection);
 
  private:
-  struct Colors;
-  Colors ColorsOf(const PersonLook& look);
+  PersonColors ColorsOf(const PersonLook& look);
 
   Assets& _assets;
   std::unique_ptr<ModelMaker> _palette;
