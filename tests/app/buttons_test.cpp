@@ -150,116 +150,121 @@ TEST_F(Buttons, DoWhatTheySay) {
   auto zone = [this](const char* screen, const char* id) {
     return [this, screen, id] { Get<ui::IZoneMenus>().Open(screen, id); };
   };
-  const std::map<std::string, std::function<void()>> screens{
-      {"settings", [&] { Get<ui::SettingsMenuController>().ShowMenu(); }},
-      {"staff", [&] { Get<ui::IEmployeesMenu>().ShowMenu(""); }},
-      {"employee", [&] { Get<ui::EmployeeMenuController>().ShowMenu(somebody()); }},
-      {"fire", [&] { Get<ui::FireMenuController>().ShowMenu(somebody(), {}); }},
-      {"quitting", [&] { Get<ui::QuittingMenuController>().Show(somebody(), {}); }},
+  struct Screen {
+    std::function<void()> open;
+    std::map<std::string, std::string> buttons = {};  // others only choose what it shows
+  };
+  const std::map<std::string, Screen> screens{
+      {"settings",
+       {[&] { Get<ui::SettingsMenuController>().ShowMenu(); },
+        {{"help", "help "},
+         {"music/toggle", "music "},
+         {"player", "-> OneButtonGenericPopup"},
+         {"sound/toggle", "sounds "}}}},
+      {"staff",
+       {[&] { Get<ui::IEmployeesMenu>().ShowMenu(""); },
+        {{"Employee_ASSIGNED", "-> EmployeeMenu"},
+         {"Employee_BUILD", "pay "},
+         {"Employee_UNASSIGNED", "-> AssignMenu"},
+         {"hire", "-> HireMenu"},
+         {"locked", "-> RequirementsMenu"}}}},
+      {"employee",
+       {[&] { Get<ui::EmployeeMenuController>().ShowMenu(somebody()); },
+        {{"fire", "-> FireMenu"}, {"replace", "-> AssignMenu"}}}},
+      {"fire",
+       {[&] { Get<ui::FireMenuController>().ShowMenu(somebody(), {}); },
+        {{"fire", "fire -> none"}, {"keep", "-> none"}}}},
+      {"quitting",
+       {[&] { Get<ui::QuittingMenuController>().Show(somebody(), {}); },
+        {{"leave", "fire -> EmployeesMenu"}}}},
       {"hire",
-       [&] {
-         Get<people::IEmployeeDraftSystem>().RefillAllSlots();  // each button takes one away
-         Get<ui::HireMenuController>().ShowMenu({});
-       }},
-      {"assign", [&] { Get<ui::AssignMenuController>().ShowMenu(-1, "S01_ROOM"); }},
+       {[&] {
+          Get<people::IEmployeeDraftSystem>().RefillAllSlots();  // each button takes one away
+          Get<ui::HireMenuController>().ShowMenu({});
+        },
+        {{"TUTO_HireEmployeeWidgetButton", "pay hire "},
+         {"decline", "-> TwoButtonsGenericPopup"},
+         {"hire", "pay hire "},
+         {"premium", "-> NotEnoughGemsPopup"}}}},
+      {"assign",
+       {[&] { Get<ui::AssignMenuController>().ShowMenu(-1, "S01_ROOM"); },
+        {{"assign", "-> none"}, {"hire", "-> HireMenu"}}}},
       {"message",
-       [&] {
-         Get<ui::OneButtonGenericPopupController>().ShowMenu("", "", "",
-                                                             [this] { trace += "accepted "; });
-       }},
+       {[&] {
+          Get<ui::OneButtonGenericPopupController>().ShowMenu("", "", "",
+                                                              [this] { trace += "accepted "; });
+        },
+        {{"accept", "accepted -> none"}}}},
       {"question",
-       [&] {
-         Get<ui::TwoButtonsGenericPopupController>().ShowMenu(
-             "", "", "", "", [this] { trace += "accepted "; }, [this] { trace += "declined "; });
-       }},
-      {"nobody", [&] { Get<ui::StaffMissingPopupController>().ShowMenu("S01_COUNTER"); }},
-      {"orders", [&] { Get<ui::OrdersMenuController>().ShowMenu(); }},
-      {"quests", [&] { Get<ui::QuestsMenuController>().ShowMenu(); }},
-      {"research", [&] { Get<ui::ResearchMenuController>().ShowMenu(); }},
+       {[&] {
+          Get<ui::TwoButtonsGenericPopupController>().ShowMenu(
+              "", "", "", "", [this] { trace += "accepted "; }, [this] { trace += "declined "; });
+        },
+        {{"accept", "accepted -> none"}, {"decline", "declined -> none"}}}},
+      {"nobody",
+       {[&] { Get<ui::StaffMissingPopupController>().ShowMenu("S01_COUNTER"); },
+        {{"assign", "-> EmployeesMenu"}}}},
+      {"orders",
+       {[&] { Get<ui::OrdersMenuController>().ShowMenu(); },
+        {{"ingredients", "-> OrderNeeds"}, {"products", "-> OrderNeeds"}}}},
+      {"quests",
+       {[&] { Get<ui::QuestsMenuController>().ShowMenu(); }, {{"quest/go", "-> ZoneMenu"}}}},
+      {"research",
+       {[&] { Get<ui::ResearchMenuController>().ShowMenu(); },
+        {{"Investigation_CLAIMED", "-> InnovationMenu"},
+         {"Investigation_DEFAULT", "-> InnovationMenu"},
+         {"Investigation_LOCKED", "-> InnovationMenu"}}}},
       {"innovation",
-       [&] { Get<ui::InnovationMenuController>().ShowMenu("INV_NIGIRI_KAPPA_RECIPE"); }},
-      {"quality", [&] { Get<ui::QualityMenuController>().Show("NIGIRI_HUMBLE_QUALITY"); }},
-      {"needs", [&] { Get<ui::RequirementsMenuController>().ShowMenuZone("S01_ROOM"); }},
-      {"sell", [&] { Get<ui::SellMenuController>().Show("RICE"); }},
-      {"restock", [&] { Get<ui::IAutorestockMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }},
-      {"production", [&] { Get<ui::IProductionMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }},
-      {"product", [&] { Get<ui::IProductInfoPopup>().ShowMenu("NIGIRI_HUMBLE"); }},
-      {"new product", [&] { Get<ui::INewProductPopup>().ShowMenu("NIGIRI_HUMBLE", {}); }},
-      {"built", [&] { Get<ui::ZoneBuildingFinishedPopupController>().ShowMenu("S01_COUNTER"); }},
-      {"crop", [&] { Get<ui::IChooseCropMenu>().ShowMenu("S01_PATCH_01"); }},
-      {"empty place", zone("NotBuiltMenu", "S01_TABLE_01")},
-      {"room", zone("BuildMenu", "S01_ROOM")},
-      {"counter", zone("ZoneMenu", "S01_COUNTER")},
-      {"warehouse", zone("WarehouseMenu", "S01_WAREHOUSE")},
-      {"suppliers", zone("SuppliersMenu", "S01_SUPPLIERS")},
-      {"crops", zone("CropsMenu", "S01_PATCH_01")},
-  };
-  std::map<std::string, std::string> done;
-  for (const auto& [screen, open] : screens) {
+       {[&] { Get<ui::InnovationMenuController>().ShowMenu("INV_NIGIRI_KAPPA_RECIPE"); },
+        {{"buy", "pay "}}}},
+      {"quality", {[&] { Get<ui::QualityMenuController>().Show("NIGIRI_HUMBLE_QUALITY"); }}},
+      {"needs", {[&] { Get<ui::RequirementsMenuController>().ShowMenuZone("S01_ROOM"); }}},
+      {"sell", {[&] { Get<ui::SellMenuController>().Show("RICE"); }}},
+      {"restock", {[&] { Get<ui::IAutorestockMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }}},
+      {"production", {[&] { Get<ui::IProductionMenu>().Show("S01_KITCHEN_CONVERTER__NIGIRI"); }}},
+      {"product",
+       {[&] { Get<ui::IProductInfoPopup>().ShowMenu("NIGIRI_HUMBLE"); },
+        {{"around", "-> none"}, {"improve", "-> ResearchMenu"}}}},
+      {"new product",
+       {[&] { Get<ui::INewProductPopup>().ShowMenu("NIGIRI_HUMBLE", {}); },
+        {{"accept", "-> none"}}}},
+      {"built",
+       {[&] { Get<ui::ZoneBuildingFinishedPopupController>().ShowMenu("S01_COUNTER"); },
+        {{"sheet/go", "-> ZoneMenu"}}}},
+      {"crop",
+       {[&] { Get<ui::IChooseCropMenu>().ShowMenu("S01_PATCH_01"); }, {{"choose", "-> none"}}}},
+      {"empty place", {zone("NotBuiltMenu", "S01_TABLE_01"), {{"build", "pay build "}}}},
+      {"room", {zone("BuildMenu", "S01_ROOM"), {{"build", "pay build "}}}},
+      {"counter", {zone("ZoneMenu", "S01_COUNTER"), {{"staff", "-> EmployeesMenu"}}}},
+      {"warehouse",
+       {zone("WarehouseMenu", "S01_WAREHOUSE"),
+        {{"Good", "-> SellMenu"},
+         {"restock", "-> ResearchNeededMenu"},
+         {"upgrade", "pay build "}}}},
+      {"suppliers", {zone("SuppliersMenu", "S01_SUPPLIERS"), {{"bottom/go", "-> NotBuiltMenu"}}}},
+      {"crops",
+       {zone("CropsMenu", "S01_PATCH_01"),
+        {{"change", "-> ChooseCropMenu"},
+         {"staff", "-> EmployeesMenu"},
+         {"zone", "-> ZoneMenu"}}}}};
+  for (const auto& [name, screen] : screens) {
+    SCOPED_TRACE(name);
+    std::map<std::string, std::string> done;
     CloseAll();
-    open();
+    screen.open();
     engine.RunFor(0.6);
-    for (const auto& [name, button] : Find()) {
-      std::string what = Press(open, name);
-      if (what != "gone") done[screen + "/" + name] = what;  // others may have changed the screen
+    for (const auto& [button, found] : Find()) {
+      std::string what = Press(screen.open, button);
+      if (what != "gone") done[button] = what;  // others may have changed the screen
     }
+    for (const auto& [button, what] : done) {
+      if (name == "hire" && button == "decline" && what.empty()) continue;  // asks for rare ones
+      auto row = screen.buttons.find(button);
+      std::string other = button == "close" || button == "shade" ? "-> none" : "";
+      EXPECT_EQ(what, row == screen.buttons.end() ? other : row->second) << button;
+    }
+    for (const auto& [button, what] : screen.buttons) EXPECT_TRUE(done.contains(button)) << button;
   }
-  // Those that only choose what the screen shows do nothing else.
-  const std::map<std::string, std::string> expected{
-      {"assign/assign", "-> none"},
-      {"assign/hire", "-> HireMenu"},
-      {"built/sheet/go", "-> ZoneMenu"},
-      {"counter/staff", "-> EmployeesMenu"},
-      {"crop/choose", "-> none"},
-      {"crops/change", "-> ChooseCropMenu"},
-      {"crops/staff", "-> EmployeesMenu"},
-      {"crops/zone", "-> ZoneMenu"},
-      {"employee/fire", "-> FireMenu"},
-      {"employee/replace", "-> AssignMenu"},
-      {"empty place/build", "pay build "},
-      {"fire/fire", "fire -> none"},
-      {"fire/keep", "-> none"},
-      {"hire/TUTO_HireEmployeeWidgetButton", "pay hire "},
-      {"hire/decline", "-> TwoButtonsGenericPopup"},
-      {"hire/hire", "pay hire "},
-      {"hire/premium", "-> NotEnoughGemsPopup"},
-      {"innovation/buy", "pay "},
-      {"message/accept", "accepted -> none"},
-      {"new product/accept", "-> none"},
-      {"nobody/assign", "-> EmployeesMenu"},
-      {"orders/ingredients", "-> OrderNeeds"},
-      {"orders/products", "-> OrderNeeds"},
-      {"product/around", "-> none"},
-      {"product/improve", "-> ResearchMenu"},
-      {"question/accept", "accepted -> none"},
-      {"question/decline", "declined -> none"},
-      {"quests/quest/go", "-> ZoneMenu"},
-      {"quitting/leave", "fire -> EmployeesMenu"},
-      {"research/Investigation_CLAIMED", "-> InnovationMenu"},
-      {"research/Investigation_DEFAULT", "-> InnovationMenu"},
-      {"research/Investigation_LOCKED", "-> InnovationMenu"},
-      {"room/build", "pay build "},
-      {"settings/help", "help "},
-      {"settings/music/toggle", "music "},
-      {"settings/player", "-> OneButtonGenericPopup"},
-      {"settings/sound/toggle", "sounds "},
-      {"staff/Employee_ASSIGNED", "-> EmployeeMenu"},
-      {"staff/Employee_BUILD", "pay "},
-      {"staff/Employee_UNASSIGNED", "-> AssignMenu"},
-      {"staff/hire", "-> HireMenu"},
-      {"staff/locked", "-> RequirementsMenu"},
-      {"suppliers/bottom/go", "-> NotBuiltMenu"},
-      {"warehouse/Good", "-> SellMenu"},
-      {"warehouse/restock", "-> ResearchNeededMenu"},
-      {"warehouse/upgrade", "pay build "},
-  };
-  for (const auto& [name, what] : done) {
-    auto row = expected.find(name);
-    std::string other = name.ends_with("/close") || name.ends_with("/shade") ? "-> none" : "";
-    if (name == "hire/decline" && what.empty()) continue;  // it asks for rare ones only
-    EXPECT_EQ(what, row == expected.end() ? other : row->second) << name;
-  }
-  for (const auto& [name, what] : expected) EXPECT_TRUE(done.contains(name)) << name;
 }
 
 }  // namespace
