@@ -226,8 +226,7 @@ TEST_F(FirstMinutes, TeachWhoeverGrowsSomethingElse) {
   EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
     if (lesson != "NEW_TUT_GARDEN_1") return;
     auto* patch = Get<zones::IZonesSystem>().FindFirst<production::PatchZoneController>();
-    patch->PatchModel().Crop = nullptr;  // or he would be asked
-    patch->SetCropToProduce("CUCUMBER");
+    patch->Grow("CUCUMBER");
   }));
   EXPECT_EQ(Errors(), std::set<std::string>());
 }

@@ -12,7 +12,7 @@
 #include "liveops/vips/vips_system.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
-#include "ui/gifts/gift_looks.h"
+#include "ui/gifts/boost_gains.h"
 #include "ui/gifts/rotating_events_menu.h"
 #include "ui/gifts/video_rewards_menu.h"
 #include "ui/gifts/vip_area.h"

@@ -170,8 +170,7 @@ TEST(Loading, LetsPatchesGrowWhatThePlayerChose) {
     Start start(folder.GetPath(), 0);
     start.Arrive();
     for (auto* patch : start.Get<zones::IZonesSystem>().FindBuiltZones<PatchZoneController>()) {
-      patch->PatchModel().Crop = nullptr;  // or he would be asked
-      patch->SetCropToProduce("RICE");
+      patch->Grow("RICE");
     }
     start.Get<shell::IGameRoot>().SaveNow();
     start.engine.RunFor(1);

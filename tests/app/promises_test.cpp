@@ -2,6 +2,7 @@
 #include <map>
 #include <optional>
 #include <regex>
+#include <set>
 #include <string>
 
 #include <gtest/gtest.h>
@@ -12,7 +13,10 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/requirements/requirements_system.h"
 #include "economy/research/investigations_system.h"
+#include "economy/statistics/statistics_system.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
+#include "people/clients/client_controller.h"
+#include "people/clients/clients_system.h"
 #include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
 #include "people/vehicles/parking_zone.h"
@@ -28,6 +32,7 @@
 #include "ui/farm/choose_crop_ui_service.h"
 #include "ui/gifts/vips_ui_models.h"
 #include "ui/research/investigations_models.h"
+#include "ui/travel/travel_ui_service.h"
 #include "ui/zones/amounts/amount_models.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
@@ -56,7 +61,8 @@ using namespace zones;
 
 // Screens tell what a level, an improvement, a research, a star, a card or a boost will bring.
 // These trials read that, let it happen, and measure what has come of it. A share, such as "+12%",
-// is told as a part of a sum that the player sees, and which rises by just that.
+// is told as a part of a sum that the player sees, and which rises by just that; or as what that
+// sum becomes ("15% › 27%").
 
 /// A figure as it is written: "+39%", "136.2", "12.4K" or "1m 20s". It is rounded, so half of its
 /// last digit is forgiven.
@@ -78,15 +84,22 @@ struct Told {
 class Promises : public testing::TestWithParam<const char*> {
  protected:
   void SetUp() override {
-    PutSave(folder.GetPath(), PlayedSave(GetParam()));
-    start.emplace(folder.GetPath(), 2);
+    constexpr double kSoon = 2, kFriday = 97;  // hours after the save
+    PutSave(folder.GetPath(), PlayedSave(IsFestival() ? "vantry-113-minutes" : GetParam()));
+    start.emplace(folder.GetPath(), IsFestival() ? kFriday : kSoon);
     start->Arrive();
+    if (IsFestival()) {
+      Get<ui::TravelUIService>().TravelToEventCity();
+      start->player.WaitUntil([this] { return !start->player.IsHome(); }, 10);
+      start->Arrive();
+    }
     for (auto* employee : Get<IEmployeesSystem>().Employees()) employee->SetTraits({});
     // An older game bought it for a tank that isn't built yet.
     constexpr const char* kPump = "S02_WATER_TANK_WATER_GENERATION_SPEED";
     Get<IImprovementsSystem>().GetImprovement(kPump)->SetLevel(0);
   }
   void TearDown() override { start->engine.scenes.NotifyQuit(); }
+  static bool IsFestival() { return GetParam() == std::string("festival"); }
   template <class T>
   T& Get(const std::string& id = "") {
     return start->engine.scenes.Find("Game")->Services().Get<T>(id);
@@ -98,6 +111,11 @@ class Promises : public testing::TestWithParam<const char*> {
   void Compare(const std::string& place, const std::string& text, double happens) {
     const Told told(text);
     EXPECT_NEAR(told.value, std::abs(happens), told.slack + 1e-4) << place << ": " << text;
+  }
+  void CompareLine(const std::string& place, const ui::AttributeUIModel& line, double before,
+                   double now) {
+    const std::string told = ui::LineOf(line).change;
+    Compare(place, told, told.starts_with("›") ? now : now - before);
   }
   /// As the place's sheet has it.
   std::string Shown(const ZoneController& zone, const char* id) {
@@ -158,10 +176,11 @@ double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
   if (id == "WATER_GENERATION_COOLDOWN") return Get<IWaterDataProvider>().Cooldown();
   if (id.starts_with("CARRY_CAPACITY")) return waiter->GetGlobalStorageCapacity();
   if (id == "GROW_SPEED") return Get<GardenBonusesService>().GetGrowSpeed(*patch) - 1;
-  if (id.ends_with("_GROW_SPEED")) {
-    auto* any = id.starts_with("FISH") ? Zones<FishingPatchZoneController>()[0]
-                                       : Zones<PatchZoneController>()[0];
-    return Told(Shown(*any, "GROW_SPEED")).value;
+  for (auto* any : Zones<PatchZoneController>()) {
+    const bool growsFish = dynamic_cast<FishingPatchZoneController*>(any) != nullptr;
+    if (id == (growsFish ? "FISH_GROW_SPEED" : "PLANT_GROW_SPEED")) {
+      return Told(Shown(*any, "GROW_SPEED")).value;
+    }
   }
   if (id == "PRODUCE_SPEED") {
     return Get<ConverterBonusesService>().GetProductionBonusWithoutWorker(station, 1) - 1;
@@ -181,12 +200,14 @@ void Promises::BuyImprovements(AmbervineZoneController& zone) {
   auto left = [&] { return models.GetInProgressImprovementsIDs(zone.Model().id); };
   while (!left().empty()) {
     const std::string id = left()[0];
-    const auto told = models.GetSelectedImprovement(id).gain;
+    const auto offer = models.GetSelectedImprovement(id);
+    const ui::AttributeUIModel& told = offer.gain;
     const double before = Figure(told.Id, &zone);
     Get<ICurrencyService>().MoneyController().SetAmount(1e12);
     ASSERT_TRUE(models.LevelUp(id)) << id;
     const double after = Figure(told.Id, &zone);
-    Compare(id, told.DiffFormattedValue, after - before);
+    CompareLine(id, told, before, after);
+    if (told.Id == "SELL_PRICE") Compare(id, offer.description, (1 + after) / (1 + before) - 1);
     Compare(id, models.GetSelectedImprovement(id).gain.FormattedValue, after);
   }
 }
@@ -204,7 +225,7 @@ TEST_P(Promises, OfPlacesAreKept) {
       isAnyLeft = true;
       const auto model = *Get<ui::ZonesUIModelService>().GetZoneExpansionModel(id);
       if (zone->IsBuilt() && zone->GetEnergyConsumedDiffForNextLevel() > 0) {
-        EXPECT_EQ(model.nextLevelAttributes[0].Id, "ENERGY") << id << " shows the first ones only";
+        EXPECT_EQ(model.nextLevelAttributes[0].Id, "ENERGY") << id;
       }
       std::map<std::string, double> before;
       for (const auto& line : model.nextLevelAttributes) {
@@ -214,7 +235,7 @@ TEST_P(Promises, OfPlacesAreKept) {
       for (const auto& line : model.nextLevelAttributes) {
         const std::string place = id + " " + std::to_string(zone->Model().level) + " " + line.Id;
         const double now = Figure(line.Id, zone);
-        Compare(place, ui::LineOf(line).change, now - before[line.Id]);
+        CompareLine(place, line, before[line.Id], now);
         if (line.Id != "CARRY_CAPACITY") Compare(place, line.NextFormattedValue, now);
       }
     }
@@ -245,17 +266,29 @@ TEST_P(Promises, OfCardsAreKept) {
 
 TEST_P(Promises, OfBoostsAreKept) {
   using Boosts = liveops::ITimedBonusesSystem;
-  auto boost = [&](const char* id, const char* figure, AmbervineZoneController* zone) {
-    const double before = Figure(figure, zone);
+  auto boost = [&](const char* id, const char* figure, const auto& zones) {
+    if (zones.empty()) return;
+    std::map<AmbervineZoneController*, double> before;
+    for (auto* zone : zones) before[zone] = Figure(figure, zone);
+    const auto told = [&] {
+      return Get<ui::IVipsUIModelsService>().GetVipEffectTimerModel(id).description;
+    };
+    const std::string offered = told();
     Get<Boosts>().ActivateTimedBonus(id, 300, Get<shell::GlobalsSystem>().GetFloat(id));
-    const double more = Figure(figure, zone) - before;
-    Compare(id, Get<ui::IVipsUIModelsService>().GetVipEffectTimerModel(id).description,
-            id == Boosts::MONEY ? more : more / (1 + before));  // the others make all of it faster
+    double least = 1e9;
+    for (auto [zone, sum] : before) least = std::min(least, (1 + Figure(figure, zone)) / (1 + sum));
+    Compare(id, offered, least - 1);
+    EXPECT_EQ(told(), offered) << "while it lasts";
   };
-  boost(Boosts::MONEY, "SELL_PRICE", Zones<ConverterZoneController>()[0]);
-  boost(Boosts::KITCHEN, "PRODUCE_SPEED", Zones<ConverterZoneController>()[0]);
-  boost(Boosts::CROPS, "GROW_SPEED", Zones<PatchZoneController>()[0]);
-  boost(Boosts::FISH, "GROW_SPEED", Zones<FishingPatchZoneController>()[0]);
+  auto stations = Zones<ConverterZoneController>();
+  boost(Boosts::KITCHEN, "PRODUCE_SPEED", stations);
+  std::erase_if(stations,
+                [](auto* one) { return one->Converter().Recipes[0]->Item->SellPrice == 0; });
+  boost(Boosts::MONEY, "SELL_PRICE", stations);
+  boost(Boosts::FISH, "GROW_SPEED", Zones<FishingPatchZoneController>());
+  auto patches = Zones<PatchZoneController>();
+  std::erase_if(patches, [](auto* one) { return dynamic_cast<FishingPatchZoneController*>(one); });
+  boost(Boosts::CROPS, "GROW_SPEED", patches);
 }
 
 TEST_P(Promises, OfStarsAreKept) {
@@ -313,8 +346,28 @@ TEST_P(Promises, OfTimesAreKept) {
   for (const auto& [told, seconds] : seen) Compare("", told, seconds);
 }
 
+TEST_P(Promises, OfTicketsAreKept) {
+  auto points = [&] { return Get<StatisticsSystem>().GetDouble("EVENT_POINTS"); };
+  const double before = points();
+  double told = 0;
+  std::set<int> guests;
+  for (int i = 0; i < 1200; ++i) {
+    start->engine.RunFor(0.1);
+    for (auto* guest : Get<IClientsSystem>().Clients()) {
+      const ClientOrder* order = guest->Order->ClientOrder();
+      if (!order || !guests.insert(guest->Id()).second) continue;
+      for (const auto& dish : order->Products()) {
+        const std::string tickets = Get<ui::ProductInfoService>().GetProduct(dish.id)->tickets;
+        told += Told(tickets).value;
+      }
+    }
+  }
+  EXPECT_EQ(told > 0, IsFestival());
+  EXPECT_EQ(points() - before, told);
+}
+
 INSTANTIATE_TEST_SUITE_P(Cities, Promises,
-                         testing::Values("vantry-113-minutes", "pellavy-55-minutes"));
+                         testing::Values("vantry-113-minutes", "pellavy-55-minutes", "festival"));
 
 }  // namespace
 }  // namespace ambervine::app

@@ -25,9 +25,12 @@ void RotatingEventsUseCases::AddBaseEventPoints(int amount) {
   if (!_city->IsEvent()) {
     return Log::Error("Trying to add event points but the current city is not an event city");
   }
-  float points = _multipliers->GetEventPointsMultiplier() * static_cast<float>(amount);
-  _statistics->AddDouble(EVENT_POINTS_ID, static_cast<double>(points));
+  _statistics->AddDouble(EVENT_POINTS_ID, static_cast<double>(WithManagers(amount)));
   _events->RefreshCurrentEventObjectives();
+}
+
+float RotatingEventsUseCases::WithManagers(int basePoints) const {
+  return _multipliers->GetEventPointsMultiplier() * static_cast<float>(basePoints);
 }
 
 void RotatingEventsInstaller::InstallBindings(Container& container) const {

@@ -26,8 +26,9 @@ class RotatingEventsUseCases final {
 
   /// Whether an event runs, and the player is in the city of one.
   bool IsValidEventCity() const;
-  /// Those who work for the event add to them.
   void AddBaseEventPoints(int amount);
+  /// Those who work for the event add to them.
+  float WithManagers(int basePoints) const;
 
  private:
   Inject<IRotatingEventsSystem> _events;

@@ -82,7 +82,7 @@ void FishingPatchZoneController::UnbindViewInternal() {
 void FishingPatchZoneController::Initialize() {
   PatchZoneController::Initialize();
   const std::string key = "FIRST_CROP_" + Model().staticModel.id;
-  if (_globals->HasKey(key)) SetCropToProduce(_globals->GetString(key));
+  if (_globals->HasKey(key)) Grow(_globals->GetString(key));
 }
 
 void FishingPatchZoneController::Dispose() {

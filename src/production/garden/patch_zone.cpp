@@ -137,19 +137,23 @@ bool PatchZoneController::CanProduceAvailableCrop(const std::string& cropId) con
 void PatchZoneController::SetCropToProduce(const std::string& cropId) {
   const CropStaticModel* crop = FindCrop(cropId);
   if (!crop) return;
-  auto change = [patch = Ref<PatchZoneController>(this), crop] {
-    if (!patch) return;
-    patch->PatchModel().Crop = crop;
-    patch->ResetPlots();
-    patch->_events->OnPatchSetToProduce(*patch, crop->id);
-  };
-  bool isAnythingLost = std::ranges::any_of(
+  const bool isAnother = PatchModel().HasCropAssigned() && PatchModel().Crop != crop;
+  const bool isAnythingLost = std::ranges::any_of(
       Plots(), [](const auto* plot) { return plot->PlotModel().State != ePlotState::IDLE; });
-  if (PatchModel().HasCropAssigned() && isAnythingLost) {
-    _confirmation->RequestConfirmation(change, nullptr);
-  } else {
-    change();
-  }
+  if (!isAnother && !isAnythingLost) return Grow(cropId);
+  _confirmation->RequestConfirmation(
+      [patch = Ref<PatchZoneController>(this), cropId] {
+        if (patch) patch->Grow(cropId);
+      },
+      nullptr);
+}
+
+void PatchZoneController::Grow(const std::string& cropId) {
+  const CropStaticModel* crop = FindCrop(cropId);
+  if (!crop) return;
+  PatchModel().Crop = crop;
+  ResetPlots();
+  _events->OnPatchSetToProduce(*this, cropId);
 }
 
 void PatchZoneController::ChooseFirstCrop() {
@@ -164,7 +168,7 @@ void PatchZoneController::ChooseFirstCrop() {
   if (isNew(PatchModel().CropId())) return;
   for (const std::string& id : GetAllPatchCrops()) {
     const bool isThirsty = FindCrop(id)->waterCost > _water->GetCapacity();
-    if (isNew(id) && !isThirsty && CanProduceAvailableCrop(id)) return SetCropToProduce(id);
+    if (isNew(id) && !isThirsty && CanProduceAvailableCrop(id)) return Grow(id);
   }
 }
 
@@ -175,7 +179,7 @@ void PatchZoneController::Initialize() {
   _alertsDisabled = false;
   if (PatchModel().HasCropAssigned()) return;
   std::vector<std::string> crops = GetAllPatchCrops();
-  if (!crops.empty()) SetCropToProduce(crops.front());
+  if (!crops.empty()) Grow(crops.front());
 }
 
 void PatchZoneController::RefreshZoneLogicInternal() {

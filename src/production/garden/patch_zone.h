@@ -109,9 +109,11 @@ class PatchZoneController : public zones::EmployeeZoneController {
   /// All that grows in such a patch, unlocked or not.
   std::vector<std::string> GetAllPatchCrops() const;
   bool CanProduceAvailableCrop(const std::string& cropId) const;
-  /// Resets the plots. The player is asked before he loses what grows there, also when that is the
-  /// same crop.
+  /// What the player chooses. He is asked before another crop replaces the patch's own, and before
+  /// he loses what grows there.
   void SetCropToProduce(const std::string& cropId);
+  /// Without a question. Resets the plots.
+  void Grow(const std::string& cropId);
 
   /// Builds as many plots as the patch's level gives.
   void UnlockPlots();

@@ -73,8 +73,7 @@ production::PatchZoneController* TutorialRules::Patch(const char* zoneId) const 
 void TutorialRules::SetCrop(const char* patchId, const char* cropId) const {
   auto* patch = Patch(patchId);
   if (!patch || patch->PatchModel().CropId() == cropId) return;  // what grows stays
-  patch->PatchModel().Crop = nullptr;  // or the player would be asked in the middle of a lesson
-  patch->SetCropToProduce(cropId);
+  patch->Grow(cropId);
 }
 
 bool TutorialRules::IsAnyFishingPatchBuilt() const {

@@ -33,9 +33,4 @@ VideoRewardsVisualSettings::RewardVisuals VideoRewardsVisualSettings::GetVisualS
   return FindLook(Visuals, rewardType);
 }
 
-std::string BoostPercentage(double multiplier) {
-  constexpr double kFloatError = 0.001;  // 1.3 is a little less than that
-  return std::to_string(static_cast<int>((multiplier - 1) * 100 + kFloatError)) + "%";
-}
-
 }  // namespace ambervine::ui

@@ -49,7 +49,4 @@ struct VideoRewardsVisualSettings {
 RECORD(VideoRewardsVisualSettings::RewardVisuals);
 RECORD(VideoRewardsVisualSettings);
 
-/// A multiplier as what it adds: 1.3 is "30%".
-std::string BoostPercentage(double multiplier);
-
 }  // namespace ambervine::ui

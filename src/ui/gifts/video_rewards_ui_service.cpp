@@ -8,6 +8,7 @@
 #include "engine/texts/texts.h"
 #include "liveops/video_paths/video_paths_system.h"
 #include "shell/numbers/prettifier_service.h"
+#include "ui/gifts/boost_gains.h"
 #include "ui/gifts/gift_looks.h"
 
 namespace ambervine::ui {
@@ -41,7 +42,7 @@ VideoRewardUIModel VideoRewardsUIService::GetReward(const liveops::IVideoPathCon
                    : step == current ? CURRENT
                                      : LOCKED,
           .rewardIcon = look.rewardIcon,
-          .rewardAmount = "+" + (look.hasTimer ? BoostPercentage(amount)
+          .rewardAmount = "+" + (look.hasTimer ? _gains->TextOf(type, amount)
                                                : _numbers->ToShortPrettyNumber(std::floor(amount))),
           .timeDuration =
               look.hasTimer ? core::ShortTime(*_texts, path.GetRewardDurationForStep(step)) : "",

@@ -18,6 +18,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+class BoostGains;
 struct VideoRewardsVisualSettings;
 
 enum class eVideoRewardStates { CLAIMED = 0, CURRENT = 1, LOCKED = 2 };
@@ -66,6 +67,7 @@ class VideoRewardsUIService final : public IVideoRewardsUIService {
   Inject<liveops::IVideoPathsSystem> _paths;
   Inject<shell::PrettifierService> _numbers;
   Inject<VideoRewardsVisualSettings> _looks;
+  Inject<BoostGains> _gains;
   Inject<Texts> _texts;
 };
 

@@ -11,6 +11,7 @@
 #include "liveops/vips/vips_system.h"
 #include "shell/globals/globals_system.h"
 #include "shell/numbers/prettifier_service.h"
+#include "ui/gifts/boost_gains.h"
 #include "ui/gifts/gift_looks.h"
 #include "ui/kit/video_button.h"
 
@@ -72,7 +73,8 @@ VipEffectTimerUIModel VipsUIModelsService::GetVipEffectTimerModel(
   if (!isKnown && _unknownBonuses.insert(bonusId).second) {
     Log::Error("#VIPS# There are not visual settings for [" + bonusId + "] widget!");
   }
-  auto look = _looks->GetVisualSettings(isKnown ? boost->second : eVideoRewardType::MONEY);
+  const eVideoRewardType type = isKnown ? boost->second : eVideoRewardType::MONEY;
+  auto look = _looks->GetVisualSettings(type);
   float multiplier = _globals->GetFloat(isKnown ? bonusId : liveops::ITimedBonusesSystem::MONEY);
   float left = _timedBonuses->GetTimedBonusDuration(bonusId);
   float whole = _timedBonuses->GetTimedBonusBaseDuration(bonusId);
@@ -80,7 +82,7 @@ VipEffectTimerUIModel VipsUIModelsService::GetVipEffectTimerModel(
           .icon = look.effectTimerMainIcon,
           .description = core::StringExtensions::Fill(
               _texts->Get("UI_VIP_EFFECT_" + bonusId, "UI"),
-              "<color=leafDeep>" + BoostPercentage(multiplier) + "</color>"),
+              "<color=leafDeep>" + _gains->TextOf(type, multiplier) + "</color>"),
           .timeLeft = core::ShortTime(*_texts, left),
           .remainingTimeProgress = whole > 0 ? left / whole : 0,
           .barLook = look.barLook};

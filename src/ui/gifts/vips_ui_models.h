@@ -22,6 +22,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+class BoostGains;
 struct VipsVisualSettings;
 
 /// What the player gets for one video, as long as that is offered.
@@ -78,6 +79,7 @@ class VipsUIModelsService final : public IVipsUIModelsService {
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::PrettifierService> _numbers;
   Inject<VipsVisualSettings> _looks;
+  Inject<BoostGains> _gains;
   mutable std::set<std::string> _unknownBonuses;  // that the log has told of
   Inject<Texts> _texts;
 };

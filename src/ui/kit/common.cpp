@@ -56,11 +56,12 @@ void AttributeLine::Fill(const Model& model) {
 }
 
 Vector2 AttributeLine::GetFinishPosition() const {
-  return value.GetRect({View::kWidth, View::kHeight}).Center();
+  const Label& end = value.IsShown() ? value : change;  // it had none yet
+  return end.GetRect({View::kWidth, View::kHeight}).Center();
 }
 
 void AttributeLine::OnUpgraded() {
-  if (!_upgraded.empty()) value.text = _upgraded;
+  if (!_upgraded.empty()) Show(value, _upgraded);
   Jump(*_tweens, value, 1.4f, 0.15);
 }
 

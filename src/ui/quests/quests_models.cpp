@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
@@ -142,7 +143,8 @@ QuestModel QuestsUIModelService::GetQuestUIModel(const std::string& questId) con
   if (definition.goal_value.empty() || definition.goal_parameter.empty()) return model;
   int goal = definition.goal_value[0];
   std::string key = definition.goal_parameter[0] + (goal == 1 ? "_SINGLE" : "");
-  model.text = core::StringExtensions::Fill(_texts->Get(key, "QUESTS"), std::to_string(goal));
+  model.text = core::StringExtensions::Fill(_texts->Get(key, "QUESTS"),
+                                            core::IntExtensions::ToDotSeparated(goal, "N0"));
   model.goal = goal;
   const std::vector<float>& progress = quest->GetDynamicModel().progress;
   model.done = progress.empty() ? 0 : model.goal * progress[0];

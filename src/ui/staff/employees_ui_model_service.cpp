@@ -86,6 +86,9 @@ EmployeeUIModel EmployeesUIModelService::ToModel(const people::EmployeeControlle
     model.salary = _numbers->ToShortNumber(-std::round(_salaries->CalculateSalary(*employee)));
   }
   for (const auto* trait : data.Traits()) {
+    // What somebody asks for matters until he is hired.
+    const bool isOver = data.isHired && !_salariesRule->ArePaid();
+    if (isOver && trait->effect == "MODIFY_SALARY") continue;
     std::string effect = _texts->Get(trait->localization + "_DESC", "WORKERS_TRAITS");
     model.traits.push_back(
         {.picture = trait->icon,

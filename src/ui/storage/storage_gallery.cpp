@@ -18,11 +18,13 @@ StoragePanelModel Warehouse(States state) {
   model.zone.level = 3;
   model.zone.buildCosts["MONEY"] = 15000;
   model.zone.accelerateCosts["GEMS"] = 12;
+  model.zone.duration = 3600;
   model.zone.remainingTime = 174;
   model.zone.progress = 0.4f;
   model.zone.nextLevelAttributes = {{.Id = "STORAGE_AMOUNT",
                                      .Name = "Storage",
                                      .Icon = "box",
+                                     .Value = 250,
                                      .FormattedValue = "250",
                                      .NextFormattedValue = "500",
                                      .DiffFormattedValue = "+250"}};
@@ -36,16 +38,23 @@ StoragePanelModel Suppliers() {
   model.zone.name = "Suppliers";
   model.zone.icon = "lorry";
   model.zone.level = 1;
-  model.zone.hasEnergyUsed = true;
-  model.zone.energyUsed = 2;
-  model.zone.nextLevelAttributes = {{.Id = "SUPPLIER_AMOUNT",
+  model.zone.nextLevelAttributes = {{.Id = "ENERGY",
+                                     .Name = "Energy use",
+                                     .Icon = "bolt",
+                                     .Value = -2,
+                                     .DiffValue = -2,
+                                     .FormattedValue = "2",
+                                     .DiffFormattedValue = "+2"},
+                                    {.Id = "SUPPLIER_AMOUNT",
                                      .Name = "Delivery",
                                      .Icon = "lorry",
+                                     .Value = 14,
                                      .FormattedValue = "14",
                                      .DiffFormattedValue = "+16"},
                                     {.Id = "SUPPLIER_DURATION",
                                      .Name = "Next truck",
                                      .Icon = "clock",
+                                     .Value = 60,
                                      .FormattedValue = "60 s",
                                      .DiffFormattedValue = "-5"}};
   model.amount = 12;

@@ -58,8 +58,10 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   bottom.SetShown(isReady || isBuilding || isMissing);  // else it has the highest level
   next.text = std::to_string(zone.level + 1);
 
-  attributes.SetShown(isReady);
-  attributes.Fill(NextLevelLines(*_texts, zone));
+  std::vector<AttributeLine::Model> lines = NextLevelLines(zone);
+  lines.insert(lines.begin(), TimeLine(*_texts, zone.duration));
+  attributes.SetShown(!isBuilding);
+  attributes.Fill(lines);
   note.SetShown(isBuilding || isMissing);
   note.text =
       isBuilding ? Text("UI_BUILDING_MORE_ROOM") : NeedsInOneLine(*_texts, zone.requirements);

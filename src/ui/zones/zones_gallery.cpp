@@ -16,6 +16,17 @@ namespace {
 
 using States = BuildZoneWidgetModel::eStates;
 
+AttributeUIModel EnergyUse() {
+  return {.Id = "ENERGY",
+          .Name = "Energy use",
+          .Icon = "bolt",
+          .Value = -6,
+          .DiffValue = -2,
+          .FormattedValue = "6",
+          .NextFormattedValue = "8",
+          .DiffFormattedValue = "+2"};
+}
+
 BuildZoneWidgetModel Zone(States state, int level) {
   BuildZoneWidgetModel model;
   model.state = state;
@@ -28,11 +39,11 @@ BuildZoneWidgetModel Zone(States state, int level) {
   model.duration = 240;
   model.remainingTime = 95;
   model.progress = 0.6f;
-  model.energyUsed = 2;
-  model.hasEnergyUsed = true;
-  model.nextLevelAttributes = {{.Id = "STORAGE_AMOUNT",
+  model.nextLevelAttributes = {EnergyUse(),
+                               {.Id = "STORAGE_AMOUNT",
                                 .Name = "Storage",
                                 .Icon = "box",
+                                .Value = 20,
                                 .FormattedValue = "20",
                                 .NextFormattedValue = "30",
                                 .DiffFormattedValue = "+10"}};
@@ -58,19 +69,14 @@ ZoneExpandUIModel Station() {
   model.name = "Nigiri counter";
   model.description = "Your cooks make nigiri to order.";
   model.icon = "dish_nigiri_sake";
-  model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
+  model.nextLevelAttributes = {EnergyUse(),
+                               {.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                 .Name = "Own stock",
                                 .Icon = "stock",
+                                .Value = 12,
                                 .FormattedValue = Gallery::Amount("12"),
                                 .NextFormattedValue = "16",
-                                .DiffFormattedValue = Gallery::Amount("+4")},
-                               {.Id = "ENERGY",
-                                .Name = "Energy",
-                                .Icon = "bolt",
-                                .DiffValue = -2,
-                                .FormattedValue = "6",
-                                .NextFormattedValue = "8",
-                                .DiffFormattedValue = "+2"}};
+                                .DiffFormattedValue = Gallery::Amount("+4")}};
   model.attributes = model.nextLevelAttributes;
   model.improvementsCompleted = 7;
   model.improvementsRequired = 11;
@@ -99,8 +105,10 @@ SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
                 .Name = "Sale price",
                 .Icon = "money_bag",
                 .Value = 0.9f,
-                .FormattedValue = Gallery::Amount("90 %"),
-                .DiffFormattedValue = "+10 %"};
+                .DiffValue = 0.1f,
+                .FormattedValue = Gallery::Amount("90%"),
+                .NextFormattedValue = Gallery::Amount("100%"),
+                .DiffFormattedValue = "+10%"};
   return model;
 }
 
@@ -194,7 +202,7 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   });
   gallery.Add<ParentZoneMenu>("parent-zone-lacks", [](ParentZoneMenu& menu) {
     ZoneExpandUIModel model = Station();
-    model.hasPendingRequirements = true;
+    model.state = States::MISSING_REQUIREMENTS;
     menu.Fill(model);
     menu.FillOpened({{"Avocado", "avocado", 1}});
     menu.level.FillNeeds({{"Zone", "ZONE", "kitchen", 2, true},

@@ -87,8 +87,8 @@ bool AmbervineZoneController::ShouldShowBuildIndicator() const {
 }
 
 bool AmbervineZoneController::ShouldShowUpgradeIndicator() const {
-  return !_zoneSettings->disableUpgradeIndicator && !IsNextLevelBegun() && CanBeUpgraded() &&
-         _requirementsService->HasEnoughMoneyToLevelUp(Model().id);
+  return !_zoneSettings->disableUpgradeIndicator &&
+         _requirementsService->CanBuyNextLevel(Model().id);
 }
 
 void AmbervineZoneController::RefreshWorldIndicators() {

@@ -7,6 +7,7 @@
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_build_use_case.h"
+#include "zones/game/zones_requirements_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
@@ -40,15 +41,14 @@ std::string NextStep::Find() const {
   for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
     if (zone->IsAtMaxLevel()) continue;
     if (cheapest && zone->BuildCost() >= cheapest->BuildCost()) continue;
-    bool isOffered = zone->IsBuilt() ? zone->ShouldShowUpgradeIndicator()
-                                     : NextStep::IsForSale(*zone) && zone->CanBeUpgraded();
+    const bool isOffered = zone->IsBuilt() ? zone->ShouldShowUpgradeIndicator() : IsForSale(*zone);
     if (isOffered && CanStart(zone->Model().id)) cheapest = zone;
   }
   return cheapest ? cheapest->Model().id : "";
 }
 
 bool NextStep::CanStart(const std::string& zoneId) const {
-  return _builds->HasEnoughResources(zoneId) && _builds->HasEnoughEnergyToBuild(zoneId) &&
+  return _requirements->CanBuyNextLevel(zoneId) &&
          (!_builds->HasBuildDuration(zoneId) || _builds->HasIdleBuilders());
 }
 

@@ -13,6 +13,7 @@ namespace ambervine::zones {
 class AmbervineZoneController;
 class IZonesSystem;
 class ZoneBuildUseCase;
+class ZonesRequirementsService;
 
 /// Of all that the player can build or upgrade and pay now, the cheapest: its mark calls him.
 class NextStep {
@@ -30,6 +31,7 @@ class NextStep {
   Inject<Clock> _clock;
   Inject<IZonesSystem> _zonesSystem;
   Inject<ZoneBuildUseCase> _builds;
+  Inject<ZonesRequirementsService> _requirements;
   std::string _zoneId;
   double _nextLook = 0;
 };

@@ -9,7 +9,7 @@
 #include "engine/view/marks.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
-#include "zones/game/zone_build_use_case.h"
+#include "zones/game/zones_requirements_service.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::zones {
@@ -51,8 +51,7 @@ void ZoneSign::OnLateUpdate() {
       cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : _texts->Get("UI_FREE", "UI");
   _price->plate = isCalling ? marks::kLeaf : marks::kInk;
   _price->rank = isCalling ? Mark::kAlwaysStays : kRank;
-  const bool isReady = zone->CanBeUpgraded() && _builds->HasEnoughResources(_zoneId);
-  _price->opacity = isCalling || isReady ? 1 : kNotYet;
+  _price->opacity = _requirements->CanBuyNextLevel(_zoneId) ? 1 : kNotYet;
 }
 
 }  // namespace ambervine::zones

@@ -17,7 +17,7 @@ namespace ambervine::zones {
 
 class IZonesSystem;
 class NextStep;
-class ZoneBuildUseCase;
+class ZonesRequirementsService;
 
 /// The price over an empty spot. When the zone is the player's next step, its price or its arrow
 /// calls him.
@@ -30,7 +30,7 @@ class ZoneSign final : public Component {
 
  private:
   Inject<IZonesSystem> _zonesSystem;
-  Inject<ZoneBuildUseCase> _builds;
+  Inject<ZonesRequirementsService> _requirements;
   Inject<NextStep> _nextStep;
   Inject<Clock> _clock;
   Inject<Texts> _texts;

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "economy/currencies/currency_service.h"
+#include "economy/improvements/improvements_system.h"
 #include "economy/level/player_level_system.h"
 #include "economy/requirements/requirements_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "zones/game/ambervine_zone_controller.h"
+#include "zones/game/zone_build_use_case.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -29,10 +30,20 @@ bool ZonesRequirementsService::IsParentZoneRequirementFullfilled(const std::stri
   return found == pending.end() || (*found)->IsSatisfied();
 }
 
-bool ZonesRequirementsService::HasEnoughMoneyToLevelUp(const std::string& zoneId) const {
-  auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
-  return zone &&
-         _currencyService->MoneyController().CanAffordPrice(static_cast<double>(zone->BuildCost()));
+bool ZonesRequirementsService::IsLockedByImprovements(const std::string& zoneId) const {
+  const ZoneController* zone = _zonesSystem->Find(zoneId);
+  return zone && _improvements->HasImprovements(zoneId) &&
+         std::ranges::any_of(_improvements->GetImprovementsForZone(zoneId),
+                             [tier = zone->Model().level - 1](const auto* improvement) {
+                               return !improvement->IsAtTierMaxLevel(tier);
+                             });
+}
+
+bool ZonesRequirementsService::CanBuyNextLevel(const std::string& zoneId) const {
+  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
+  return zone && !zone->IsNextLevelBegun() && zone->CanBeUpgraded() &&
+         _builds->HasEnoughResources(zoneId) && _builds->HasEnoughEnergyToBuild(zoneId) &&
+         !IsLockedByImprovements(zoneId);
 }
 
 void ZoneUnlockingAnalyticsService::CheckAvailability(const std::string& requiredId,

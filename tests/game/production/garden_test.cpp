@@ -88,7 +88,7 @@ TEST_F(Garden, GrowsWhatIsPaidForAndHarvestsWhatThereIsRoomFor) {
   EXPECT_TRUE(plot->RequiresSeeding());
 }
 
-TEST_F(Garden, AsksBeforeItChangesACropOnlyWhenSomethingIsLost) {
+TEST_F(Garden, AsksBeforeItChangesACropOrLosesOne) {
   struct Question final : ICropReplaceConfirmService {
     void RequestConfirmation(const std::function<void()>&, const std::function<void()>&) override {
       ++asked;
@@ -96,14 +96,13 @@ TEST_F(Garden, AsksBeforeItChangesACropOnlyWhenSomethingIsLost) {
     int asked = 0;
   } question;
   engine.Services().Instance<ICropReplaceConfirmService>(question).Instead();
-  patch->SetCropToProduce("RICE");
+  patch->Grow("LEEK");
   patch->SetCropToProduce("LEEK");
-  EXPECT_EQ(patch->PatchModel().CropId(), "LEEK");
   EXPECT_EQ(question.asked, 0);
-  plot->PlotModel().State = ePlotState::GROWING;
   patch->SetCropToProduce("RICE");
-  EXPECT_EQ(question.asked, 1);
+  EXPECT_EQ(question.asked, 1) << "also when nothing was sown";
   EXPECT_EQ(patch->PatchModel().CropId(), "LEEK");
+  plot->PlotModel().State = ePlotState::GROWING;
   patch->SetCropToProduce("LEEK");
   EXPECT_EQ(question.asked, 2) << "it would be sown anew";
   EXPECT_EQ(plot->PlotModel().State, ePlotState::GROWING);

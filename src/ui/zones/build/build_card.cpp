@@ -12,40 +12,46 @@ using eStates = BuildZoneWidgetModel::eStates;
 
 static constexpr float kIconWidth = 32;  // that of the attributes below
 
+static bool CostsEnergy(const AttributeUIModel& attribute) {
+  return attribute.Id == "ENERGY" && attribute.DiffValue < 0;
+}
+
 /// The figures come without their sign: what falls, such as a waiting time, says so here.
 static std::string ChangeOf(const AttributeUIModel& attribute) {
   std::string text = attribute.DiffFormattedValue;
   bool isNew = attribute.Value == 0;
   if (text.empty() || isNew || attribute.DiffValue == 0 || attribute.Id == "ENERGY") return text;
+  if (text.back() == '%') return "› " + attribute.NextFormattedValue;
   if (text.front() == '+') text.erase(0, 1);
   return (attribute.DiffValue > 0 ? "+" : "-") + text;
 }
 
 AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
-  bool costs = attribute.Id == "ENERGY" && attribute.DiffValue < 0;
   return {.picture = attribute.Icon,
           .name = attribute.Name,
-          .value = attribute.FormattedValue,
+          .value = attribute.Value == 0 ? "" : attribute.FormattedValue,
           .change = ChangeOf(attribute),
-          .changeLook = costs ? "CostChange" : "",
+          .changeLook = CostsEnergy(attribute) ? "CostChange" : "",
           .id = attribute.Id,
           .family = attribute.Family,
           .iconWidth = attribute.IconPreferredWidth};
 }
 
-std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
-                                                 const BuildZoneWidgetModel& model) {
+static std::string TimeText(const Texts& texts, float seconds) {
+  return shell::TimeUtils::ToRoomyTime(texts, static_cast<int>(seconds));
+}
+
+AttributeLine::Model TimeLine(const Texts& texts, float seconds) {
+  return {.picture = "clock",
+          .name = texts.Get("UI_READY_IN", "UI"),
+          .value = TimeText(texts, seconds),
+          .iconWidth = kIconWidth};
+}
+
+std::vector<AttributeLine::Model> NextLevelLines(const BuildZoneWidgetModel& model) {
   std::vector<AttributeLine::Model> lines;
-  bool generates = model.energyGenerated >= 1;
-  if (model.hasEnergyUsed && model.state != eStates::BUILD_IN_PROGRESS) {
-    lines.push_back(
-        {"bolt",
-         generates ? texts.Get("ATTRIBUTE_ENERGY", "ZONES") : texts.Get("UI_ENERGY_USE", "UI"),
-         "+" + std::to_string(generates ? model.energyGenerated : model.energyUsed)});
-    lines.back().iconWidth = kIconWidth;
-  }
   for (const AttributeUIModel& attribute : model.nextLevelAttributes) {
-    if (attribute.Id == "ENERGY" && attribute.DiffValue <= 0) continue;  // said above
+    if (model.state == eStates::BUILD_IN_PROGRESS && CostsEnergy(attribute)) continue;
     lines.push_back(LineOf(attribute));
   }
   return lines;
@@ -53,10 +59,6 @@ std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
 
 std::string BuildCard::Text(const char* key) const {
   return _texts->Get(key, "UI");
-}
-
-std::string BuildCard::TimeText(float seconds) const {
-  return shell::TimeUtils::ToRoomyTime(*_texts, static_cast<int>(seconds));
 }
 
 void BuildCard::Fill(const BuildZoneWidgetModel& model) {
@@ -71,12 +73,11 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   progress.state = isBuilding ? State::None : State::Disabled;
   progress.value = isBuilding ? model.progress : 0;
   progress.caption.text =
-      isBuilding ? TimeText(model.remainingTime)
+      isBuilding ? TimeText(*_texts, model.remainingTime)
       : model.isAtMaxLevel
           ? Text("UI_HIGHEST_LEVEL")
-          : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(model.duration));
+          : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(*_texts, model.duration));
 
-  facts.SetShown(!isMissing);
   note.SetShown(isMissing);
   build.subject = finish.subject = model.zoneId;
   build.SetShown(model.state == eStates::MEETS_REQUIREMENTS);
@@ -90,14 +91,9 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
 }
 
 void BuildCard::FillFacts(const BuildZoneWidgetModel& model) {
-  constexpr std::size_t kMostFacts = 3;
-  std::vector<AttributeLine::Model> lines;
-  if (model.level == 0 && model.state == eStates::MEETS_REQUIREMENTS && model.duration >= 1) {
-    lines.push_back({"clock", Text("UI_READY_IN"), TimeText(model.duration)});
-    lines.back().iconWidth = kIconWidth;
-  }
-  for (AttributeLine::Model& line : NextLevelLines(*_texts, model)) {
-    if (lines.size() < kMostFacts) lines.push_back(std::move(line));
+  std::vector<AttributeLine::Model> lines = NextLevelLines(model);
+  if (model.level == 0 && model.state != eStates::BUILD_IN_PROGRESS && model.duration >= 1) {
+    lines.insert(lines.begin(), TimeLine(*_texts, model.duration));
   }
   if (lines.empty() && model.level == 0) {  // such as one more desk
     lines.push_back({.picture = model.icon, .name = model.name, .change = "+1"});

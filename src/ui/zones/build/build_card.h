@@ -16,11 +16,12 @@ namespace ambervine::ui {
 struct AttributeUIModel;
 struct BuildZoneWidgetModel;
 
-/// The figure with its change.
+/// The figure with its change; of a share, with what that makes of it.
 AttributeLine::Model LineOf(const AttributeUIModel& attribute);
-/// What the next level changes, with the energy that it takes.
-std::vector<AttributeLine::Model> NextLevelLines(const Texts& texts,
-                                                 const BuildZoneWidgetModel& model);
+/// How long a level takes.
+AttributeLine::Model TimeLine(const Texts& texts, float seconds);
+/// What the next level changes. While it is built, it has its energy already.
+std::vector<AttributeLine::Model> NextLevelLines(const BuildZoneWidgetModel& model);
 
 /// Builds a zone or its next level: what that brings and costs, how far it has come, or what is
 /// missing.
@@ -31,8 +32,9 @@ class BuildCard final : public Widget {
   Bar& progress = top.Add<Bar>("progress");
   Label& next = top.Add<Label>("next");
   Box& bottom = Add<Box>("bottom");
-  List<AttributeLine>& facts = bottom.Add<List<AttributeLine>>("facts");
-  Label& note = bottom.Add<Label>("note");
+  Box& words = bottom.Add<Box>("words");
+  Label& note = words.Add<Label>("note");
+  List<AttributeLine>& facts = words.Add<List<AttributeLine>>("facts");
   BuyButton& build = bottom.Add<BuyButton>("build");
   FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
@@ -43,7 +45,6 @@ class BuildCard final : public Widget {
   void FillFacts(const BuildZoneWidgetModel& model);
   void FillNeeds(const BuildZoneWidgetModel& model);
   std::string Text(const char* key) const;
-  std::string TimeText(float seconds) const;
 
   Inject<Texts> _texts;
 };

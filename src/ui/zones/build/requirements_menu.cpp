@@ -21,7 +21,8 @@ void NeedBox::Fill(const RequirementsInfoUIModel& need, const Energy& city) {
   name.text = texts.name;
   detail.text = texts.detail;
   detail.SetShown(!isEnergy && !texts.detail.empty());
-  energy.SetShown(isEnergy);
+  supply.SetShown(isEnergy);
+  more.text = "+" + std::to_string(need.ExtraRequiredEnergy);
   energy.value =
       city.total > 0 ? static_cast<float>(city.used) / static_cast<float>(city.total) : 0;
   energy.caption.text = std::to_string(city.used) + " / " + std::to_string(city.total);

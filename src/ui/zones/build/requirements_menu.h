@@ -21,7 +21,9 @@ class NeedBox final : public Widget {
   Box& words = Add<Box>("words");
   Label& name = words.Add<Label>("name");
   Label& detail = words.Add<Label>("detail");
-  Bar& energy = words.Add<Bar>("energy");
+  Box& supply = words.Add<Box>("supply");
+  Bar& energy = supply.Add<Bar>("energy");
+  Label& more = supply.Add<Label>("more");
   TextButton& go = Add<TextButton>("go");
 
   struct Energy {

@@ -20,6 +20,7 @@ ZoneExpandUIModel Station(const char* icon, const char* name, const char* descri
   model.attributes = model.nextLevelAttributes = {{.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                                    .Name = "Own stock",
                                                    .Icon = "stock",
+                                                   .Value = 12,
                                                    .FormattedValue = Gallery::Amount("12"),
                                                    .NextFormattedValue = "16",
                                                    .DiffFormattedValue = Gallery::Amount("+4")}};

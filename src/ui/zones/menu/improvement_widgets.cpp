@@ -85,7 +85,6 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
   needs.SetShown(false);
   gain.SetShown(!isMissing);
   AttributeLine::Model line = LineOf(model.gain);
-  if (model.gain.Value == 0) line.value.clear();
   if (!canGrow) line.change.clear();
   gain.Fill(line);
   buy.subject = model.id;

@@ -16,8 +16,6 @@ using enum eZoneInfoState;
 
 namespace {
 
-constexpr std::size_t kMostFacts = 3;
-
 /// First what the next level changes, then what it leaves as it is.
 std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
   std::vector<AttributeLine::Model> lines;
@@ -30,20 +28,17 @@ std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
     if (model.isInaugurating) lines.back().upgraded = next.NextFormattedValue;
   }
   for (const AttributeUIModel& attribute : model.attributes) {
-    if (isChanged(attribute)) continue;
+    if (isChanged(attribute) || attribute.Value == 0) continue;
     lines.push_back(LineOf(attribute));
     lines.back().change.clear();
   }
-  if (lines.size() > kMostFacts) lines.resize(kMostFacts);
   return lines;
 }
 
-std::vector<Chip::Model> ChipsOf(const ZoneExpandUIModel& model) {
-  std::vector<Chip::Model> chips;
-  for (const AttributeUIModel& attribute : model.attributes) {
-    if (chips.size() < kMostFacts) chips.push_back({attribute.Icon, attribute.FormattedValue});
-  }
-  return chips;
+/// Then the bar doesn't say how long the next level takes.
+bool CountsSteps(const ZoneExpandUIModel& model, eZoneInfoState shown) {
+  return shown == LOCKED_BY_IMPROVEMENTS ||
+         (shown == TRANSITION_TO_IDLE && model.improvementsRequired > 0);
 }
 
 }  // namespace
@@ -53,7 +48,7 @@ eZoneInfoState StateOf(const ZoneExpandUIModel& model) {
   if (model.isExpanding) return BUILDING;
   if (model.isAtMaxLevel) return MAX_LEVEL;
   if (model.isLockedByImprovements) return LOCKED_BY_IMPROVEMENTS;
-  return model.hasPendingRequirements ? REQUIREMENTS : IDLE;
+  return model.state == BuildZoneWidgetModel::eStates::MISSING_REQUIREMENTS ? REQUIREMENTS : IDLE;
 }
 
 std::string LevelPanel::Text(const char* key) const {
@@ -63,16 +58,15 @@ std::string LevelPanel::Text(const char* key) const {
 void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   bool isOpening = shown == INAUGURATING;
   bool isReady = shown == IDLE || shown == TRANSITION_TO_IDLE;
-  bool hasWords = shown == MAX_LEVEL || shown == REQUIREMENTS || shown == LOCKED_BY_IMPROVEMENTS;
   state = isOpening ? State::Selected : State::None;
   now.SetLevel(isOpening ? model.level + 1 : model.level);
   next.text = std::to_string(model.level + 1);
   next.SetShown(!isOpening && shown != MAX_LEVEL);
   FillBar(model, shown);
-  attributes.SetShown(!hasWords);
-  attributes.Fill(LinesOf(model));
-  words.SetShown(hasWords);
-  if (hasWords) FillWords(model, shown);
+  std::vector<AttributeLine::Model> lines = LinesOf(model);
+  if (CountsSteps(model, shown)) lines.insert(lines.begin(), TimeLine(*_texts, model.duration));
+  attributes.Fill(lines);
+  FillNote(model, shown);
   cheer.SetShown(isOpening || shown == MAX_LEVEL || shown == LOCKED_BY_IMPROVEMENTS);
   cheer.Wear(shown == LOCKED_BY_IMPROVEMENTS ? "SmallCheer" : "");
   cheer.picture = isOpening ? "party" : shown == MAX_LEVEL ? "trophy" : "lock";
@@ -95,14 +89,12 @@ void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
     progress.value = value;
     progress.caption.text = std::move(caption);
   };
-  bool countsSteps = shown == LOCKED_BY_IMPROVEMENTS ||
-                     (shown == TRANSITION_TO_IDLE && model.improvementsRequired > 0);
   if (shown == MAX_LEVEL) return fill(1, Text("UI_HIGHEST_LEVEL"));
   if (shown == BUILDING) return fill(model.progress, time(model.remainingTime));
   if (shown == INAUGURATING) {
     return fill(1, core::StringExtensions::Fill(Text("UI_NEW_LEVEL"), now.text));
   }
-  if (countsSteps) {
+  if (CountsSteps(model, shown)) {
     return fill(model.improvementsProgress,
                 core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_DONE"),
                                              written(model.improvementsCompleted),
@@ -112,24 +104,22 @@ void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   progress.state = State::Disabled;
 }
 
-void LevelPanel::FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown) {
-  facts.Fill(ChipsOf(model));
-  facts.SetShown(!model.attributes.empty());
-  note.SetShown(true);
+void LevelPanel::FillNote(const ZoneExpandUIModel& model, eZoneInfoState shown) {
   needs.SetShown(false);
+  note.text.clear();
   if (shown == REQUIREMENTS) {
     note.text = NeedsInOneLine(*_texts, model.requirements);
     FillWay(go, *_texts, model.requirements);
   } else if (shown == MAX_LEVEL) {
     note.text = Text("UI_HIGHEST_LEVEL_DESC");
-  } else {
+  } else if (shown == LOCKED_BY_IMPROVEMENTS) {
     note.text = core::StringExtensions::Fill(Text("UI_IMPROVEMENTS_FIRST"), next.text);
   }
+  note.SetShown(!note.text.empty());
 }
 
 void LevelPanel::FillNeeds(const std::vector<RequirementMarkUIModel>& models) {
   note.SetShown(false);
-  facts.SetShown(false);
   go.SetShown(false);
   needs.SetShown(true);
   needs.Fill(models);

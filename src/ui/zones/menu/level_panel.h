@@ -39,11 +39,10 @@ class LevelPanel final : public EasedPanel {
   Bar& progress = top.Add<Bar>("progress");
   Label& next = top.Add<Label>("next");
   Box& bottom = Add<Box>("bottom");
-  List<AttributeLine>& attributes = bottom.Add<List<AttributeLine>>("attributes");
   Box& words = bottom.Add<Box>("words");
   Label& note = words.Add<Label>("note");
   List<NeedMark>& needs = words.Add<List<NeedMark>>("needs");
-  List<Chip>& facts = words.Add<List<Chip>>("facts");
+  List<AttributeLine>& attributes = words.Add<List<AttributeLine>>("attributes");
   Icon& cheer = bottom.Add<Icon>("cheer");
   BuyButton& upgrade = bottom.Add<BuyButton>("upgrade");
   FinishButton& finish = bottom.Add<FinishButton>("finish");
@@ -56,7 +55,7 @@ class LevelPanel final : public EasedPanel {
 
  private:
   void FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown);
-  void FillWords(const ZoneExpandUIModel& model, eZoneInfoState shown);
+  void FillNote(const ZoneExpandUIModel& model, eZoneInfoState shown);
   std::string Text(const char* key) const;
 
   Inject<Texts> _texts;

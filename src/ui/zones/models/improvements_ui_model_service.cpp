@@ -94,7 +94,6 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   const std::string& key = improvement->StaticModel().LocalizationKey;
   model.id = improvementId;
   model.name = _texts->Get(key + "_NAME", "IMPROVEMENTS");
-  model.description = _texts->Get(key + "_DESC", "IMPROVEMENTS");
   model.level = improvement->Level();
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
@@ -108,6 +107,11 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   } else {
     model.state = HasPendingRequirements(*improvement) ? OUTER_REQUIREMENT : AVAILABLE;
   }
+  // What is added to a sum is worth less, the more others have added.
+  const float before = model.gain.Value - (model.state == MAX_LEVEL ? improvement->Bonus() : 0);
+  const float more = model.state == MAX_LEVEL ? improvement->Bonus() : model.gain.DiffValue;
+  model.description =
+      core::FillNumber(_texts->Get(key + "_DESC", "IMPROVEMENTS"), more / (1 + before));
   return model;
 }
 

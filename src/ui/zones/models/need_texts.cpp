@@ -15,7 +15,8 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
   switch (need.RequirementType) {
     case eZoneRequirementType::ENERGY:
       icon = "bolt";
-      name = whole = text("UI_MORE_ENERGY", std::to_string(need.ExtraRequiredEnergy));
+      name = texts.Get("ATTRIBUTE_ENERGY", "ZONES");
+      whole = text("UI_MORE_ENERGY", std::to_string(need.ExtraRequiredEnergy));
       break;
     case eZoneRequirementType::BUILDING: {
       icon = need.Icon;

@@ -157,7 +157,7 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::GetRequirem
     box.OwnerId = zoneId;
     box.RequiredId = generator ? generator->Model().id : "";
     box.RequiredRawType = "Zone";
-    box.ExtraRequiredEnergy = extraEnergy - FreeEnergy();
+    box.ExtraRequiredEnergy = extraEnergy;
   }
   for (auto& box :
        ToBoxes(_requirements->GetPendingLevelRequirements(zoneId, zone->Model().level + 1))) {

@@ -44,9 +44,9 @@ struct RequirementsInfoUIModel {
   std::string OwnerId, RequiredId;
   // The kind of place that leads there: "Zone", "Research" and so on; empty when no way does.
   std::string RequiredRawType;
-  int ExtraRequiredEnergy = 0;
-  std::string Name, Icon;  // of a zone or a research
-  int RequiredLevel = 0;   // of a zone
+  int ExtraRequiredEnergy = 0;  // of a zone: more than it uses now
+  std::string Name, Icon;       // of a zone or a research
+  int RequiredLevel = 0;        // of a zone
   bool HasWay() const { return !RequiredRawType.empty(); }
 };
 

@@ -93,11 +93,14 @@ bool IsOfFish(const zones::AmbervineZoneController& zone) {
   return dynamic_cast<const production::FishingPatchZoneController*>(&zone) != nullptr;
 }
 
+bool IsGenerator(const zones::AmbervineZoneController& zone) {
+  return zone.Model().staticModel.zoneType == "EnergyGenerator";
+}
+
 std::string ColorKeyOf(const Kind& kind, const zones::AmbervineZoneController& zone) {
   if (kind.kind == eKind::SupplierAmount) return "UI_STAT_SUPPLIER_AMOUNT_POSITIVE";
   if (kind.kind != eKind::Energy) return "UI_STAT_DEFAULT_POSITIVE";
-  return zone.Model().staticModel.zoneType == "EnergyGenerator" ? "UI_STAT_ENERGY_POSITIVE"
-                                                                : "UI_STAT_ENERGY_NEGATIVE";
+  return IsGenerator(zone) ? "UI_STAT_ENERGY_POSITIVE" : "UI_STAT_ENERGY_NEGATIVE";
 }
 
 }  // namespace
@@ -129,7 +132,9 @@ AttributeUIModel ZoneAttributesUIModelsService::Describe(
   model.Icon = data.icon;
   model.IconBig = data.iconBig;
   model.IconPreferredWidth = data.iconPreferredWidth;
-  if (isOfFish && data.id == "SEED_SPEED") {
+  if (data.id == "ENERGY" && !IsGenerator(zone)) {
+    model.Name = _texts->Get("UI_ENERGY_USE", "UI");
+  } else if (isOfFish && data.id == "SEED_SPEED") {
     model.Name = _texts->Get("STAT_SEED_SPEED_FISH", "ZONES");
   } else if (isOfFish && data.id == "UNLOCK_PLOT") {
     model.Name = _texts->Get("ATTRIBUTE_UNLOCK_NET", "ZONES");
@@ -199,9 +204,8 @@ AttributeUIModel ZoneAttributesUIModelsService::GetImprovementAttribute(
   const auto& figures = *zone->Attributes;
   model.BaseValue = static_cast<float>(figures.GetBaseAttributeValue(id));
   model.Value = model.BaseValue + bonus;
-  model.NextValue =
-      static_cast<float>(figures.GetBaseAttributeValue(id, zone->Model().level + 1)) + bonus;
   model.DiffValue = improvement.GetDeltaBonus(improvement.GetNextLevelTierIndex());
+  model.NextValue = model.Value + model.DiffValue;
   model.FormattedValue = core::FillNumber(data->format, std::abs(model.Value));
   model.NextFormattedValue = core::FillNumber(data->format, std::abs(model.NextValue));
   model.DiffFormattedValue = core::FillNumber(data->deltaFormat, std::abs(model.DiffValue));
@@ -231,7 +235,7 @@ ZoneAttributesUIModelsService::Attributes ZoneAttributesUIModelsService::GetNext
                     zone->Attributes->GetBaseAttributeValue(id);
     if (std::abs(change) > kLeastChange) changed.push_back(GetAttribute(zoneId, id));
   }
-  // Sheets show the first ones only: what the level costs is among them.
+  // What the level costs comes first.
   std::ranges::stable_partition(changed, [](const auto& line) { return line.Id == "ENERGY"; });
   return changed;
 }

@@ -33,7 +33,7 @@ struct AttributeUIModel {
   float IconPreferredWidth = 0;
   float BaseValue = 0;
   float Value = 0;      // with all bonuses
-  float NextValue = 0;  // at the zone's next level
+  float NextValue = 0;  // at the zone's next level, or after an improvement's next step
   float DiffValue = 0;
   // The format gives changes their sign.
   std::string FormattedValue, NextFormattedValue, DiffFormattedValue;

@@ -63,9 +63,6 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   model.duration = zone->Build->Duration();
   model.remainingTime = zone->Build->RemainingTime();
   model.progress = zone->Build->Progress();
-  model.energyGenerated = zone->GetEnergyGeneratedForNextLevel();
-  model.energyUsed = zone->GetEnergyConsumedDiffForNextLevel();
-  model.hasEnergyUsed = zone->GetEnergyConsumedForNextLevel() != 0;
   model.nextLevelAttributes = _attributes->GetNextLevelAttributes(zoneId);
   if (zone->Build->IsBuilding()) {
     model.state = eStates::BUILD_IN_PROGRESS;
@@ -86,8 +83,7 @@ std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
   const zones::AmbervineZoneController& zone = *Zone(zoneId);
   model.name = NameOf(zone, *_texts);
   model.isExpanding = zone.Build->IsBuilding();
-  model.hasPendingRequirements =
-      _requirementsSystem->HasPendingLevelRequirements(zoneId, model.level + 1);
+  model.isLockedByImprovements = _zoneRequirements->IsLockedByImprovements(zoneId);
   model.attributes = _attributes->GetAttributes(zoneId);
   if (_improvements->HasImprovements(zoneId)) FillImprovements(model);
   return model;
@@ -98,11 +94,8 @@ void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
   float progress = 0;
   int count = 0;
   for (const auto* improvement : _improvements->GetImprovementsForZone(model.zoneId)) {
-    model.isLockedByImprovements |= !improvement->IsAtTierMaxLevel(tier);
-    int before = improvement->GetMaxLevelForTier(tier - 1);
-    int steps = std::max(improvement->GetMaxLevelForTier(tier) - before, 0);
-    model.improvementsCompleted += std::clamp(improvement->Level() - before, 0, steps);
-    model.improvementsRequired += steps;
+    model.improvementsCompleted += improvement->Level();
+    model.improvementsRequired += improvement->GetMaxLevelForTier(tier);
     if (!improvement->HasLevelsAtTier(tier)) continue;
     progress += improvement->GetTierProgress(tier);
     ++count;
@@ -221,10 +214,7 @@ std::string ZonesUIModelService::FindZoneReadyToUpgrade() const {
   const bool isPatchNeeded = !_zones->FindFirst<zones::AmbervineZoneController>(isGrowing);
   auto zones = _zones->Find<zones::AmbervineZoneController>([&](const auto& zone) {
     const bool isPatch = isPatchNeeded && zone.Model().staticModel.zoneType == patch;
-    return (zone.IsMenuZone() || isPatch) && zone.CanBeUpgraded() && !zone.Build->IsBuilding();
-  });
-  std::erase_if(zones, [this](const auto* zone) {
-    return !_zoneRequirements->HasEnoughMoneyToLevelUp(zone->Model().id);
+    return (zone.IsMenuZone() || isPatch) && _zoneRequirements->CanBuyNextLevel(zone.Model().id);
   });
   auto cheapest = std::ranges::min_element(zones, {}, [](const auto* zone) {
     return std::pair(zone->Model().staticModel.zoneType != patch, zone->BuildCost());

@@ -43,9 +43,6 @@ struct BuildZoneWidgetModel {
   Costs accelerateCosts;    // only while it is built
   // Seconds, and from 0 to 1.
   float duration = 0, remainingTime = 0, progress = 0;
-  int energyGenerated = 0;  // at the next level
-  int energyUsed = 0;       // more than now
-  bool hasEnergyUsed = false;
   ZoneAttributesUIModelsService::Attributes nextLevelAttributes;
   RequirementsUIModelService::Requirements requirements;
 };
@@ -54,8 +51,8 @@ struct BuildZoneWidgetModel {
 struct ZoneExpandUIModel : BuildZoneWidgetModel {
   bool isExpanding = false;
   bool isLockedByImprovements = false;
-  bool hasPendingRequirements = false;
-  // Steps of this level's improvements: those that are bought, and those that the next one needs.
+  // Steps of improvements, of all levels so far: those that are bought, and those that the next
+  // level needs.
   int improvementsCompleted = 0, improvementsRequired = 0;
   float improvementsProgress = 1;  // of those at this level
   ZoneAttributesUIModelsService::Attributes attributes;

@@ -16,7 +16,7 @@ namespace ambervine::ui {
 /// Something that a station keeps in stock.
 struct StationGoodModel {
   std::string productId, icon;
-  std::string amount;  // that is there, of what the player wants, or what opens it
+  std::string amount;  // that the player wants, of what there is room for; or what opens it
   bool isLocked = false;
   bool isProducing = false;
   float progress = 0;  // from 0 to 1

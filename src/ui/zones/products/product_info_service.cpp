@@ -5,6 +5,7 @@
 #include "core/formatting/number_formatting.h"
 #include "economy/research/investigations_system.h"
 #include "engine/texts/texts.h"
+#include "liveops/events/rotating_events_use_cases.h"
 #include "production/converters/converter_recipes.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
@@ -25,6 +26,9 @@ std::optional<ProductInfoModel> ProductInfoService::GetProduct(const std::string
   model.icon = _icons->GetItemIcon(productId);
   double price = _items->GetPrice(productId);
   if (price > 0) model.price = _numbers->ToShortNumber(price);
+  if (price > 0 && _festival->IsValidEventCity()) {
+    model.tickets = core::FloatExtensions::ToText(_festival->WithManagers(recipe->EventPoints));
+  }
   model.made = HowItIsMade(*recipe);
   model.quality = _products->GetItemQuality(productId);
   model.maxQuality = _products->GetItemMaxQuality(productId);

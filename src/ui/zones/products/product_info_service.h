@@ -11,6 +11,9 @@
 namespace ambervine::economy {
 class IInvestigationsSystem;
 }
+namespace ambervine::liveops {
+class RotatingEventsUseCases;
+}
 namespace ambervine::production {
 class ConverterBonusesService;
 class IConvertersService;
@@ -31,6 +34,7 @@ class UIItemsService;
 struct ProductInfoModel {
   std::string name, icon;
   std::string price;              // empty for what isn't sold
+  std::string tickets;            // that an order with it brings; empty outside a festival
   std::vector<Chip::Model> made;  // how long it takes, and of what
   int quality = 0, maxQuality = 0;
   int sold = 0, neededSales = 0;  // on the way to the next quality
@@ -65,6 +69,7 @@ class ProductInfoService final {
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<economy::IInvestigationsSystem> _investigations;
+  Inject<liveops::RotatingEventsUseCases> _festival;
   Inject<production::ConverterBonusesService> _speed;
   Inject<production::IConvertersService> _converters;
   Inject<production::IProductsService> _products;

@@ -26,6 +26,8 @@ void ProductInfo::Fill(const ProductInfoModel& model) {
   price.SetShown(!model.price.empty());
   coin.picture = "coin";
   amount.text = model.price;
+  tickets.SetShown(!model.tickets.empty());
+  tickets.Set("ticket", model.tickets);
   made.Fill(model.made);
   FillNext(model);
 }

@@ -23,6 +23,7 @@ class ProductInfo final : public InfoPopupWidget {
   Box& price = head.Add<Box>("price");
   Icon& coin = price.Add<Icon>("coin");
   Label& amount = price.Add<Label>("amount");
+  Chip& tickets = head.Add<Chip>("tickets");
   List<Chip>& made = Add<List<Chip>>("made");
   Box& next = Add<Box>("next");
   Bar& sold = next.Add<Bar>("sold");

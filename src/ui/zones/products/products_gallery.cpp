@@ -45,6 +45,7 @@ void AddProductScreens(Gallery& gallery) {
   gallery.Add<ProductMenu>("product-at-its-best", [](ProductMenu& menu) {
     ProductInfoModel model = Nigiri();
     model.quality = 3;
+    model.tickets = "6";
     Show(menu, model);
   });
   gallery.Add<ProductMenu>("product-locked", [](ProductMenu& menu) { Show(menu, Sashimi()); });

@@ -98,8 +98,8 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
     good.amount = WhatOpens(id);
     return good;
   }
-  good.amount = readable(station.StorageSub->GetOutputItemAmount(id)) + "/" +
-                readable(station.BehaviourSub->GetOutputCapacity(id));
+  good.amount = readable(station.BehaviourSub->GetOutputCapacity(id)) + "/" +
+                std::to_string(station.BehaviourSub->GetMaxOutputCapacity());
   for (const auto* worker : station.GetWorkers()) {
     const auto& work = worker->WorkerModel();
     if (!work.RecipeToProduce || work.RecipeToProduce->Id != recipe.Id) continue;
