@@ -6,6 +6,7 @@
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/improvements/improvements_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "economy/tips/tip_jar_view.h"
 #include "engine/assets/content.h"
@@ -310,6 +311,9 @@ TEST_F(TheCity, OpensThePlaceOfEachMark) {
   Ref<SceneObject> farm = game.Zone("S01_FISHING_FARM").AmbervineView()->Object();
   EXPECT_FALSE(farm->Find("Buildeable")->IsActiveInTree()) << "it is out of reach yet";
   for (const char* id : {"S01_PATCH_01", "S01_SUPPLIERS"}) game.Zone(id).BuildInstantly();
+  for (auto* improvement : game.Services().Get<economy::IImprovementsSystem>().Improvements()) {
+    improvement->SetLevel(improvement->GetMaxLevelForTier(0));
+  }
   game.Services().Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
   ASSERT_TRUE(game.LevelUp("S01_TABLE_01"));
   game.engine.RunFor(6);

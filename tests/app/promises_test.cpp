@@ -35,6 +35,7 @@
 #include "ui/travel/travel_ui_service.h"
 #include "ui/zones/amounts/amount_models.h"
 #include "ui/zones/build/build_card.h"
+#include "ui/zones/menu/level_panel.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "ui/zones/products/product_info_service.h"
@@ -84,8 +85,14 @@ struct Told {
 class Promises : public testing::TestWithParam<const char*> {
  protected:
   void SetUp() override {
-    constexpr double kSoon = 2, kFriday = 97;  // hours after the save
-    PutSave(folder.GetPath(), PlayedSave(IsFestival() ? "vantry-113-minutes" : GetParam()));
+    constexpr double kSoon = 2, kFriday = 97;  // hours after the first start
+    if (IsFestival()) {
+      start.emplace(folder.GetPath(), 0);
+      start->Arrive();
+      start->engine.scenes.NotifyQuit();
+    } else {
+      PutSave(folder.GetPath(), PlayedSave(GetParam()));
+    }
     start.emplace(folder.GetPath(), IsFestival() ? kFriday : kSoon);
     start->Arrive();
     if (IsFestival()) {
@@ -107,6 +114,10 @@ class Promises : public testing::TestWithParam<const char*> {
   template <class T>
   std::vector<T*> Zones() {
     return Get<IZonesSystem>().FindAll<T>();
+  }
+  template <class T>
+  std::vector<T*> BuiltZones() {
+    return Get<IZonesSystem>().FindBuiltZones<T>();
   }
   void Compare(const std::string& place, const std::string& text, double happens) {
     const Told told(text);
@@ -242,6 +253,19 @@ TEST_P(Promises, OfPlacesAreKept) {
   }
 }
 
+TEST_P(Promises, OfArrowsAreKept) {
+  Get<ICurrencyService>().MoneyController().SetAmount(1e12);
+  std::set<bool> seen;
+  for (auto* zone : Zones<AmbervineZoneController>()) {
+    if (!zone->IsBuilt()) continue;
+    const auto sheet = *Get<ui::ZonesUIModelService>().GetZoneExpansionModel(zone->Model().id);
+    const bool isSold = ui::StateOf(sheet) == ui::eZoneInfoState::IDLE;
+    EXPECT_EQ(zone->ShouldShowUpgradeIndicator(), isSold) << zone->Model().id;
+    seen.insert(isSold);
+  }
+  EXPECT_EQ(seen.size(), 2u) << "some can be bought, others not";
+}
+
 TEST_P(Promises, OfResearchAreKept) {
   auto& sheets = Get<ui::InvestigationsUIModelService>();
   for (auto* research : Get<IInvestigationsSystem>().AvailableInvestigations()) {
@@ -276,17 +300,19 @@ TEST_P(Promises, OfBoostsAreKept) {
     const std::string offered = told();
     Get<Boosts>().ActivateTimedBonus(id, 300, Get<shell::GlobalsSystem>().GetFloat(id));
     double least = 1e9;
-    for (auto [zone, sum] : before) least = std::min(least, (1 + Figure(figure, zone)) / (1 + sum));
+    for (auto [zone, sum] : before) {
+      least = std::min(least, (1 + Figure(figure, zone)) / (1 + sum));
+    }
     Compare(id, offered, least - 1);
     EXPECT_EQ(told(), offered) << "while it lasts";
   };
-  auto stations = Zones<ConverterZoneController>();
+  auto stations = BuiltZones<ConverterZoneController>();
   boost(Boosts::KITCHEN, "PRODUCE_SPEED", stations);
   std::erase_if(stations,
                 [](auto* one) { return one->Converter().Recipes[0]->Item->SellPrice == 0; });
   boost(Boosts::MONEY, "SELL_PRICE", stations);
-  boost(Boosts::FISH, "GROW_SPEED", Zones<FishingPatchZoneController>());
-  auto patches = Zones<PatchZoneController>();
+  boost(Boosts::FISH, "GROW_SPEED", BuiltZones<FishingPatchZoneController>());
+  auto patches = BuiltZones<PatchZoneController>();
   std::erase_if(patches, [](auto* one) { return dynamic_cast<FishingPatchZoneController*>(one); });
   boost(Boosts::CROPS, "GROW_SPEED", patches);
 }
