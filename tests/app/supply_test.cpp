@@ -188,7 +188,7 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   Slide("SOYA_SAUCE", 3);
   Apply();
   EXPECT_FALSE(goods.edit.badge.IsShown());
-  EXPECT_EQ(goods.goods[0].amount.text, "0/4");
+  EXPECT_EQ(goods.goods[0].amount.text, "4/10");
   player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 7);
   EXPECT_THAT(Shown(), ElementsAre("7", "1", "2"));
