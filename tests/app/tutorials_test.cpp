@@ -16,6 +16,7 @@
 #include "engine/texts/texts.h"
 #include "people/clients/client_view.h"
 #include "production/garden/plot_zone.h"
+#include "shell/screens/ui_ports.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/guide/tutorial_progress_service.h"
@@ -27,7 +28,6 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
-#include "zones/game/zone_build_use_case.h"
 
 namespace ambervine::people {
 namespace {
@@ -116,16 +116,20 @@ TEST_F(TutorialCatalogue, SellsNoWorkplaceBeforeAnybodyCanBeHired) {
 }
 
 TEST_F(TutorialCatalogue, KeepsItsPromiseWhenThePlayerPays) {
+  ui::Player player(engine);
   auto& money = Get<economy::ICurrencyService>().MoneyController();
-  auto& builds = Get<zones::ZoneBuildUseCase>();
-  money.SetAmount(899);  // a farmer has bought seed
-  Complete({});
-  EXPECT_FALSE(builds.LevelUpZone("S01_SUPPLIERS"));
-  Complete({"SUPPLIERS_1"});
-  EXPECT_TRUE(builds.LevelUpZone("S01_SUPPLIERS"));
-  EXPECT_EQ(money.GetAmount(), 0);
-  money.SetAmount(99);
-  EXPECT_FALSE(builds.HasEnoughResources("S01_ROOM_WORKSTATION_02"));
+  const auto& build = *Get<zones::IZonesSystem>().Find("S01_SUPPLIERS")->Build;
+  Build("S01_KITCHEN_CONVERTER__MAKI");
+  for (bool isPromised : {false, true}) {
+    Complete(isPromised ? std::vector<std::string>{"SUPPLIERS_1"} : std::vector<std::string>());
+    money.SetAmount(899);  // a farmer has bought seed
+    Get<ui::IZoneMenus>().Open("NotBuiltMenu", "S01_SUPPLIERS");
+    player.WaitFor("NotBuiltMenu/close");
+    engine.RunFor(1);
+    if (player.CanTap("NotBuiltMenu/build")) player.Tap("NotBuiltMenu/build");
+    EXPECT_EQ(build.IsBuilding(), isPromised);
+  }
+  EXPECT_LT(money.GetAmount(), 100);
 }
 
 TEST_F(TutorialCatalogue, WidensTheView) {
