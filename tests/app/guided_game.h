@@ -79,6 +79,16 @@ class GuidedGame {
       }
     }
   }
+  void ClaimQuests() {
+    player.Tap("MainMenu/quests");
+    engine.RunFor(1);
+    while (player.CanTap("QuestsMenu/claim")) {
+      player.Tap("QuestsMenu/claim");
+      engine.RunFor(2);
+    }
+    player.Tap("QuestsMenu/close");
+    engine.RunFor(1);
+  }
   /// Between two lessons: what the next one waits for comes at once.
   void Hurry() {
     if (player.CanTap("WelcomeMenu/claim")) return player.Tap("WelcomeMenu/claim");
@@ -144,16 +154,6 @@ class GuidedGame {
     engine.input.Release();
     engine.Frame();
     return true;
-  }
-  void ClaimQuests() {
-    player.Tap("MainMenu/quests");
-    engine.RunFor(1);
-    while (player.CanTap("QuestsMenu/claim")) {
-      player.Tap("QuestsMenu/claim");
-      engine.RunFor(2);
-    }
-    player.Tap("QuestsMenu/close");
-    engine.RunFor(1);
   }
 };
 

@@ -58,10 +58,24 @@ class RestlessPlayer {
     game.player.Tap("RotatingEventsMenu/travel");
     Arrive(true);
   }
-  void LeaveTheFestival() {
-    if (!IsAtFestival()) return;
-    Travel();
-    Arrive(false);
+  /// What he has done there counts for his first quests.
+  void ComeHomeFromTheFestival(GuidedGame& game) {
+    if (IsAtFestival()) {
+      Travel();
+      Arrive(false);
+    }
+    for (int i = 0; i < 50 && !game.Knows("EMPLOYEE") && faults.empty(); ++i) {
+      if (!game.Lesson().empty()) {
+        GoOn(game);
+      } else if (game.Knows("MISSIONS")) {
+        game.FulfilQuests();
+        game.ClaimQuests();
+      } else {
+        game.Hurry();
+      }
+      _engine.RunFor(1);
+    }
+    if (!game.Knows("EMPLOYEE")) Complain("he never learnt to hire");
   }
   /// The same in a lesson, in which a hand shows what to press. Afterwards he learns on.
   void Learn(GuidedGame& game, int rounds) {
@@ -370,7 +384,7 @@ TEST(ARestlessBeginner, LearnsOnWhenHeComesHomeFromTheFestival) {
   RestlessPlayer player(game.engine, *door);
   player.LeaveForTheFestival(game);
   player.Play(Rounds());
-  player.LeaveTheFestival();
+  player.ComeHomeFromTheFestival(game);
   player.Learn(game, Rounds());
   EXPECT_THAT(player.faults, testing::IsEmpty());
   game.engine.scenes.NotifyQuit();
