@@ -26,7 +26,8 @@ const std::vector<std::string>& NamesService::ListAt(const std::string& path) {
   if (!isNew) return list->second;
   auto file = _assets->Load<TextAsset>(path);
   if (!file) Log::Error("Unable to load text file at path " + path);
-  for (std::string_view line : Split(file ? file->text : "", "\n")) {
+  const std::string text = file ? file->text : "";
+  for (std::string_view line : Split(text, "\n")) {
     if (line.ends_with('\r')) line.remove_suffix(1);
     if (!line.empty()) list->second.emplace_back(line);
   }
