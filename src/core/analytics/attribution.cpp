@@ -2,6 +2,7 @@
 
 #include "core/analytics/analytics_providers.h"
 #include "core/startup/push_messaging_controller.h"
+#include "engine/base/if_there.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/user/user_calls.h"
@@ -44,9 +45,7 @@ void TaskStartAttribution::DoStart() {
 }
 
 void TaskInitializePushMessaging::DoStart() {
-  _controller->Initialize([task = Ref<Task>(this)] {
-    if (task) task->Complete();
-  });
+  _controller->Initialize(IfThere(this, [this] { Complete(); }));
 }
 
 void TaskTrackAppLaunch::DoStart() {

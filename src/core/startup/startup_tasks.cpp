@@ -3,6 +3,7 @@
 #include "core/analytics/consent.h"
 #include "core/mvc/pooled_controllers.h"
 #include "core/startup/authentication_systems.h"
+#include "engine/base/if_there.h"
 #include "engine/storage/preferences.h"
 #include "kernel/bus/events.h"
 #include "kernel/server/core_server_settings.h"
@@ -29,15 +30,9 @@ void TaskAuthenticate::DoStart() {
 
 void TaskAuthenticate::Authenticate() {
   StartRoutine(PerformTimeout());
-  // The answer may come after this task has gone.
-  Ref<TaskAuthenticate> task = this;
   _authenticateSystem->Authenticate(
-      [task](const std::string&) {
-        if (task) task->OnAuthenticateSuccess();
-      },
-      [task](const std::string&) {
-        if (task) task->OnAuthenticateFailed();
-      });
+      IfThere(this, [this](const std::string&) { OnAuthenticateSuccess(); }),
+      IfThere(this, [this](const std::string&) { OnAuthenticateFailed(); }));
 }
 
 Routine TaskAuthenticate::PerformTimeout() {
@@ -80,14 +75,11 @@ void TaskAuthenticate::Link() {
 }
 
 void TaskConsentForm::DoStart() {
-  Ref<Task> task = this;
-  _consent->Update(false, [this, task](const std::string& error) {
-    if (!task) return;
-    if (!error.empty()) return Complete();
-    _consent->LoadAndShowFormIfRequired([task](const std::string&) {
-      if (task) task->Complete();
-    });
-  });
+  _consent->Update(false, IfThere(this, [this](const std::string& error) {
+                     if (!error.empty()) return Complete();
+                     _consent->LoadAndShowFormIfRequired(
+                         IfThere(this, [this](const std::string&) { Complete(); }));
+                   }));
 }
 
 void TaskInitControllers::DoStart() {

@@ -2,15 +2,14 @@
 
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/reusable_missions_system.h"
+#include "engine/base/if_there.h"
 
 namespace ambervine::economy {
 
 void TaskCheckQuests::DoStart() {
   _orderedMissions->RefreshActiveQuestGroup();
   // The game starts whether the server has quests or not.
-  auto complete = [task = Ref<TaskCheckQuests>(this)] {
-    if (task) task->Complete();
-  };
+  auto complete = IfThere(this, [this] { Complete(); });
   _reusableMissions->TryAskForNewQuests(complete, complete);
 }
 

@@ -8,6 +8,7 @@
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistic_names.h"
 #include "engine/audio/audio.h"
+#include "engine/base/if_there.h"
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
 #include "engine/texts/culture.h"
@@ -111,9 +112,7 @@ void TaskSetQuestObjectives::SetObjectives() {
 void TaskSimulateOffline::DoStart() {
   if (!_tutorialProgressService->HasOpened()) return Complete();
   _time->SetGameTime(kMorning);  // the city is seen while the player is welcomed
-  _awayService->SimulateAway([task = Ref<TaskSimulateOffline>(this)] {
-    if (task) task->Complete();
-  });
+  _awayService->SimulateAway(IfThere(this, [this] { Complete(); }));
 }
 
 void TaskStartGame::DoStart() {

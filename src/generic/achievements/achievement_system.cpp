@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/base/if_there.h"
+
 namespace ambervine::generic {
 
 void AchievementSystem::RefreshAchievements(std::function<void()> onRefreshed) {
   if (!_platform->IsSignedIn()) return;
-  _platform->Load([self = Ref<AchievementSystem>(this),
-                   onRefreshed = std::move(onRefreshed)](auto achievements) {
-    if (!self || !achievements) return;
-    self->_achievements = std::move(achievements);
+  _platform->Load(IfThere(this, [this, onRefreshed = std::move(onRefreshed)](auto achievements) {
+    if (!achievements) return;
+    _achievements = std::move(achievements);
     if (onRefreshed) onRefreshed();
-  });
+  }));
 }
 
 std::string AchievementSystem::FindNativeId(const std::string& id) const {
@@ -38,26 +39,24 @@ double AchievementSystem::GetProgress(const std::string& id) const {
 bool AchievementSystem::Unlock(const std::string& id) {
   std::string nativeId = FindNativeId(id);
   if (nativeId.empty()) return false;
-  _platform->ReportProgress(nativeId, 100,
-                            [self = Ref<AchievementSystem>(this), id, nativeId](bool isOk) {
-                              if (!self || !isOk) return;
-                              self->_messageBus->Notify(AchievementUnlockedEvent(id, nativeId));
-                              self->RefreshAchievements();
-                            });
+  _platform->ReportProgress(nativeId, 100, IfThere(this, [this, id, nativeId](bool isOk) {
+                              if (!isOk) return;
+                              _messageBus->Notify(AchievementUnlockedEvent(id, nativeId));
+                              RefreshAchievements();
+                            }));
   return true;
 }
 
 bool AchievementSystem::AddProgress(const std::string& id, int delta) {
   std::string nativeId = FindNativeId(id);
   if (nativeId.empty()) return false;
-  SendProgress(nativeId, delta,
-               [self = Ref<AchievementSystem>(this), id, nativeId, delta](bool isOk) {
-                 if (!self || !isOk) return;
-                 self->_messageBus->Notify(AchievementProgressUpdatedEvent(id, nativeId, delta));
-                 self->RefreshAchievements([self, id] {
-                   if (self->GetProgress(id) >= 100) self->Unlock(id);
+  SendProgress(nativeId, delta, IfThere(this, [this, id, nativeId, delta](bool isOk) {
+                 if (!isOk) return;
+                 _messageBus->Notify(AchievementProgressUpdatedEvent(id, nativeId, delta));
+                 RefreshAchievements([this, id] {
+                   if (GetProgress(id) >= 100) Unlock(id);
                  });
-               });
+               }));
   return true;
 }
 

@@ -60,6 +60,8 @@ class ChestSystem {
   /// Whether the player can pay for what is left.
   bool ValidateResources(const kernel::ChestDynamicModel& chest) const;
 
+  /// Whether the server is still to answer.
+  bool IsAsking() const { return _calls.IsWaiting(); }
   /// Null when there is none. A free chest comes before another one with its id.
   const kernel::ChestDynamicModel* GetChest(const std::string& chestId, bool& isFree) const;
   void RemoveChest(const std::string& chestId, const std::string& chestInventoryIndex, bool isFree);

@@ -4,6 +4,7 @@
 
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
+#include "engine/base/if_there.h"
 #include "engine/records/json.h"
 #include "engine/storage/preferences.h"
 #include "generic/model/fill_warehouse.h"
@@ -63,30 +64,31 @@ void SalesSystem::Refresh(Action onSuccess, Action onFailure) {
 void SalesSystem::Purchase(const std::string& id, OnPurchase onSuccess, Action onFailure) {
   SalePtr sale = _sales->Find(id);
   // The store never answers a second purchase.
-  if (!sale || _isBuying || _store->lastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS) {
+  if (!sale || _purchases.IsWaiting() ||
+      _store->lastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS) {
     if (onFailure) onFailure();
     return;
   }
   _lastError = EError::NONE;
   _lastServerErrorCode = 0;
   if (!sale->InApp) return Fail(*sale, EError::NATIVE_ERROR, onFailure);
-  _isBuying = true;
   const std::string& sku = sale->InApp->sku;
   if (std::ranges::count(_store->PaidPurchases(), sku) > 0) {
     return RequestPurchase(sale, std::move(onSuccess), std::move(onFailure));
   }
   if (_restarts) _restarts->SetInactivityCheckDisabled(true);
-  _store->Purchase(sku, [=, this, self = Ref<SalesSystem>(this)](PURCHASE_RESULT result) {
-    if (!self) return;  // the store has kept the player for too long
-    if (_restarts) _restarts->SetInactivityCheckDisabled(false);
-    if (result == PURCHASE_RESULT::SUCCESS) return RequestPurchase(sale, onSuccess, onFailure);
-    bool isCancelled = result == PURCHASE_RESULT::CANCEL;
-    Fail(*sale, isCancelled ? EError::NATIVE_CANCELED : EError::NATIVE_ERROR, onFailure);
-  });
+  _store->Purchase(sku, IfThere(this, [=, this](PURCHASE_RESULT result) {
+                     if (_restarts) _restarts->SetInactivityCheckDisabled(false);
+                     if (result == PURCHASE_RESULT::SUCCESS)
+                       return RequestPurchase(sale, onSuccess, onFailure);
+                     bool isCancelled = result == PURCHASE_RESULT::CANCEL;
+                     Fail(*sale, isCancelled ? EError::NATIVE_CANCELED : EError::NATIVE_ERROR,
+                          onFailure);
+                   }));
 }
 
 void SalesSystem::RequestPurchase(const SalePtr& sale, OnPurchase onSuccess, Action onFailure) {
-  _calls.Send<CallPurchaseSale>(
+  _purchases.Send<CallPurchaseSale>(
       [&](auto& call) {
         liveops::NativeInApp product = ProductOf(*sale);
         call.saleId(sale->GetId());
@@ -98,7 +100,6 @@ void SalesSystem::RequestPurchase(const SalePtr& sale, OnPurchase onSuccess, Act
         call.PackName(sale->InApp->id);
       },
       [=, this](CallPurchaseSale& reply) {
-        _isBuying = false;
         _store->CompletePurchase(sale->InApp->sku);
         TakeSales(reply.noSales);
         _lastError = EError::NONE;
@@ -112,7 +113,6 @@ void SalesSystem::RequestPurchase(const SalePtr& sale, OnPurchase onSuccess, Act
 }
 
 void SalesSystem::Fail(const Sale& sale, EError error, const Action& onFailure) {
-  _isBuying = false;
   _lastError = error;
   SendFailed(sale);
   if (onFailure) onFailure();

@@ -82,10 +82,9 @@ class SalesSystem : public Referable {
   Inject<liveops::INativeInAppSystem> _store;
   Inject<FunnelSystem> _funnel;
   Inject<Preferences> _preferences;
-  kernel::Calls _calls;
+  kernel::Calls _calls, _purchases;
   EError _lastError = EError::NONE;
   int _lastServerErrorCode = 0;
-  bool _isBuying = false;
 };
 ENUM_NAMES(SalesSystem::EError, NONE, NATIVE_CANCELED, NATIVE_ERROR, SERVER_ERROR);
 

@@ -1,5 +1,6 @@
 #include "kernel/login/task_login_or_register.h"
 
+#include "engine/base/if_there.h"
 #include "engine/storage/preferences.h"
 #include "kernel/bus/events.h"
 #include "kernel/data/game_static_model.h"
@@ -11,18 +12,6 @@
 
 namespace ambervine::kernel {
 
-namespace {
-
-/// An answer may arrive when the scene with the task has gone.
-template <class Operation>
-auto IfThere(Ref<TaskLoginOrRegister> task, Operation operation) {
-  return [task, operation](auto... arguments) {
-    if (task) operation(*task, arguments...);
-  };
-}
-
-}  // namespace
-
 void TaskLoginOrRegister::OnInject() {
   _retryWanted = _messageBus->Subscribe<LoginRetryEvent>([this](const LoginRetryEvent& event) {
     if (!_waiting.IsRunning()) return;
@@ -32,8 +21,8 @@ void TaskLoginOrRegister::OnInject() {
 }
 
 void TaskLoginOrRegister::DoStart() {
-  auto goOn = IfThere(this, [](TaskLoginOrRegister& task) { task.AfterGeoIp(); });
-  _geoIp->Localize([goOn](const GeoIpResult&) { goOn(); }, goOn);
+  _geoIp->Localize(IfThere(this, [this](const GeoIpResult&) { AfterGeoIp(); }),
+                   IfThere(this, [this] { AfterGeoIp(); }));
 }
 
 void TaskLoginOrRegister::AfterGeoIp() {
@@ -47,22 +36,21 @@ void TaskLoginOrRegister::AfterGeoIp() {
     if (isKnown) _gameData->SetLocalUserId(*id);
   }
   if (_gameData->LocalUserId().empty() && !_serverSettings->ForceUserId()) return Register();
-  _callUserController->Login(IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),
+  _callUserController->Login(IfThere(this, [this] { OnDone(); }),
                              IfThere(this,
-                                     [](TaskLoginOrRegister& task, int result, int errorCode) {
-                                       const CoreServerSettings& settings = *task._serverSettings;
+                                     [this](int result, int errorCode) {
+                                       const CoreServerSettings& settings = *_serverSettings;
                                        if (settings.ForceUserId() && settings.ForceRegister())
-                                         return task.Register();
-                                       task.OnError(result, errorCode);
+                                         return Register();
+                                       OnError(result, errorCode);
                                      }),
                              _geoIp->geoData());
 }
 
 void TaskLoginOrRegister::Register() {
   _callUserController->Register(
-      IfThere(this, [](TaskLoginOrRegister& task) { task.OnDone(); }),
-      IfThere(this, [](TaskLoginOrRegister& task, int result,
-                       int errorCode) { task.OnError(result, errorCode); }),
+      IfThere(this, [this] { OnDone(); }),
+      IfThere(this, [this](int result, int errorCode) { OnError(result, errorCode); }),
       _geoIp->geoData());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <utility>
 
 #include "engine/base/ref.h"
@@ -35,12 +36,15 @@ class Calls final : public Referable {
     }
     SendAny(KeyOf<T>(), fillAny, std::move(onOkAny), std::move(onFail));
   }
+  /// Whether the last request is still to be answered. One that a restart has dropped isn't.
+  bool IsWaiting() const;
 
  private:
   using Action = std::function<void(CallBase&)>;
   void SendAny(TypeKey type, const Action& fill, Action onOk, OnFail onFail) const;
 
   Inject<CallFactory> _factory;
+  mutable std::weak_ptr<const bool> _isWaiting;  // held by the last request
 };
 
 }  // namespace ambervine::kernel

@@ -1,5 +1,6 @@
 #include "liveops/ads/idfa_system.h"
 
+#include "engine/base/if_there.h"
 #include "engine/records/fields.h"
 #include "kernel/server/call_factory.h"
 
@@ -16,9 +17,7 @@ void TaskIDFATracking::DoStart() {
 
 void TaskIDFATracking::OnServerResponsed(const CallAdvertisingTrackingRequest& reply) {
   if (!reply.isEnabled) return Complete();
-  _idfaSystem->ShowMenu(reply.showPrevious, [task = Ref<Task>(this)] {
-    if (task) task->Complete();
-  });
+  _idfaSystem->ShowMenu(reply.showPrevious, IfThere(this, [this] { Complete(); }));
 }
 
 void IdfaInstaller::InstallBindings(Container& container) const {

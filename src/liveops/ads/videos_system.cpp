@@ -3,6 +3,7 @@
 #include <memory>
 #include <utility>
 
+#include "engine/base/if_there.h"
 #include "engine/storage/preferences.h"
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/interstitials.h"
@@ -48,9 +49,7 @@ void VideosSystem::WatchVideo(const std::string& context, IVideoEventsListener& 
   _videoListener = listener;
   _isVideoBeingWatched = true;
   _videoStartTime = _time->RealTime();
-  _ads->ShowVideo(context, [self = Ref(this)](bool success) {
-    if (self) self->OnVideoShown(success);
-  });
+  _ads->ShowVideo(context, IfThere(this, [this](bool success) { OnVideoShown(success); }));
   // There was none after all, so that nobody will answer.
   if (_isVideoBeingWatched && !_ads->IsShowingVideo()) OnVideoShown(false);
 }
@@ -72,10 +71,10 @@ void VideosSystem::WatchInterstitial(const std::string& context,
                                      std::function<void(bool)> onInterstitialShown) {
   if (HasNoAds() || _isVideoBeingWatched || !_constraints->ShouldTryShowInterstitial()) return;
   _onInterstitialShown = std::move(onInterstitialShown);
-  _ads->ShowInterstitial(context, [self = Ref(this)](bool isShown) {
-    if (!self) return;
-    if (auto answer = std::exchange(self->_onInterstitialShown, nullptr)) answer(isShown);
-  });
+  _ads->ShowInterstitial(context, IfThere(this, [this](bool isShown) {
+                           if (auto answer = std::exchange(_onInterstitialShown, nullptr))
+                             answer(isShown);
+                         }));
 }
 
 void VideosSystem::Dispose() {

@@ -4,8 +4,11 @@
 
 namespace ambervine::sample {
 
-bool NextChest::IsThere() const {
-  return !_playerData->freeChests.empty() || !_playerData->playerChests.empty();
+const kernel::ChestDynamicModel* NextChest::Find() const {
+  for (const auto* chests : {&_playerData->freeChests, &_playerData->playerChests}) {
+    if (!chests->empty()) return chests->begin()->second.get();
+  }
+  return nullptr;
 }
 
 void NextChest::Open(const generic::ChestSystem::OnChestSuccess& onSuccess,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "sample/chests/next_chest.h"
 #include "ui/kit/button.h"
 #include "ui/menus/menu.h"
@@ -9,12 +11,13 @@ namespace ambervine::sample {
 class ExampleGachaMenu;
 class ExampleUISystem;
 
-/// The way to the other sample menus. Its first button opens the player's next chest.
+/// The way to the other sample menus, and to the player's next chest.
 class ExampleNavigationMenu final : public ui::Menu {
  public:
   static constexpr float ANIMATIONS_DURATION = 0.2f;
   ui::Box& bar = Add<ui::Box>("bar");
-  ui::TextButton& gachaButton = bar.Add<ui::TextButton>("gachaButton");
+  ui::PriceButton& gachaButton = bar.Add<ui::PriceButton>("gachaButton");
+  ui::TextButton& waitButton = bar.Add<ui::TextButton>("waitButton");  // until it opens for nothing
   ui::TextButton& salesButton = bar.Add<ui::TextButton>("salesButton");
   ExampleNavigationMenu();
 
@@ -28,11 +31,14 @@ class ExampleNavigationMenu final : public ui::Menu {
 
  private:
   void OpenChest();
+  void StartWaiting();
+  void ShowError(int errorCode) { _word = "ERROR: " + std::to_string(errorCode); }
 
   Inject<ExampleUISystem> _uiSystem;
   Inject<ExampleGachaMenu> _gachaMenu;
   Inject<NextChest> _nextChest;
-  bool _isOpening = false;
+  Inject<generic::ChestSystem> _chests;
+  std::string _word;  // on the chest's button
 };
 
 }  // namespace ambervine::sample

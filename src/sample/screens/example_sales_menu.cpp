@@ -1,5 +1,6 @@
 #include "sample/screens/example_sales_menu.h"
 
+#include "engine/base/if_there.h"
 #include "generic/model/sale.h"
 #include "generic/sales/sales_system.h"
 #include "kernel/data/data_warehouse.h"
@@ -22,12 +23,13 @@ ExampleSalesMenu::ExampleSalesMenu() : SlidingMenu(200) {
   closeButton = close;
   sales.onMade = [this](SaleButton& button) {
     Listen(button, [this, &button] {
-      auto end = [this, &button](bool isBought) {
+      std::string id = button.SaleId();
+      auto end = IfThere(this, [this, &button, id](bool isBought) {
         _messageBus->Notify(SaleCompletedEvent());
-        button.ShowResult(isBought);
-      };
+        if (button.SaleId() == id) button.ShowResult(isBought);  // else it shows the next one
+      });
       _salesSystem->Purchase(
-          button.SaleId(), [end](auto&) { end(true); }, [end] { end(false); });
+          id, [end](auto&) { end(true); }, [end] { end(false); });
     });
   };
 }

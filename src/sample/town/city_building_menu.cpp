@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "generic/buildings/building_system.h"
-#include "generic/buildings/buildings_events_dispatcher.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_controller.h"
@@ -60,8 +59,6 @@ void CityBuildingMenu::InitializeInternal() {
 }
 
 void CityBuildingMenu::SubscribeToEventsInternal() {
-  _finished = _messageBus->Subscribe<generic::BuildingFinishedEvent>(
-      [this](const auto&) { ShowResult(kernel::ErrorCodes::BuildingsNone); });
   // Each of them spends resources.
   auto raise = [this](auto operation) {
     const std::string& type = _selectedTemplate;
@@ -120,13 +117,19 @@ void CityBuildingMenu::Collect() {
 void CityBuildingMenu::OnUpdate() {
   if (!IsInitialized()) return;
   _buildingSystem->UpdateTime();
-  UpdateBoosts();
+  UpdateBuildings();
   Refresh();
 }
 
-void CityBuildingMenu::UpdateBoosts() {
+void CityBuildingMenu::UpdateBuildings() {
   for (const auto& building : _buildingSystem->buildings()) {
-    if (building && building->IsBoosted()) _buildingSystem->UpdateBoostState(building->GetId());
+    if (!building) continue;
+    const std::string& id = building->GetId();
+    if (building->IsBuilding() && _buildingSystem->CheckBuildCompletion(id)) {
+      ShowResult(_buildingSystem->FinishBuild(id, true));
+    } else if (building->IsBoosted()) {
+      _buildingSystem->UpdateBoostState(id);
+    }
   }
 }
 

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "kernel/bus/message_bus.h"
 #include "ui/kit/button.h"
 #include "ui/kit/list.h"
 #include "ui/kit/scroll.h"
@@ -85,7 +84,8 @@ class CityBuildingMenu final : public ui::Screen {
   void Do(const Operation& operation);
   void Collect();
   void ShowResult(int code);
-  void UpdateBoosts();
+  /// Ends constructions and boosts whose time is over.
+  void UpdateBuildings();
   void Refresh();
   std::string TimesLeft() const;
   /// Null when none is selected, also when that has gone.
@@ -95,8 +95,6 @@ class CityBuildingMenu final : public ui::Screen {
   Inject<generic::BuildingSystem> _buildingSystem;
   Inject<kernel::GameStaticModel> _gameStaticModel;
   Inject<kernel::UserController> _userController;
-  Inject<kernel::IMessageBusGlobalSubscriber> _messageBus;
-  Subscription _finished;
 };
 
 }  // namespace ambervine::sample

@@ -1,14 +1,13 @@
 #include "tutorial/graph/tutorial_tasks.h"
 
+#include "engine/base/if_there.h"
 #include "engine/objects/scenes.h"
 
 namespace ambervine::tutorial {
 
 void TaskInitTutorial::DoStart() {
   if (!controller || !controller->CanBeEnabled()) return Complete();
-  controller->finishCallback = [self = Ref<TaskInitTutorial>(this)] {
-    if (self) self->Complete();
-  };
+  controller->finishCallback = IfThere(this, [this] { Complete(); });
   controller->Enable();
 }
 

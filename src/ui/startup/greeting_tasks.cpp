@@ -1,5 +1,6 @@
 #include "ui/startup/greeting_tasks.h"
 
+#include "engine/base/if_there.h"
 #include "liveops/purchases/native_in_apps.h"
 #include "liveops/purchases/sales_use_cases.h"
 #include "shell/data/framework_records.h"
@@ -21,16 +22,12 @@ void TaskTryShowSalesMenu::DoStart() {
       _store->areNativeInAppsLoaded() && _tutorials->HasOpened() && _sales->ShouldSalesBeVisible();
   auto sales = canShow ? _sales->GetActiveSales() : std::vector<liveops::SalesUseCases::Sale>();
   if (sales.empty()) return Complete();
-  _menu->ShowMenu(sales.front()->id, [task = Ref<TaskTryShowSalesMenu>(this)] {
-    if (task) task->Complete();
-  });
+  _menu->ShowMenu(sales.front()->id, IfThere(this, [this] { Complete(); }));
 }
 
 void TaskTryShowUnpaymentPopupAndEnableShow::DoStart() {
   _salaries->SetPopupVisibility(true);
-  _salaries->TryShowUnpaymentPopupsFlow([task = Ref<TaskTryShowUnpaymentPopupAndEnableShow>(this)] {
-    if (task) task->Complete();
-  });
+  _salaries->TryShowUnpaymentPopupsFlow(IfThere(this, [this] { Complete(); }));
 }
 
 }  // namespace ambervine::ui

@@ -6,6 +6,7 @@
 #include "generic/sales/sales_system.h"
 #include "kernel/data/data_warehouse.h"
 #include "kernel/server/error_codes.h"
+#include "kernel/server/web_call_engine.h"
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/purchases/store_native_in_app_system.h"
 #include "liveops/scripted_store.h"
@@ -107,6 +108,14 @@ TEST_F(Sales, ASecondPurchaseMeanwhileFailsAtOnce) {
   EXPECT_EQ(heard, "failedfailed") << "the server hasn't answered";
   ana.client.engine.RunFor(0.5);
   EXPECT_EQ(heard, "failedfailedbought");
+}
+
+TEST_F(Sales, WhatARestartHasDroppedIsAskedForAgain) {
+  Begin("STARTER");
+  EXPECT_EQ(store.Unconfirmed().size(), 1u);
+  ana.client.Get<kernel::IWebCallEngine>().Stop();
+  EXPECT_EQ(Buy(), "bought");
+  EXPECT_EQ(store.asked.size(), 1u) << "it was paid for";
 }
 
 TEST_F(Sales, WhatTheServerNoLongerOffersGoes) {

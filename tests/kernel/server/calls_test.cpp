@@ -77,11 +77,16 @@ TEST_F(Requests, AnswerOnce) {
   TheShop().Buy();
   EXPECT_EQ(wire.call->callParameters()["amount"].AsInt(), 3);
   EXPECT_EQ(TheShop().heard, "");
+  EXPECT_TRUE(TheShop().calls.IsWaiting());
   wire.Answer(R"({"result": 1})");
+  EXPECT_FALSE(TheShop().calls.IsWaiting());
   EXPECT_EQ(std::exchange(TheShop().heard, ""), "ok ");
   TheShop().Buy();
   wire.Answer(R"({"result": 2, "errorCode": 20000})");
   EXPECT_EQ(TheShop().heard, "failed 20000 ");
+  TheShop().Buy();
+  wire.call.reset();
+  EXPECT_FALSE(TheShop().calls.IsWaiting()) << "a restart has dropped it";
 }
 
 TEST_F(Requests, AnswerAlsoWhereNobodyHasBoundThem) {

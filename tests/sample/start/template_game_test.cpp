@@ -12,7 +12,9 @@
 #include "generic/buildings/building_system.h"
 #include "generic/clans/clan_system.h"
 #include "kernel/boot/restart_manager.h"
+#include "kernel/data/game_dynamic_model.h"
 #include "kernel/user/user_controller.h"
+#include "kernel/user/user_model.h"
 #include "people/person/people_default_view.h"
 #include "sample/chests/example_gacha_menu.h"
 #include "sample/chests/gacha_prize_views.h"
@@ -251,8 +253,61 @@ TEST(TemplateGame, ChestsShowWhatTheyBring) {
     mayor.engine.RunFor(0.5);
     EXPECT_FALSE(menu.IsVisible());
     EXPECT_EQ(menu.iconsGrid.Parts().size() + menu.characterPlaceHolder.Parts().size(), 0u);
+    mayor.engine.RunFor(2);  // the next one costs gems, and nobody is to spend them by mistake
   }
-  EXPECT_EQ(mayor.Get<ExampleNavigationMenu>().gachaButton.state, ui::State::Disabled);
+  EXPECT_FALSE(mayor.Get<ExampleNavigationMenu>().gachaButton.IsInteractable());
+}
+
+TEST(TemplateGame, WhoHasNoGemsWaitsForAChest) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  auto& menu = mayor.Get<ExampleNavigationMenu>();
+  EXPECT_FALSE(menu.gachaButton.price.IsShown());
+  EXPECT_FALSE(menu.waitButton.IsShown());
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
+  mayor.player.Tap("GachaMenu/close");
+  mayor.engine.RunFor(0.5);
+  EXPECT_TRUE(menu.gachaButton.price.IsShown());
+  EXPECT_TRUE(menu.gachaButton.IsInteractable());
+  EXPECT_EQ(menu.waitButton.label.text, "30s");
+
+  auto spendAll = [&] {
+    mayor.engine.Services().Get<kernel::UserModel>().resources["gems"].Set(0);
+    mayor.engine.RunFor(0.1);
+  };
+  spendAll();
+  EXPECT_FALSE(menu.gachaButton.IsInteractable());
+  mayor.player.Tap("NavigationMenu/waitButton");
+  mayor.engine.RunFor(1);  // the server knows of more
+  spendAll();
+  EXPECT_FALSE(menu.gachaButton.IsInteractable());
+  EXPECT_FALSE(menu.waitButton.IsInteractable()) << "it has begun";
+  mayor.engine.RunFor(30);
+  EXPECT_FALSE(menu.gachaButton.price.IsShown());
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
+}
+
+TEST(TemplateGame, AnAnswerMayComeWhenTheTownHasGone) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.Get<ExampleNavigationMenu>().gachaButton.InvokeClick();
+  mayor.engine.scenes.Register("Elsewhere", {});
+  mayor.engine.scenes.Load("Elsewhere", LoadMode::Replace);
+  mayor.engine.RunFor(1);
+  EXPECT_TRUE(mayor.engine.Services().Get<kernel::GameDynamicModel>().freeChests.empty())
+      << "the player has what was in it";
+}
+
+TEST(TemplateGame, ARestartForgetsWhatItHasDropped) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.Get<ExampleNavigationMenu>().gachaButton.InvokeClick();
+  mayor.engine.Services().Get<kernel::RestartManager>().Restart();
+  mayor.engine.RunFor(3);
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
 }
 
 TEST(TemplateGame, ARestartClosesWhatWasOpen) {
