@@ -61,7 +61,8 @@ TEST(Cards, ComeOutOfLunchesAndStandInTheCollection) {
   start.player.WaitFor("GachaItemInfoPopup/close");
   const auto& groups = start.Get<ui::CardsMenu>().groups;
   const auto& last = groups[groups.Count() - 1].cards;
-  EXPECT_EQ(start.Get<ui::CardInfo>().card.name.text, last[last.Count() - 1].name.text);
+  EXPECT_THAT(start.Get<ui::CardInfo>().card.name.text,
+              testing::HasSubstr(last[last.Count() - 1].name.text));
   start.player.PressBack();
 
   // The shop stands over the collection, which knows of what is bought there.

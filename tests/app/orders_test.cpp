@@ -81,7 +81,7 @@ TEST_F(OrdersByHand, AreSeenOnTheWaitersTray) {
                                             "dish_nigiri_humble", "dish_nigiri_humble"));
 }
 
-TEST_F(OrdersByHand, KeepTheTilesInPlaceWhileThePlayerReads) {
+TEST_F(OrdersByHand, KeepATileUntilThePlayerHasReadItsBubble) {
   WaitForAnOrder();
   player.Tap("dock/orders");
   player.Tap("OrdersMenu/products");
@@ -92,6 +92,9 @@ TEST_F(OrdersByHand, KeepTheTilesInPlaceWhileThePlayerReads) {
   player.WaitUntil([&] { return needs.items[0].need.text == "/ 0"; }, 90);
   EXPECT_EQ(needs.items[0].Item().itemId, dish) << "a waiter has taken the order";
   EXPECT_EQ(services->Get<ui::NeededMenu>().item.tile.need.text, "/ 0") << "and the bubble knows";
+  player.PressBack();
+  player.WaitUntil(
+      [&] { return needs.items.Count() == 0 || needs.items[0].Item().itemId != dish; });
 }
 
 TEST_F(OrdersByHand, LeadToWhereFishCanBeHad) {

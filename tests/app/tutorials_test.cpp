@@ -177,7 +177,10 @@ TEST_F(TutorialCatalogue, LetsOsseryWalkThroughTheCity) {
   ASSERT_TRUE(play("TELEPORT S01_COUNTER - OSSERY\nSPAWN OSSERY S01_PATCH_01"));
   EXPECT_EQ(ossery->View().Position(), start) << "he was there already";
   ASSERT_TRUE(play("MOVE OSSERY S01_PATCH_01 NO_WAIT\nANIMATE OSSERY \"Idle\" 0.5 (0,90,0)"));
+  const auto errors = log.Count(LogLevel::Error);
   ASSERT_TRUE(play("DESPAWN OSSERY\nMOVE OSSERY S01_PATCH_01\nDESPAWN OSSERY"));
+  engine.RunFor(0.1);
+  EXPECT_EQ(log.Count(LogLevel::Error), errors);
   EXPECT_FALSE(actors.Find("OSSERY"));
   EXPECT_TRUE(log.Has(LogLevel::Warning, "Can't despawn the current dummy with id OSSERY"));
 }

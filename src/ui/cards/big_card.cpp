@@ -10,19 +10,14 @@ using core::StringExtensions;
 
 namespace {
 
-/// For words on paper.
-const char* ColourOf(economy::eCardRarity rarity) {
+/// Words on paper, in its colour.
+std::string Coloured(const std::string& words, economy::eCardRarity rarity) {
   using enum economy::eCardRarity;
-  switch (rarity) {
-    case RARE:
-      return "skyDeep";
-    case EPIC:
-      return "plumDeep";
-    case LEGENDARY:
-      return "honeyDeep";
-    default:
-      return "leafDeep";
-  }
+  const char* colour = rarity == RARE        ? "skyDeep"
+                       : rarity == EPIC      ? "plumDeep"
+                       : rarity == LEGENDARY ? "honeyDeep"
+                                             : "leafDeep";
+  return std::string("<color=") + colour + ">" + words + "</color>";
 }
 
 }  // namespace
@@ -34,7 +29,7 @@ std::string CardsOf(int cards, int neededCards) {
 void BigCard::FillAll(const GachaItemUIModel& model, const GachaDescUIModel& desc) {
   _rarity = model.rarity;
   icon.picture = model.icon;
-  name.text = model.name;
+  name.text = Coloured(model.name, model.rarity);
   rarity.text = _texts->Get("RARITY_" + std::string(NameOf(model.rarity)) + "_NAME", "CARDS");
   rarity.Wear(RarityLook("Rarity", model.rarity));
   text.text = desc.description;
@@ -83,9 +78,8 @@ void BigCard::ShowComplete() {
 
 void BigCard::ShowRecycled(const GachaRecycledDescUIModel& model) {
   std::string cards = _texts->Get("UI_FRAGMENTS_" + std::string(NameOf(_rarity)), "UI");
-  cards = std::string("<color=") + ColourOf(_rarity) + ">" + cards + "</color>";
   text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC", "UI"),
-                                     std::to_string(model.tokens), cards);
+                                     std::to_string(model.tokens), Coloured(cards, _rarity));
   bonus.SetShown(true);
   gift.picture = "gem";
   value.text = "+" + std::to_string(model.resourceAmount);

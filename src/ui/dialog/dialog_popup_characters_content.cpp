@@ -1,6 +1,7 @@
 #include "ui/dialog/dialog_popup_characters_content.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/audio/sound_service.h"
@@ -63,6 +64,8 @@ void DialogPopupCharactersContent::ShowCharacter(const DialogCharacterData& data
     shown = &Spawn(data.characterId);
     Move(*shown, data.entryPoint, {0, 0}, 0).Complete();
     shown->portrait.offset = WayOut(data.entryPoint, shown->portrait.size);
+    shown->portrait.isMirrored = data.flipped;
+    shown->portrait.breadth = 1;
   }
   RefreshCharacter(*shown, data);
 }
@@ -86,14 +89,20 @@ void DialogPopupCharactersContent::RefreshCharacter(Shown& shown, const DialogCh
   Color dim = _style->ColorOf(kUnfocusColor);
   float scale = data.focus ? 1 : kUnfocusedScale;
   float dimmed = data.focus ? 0 : dim.a;
+  auto facing = [](bool isFlipped) { return isFlipped ? -1.0f : 1.0f; };
   Move(shown, data.alignment, data.offset, 1)
+      .Join(_tweens->Change<float>(facing(portrait.isMirrored) * portrait.breadth,
+                                   facing(data.flipped), kMoveSeconds,
+                                   [&portrait](float now) {
+                                     portrait.isMirrored = now < 0;
+                                     portrait.breadth = std::abs(now);
+                                   }))
       .Join(_tweens->Scale(portrait.Object(), {scale, scale, scale}, kMoveSeconds))
       .Join(
           _tweens->Change<float>(portrait.dim.a, dimmed, kMoveSeconds, [&portrait, dim](float now) {
             portrait.dim = {dim.r, dim.g, dim.b, now};
           }));
   portrait.Object().SetSiblingIndex(data.focus ? Object().ChildCount() - 1 : 0);
-  portrait.isMirrored = data.flipped;
   shown.expression = data.expression;
   _characters->Draw(data.characterId, data.expression, portrait);
   if (data.focus) Speak(data);

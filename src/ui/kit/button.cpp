@@ -147,7 +147,7 @@ void Button::Explain(std::string words) {
 }
 
 void Button::PlaySound() {
-  if (_sounds) _sounds->PlaySound(sound);
+  if (_sounds && !sound.empty()) _sounds->PlaySound(sound);
 }
 
 void Button::ShowClickFxFeedback() {

@@ -16,6 +16,7 @@ constexpr float kKnobWay = 38, kKnobSeconds = 0.2f;
 constexpr float kSlop = 10;
 constexpr double kTabSeconds = 0.2;
 constexpr float kSelectedGrowth = 1.3f;
+constexpr const char* kTabSound = "ui_button_click";
 }  // namespace
 
 void Toggle::SetOn(bool isOn, bool isInstant) {
@@ -160,6 +161,7 @@ void TabButtonsGroup::SelectInstantly(int index) {
   _selected = index;
   for (int i = 0; i < static_cast<int>(_tabs.size()); ++i) {
     _tabs[i]->state = i == index ? State::Selected : State::None;
+    _tabs[i]->sound = i == index ? "" : kTabSound;
     _tabs[i]->growth = i == index ? kSelectedGrowth : 1;
   }
 }

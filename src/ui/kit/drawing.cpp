@@ -131,8 +131,10 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
     return found == choices->second.end() ? nullptr : &found->second;
   };
   auto place = [&](float x, float y) {
-    return corner + Vector2(isMirrored ? 100 - x : x, isUpsideDown ? 100 - y : y) * unit;
+    float across = 50 + ((isMirrored ? 100 - x : x) - 50) * breadth;
+    return corner + Vector2(across, isUpsideDown ? 100 - y : y) * unit;
   };
+  auto sizeOf = [&](float width, float height) { return Vector2(width * breadth, height) * unit; };
   auto draw = [&](const DrawingFile::Shape& shape) {
     Color color = shape.color;
     if (!shape.colorName.empty()) {
@@ -143,11 +145,11 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
     const auto& n = shape.numbers;
     switch (shape.kind) {
       case DrawingFile::Shape::Kind::Disc:
-        painter.FillEllipse(place(n[0], n[1]), Vector2(n[2], n[3]) * unit, color);
+        painter.FillEllipse(place(n[0], n[1]), sizeOf(n[2], n[3]), color);
         break;
       case DrawingFile::Shape::Kind::Block:
         painter.FillRect({place(isMirrored ? n[0] + n[2] : n[0], isUpsideDown ? n[1] + n[3] : n[1]),
-                          Vector2(n[2], n[3]) * unit},
+                          sizeOf(n[2], n[3])},
                          color, n[4] * unit);
         break;
       case DrawingFile::Shape::Kind::Curve:
@@ -155,7 +157,7 @@ void Drawing::DrawContent(Painter& painter, const Rect& rect) const {
           float t = static_cast<float>(i) / (kDiscsOfCurve - 1), s = 1 - t;
           painter.FillEllipse(place(s * s * n[0] + 2 * s * t * n[2] + t * t * n[4],
                                     s * s * n[1] + 2 * s * t * n[3] + t * t * n[5]),
-                              Vector2(n[6] / 2 * unit), color);
+                              sizeOf(n[6] / 2, n[6] / 2), color);
         }
         break;
     }

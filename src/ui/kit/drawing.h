@@ -27,6 +27,7 @@ class Drawing : public Widget {
   std::map<std::string, std::string, std::less<>> traits;
   std::map<std::string, Color, std::less<>> colors;
   bool isMirrored = false;
+  float breadth = 1;  // of how it looks from the front: less while it turns round
   bool isUpsideDown = false;
   Color dim{0, 0, 0, 0};  // its opacity is how much it covers
   /// A point of the file, such as the hand's "tip", from 0 to 1 in the widget.

@@ -34,7 +34,13 @@ Tween SubMenu::Show() {
 }
 
 Tween SubMenu::Hide() {
-  return _tweens->Sequence().SetTarget(this).OnRealTime().Call([this] { HideInstantly(); });
+  return _tweens->Sequence()
+      .SetTarget(this)
+      .OnRealTime()
+      .Call([this] { _group.isInteractable = false; })
+      .Append(_tweens->Change<float>(1, 0, kSeconds,
+                                     [this](float opacity) { _group.opacity = opacity; }))
+      .Call([this] { HideInstantly(); });
 }
 
 void SubMenu::ShowInstantly() {

@@ -21,7 +21,6 @@ class SubMenu : public Widget {
  public:
   bool IsVisible() const { return IsShown(); }
   Tween Show();
-  /// At once, so that the next one can come.
   Tween Hide();
   void ShowInstantly();
   void HideInstantly();

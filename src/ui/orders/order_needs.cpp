@@ -63,7 +63,7 @@ void OrderNeedsController::InitializeInternal() {
       tile.SetSelected(true);
     });
   };
-  Listen(_item->menu->onClosing, [this] { ResetSelected(); });
+  Listen(_item->menu->onClosing, [this] { Refresh(); });
 }
 
 Tween OrderNeedsController::Show(eOrderIngredientsPopupType type) {
@@ -74,6 +74,8 @@ Tween OrderNeedsController::Show(eOrderIngredientsPopupType type) {
 }
 
 void OrderNeedsController::Refresh() {
+  NeededItem& open = _item->menu->item;
+  const std::string openId = _item->menu->IsThere() ? open.tile.Item().itemId : "";
   for (NeededItemModel& item : _items) item.need = 0;
   for (NeededItemModel& item : _type == eOrderIngredientsPopupType::PRODUCTS
                                    ? _orders->GetAllProductsNeeded()
@@ -81,19 +83,14 @@ void OrderNeedsController::Refresh() {
     auto known = std::ranges::find(_items, item.itemId, &NeededItemModel::itemId);
     (known == _items.end() ? _items.emplace_back() : *known) = std::move(item);
   }
+  std::erase_if(_items, [&](const auto& item) { return item.need == 0 && item.itemId != openId; });
   menu->Fill(_type, _items);
-  if (!_item->menu->IsVisible()) return;
-  NeededItem& open = _item->menu->item;
   for (int i = 0; i < menu->items.Count(); ++i) {
     NeededTile& tile = menu->items[i];
-    if (tile.Item().itemId != open.tile.Item().itemId) continue;
+    if (tile.Item().itemId != openId) continue;
     open.Fill(tile.Item());
     tile.SetSelected(true);
   }
-}
-
-void OrderNeedsController::ResetSelected() {
-  for (int i = 0; i < menu->items.Count(); ++i) menu->items[i].SetSelected(false);
 }
 
 }  // namespace ambervine::ui

@@ -94,9 +94,8 @@ class OrderNeedsController final : public AmbervineMenuController<OrderNeeds>,
 
  private:
   Tween Show(eOrderIngredientsPopupType type);
-  /// What is there keeps its place while the player reads, also when nobody waits for it any more.
+  /// What nobody waits for any more goes, but for the one whose bubble is open.
   void Refresh();
-  void ResetSelected();
 
   eOrderIngredientsPopupType _type = eOrderIngredientsPopupType::INGREDIENTS;
   std::vector<NeededItemModel> _items;

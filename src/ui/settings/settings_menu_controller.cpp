@@ -17,6 +17,7 @@
 #include "liveops/purchases/native_in_apps.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
+#include "ui/services/player_number.h"
 #include "ui/shop/shop_ui_service.h"
 #include "ui/system/ambervine_ui_system.h"
 
@@ -47,7 +48,7 @@ void SettingsMenuController::SubscribeToEventsInternal() {
 }
 
 void SettingsMenuController::CopyPlayerId() {
-  View::CopyText(_user->id_user);
+  View::CopyText(PlayerNumber(_user->id_user));
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   _message->ShowMenu(text("UI_EXCLAMATION_WARNING"), text("UI_PLAYER_ID_COPIED_DESC"),
                      text("UI_BUTTON_ACCEPT"));

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "ui/cards/cards_menu.h"
 #include "ui/gifts/rotating_events_menu.h"
+#include "ui/gifts/video_rewards_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
@@ -29,6 +30,8 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Cards")) _cards->Show();
   ImGui::SameLine();
   if (ImGui::Button("Festival")) _festival->ShowMenu();
+  ImGui::SameLine();
+  if (ImGui::Button("Videos")) _videos->Show();
   DrawMainMenu();
   DrawWelcome();
   DrawLoadingScreen();
@@ -102,6 +105,9 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("Quality")) _quality->Show(_researchId);
   ImGui::SameLine();
   if (ImGui::Button("Innovation")) _innovation->ShowMenu(_researchId);
+
+  ImGui::InputText("Card", &_cardId);
+  if (ImGui::Button("What it does")) _cardInfo->ShowMenu(_cardId);
 }
 
 }  // namespace ambervine::ui

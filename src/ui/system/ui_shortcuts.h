@@ -10,6 +10,7 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class GachaCollectionMenuController;
+class GachaItemInfoPopupController;
 class IAutorestockMenu;
 class INewProductPopup;
 class IOrderIngredientsPopup;
@@ -25,6 +26,7 @@ class QualityMenuController;
 class RequirementsMenuController;
 class RotatingEventsMenuController;
 class SettingsMenuController;
+class VideoRewardsMenuController;
 class WelcomeMenuController;
 
 /// Opens screens by hand.
@@ -42,8 +44,10 @@ class UIShortcuts final : public DeveloperPanel {
   float _hoursAway = 2, _hoursPaid = 4, _mostHours = 8;
   std::string _zoneId = "S01_KITCHEN_CONVERTER__NIGIRI", _patchId = "S01_PATCH_01";
   std::string _productId = "NIGIRI_HUMBLE", _researchId = "INV_NIGIRI_KAPPA_RECIPE";
+  std::string _cardId = "CARD_GARDENER";
   Inject<AmbervineUISystem> _uiSystem;
   Inject<GachaCollectionMenuController> _cards;
+  Inject<GachaItemInfoPopupController> _cardInfo;
   Inject<Random> _random;
   Inject<IAutorestockMenu> _restock;
   Inject<INewProductPopup> _newProduct;
@@ -60,6 +64,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<RequirementsMenuController> _requirements;
   Inject<RotatingEventsMenuController> _festival;
   Inject<SettingsMenuController> _settings;
+  Inject<VideoRewardsMenuController> _videos;
   Inject<WelcomeMenuController> _welcome;
 };
 
