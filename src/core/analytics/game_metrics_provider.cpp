@@ -80,8 +80,9 @@ bool GameMetricsAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
                      {"itemId", resource->ItemId}});
   } else if (auto* error = dynamic_cast<const ErrorEvent*>(&analyticsEvent)) {
     std::string message = error->Message;
-    if (static_cast<int>(message.size()) > kLongestMessage)
+    if (Debug::Chop(message, kLongestMessage).size() > 1) {
       message = Debug::Chop(message, kLongestMessage - 1)[0];
+    }
     std::string severity(NameOf(error->Severity));
     _service->Write(
         kGameMetrics, "error",

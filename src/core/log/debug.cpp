@@ -63,16 +63,18 @@ void Debug::EnableLogs() {
 std::vector<std::string> Debug::Chop(std::string_view value, int length) {
   std::vector<std::string> pieces;
   if (length < 1) return pieces;
-  auto isInsideCharacter = [&](std::size_t place) {
-    return place < value.size() && (static_cast<unsigned char>(value[place]) & 0xC0) == 0x80;
-  };
-  for (; !value.empty(); value.remove_prefix(pieces.back().size())) {
-    auto end = static_cast<std::size_t>(length);
-    while (end > 0 && isInsideCharacter(end)) --end;
-    if (end == 0) {  // the first character alone is longer
-      for (end = 1; isInsideCharacter(end);) ++end;
+  int used = length;  // of the last piece
+  while (!value.empty()) {
+    std::size_t end = 1;
+    while (end < value.size() && (static_cast<unsigned char>(value[end]) & 0xC0) == 0x80) ++end;
+    const int units = end > 3 ? 2 : 1;
+    if (used + units > length) {
+      pieces.emplace_back();
+      used = 0;
     }
-    pieces.emplace_back(value.substr(0, end));
+    pieces.back() += value.substr(0, end);
+    used += units;
+    value.remove_prefix(end);
   }
   return pieces;
 }

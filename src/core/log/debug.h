@@ -61,8 +61,8 @@ class Debug {
   static void DisableLogs();
   static void EnableLogs();
 
-  /// The text in pieces of at most this many bytes, with no character cut in two; the last one
-  /// holds the rest. A length below 1 gives none.
+  /// The text in pieces of at most this many 16-bit units, with no character cut in two; the last
+  /// one holds the rest. A length below 1 gives none.
   static std::vector<std::string> Chop(std::string_view value, int length);
 };
 

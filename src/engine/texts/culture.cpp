@@ -98,6 +98,10 @@ std::unique_ptr<icu::DecimalFormat> MakeFormat(const Culture& culture, std::stri
         culture.Name().empty() ? icu::Locale("en", "US") : locale, error);
     made = std::make_unique<icu::DecimalFormat>(icu::UnicodeString::fromUTF8(PatternOf(format)),
                                                 symbols.release(), error);
+    std::unique_ptr<icu::NumberFormat> usual(icu::NumberFormat::createInstance(locale, error));
+    if (auto* own = dynamic_cast<icu::DecimalFormat*>(usual.get())) {
+      made->setSecondaryGroupingSize(own->getSecondaryGroupingSize());  // 12,34,567 in India
+    }
   }
   if (made) made->setRoundingMode(icu::DecimalFormat::kRoundHalfUp);  // away from zero
   return made;

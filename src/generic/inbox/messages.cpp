@@ -11,7 +11,7 @@ namespace ambervine::generic {
 MessageType GetType(const kernel::Message& message) {
   try {
     return EnumBaseType::Parse<MessageType>(message.type);
-  } catch (const EnumBaseParseException&) {
+  } catch (const std::invalid_argument&) {
     return MessageType::NONE;
   }
 }

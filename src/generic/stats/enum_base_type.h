@@ -14,11 +14,6 @@
 
 namespace ambervine::generic {
 
-/// Thrown for a text that names no value of an ordinary enumeration.
-struct EnumBaseParseException : std::invalid_argument {
-  using std::invalid_argument::invalid_argument;
-};
-
 /// A kind that the game data name by text. Its values are made with `STRING_ENUM`; copies of one
 /// are equal. An absent one is an empty `std::optional`.
 class EnumBaseType {
@@ -39,7 +34,8 @@ class EnumBaseType {
   }
 
   /// The value of T that the text names in any letter case, with or without blanks around it. For
-  /// another text the type's default value, and an error in the log.
+  /// another text the type's default value, and an error in the log. An ordinary enumeration has
+  /// none, and throws `std::invalid_argument`.
   template <class T>
   static T Parse(std::string_view text) {
     std::string name = NameIn(text);
@@ -47,8 +43,8 @@ class EnumBaseType {
       for (const auto& [known, value] : EnumNamesOf(static_cast<const T*>(nullptr))) {
         if (NameIn(known) == name) return value;
       }
-      throw EnumBaseParseException(std::string(text) + " is not defined for type " +
-                                   FullName(KeyOf<T>()));
+      throw std::invalid_argument(std::string(text) + " is not defined for type " +
+                                  FullName(KeyOf<T>()));
     } else {
       for (const T& value : T::Values()) {
         if (value.Name() == name) return value;

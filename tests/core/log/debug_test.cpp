@@ -23,6 +23,7 @@ TEST(Debug, OnlyTheInternalMessagesAreWritten) {
 TEST(Debug, ChopsTexts) {
   EXPECT_EQ(Debug::Chop("0123456789", 4), (std::vector<std::string>{"0123", "4567", "89"}));
   EXPECT_EQ(Debug::Chop("012345678901", 4).size(), 3u);
+  EXPECT_EQ(Debug::Chop("añ🍣o", 3), (std::vector<std::string>{"añ", "🍣o"}));
   EXPECT_TRUE(Debug::Chop("", 4).empty());
   EXPECT_TRUE(Debug::Chop("x", 0).empty());
 }

@@ -30,7 +30,7 @@ TEST(StringEnumerations, AreReadByNameOrBecomeTheDefault) {
   EXPECT_THAT(all, ElementsAre(StatType::MAX_HP, StatType::NONE, StatType::NONE));
   EXPECT_TRUE(log.Has(LogLevel::Error, "MANA is not defined for type ambervine.generic.StatType"));
   EXPECT_EQ(EnumBaseType::Parse<eMood>("ANGRY "), eMood::Angry);
-  EXPECT_THROW(EnumBaseType::Parse<eMood>("sad"), EnumBaseParseException);
+  EXPECT_THROW(EnumBaseType::Parse<eMood>("sad"), std::invalid_argument);
 }
 
 TEST(StringEnumerations, LaterValuesComeFirst) {
