@@ -19,9 +19,9 @@ constexpr int kFrequency = SongStream::kFrequency;
 constexpr int kChannels = 2;
 constexpr int kBytesPerFrame = kChannels * 2, kBytesPerSecond = kFrequency * kBytesPerFrame;
 constexpr int kVoices = 24;
-/// Longer clips are songs, in seconds, which have a channel of their own: a new one ends the one
-/// before.
-constexpr double kLongestSound = 20;
+/// Longer clips that a song's stream can play are songs, in seconds, which have a channel of their
+/// own: a new one ends the one before.
+constexpr double kLongestSound = 5;
 constexpr int kSongChannel = kVoices;
 /// How much of the music a radio lets through.
 constexpr float kRadioGain = 0.35f;
@@ -250,9 +250,12 @@ AudioPlayer::~AudioPlayer() {
 void AudioPlayer::Play() {
   const double now = _audio._clock.UnscaledTime();
   const double left = IsPlaying() ? std::max(0.0, _endsAt - now) : 0;
-  Stop();
+  const bool wasSong = _isActive && _channel == kSongChannel;
+  if (!wasSong || !_clip) Stop();  // a song may go on until the next one begins
   if (!_clip) return;
   _channel = _audio.Start(_clip, _volumeParameter, this);
+  if (wasSong && _channel != kSongChannel) _audio.Stop(*this, kSongChannel);
+  _isPaused = false;
   _endsAt = now + _audio.Length(_clip);
   if (left < SongStream::kLastPart) _endsAt += left;  // that is heard first
   _isActive = true;

@@ -76,10 +76,11 @@ bool SongStream::CanPlay(const std::shared_ptr<const SoundClip>& clip) {
 }
 
 void SongStream::Play(const std::shared_ptr<const SoundClip>& clip) {
+  constexpr double kEarly = 1;  // seconds, by which the next song may be handed over
   auto song = std::make_unique<Song>(clip);
   if (!song->IsWhole()) song.reset();
   std::lock_guard lock(_mutex);
-  End();
+  _isEnding = _isEnding || (_song && (_volume == 0 || _song->SecondsLeft() > kEarly));
   _next = std::move(song);
   _isPaused = false;
 }

@@ -132,6 +132,16 @@ TEST_F(Songs, BeginWhereTheLastOneEnds) {
   EXPECT_FALSE(songs.IsPlaying());
 }
 
+TEST_F(Songs, WaitForWhatIsLeftOfTheLastOne) {
+  songs.Play(song);
+  Read(length - 0.6);  // a loudspeaker may begin late
+  songs.Play(song);
+  Read(0.6 + length - 0.05);
+  EXPECT_TRUE(songs.IsPlaying());
+  Read(0.06);
+  EXPECT_FALSE(songs.IsPlaying());
+}
+
 TEST_F(Songs, AreNeverCutInAWave) {
   songs.Play(song);
   const int usual = Read(3);
