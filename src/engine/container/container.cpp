@@ -10,7 +10,7 @@ namespace {
 
 Container::Construction* innermost = nullptr;
 
-std::string Describe(TypeKey type, const BindingId& id, TypeKey consumer) {
+std::string Describe(TypeKey type, const BindingId& id, TypeKey consumer = nullptr) {
   std::string text(type->name);
   if (!id.IsEmpty()) text += " with the id " + id.ToText();
   if (consumer) text += ", needed by " + std::string(consumer->name);
@@ -56,7 +56,7 @@ Dependency::Dependency(TypeKey wanted, BindingId id, Need need)
 }
 
 void* Dependency::Find() const {
-  if (_container) _found = _container->Find(wanted, id, consumer);
+  if (_container) _found = _container->Find(wanted, id);
   return _found;
 }
 
@@ -103,48 +103,34 @@ void Container::Offer(Binding& binding, TypeKey type, void* (*cast)(void*)) {
   _byType[type].push_back(&binding);
 }
 
-Binding* Container::FindBinding(TypeKey type, const BindingId& id, TypeKey consumer,
-                                Container** owner) {
-  // Best first: made for this consumer, general, default. Nearer containers win over their parents,
-  // except that a default here gives way to a real binding there.
+Binding* Container::FindBinding(TypeKey type, const BindingId& id, Container** owner) {
+  // Nearer containers win over their parents, except that a default here gives way to a real
+  // binding there.
   Binding* fallback = nullptr;
   for (Container* container = this; container; container = container->_parent) {
     auto found = container->_byType.find(type);
     if (found == container->_byType.end()) continue;
-    Binding* general = nullptr;
     for (auto it = found->second.rbegin(); it != found->second.rend(); ++it) {
       Binding* binding = *it;
       if (binding->_isOneOfMany || !(binding->_id == id)) continue;
-      if (binding->_consumer) {
-        if (binding->_consumer != consumer) continue;
-        *owner = container;
-        return binding;
-      }
-      if (binding->_isDefault) {
-        if (fallback) continue;
-        fallback = binding;
-        *owner = container;
-      } else if (!general) {
-        general = binding;
-      }
-    }
-    if (general) {
+      if (binding->_isDefault && fallback) continue;
       *owner = container;
-      return general;
+      if (!binding->_isDefault) return binding;
+      fallback = binding;
     }
   }
   return fallback;
 }
 
-void* Container::Find(TypeKey type, const BindingId& id, TypeKey consumer) {
+void* Container::Find(TypeKey type, const BindingId& id) {
   Container* owner = nullptr;
-  Binding* binding = FindBinding(type, id, consumer, &owner);
+  Binding* binding = FindBinding(type, id, &owner);
   if (!binding) return nullptr;
   return binding->As(type, owner->InstanceOf(*binding));
 }
 
 void* Container::FindRequired(TypeKey type, const BindingId& id, TypeKey consumer) {
-  void* found = Find(type, id, consumer);
+  void* found = Find(type, id);
   if (found) return found;
   std::string problem = "Nothing is bound as " + Describe(type, id, consumer);
   for (const Container* container = this; container; container = container->_parent) {
@@ -205,9 +191,8 @@ void Container::ReportDoubles() const {
   for (const auto& [type, bindings] : _byType) {
     for (auto one = bindings.begin(); one != bindings.end(); ++one) {
       for (auto other = one + 1; other != bindings.end(); ++other) {
-        if (counts(**one) && counts(**other) && (*one)->_id == (*other)->_id &&
-            (*one)->_consumer == (*other)->_consumer) {
-          Log::Error(Describe(type, (*one)->_id, (*one)->_consumer) + " is bound twice, to " +
+        if (counts(**one) && counts(**other) && (*one)->_id == (*other)->_id) {
+          Log::Error(Describe(type, (*one)->_id) + " is bound twice, to " +
                      std::string((*one)->_made->name) + " and to " +
                      std::string((*other)->_made->name));
         }
@@ -223,7 +208,7 @@ void Container::Start() {
     bool isRole =
         binding->_make && !binding->_destroy && binding->_offers[0].type != binding->_made;
     Container* owner = nullptr;
-    if (!isRole || FindBinding(binding->_made, {}, nullptr, &owner)) continue;
+    if (!isRole || FindBinding(binding->_made, {}, &owner)) continue;
     Log::Error(Describe(binding->_offers[0].type, binding->_id, nullptr) + " is a role of " +
                std::string(binding->_made->name) + ", which nobody has bound");
   }
@@ -278,8 +263,7 @@ std::vector<std::string> Container::MissingBindings() {
   _recordedNeeds = nullptr;
   for (const detail::Dependency* need : needs) {
     Container* owner = nullptr;
-    if (need->need == Need::Required &&
-        !FindBinding(need->wanted, need->id, need->consumer, &owner)) {
+    if (need->need == Need::Required && !FindBinding(need->wanted, need->id, &owner)) {
       missing.push_back(Describe(need->wanted, need->id, need->consumer));
     }
   }

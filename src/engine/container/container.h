@@ -43,12 +43,6 @@ class Disposable {
 class Binding {
  public:
   Binding& WithId(BindingId id);
-  /// Serves only objects of type T, which it serves before any general binding.
-  template <class T>
-  Binding& OnlyFor() {
-    _consumer = KeyOf<T>();
-    return *this;
-  }
   /// Gives way to any other binding of the same type and id, whichever comes first: a neutral
   /// stand-in for a service whose owner may not be installed.
   Binding& AsDefault();
@@ -81,7 +75,6 @@ class Binding {
   std::vector<Offer> _offers;
   TypeKey _made = nullptr;
   BindingId _id;
-  TypeKey _consumer = nullptr;
   bool _isDefault = false;
   bool _isInstead = false;
   bool _isOneOfMany = false;
@@ -173,7 +166,7 @@ class Container {
   /// The service bound as T, or null.
   template <class T>
   T* Find(const BindingId& id = {}) {
-    return static_cast<T*>(Find(KeyOf<T>(), id, nullptr));
+    return static_cast<T*>(Find(KeyOf<T>(), id));
   }
 
   /// The ids under which T is bound here.
@@ -267,9 +260,9 @@ class Container {
   std::vector<void*> ListenersOf(TypeKey type);
   void ReportDoubles() const;
   void Offer(Binding& binding, TypeKey type, void* (*cast)(void*));
-  void* Find(TypeKey type, const BindingId& id, TypeKey consumer);
+  void* Find(TypeKey type, const BindingId& id);
   void* FindRequired(TypeKey type, const BindingId& id, TypeKey consumer);
-  Binding* FindBinding(TypeKey type, const BindingId& id, TypeKey consumer, Container** owner);
+  Binding* FindBinding(TypeKey type, const BindingId& id, Container** owner);
   void* InstanceOf(Binding& binding);
 
   struct Made {

@@ -202,18 +202,6 @@ bool Scenes::Unload(std::string_view name) {
   return scene != nullptr;
 }
 
-void Scenes::MakeLasting(SceneObject& object) {
-  object.SetParent(nullptr);
-  if (object._scene == _lasting) return;
-  auto& before = object._scene->_roots;
-  auto self = std::find_if(before.begin(), before.end(),
-                           [&](const auto& sibling) { return sibling.get() == &object; });
-  std::unique_ptr<SceneObject> owned = std::move(*self);
-  before.erase(self);
-  object.MoveToScene(*_lasting);
-  _lasting->_roots.push_back(std::move(owned));
-}
-
 void Scenes::Visit(Inactive inactive,
                    const std::function<bool(const SceneObject&)>& visitor) const {
   for (std::size_t i = 0; i < _scenes.size(); ++i) {

@@ -64,9 +64,6 @@ class Scenes {
   /// also when it comes later; the lasting one while there is none.
   Scene& Main() const { return *_main; }
   Scene& Lasting() const { return *_lasting; }
-  /// Lets an object and all below it outlive every scene load. Its components keep looking for
-  /// services in the scene that they were made in: only such as need none may come along.
-  void MakeLasting(SceneObject& object);
 
   // Searches through all loaded scenes, the lasting one first.
   /// An active object by its exact name, or none.

@@ -42,19 +42,15 @@ TEST(Container, ServicesReferToEachOtherInCircles) {
   EXPECT_EQ(&container.Get<IBank>(), &container.Get<Bank>());
 }
 
-TEST(Container, TellsBindingsApartByIdAndConsumer) {
+TEST(Container, TellsBindingsApartById) {
   struct Customer {
     Inject<IShop> usual;
     Inject<IShop> coins{eCurrency::Coins};
     Inject<IShop> gems{eCurrency::Gems};
     Inject<IShop> text{"corner"};
   };
-  struct Regular {
-    Inject<IShop> usual;
-  };
-  FixedPrice usual(1), coins(2), gems(3), corner(4), discount(5);
+  FixedPrice usual(1), coins(2), gems(3), corner(4);
   Container container;
-  container.Instance<IShop>(discount).OnlyFor<Regular>();
   container.Instance<IShop>(usual);
   container.Instance<IShop>(coins).WithId(eCurrency::Coins);
   container.Instance<IShop>(gems).WithId(eCurrency::Gems);
@@ -65,7 +61,6 @@ TEST(Container, TellsBindingsApartByIdAndConsumer) {
   EXPECT_EQ(customer->coins->Price(), 2);
   EXPECT_EQ(customer->gems->Price(), 3);
   EXPECT_EQ(customer->text->Price(), 4);
-  EXPECT_EQ(container.Make<Regular>()->usual->Price(), 5);
 }
 
 TEST(Container, AChildInheritsAndADefaultGivesWay) {

@@ -200,8 +200,7 @@ class Scenery : public Objects {
 
 TEST_F(Scenery, LoadingOverFramesReplacesTheOthersWhenItIsDone) {
   engine.scenes.Load("menu", LoadMode::Replace);
-  SceneObject& music = engine.scenes.Find("menu")->Create("music");
-  engine.scenes.MakeLasting(music);
+  engine.scenes.Lasting().Create("music");
   engine.Frame();
   diary.Take();
 
