@@ -25,7 +25,6 @@ class ActorBody final : public Component {
         _randomizer->Randomize({.bodyId = _bodyId, .complementIds = std::vector<std::string>()}));
     view->Show();
   }
-  void OnDestroy() override { Object().Get<people::AmbervinePeopleView>()->Hide(); }
 
  private:
   std::string _bodyId;
@@ -80,6 +79,9 @@ void DummiesSystem::Dispose() {
 }
 
 void DummiesSystem::Remove(std::unique_ptr<DummyController> actor) {
+  if (auto* person = dynamic_cast<people::AmbervinePeopleView*>(&actor->View())) {
+    person->Hide();  // the next one takes over the body
+  }
   actor->View().Dispose();
   actor->View().Visual()->Destroy();
 }
