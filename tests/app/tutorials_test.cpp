@@ -145,6 +145,14 @@ TEST_F(TutorialCatalogue, WidensTheView) {
   EXPECT_GT(farthest(), first + 3);
 }
 
+/// The lesson opens its patches, and the dish waits for the first catch.
+TEST_F(TutorialCatalogue, SpeaksOfTheFishFarmBeforeThereIsAnySalmon) {
+  Complete({"INITIAL_1", "INITIAL_2", "INITIAL_3"});
+  EXPECT_THAT(Possible(), testing::Not(testing::Contains("FISHING_FARM_2")));
+  Get<economy::IInvestigationsSystem>().TryFinishInvestigation("INV_NIGIRI_SAKE_RECIPE");
+  EXPECT_THAT(Possible(), testing::Contains("FISHING_FARM_2"));
+}
+
 /// Whoever quits meanwhile begins anew, and nobody is hired twice.
 TEST_F(TutorialCatalogue, PreparesTheFirstGuest) {
   auto staff = [&] { return Get<IEmployeesSystem>().EmployeeAmount(); };

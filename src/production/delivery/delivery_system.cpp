@@ -19,7 +19,7 @@ void DeliverySystem::Dispose() {
     if (deliverer->view) _views->Despawn(deliverer->view);
   }
   _deliverers.clear();
-  _refused.clear();
+  _refused = {};
 }
 
 void DeliverySystem::AddPackage(const std::string& productId, int amount) {
@@ -65,7 +65,7 @@ void DeliverySystem::Arrive(Deliverer& deliverer) {
 /// What the warehouse has no room for is lost.
 void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
   int sum = 0;
-  _refused.clear();
+  _refused = {};
   for (const PackageModel& package : packages) {
     sum += package.Amount;
     _quests->AddQuestStatisticValue("SUPPLIER_" + package.Product, package.Amount);
@@ -77,7 +77,7 @@ void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
   for (const PackageModel& package : packages) {
     if (!warehouse) break;
     int consumed = warehouse->TryAddAmount(package.Product, package.Amount).AmountConsumed();
-    if (consumed < package.Amount) _refused = package.Product;
+    if (consumed < package.Amount) _refused = {package.Product, package.Amount - consumed};
     if (consumed < 1) continue;
     for (const std::string& name : {std::string("ANY"), package.Product}) {
       _analytics->SendDailyAnalytic(name, {"Suppliers"}, static_cast<float>(consumed));
@@ -90,8 +90,7 @@ void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
 
 std::string DeliverySystem::Refused() const {
   const auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
-  bool isStillFull = warehouse && !_refused.empty() && warehouse->AvailableSpace() == 0;
-  return isStillFull ? _refused : "";
+  return warehouse && warehouse->AvailableSpace() < _refused.Amount ? _refused.Product : "";
 }
 
 }  // namespace ambervine::production

@@ -82,7 +82,7 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
   Inject<IDelivererViewsPool> _views;
   Inject<Tweens> _tweens;
   std::vector<std::unique_ptr<Deliverer>> _deliverers;  // kept for the next delivery
-  std::string _refused;
+  PackageModel _refused;                                // the last of the last delivery
 };
 
 }  // namespace ambervine::production

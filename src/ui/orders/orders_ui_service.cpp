@@ -17,6 +17,7 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "ui/storage/zone_capacity_service.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -152,9 +153,12 @@ const zones::WarehouseController* OrdersUIService::Warehouse() const {
 
 bool OrdersUIService::HasNoRoomFor(const std::string& itemId) const {
   const auto* warehouse = Warehouse();
-  if (!PatchTypeOf(itemId) || !warehouse || warehouse->GetItemAvailableSpace(itemId) > 0) {
-    return false;
-  }
+  if (!PatchTypeOf(itemId) || !warehouse) return false;
+  // Without limits, what the cooks take out is soon filled again with the same goods.
+  const float enough = warehouse->SmartStorageSub->IsFeatureUnlocked()
+                           ? 0
+                           : (1 - kNearlyFull) * static_cast<float>(warehouse->Capacity());
+  if (static_cast<float>(warehouse->GetItemAvailableSpace(itemId)) > enough) return false;
   return std::ranges::any_of(_suppliers->GetAvailableProducts(),
                              [&](const zones::SupplierController* supplier) {
                                return supplier->Product() == itemId && supplier->Amount() > 0;
