@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 #include <map>
 #include <optional>
 #include <regex>
@@ -11,14 +12,21 @@
 #include "core/formatting/number_text.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvements_system.h"
+#include "economy/missions/quest_rewards.h"
+#include "economy/quests/quest_controller.h"
+#include "economy/quests/quest_system.h"
 #include "economy/requirements/requirements_system.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
+#include "kernel/data/records/game_records.h"
 #include "liveops/bonuses/timed_bonuses_system.h"
+#include "liveops/video_paths/video_paths_system.h"
+#include "liveops/vips/vips_system.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
 #include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
+#include "people/game/ambervine_people_view.h"
 #include "people/vehicles/parking_zone.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
@@ -30,8 +38,12 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/globals/globals_system.h"
 #include "ui/farm/choose_crop_ui_service.h"
+#include "ui/gifts/video_rewards_ui_service.h"
 #include "ui/gifts/vips_ui_models.h"
+#include "ui/quests/quests_models.h"
 #include "ui/research/investigations_models.h"
+#include "ui/shop/shop_shelves.h"
+#include "ui/shop/shop_ui_service.h"
 #include "ui/travel/travel_ui_service.h"
 #include "ui/zones/amounts/amount_models.h"
 #include "ui/zones/build/build_card.h"
@@ -48,6 +60,7 @@
 #include "zones/room/hall.h"
 #include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/suppliers/suppliers_system.h"
+#include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
@@ -186,6 +199,14 @@ double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
   if (id == "WATER_STORAGE_CAPACITY") return Get<WaterSystem>().GetCapacity();
   if (id == "WATER_GENERATION_COOLDOWN") return Get<IWaterDataProvider>().Cooldown();
   if (id.starts_with("CARRY_CAPACITY")) return waiter->GetGlobalStorageCapacity();
+  if (id == "MOVEMENT_SPEED") {
+    waiter->UpdateMovementSpeed();
+    const bool isLoaded = !waiter->Storage->RawData.IsEmpty();
+    const auto& usual = *waiter->Attributes;
+    return waiter->AmbervineView()->Speed() /
+               (isLoaded ? usual.MovementSpeedLoad() : usual.MovementSpeed()) -
+           1;
+  }
   if (id == "GROW_SPEED") return Get<GardenBonusesService>().GetGrowSpeed(*patch) - 1;
   for (auto* any : Zones<PatchZoneController>()) {
     const bool growsFish = dynamic_cast<FishingPatchZoneController*>(any) != nullptr;
@@ -369,7 +390,86 @@ TEST_P(Promises, OfTimesAreKept) {
       }
     }
   }
+  auto* waiter = Get<IEmployeesSystem>().Find<DeliveryManController>([](auto&) { return true; });
+  for (auto* table : BuiltZones<TableZoneController>()) {
+    const auto* seat = table->GetRandomSeat(true);
+    if (!seat) continue;
+    table->Cleaning->ForceSetDirty(seat->ID);
+    table->Cleaning->AssignWaiterToCleaningSlot(seat->ID, waiter->Id());
+    table->StartCleaning(seat->ID, nullptr);
+    see("cleaning", Shown(*table, "CLEANING_DURATION"),
+        Get<ITimedJobsSystem>().CurrentJobs().back()->UnscaledDuration());
+  }
   for (const auto& [told, seconds] : seen) Compare("", told, seconds);
+}
+
+TEST_P(Promises, OfRewardsAreKept) {
+  using Boosts = liveops::ITimedBonusesSystem;
+  auto& currencies = Get<ICurrencyService>();
+  auto amountOf = [&](const std::string& what) -> double {  // a boost's is its seconds
+    if (what == "gems") return currencies.GetGems();
+    if (what == "water") return Get<WaterSystem>().GetFillAmount();
+    if (what.starts_with("VIDEO_")) return Get<Boosts>().GetTimedBonusDuration(what);
+    return currencies.GetCurrencyController(what)->GetAmount();
+  };
+  auto take = [&](const std::string& from, const std::string& told, const std::string& what,
+                  const std::function<void()>& action) {
+    const double before = amountOf(what);
+    action();
+    if (amountOf(what) == before) {  // the server has to answer
+      start->player.WaitUntil([&] { return amountOf(what) != before; });
+    }
+    Compare(from, told, amountOf(what) - before);
+  };
+
+  const std::map<std::string, std::string> kGifts = {{"VIDEO_MONEY", "money"},
+                                                     {"VIDEO_TOKENS", "research_tokens"},
+                                                     {"VIDEO_WATER", "water"},
+                                                     {"VIDEO_CROP", Boosts::CROPS},
+                                                     {"VIDEO_FISH", Boosts::FISH},
+                                                     {"Money", "money"},
+                                                     {"Gems", "gems"},
+                                                     {"ResearchTokens", "research_tokens"},
+                                                     {"CropsBoost", Boosts::CROPS},
+                                                     {"KitchenBoost", Boosts::KITCHEN},
+                                                     {"MoneyBoost", Boosts::MONEY}};
+  Get<WaterSystem>().TryRemoveWater(Get<WaterSystem>().GetFillAmount());  // who has some needs none
+  std::set<std::string> seen;
+  for (int minute = 0; minute < 200; ++minute) {
+    Get<liveops::VipsSystem>().Tick(60);
+    for (auto* gift : Get<liveops::VipsSystem>().GetVips(
+             [](auto& one) { return one.State() == liveops::eVipState::ACTIVE; })) {
+      const std::string id = gift->Id();
+      seen.insert(id);
+      take(id, Get<ui::IVipsUIModelsService>().GetVipsNotificationModel(id)->rewardAmount,
+           kGifts.at(id), [&] { gift->Claim(); });
+    }
+  }
+  EXPECT_GT(seen.size(), 1u);
+
+  auto& path = *Get<liveops::IVideoPathsSystem>().CurrentPath();
+  while (!path.Model().IsCompleted()) {
+    const int step = path.Model().currentStep;
+    const auto told = Get<ui::IVideoRewardsUIService>().GetVideoRewardsUIModel().rewards[step - 1];
+    const std::string type = path.GetRewardTypeForStep(step);
+    take(type, told.timeDuration.empty() ? told.rewardAmount : told.timeDuration, kGifts.at(type),
+         [&] { path.CompleteStep(); });
+  }
+
+  for (const auto& told : Get<ui::QuestsUIModelService>().GetQuestsMenuUIModel().quests) {
+    const auto& quest = Get<AmbervineQuestSystem>().GetQuest(told.id)->GetStaticModel();
+    const std::string& what = quest.reward_resource[0];
+    if (what == "gems") continue;  // the server gives them
+    take(told.id, told.reward.text, what, [&] { Get<QuestRewards>().Pay(quest); });
+  }
+
+  for (const auto& shelf : Get<ui::ShopShelves>().Get()) {
+    if (shelf.category != ui::eShopCategoryType::TOKENS) continue;
+    const int gems = currencies.GetGems();
+    take("shop", shelf.packs[0].amount, "research_tokens",
+         [&] { Get<ui::IShopUIService>().PurchaseInGame(shelf.packs[0].packId, "shop"); });
+    EXPECT_EQ(gems - currencies.GetGems(), shelf.packs[0].gems);
+  }
 }
 
 TEST_P(Promises, OfTicketsAreKept) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <map>
 
 #include "economy/currencies/currency_service.h"
@@ -42,7 +43,7 @@ std::chrono::sys_days DayOf(int time) {
 // Rewards
 
 double VideoPathRewardService::GetRewardAmount(const std::string& type, int value) const {
-  if (type == kMoney) return _simulation->CalculateIncomeForSeconds(value);
+  if (type == kMoney) return std::floor(_simulation->CalculateIncomeForSeconds(value));
   if (type == GEMS || type == kResearchTokens) return value;
   if (const char* bonus = BonusOf(type)) return _globals->GetFloat(bonus);
   Log::Error("RewardAmount not defined for type = " + type);

@@ -1,7 +1,6 @@
 #include "ui/gifts/video_rewards_ui_service.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
@@ -43,7 +42,7 @@ VideoRewardUIModel VideoRewardsUIService::GetReward(const liveops::IVideoPathCon
                                      : LOCKED,
           .rewardIcon = look.rewardIcon,
           .rewardAmount = "+" + (look.hasTimer ? _gains->TextOf(type, amount)
-                                               : _numbers->ToShortPrettyNumber(std::floor(amount))),
+                                               : _numbers->ToShortPrettyNumber(amount)),
           .timeDuration =
               look.hasTimer ? core::ShortTime(*_texts, path.GetRewardDurationForStep(step)) : "",
           .isLastReward = step == path.Model().TotalSteps()};
