@@ -1,5 +1,7 @@
 #include "ui/storage/storage_models.h"
 
+#include <cmath>
+
 #include "core/formatting/number_formatting.h"
 #include "economy/requirements/requirements_system.h"
 #include "engine/base/table.h"
@@ -76,8 +78,8 @@ MaterialModel StorageModelsService::GetMaterial(const std::string& itemId) const
 
 DeliveryModel StorageModelsService::GetDelivery() const {
   auto time = [this](float seconds, core::TIME_UNIT highest) {
-    return core::FloatExtensions::ToShortReadableTime(*_texts, seconds, 2, core::TIME_UNIT::SECOND,
-                                                      highest);
+    return core::FloatExtensions::ToShortReadableTime(*_texts, std::ceil(seconds), 2,
+                                                      core::TIME_UNIT::SECOND, highest);
   };
   return {.isDelivering = _suppliers->IsDelivering(),
           .hasOrders = _suppliers->IsOnGoing(),

@@ -93,7 +93,7 @@ void AmbervineTimedJobView::OnLateUpdate() {
   _gauge->caption = _text;
   if (!hasTime) return;
   if (!_text.empty()) _gauge->caption += " ";
-  _gauge->caption += core::ShortTime(*_texts, _job->UnscaledRemainingTime());
+  _gauge->caption += core::ShortTime(*_texts, std::ceil(_job->UnscaledRemainingTime()));
 }
 
 void AmbervineTimedJobView::ShowFinish() {

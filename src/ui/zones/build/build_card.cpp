@@ -16,6 +16,11 @@ static bool CostsEnergy(const AttributeUIModel& attribute) {
   return attribute.Id == "ENERGY" && attribute.DiffValue < 0;
 }
 
+/// More of it is worse.
+static bool IsBurden(const AttributeUIModel& attribute) {
+  return CostsEnergy(attribute) || (attribute.Id == "DIRT_PROBABILITY" && attribute.DiffValue > 0);
+}
+
 /// The figures come without their sign: what falls, such as a waiting time, says so here.
 static std::string ChangeOf(const AttributeUIModel& attribute) {
   std::string text = attribute.DiffFormattedValue;
@@ -31,7 +36,7 @@ AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
           .name = attribute.Name,
           .value = attribute.Value == 0 ? "" : attribute.FormattedValue,
           .change = ChangeOf(attribute),
-          .changeLook = CostsEnergy(attribute) ? "CostChange" : "",
+          .changeLook = IsBurden(attribute) ? "CostChange" : "",
           .id = attribute.Id,
           .family = attribute.Family,
           .iconWidth = attribute.IconPreferredWidth};

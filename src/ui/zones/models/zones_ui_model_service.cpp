@@ -1,6 +1,7 @@
 #include "ui/zones/models/zones_ui_model_service.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "economy/currencies/currency_service.h"
@@ -61,13 +62,13 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   model.buildCosts[ICurrencyService::RESEARCH_TOKENS_CURRENCY] = zone->BuildTokenCost();
   model.isLackPaid = _build->IsLackPaid(zoneId);
   model.duration = zone->Build->Duration();
-  model.remainingTime = zone->Build->RemainingTime();
+  model.remainingTime = std::ceil(zone->Build->RemainingTime());
   model.progress = zone->Build->Progress();
   model.nextLevelAttributes = _attributes->GetNextLevelAttributes(zoneId);
   if (zone->Build->IsBuilding()) {
     model.state = eStates::BUILD_IN_PROGRESS;
     model.accelerateCosts[ICurrencyService::GEMS_CURRENCY] =
-        _timeToGems->GetGemsCost(model.remainingTime);
+        _timeToGems->GetGemsCost(zone->Build->RemainingTime());
   } else if (!zone->CanBeUpgraded() || !_build->HasEnoughEnergyToBuild(zoneId)) {
     model.state = eStates::MISSING_REQUIREMENTS;
     model.requirements = _requirements->GetRequirementsInfoUIModel(zoneId);
