@@ -84,7 +84,8 @@ void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 plac
   float left = line.width * visible;  // of what is still to be seen
   for (const TextLines::Run& run : line.runs) {
     if (left <= 0 || run.width <= 0) break;
-    place.x += draw(run, place, Align::Left, std::min(1.0f, left / run.width));
+    float drawn = draw(run, place, Align::Left, std::min(1.0f, left / run.width));
+    place.x += run.isStrong ? run.width : drawn;  // strong letters reach into the next run
     left -= run.width;
   }
 }
