@@ -198,6 +198,16 @@ TEST_F(ZoneScreens, MarkWhereTheyLeadInAWideWindow) {
   }
 }
 
+TEST_F(ZoneScreens, MarkTheEmptySpotTheyAreAbout) {
+  auto countMarked = [this] { return engine.scenes.FindAll<ui::PlaceCorners>().size(); };
+  TapZone("S01_TABLE_01");
+  player.WaitFor("NotBuiltMenu/close");
+  EXPECT_EQ(countMarked(), 1u);
+  player.Tap("NotBuiltMenu/close");
+  player.WaitUntilHome();
+  EXPECT_EQ(countMarked(), 0u);
+}
+
 TEST_F(ZoneScreens, LeaveMessagesToThePlayerInAWideWindow) {
   engine.view.SetShape({1707, 960});
   engine.RunFor(0.5);

@@ -62,6 +62,7 @@ void AmbervineZoneMenu::ShowWhatWillStand() {
   _placeholder = *zone->AmbervineView();
   _placeholder->ShowPlaceholder();
   _view->Marks().quiet = _placeholder->Object();
+  if (!IsWide()) ShowCorners();  // of a pond in the sea there is little to see
 }
 
 void AmbervineZoneMenu::HideWhatWillStand() {
@@ -69,6 +70,7 @@ void AmbervineZoneMenu::HideWhatWillStand() {
   auto* zone = _zones->Find<zones::AmbervineZoneController>(_placeholder->Id());
   if (zone && zone->IsEmptySpot()) _placeholder->HidePlaceholder();
   if (_view->Marks().quiet == _placeholder->Object()) _view->Marks().quiet = nullptr;
+  if (_corners) _corners->Object().SetActive(false);
   _placeholder = nullptr;
 }
 
@@ -139,8 +141,7 @@ void AmbervineZoneMenu::Arrange() {
   AmbervineMenu::Arrange();
   if (!_isOpen || FirstOfZone() != this) return;
   if (IsWide()) return StandBeside();
-  _stands = false;
-  if (_corners) _corners->Object().SetActive(false);
+  if (std::exchange(_stands, false) && _corners) _corners->Object().SetActive(false);
 }
 
 void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem& system) {
