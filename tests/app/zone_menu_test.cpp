@@ -1,5 +1,7 @@
 #include "ui/zones/menu/zone_menu.h"
 
+#include <map>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -19,7 +21,9 @@
 #include "ui/navigation/navigation_service.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/settings/settings_menu_controller.h"
+#include "ui/zones/build/build_card.h"
 #include "ui/zones/build/build_menus.h"
+#include "ui/zones/models/zones_ui_model_service.h"
 #include "ui/zones/place_corners.h"
 #include "ui/zones/products/new_product.h"
 #include "world/camera/camera_service.h"
@@ -113,6 +117,22 @@ TEST_F(ZoneScreens, BuildATableAndItsNextLevel) {
   player.WaitFor("ZoneMenu/finish", 3);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
+}
+
+TEST_F(ZoneScreens, TellWhatANewTableBringsAndCountDownToOneSecond) {
+  auto table = [&] {
+    return *services->Get<ui::ZonesUIModelService>().GetBuildZoneWidgetModel("S01_TABLE_01");
+  };
+  std::map<std::string, std::string> looks;
+  for (const auto& line : ui::NextLevelLines(table())) looks[line.id] = line.changeLook;
+  EXPECT_EQ(looks["SEATS_AMOUNT"], "");
+  EXPECT_EQ(looks["ENERGY"], "CostChange");
+  EXPECT_EQ(looks["DIRT_PROBABILITY"], "CostChange");
+
+  TapZone("S01_TABLE_01");
+  player.Tap("NotBuiltMenu/build");
+  player.WaitUntil([&] { return Zone("S01_TABLE_01").Build->RemainingTime() < 0.5f; }, 6);
+  EXPECT_EQ(table().remainingTime, 1);
 }
 
 TEST_F(ZoneScreens, LeaveTheirZoneToItsCelebration) {
