@@ -89,7 +89,6 @@ void CropsMenu::Fill(const CropsModel& model) {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   bool hasCrop = !model.crop.empty();
   hint.text = text("UI_DRAG_TOOL");
-  hint.SetShown(std::ranges::any_of(model.tools, &ToolModel::isUsable));
   staff.Set("farmer", text("UI_STAFF"));
   zone.Set("hammer", text("UI_UPGRADE"));
   zone.SetBadge(model.canBeImproved ? -1 : 0);
@@ -116,6 +115,8 @@ void CropsMenu::Fill(const CropsModel& model) {
 }
 
 void CropsMenu::Arrange() {
+  bool isRefused = std::ranges::any_of(Tools(), &ToolButton::IsShowingLack);  // told there, too
+  hint.SetShown(!isRefused && std::ranges::any_of(_model.tools, &ToolModel::isUsable));
   AmbervineZoneMenu::Arrange();
   PutOverZone(hint);
 }
