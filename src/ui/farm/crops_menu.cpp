@@ -73,8 +73,8 @@ void ToolTip::Fill(const ToolModel& model) {
 }
 
 CropsMenu::CropsMenu() {
-  _zoom = 0.15f;  // a finger needs room over each bed
-  _highlightsZone = false;
+  _above.zoom = 0.15f;  // a finger needs room over each bed
+  _above.canShine = false;
   _showHeaderWater = true;
   _showHeaderEnergy = _showHeaderWarehouse = false;
   seeds.id = NameOf(eManualTool::SEEDS_TOOL);

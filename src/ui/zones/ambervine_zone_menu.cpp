@@ -19,42 +19,8 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr float kHeader = 112, kDoors = 40;              // points above the zone and the sheet
-constexpr float kLeastAbove = 0.3f, kMostAbove = 0.62f;  // the middle; of the way to the edge
-constexpr float kNear = 0.25f;                           // where one of several is meant
-constexpr float kOverZone = 10;                          // points between it and a word about it
-constexpr float kNoticed = 12;                           // points that a sheet has grown
+constexpr float kOverZone = 10;  // points between it and a word about it
 }  // namespace
-
-float AmbervineZoneMenu::SheetTop() const {
-  for (const Widget* part : Parts()) {
-    if (part->Object().Name() == "sheet") return part->position.y - part->size.y / 2;
-  }
-  return size.y / 2;
-}
-
-void AmbervineZoneMenu::ShowZone() {
-  _sheetTop = SheetTop();
-  if (IsWide()) return;
-  _hasZoomed = true;
-  float middle = (kHeader + _sheetTop - kDoors) / 2;
-  float above = std::clamp(1 - 2 * middle / size.y, kLeastAbove, kMostAbove);
-  _camera->CenterOnZone(ZoneId(), above, _highlighted ? std::min(_zoom, kNear) : _zoom);
-}
-
-/// Where there are several of a kind, this one shines, and is seen from nearer. In a wide window it
-/// has corners around it.
-void AmbervineZoneMenu::HighlightZone() {
-  auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
-  if (!_highlightsZone || IsWide() || !zone || !zone->IsBuilt() || !zone->AmbervineView()) return;
-  auto isAlike = [&](const zones::ZoneController* other) {
-    return other != zone && other->IsBuilt() &&
-           other->Model().staticModel.zoneType == zone->Model().staticModel.zoneType;
-  };
-  if (std::ranges::none_of(_zones->All(), isAlike)) return;
-  _highlighted = *zone->AmbervineView();
-  _highlighted->ShowSelectionHighlight();
-}
 
 void AmbervineZoneMenu::ShowWhatWillStand() {
   auto* zone = _zones->Find<zones::AmbervineZoneController>(ZoneId());
@@ -77,12 +43,11 @@ void AmbervineZoneMenu::HideWhatWillStand() {
 void AmbervineZoneMenu::PreShow() {
   AmbervineMenu::PreShow();
   MakeWayFor(ZoneId(), *_uiSystem);
-  _originalZoomFactor = _camera->ZoomFactor();
   _isOpen = true;
-  _isReplaced = _hasZoomed = false;
-  HighlightZone();
+  _isReplaced = false;
+  _above.Begin(*this);
   ShowWhatWillStand();
-  ShowZone();
+  _above.Show(*this);
 }
 
 void AmbervineZoneMenu::OnDisable() {
@@ -166,15 +131,10 @@ void AmbervineZoneMenu::MakeWayFor(const std::string& zoneId, AmbervineUISystem&
 
 void AmbervineZoneMenu::PreHide() {
   AmbervineMenu::PreHide();
-  if (_highlighted) _highlighted->HideSelectionHighlight();
-  _highlighted = nullptr;
+  _above.StopShining();
   HideWhatWillStand();
-  if (AmbervineZoneMenu* below = BelowThis()) return below->ShowZone();
-  if (_hasZoomed) {
-    _camera->ZoomTo(_originalZoomFactor);
-  } else if (!_isReplaced) {
-    _camera->SlideBack();
-  }
+  if (AmbervineZoneMenu* below = BelowThis()) return below->_above.Show(*below);
+  if (!_above.ZoomBack() && !_isReplaced) _camera->SlideBack();
 }
 
 AmbervineZoneMenu* AmbervineZoneMenu::FirstOfZone() const {
@@ -195,17 +155,14 @@ AmbervineZoneMenu* AmbervineZoneMenu::BelowThis() const {
   return nullptr;
 }
 
-/// A sheet that has grown over the zone makes it move up.
 void AmbervineZoneMenu::TickInternal(float deltaTime) {
   AmbervineMenu::TickInternal(deltaTime);
-  float top = SheetTop();
-  bool rests = top == std::exchange(_lastTop, top);
-  if (rests && std::abs(top - _sheetTop) > kNoticed) ShowZone();
+  _above.Follow(*this);
 }
 
 void AmbervineZoneMenu::OnZoneBuildFinished(const std::string& zoneId, const std::string&) {
   if (!HaveThisZoneIDAssigned(zoneId)) return;
-  ShowZone();
+  _above.Show(*this);
   if (_stands) ShowCorners();
   _notices->DismissAll([&](const Notice& notice) {
     return notice.sourceId == zoneId && notice.eventType == "BuildFinished";

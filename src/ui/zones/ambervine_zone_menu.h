@@ -5,6 +5,7 @@
 #include "ui/listeners/refresh_menus.h"
 #include "ui/system/ambervine_menu.h"
 #include "ui/zones/sheet_stand.h"
+#include "ui/zones/zone_above.h"
 
 namespace ambervine::zones {
 class AmbervineZoneView;
@@ -41,21 +42,16 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   /// Puts a word about the zone over it on the map, once its sheet stands beside it.
   void PutOverZone(Widget& word) const;
 
-  float _zoom = 0.5f;  // from 0, the nearest, to 1
-  bool _highlightsZone = true;
+  ZoneAbove _above;
   bool _isList = false;  // in a wide window it stands where lists do
 
  private:
-  /// Of the sheet as it stands now, in points.
-  float SheetTop() const;
-  void ShowZone();
   void StandBeside();
   void ShowCorners();
   /// The other screen of its zone, from which it was opened, or null.
   AmbervineZoneMenu* BelowThis() const;
   /// Of the open screens of its zone, the one from which the others were opened.
   AmbervineZoneMenu* FirstOfZone() const;
-  void HighlightZone();
   /// On an empty spot, until something is built there.
   void ShowWhatWillStand();
   void HideWhatWillStand();
@@ -69,12 +65,8 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   bool _stands = false;  // there
   bool _isOpen = false;
   bool _isReplaced = false;
-  bool _hasZoomed = false;  // in a narrow window
   Ref<PlaceCorners> _corners;
-  Ref<zones::AmbervineZoneView> _highlighted, _placeholder;
-  float _originalZoomFactor = 0;
-  float _sheetTop = 0;  // when the camera last moved
-  float _lastTop = 0;   // in the last frame
+  Ref<zones::AmbervineZoneView> _placeholder;
 };
 
 }  // namespace ambervine::ui
