@@ -23,9 +23,10 @@ TEST(Builders, HammerWhereSomethingIsBuilt) {
   services.Single<kernel::UserModel>();
   SceneObject& world = engine.scenes.Main().Create("World");
   services.Install(game::AmbervineGameInstaller{engine.assets, world.Add<game::GameSystem>()});
-  FillFromJson(R"({"resources": {"money": {"id": "money", "is_primary": true}},
+  FillFromJson(
+      R"({"resources": {"money": {"id": "money", "is_primary": true}, "research_tokens": {"id": "research_tokens", "is_primary": true}},
                    "zones": {"TABLE": {"id": "TABLE", "maxLevel": 1}}})",
-               services.Get<shell::AmbervineGameStaticModel>());
+      services.Get<shell::AmbervineGameStaticModel>());
   services.Get<economy::CurrencyService>().Initialize();
   SceneObject& table = engine.scenes.Main().Create("Table");
   SceneObject& place = table.AddChild("Place");

@@ -28,7 +28,7 @@ namespace {
 using testing::ElementsAre;
 
 constexpr const char* kData = R"({
-  "resources": {"money": {"id": "money", "is_primary": true}},
+  "resources": {"money": {"id": "money", "is_primary": true}, "research_tokens": {"id": "research_tokens", "is_primary": true}},
   "zones": {
     "ROOM": {"id": "ROOM", "controller_type": "ClientsHall", "maxLevel": 1, "initial": true},
     "COUNTER": {"id": "COUNTER", "controller_type": "Counter", "maxLevel": 2, "initial": true},

@@ -32,9 +32,10 @@ class TableSeats : public testing::Test {
     auto& world = engine.scenes.Main().Create("World").Add<game::GameSystem>();
     services.Install(game::AmbervineGameInstaller{engine.assets, world});
     services.Instance<people::IZoneCleaningService>(floor);
-    FillFromJson(R"({"resources": {"money": {"id": "money", "is_primary": true}},
+    FillFromJson(
+        R"({"resources": {"money": {"id": "money", "is_primary": true}, "research_tokens": {"id": "research_tokens", "is_primary": true}},
                      "zones": {"TABLE": {"id": "TABLE", "maxLevel": 1}}})",
-                 services.Get<shell::AmbervineGameStaticModel>());
+        services.Get<shell::AmbervineGameStaticModel>());
     services.Get<economy::CurrencyService>().Initialize();
     table = services.Get<IZonesSystem>().Create("T1", "TABLE");
   }

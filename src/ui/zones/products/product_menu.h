@@ -20,10 +20,11 @@ class ProductInfo final : public InfoPopupWidget {
   Box& words = head.Add<Box>("words");
   Label& name = words.Add<Label>("name");
   Stars& stars = words.Add<Stars>("stars");
-  Box& price = head.Add<Box>("price");
+  Box& gains = head.Add<Box>("gains");
+  Box& price = gains.Add<Box>("price");
   Icon& coin = price.Add<Icon>("coin");
   Label& amount = price.Add<Label>("amount");
-  Chip& tickets = head.Add<Chip>("tickets");
+  Chip& tickets = gains.Add<Chip>("tickets");
   List<Chip>& made = Add<List<Chip>>("made");
   Box& next = Add<Box>("next");
   Bar& sold = next.Add<Bar>("sold");
