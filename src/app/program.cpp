@@ -70,7 +70,7 @@ bool RunInWindow(Engine& engine, const Options& options) {
     std::fputs("The window can't be opened.\n", stderr);
     return false;
   }
-  if (memory) memory->Restore();
+  if (memory) memory->Restore(engine.view.DesktopWindow());
   // Where the display doesn't set the pace. A bit less than a frame, so that none of its is missed.
   constexpr double kShortest = 0.97;
   const int& frameRate = engine.Services().Get<kernel::Kernel>().frameRate;

@@ -33,9 +33,8 @@ WindowMemory::WindowMemory(Preferences& preferences)
   _shape.height = std::min(_shape.height, desktop.h);
 }
 
-void WindowMemory::Restore() {
-  for (Uint32 id = 1; !_window && id < 10; ++id) _window = SDL_GetWindowFromID(id);
-  if (!_window) return;
+void WindowMemory::Restore(SDL_Window* window) {
+  _window = window;
   SDL_SetWindowSize(_window, _shape.width, _shape.height);
   if (_shape.isMaximized) SDL_MaximizeWindow(_window);
   if (_shape.isFullScreen) SDL_SetWindowFullscreen(_window, SDL_WINDOW_FULLSCREEN_DESKTOP);

@@ -18,7 +18,7 @@ class WindowMemory {
   /// In which it is to be opened; a first one is as wide as a film.
   Vector2 FirstSize() const { return {_shape.width, _shape.height}; }
   /// Once it is open.
-  void Restore();
+  void Restore(SDL_Window* window);
   /// Once a frame.
   void Watch();
 

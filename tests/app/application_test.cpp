@@ -117,8 +117,8 @@ TEST(TheWindow, IsAsLargeAgainAsThePlayerHasMadeIt) {
   Engine engine;
   ASSERT_TRUE(engine.view.OpenWindow("Test"));
   WindowMemory memory(engine.preferences);
-  memory.Restore();
-  SDL_SetWindowSize(SDL_GetWindowFromID(1), 1000, 700);
+  memory.Restore(engine.view.DesktopWindow());
+  SDL_SetWindowSize(engine.view.DesktopWindow(), 1000, 700);
   for (int frame = 0; frame < 60; ++frame) memory.Watch();
   EXPECT_EQ(WindowMemory(engine.preferences).FirstSize(), Vector2(1000, 700));
 }

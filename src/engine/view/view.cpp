@@ -48,6 +48,10 @@ bool View::HasWindow() const {
   return _window != nullptr;
 }
 
+SDL_Window* View::DesktopWindow() const {
+  return _window ? _window->window : nullptr;
+}
+
 bool View::IsMinimized() const {
   return _window && (SDL_GetWindowFlags(_window->window) & SDL_WINDOW_MINIMIZED) != 0;
 }

@@ -9,6 +9,8 @@
 #include "engine/view/camera.h"
 #include "engine/view/touches.h"
 
+struct SDL_Window;
+
 namespace ambervine {
 
 class Clock;
@@ -55,6 +57,8 @@ class View {
   /// Answers false when there is no display.
   bool OpenWindow(const std::string& title);
   bool HasWindow() const;
+  /// For what the desktop does with it. Null without one.
+  SDL_Window* DesktopWindow() const;
   /// Nothing of the window is to be seen: the game rests.
   bool IsMinimized() const;
   /// The player wants to leave.
