@@ -35,9 +35,11 @@ constexpr double kThursday = 72, kFriday = 96, kMonday = 159, kWeeksLater = kFri
 struct Visit : Start {
   Visit(const Path& folder, double hours) : Start(folder, hours) { Arrive(); }
   ~Visit() { engine.scenes.NotifyQuit(); }
-  void TravelToFestival() {
+  /// Answers like `Arrive`.
+  bool TravelToFestival() {
     Get<ui::TravelUIService>().TravelToEventCity();
     player.WaitUntil([this] { return !player.IsHome(); }, 10);
+    return Arrive();
   }
   int Gems() { return Get<economy::GemsController>().GetAmount(); }
   double Tokens() {
@@ -66,7 +68,6 @@ TEST(Festival, BringsPointsInLomerryAndPrizesAtHome) {
   {
     Visit friday(folder.GetPath(), kFriday);
     friday.TravelToFestival();
-    friday.Arrive();
     ASSERT_EQ(friday.City(), "LOMERRY_03");
     EXPECT_TRUE(friday.Get<world::IBuildersService>().HasMaxBuilders()) << "no pack counts here";
     EXPECT_TRUE(friday.engine.RunUntil([&] { return friday.Points() > 0; }, 300));
@@ -118,7 +119,6 @@ TEST(Festival, LeavesTheStarOfTheDayAtHome) {
   const std::string second = starOf(friday);
   ASSERT_NE(second, first);
   friday.TravelToFestival();
-  friday.Arrive();
   for (const ui::ShopShelfModel& shelf : friday.Get<ui::ShopShelves>().Get()) {
     EXPECT_FALSE(shelf.star) << "it would say that they all work for him";
   }
@@ -134,8 +134,7 @@ TEST(Festival, HasEarnedNothingBeforeItBegins) {
   Visit(folder.GetPath(), kThursday);
   for (double hours : {kFriday, kWeeksLater}) {
     Visit visit(folder.GetPath(), hours);
-    visit.TravelToFestival();
-    EXPECT_FALSE(visit.Arrive()) << hours;
+    EXPECT_FALSE(visit.TravelToFestival()) << hours;
     EXPECT_EQ(visit.City(), "LOMERRY_03");
   }
 }
@@ -160,7 +159,6 @@ TEST(Festival, LeavesTheResearchOfHomeAtHome) {
   Visit(folder.GetPath(), kThursday);
   Visit friday(folder.GetPath(), kFriday);
   friday.TravelToFestival();
-  friday.Arrive();
   auto& research = friday.Get<ui::UIInvestigationsService>();
   for (const char* id :
        {"INV_WAREHOUSE_SMART_STORAGE", "INV_PLANT_GROWTH", "NIGIRI_HUMBLE_QUALITY"}) {
@@ -180,7 +178,6 @@ TEST(Festival, KeepsTheRestaurantWhenTheClockIsSetBack) {
   {
     Visit friday(folder.GetPath(), kFriday);
     friday.TravelToFestival();
-    friday.Arrive();
     friday.Get<zones::IZonesSystem>().Find("S03_ROOM")->LevelUp();
   }
   for (double hours : {kThursday + 1, kThursday - 24, kFriday + 1}) {
@@ -211,7 +208,6 @@ TEST(Festival, TellsItsStoryAnewEachWeekend) {
   for (double hours : {kFriday, kFriday + 7 * 24}) {
     Visit friday(folder.GetPath(), hours);
     friday.TravelToFestival();
-    friday.Arrive();
     auto& missions = friday.Get<economy::ReusableMissionsSystem>();
     auto quests = [&] {
       std::string ids;
@@ -242,7 +238,6 @@ TEST(Festival, BringsNewQuestsOnceThePrizeOfTheLastOnesIsTaken) {
   for (double hours : {kFriday, kFriday + 7 * 24}) {
     Visit friday(folder.GetPath(), hours);
     friday.TravelToFestival();
-    friday.Arrive();
     friday.engine.RunFor(2);
     auto& missions = friday.Get<economy::ReusableMissionsSystem>();
     EXPECT_EQ(missions.CanClaimRewardQuest(), hours != kFriday);
@@ -264,7 +259,6 @@ TEST(Festival, TellsOfItsEndAlsoWhoIsBusyOrOnTheWay) {
   {
     Visit monday(folder.GetPath(), kMonday - 0.1);
     monday.TravelToFestival();
-    monday.Arrive();
     monday.player.Tap("MainMenu/settings");
     monday.player.WaitFor("SettingsMenu/close");
     monday.player.StayFor(0.2);
@@ -275,7 +269,6 @@ TEST(Festival, TellsOfItsEndAlsoWhoIsBusyOrOnTheWay) {
   {
     Visit friday(folder.GetPath(), kMonday + 6 * 24);
     friday.TravelToFestival();
-    friday.Arrive();
   }
   Visit later(folder.GetPath(), kMonday + 9 * 24);
   EXPECT_EQ(later.City(), "VANTRY_01");
@@ -289,7 +282,6 @@ TEST(Festival, ShowsItsPrizesToWhoLooksAtItsEndFromHome) {
   Visit(folder.GetPath(), kThursday);
   Visit monday(folder.GetPath(), kMonday - 0.1);
   monday.TravelToFestival();
-  monday.Arrive();
   monday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(50);
   monday.Get<ui::TravelUIService>().TravelToMainCity();
   monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
@@ -332,7 +324,6 @@ TEST(Festival, BeginsOnAnyDayForDevelopers) {
   monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
   monday.Arrive();
   monday.TravelToFestival();
-  monday.Arrive();
   EXPECT_EQ(monday.City(), "LOMERRY_03");
   EXPECT_TRUE(monday.Get<liveops::IRotatingEventsSystem>().HasAnyActiveEvent());
 }

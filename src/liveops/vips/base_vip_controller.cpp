@@ -1,11 +1,11 @@
 #include "liveops/vips/base_vip_controller.h"
 
 #include <cctype>
-#include <charconv>
 #include <exception>
 
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
+#include "engine/texts/reading.h"
 #include "liveops/ads/videos_system.h"
 #include "shell/analytics/game_analytics.h"
 #include "shell/decks/deck_system.h"
@@ -52,9 +52,7 @@ std::optional<float> BaseVipController::DrawDelay(const char* deckId) const {
 int BaseVipController::DrawAmount(const char* deckId) const {
   const std::string card = _decks->DrawCard(deckId);
   int amount = 0;
-  const char* end = card.data() + card.size();
-  auto [last, error] = std::from_chars(card.data(), end, amount);
-  if (error == std::errc() && last == end && amount >= 0) return amount;
+  if (ReadNumber(card, amount) && amount >= 0) return amount;
   Log::Error("#VIPS# could not parse " + card + " as int");
   return 1;
 }
