@@ -240,6 +240,7 @@ TEST_F(Content, OfLooksFitsTogether) {
   for (const Template* look : engine.templates.InFolder("looks")) {
     look->Instantiate(engine.scenes.Lasting()).Destroy();
   }
+  auto& zoneTable = Table<zones::AmbervineZoneStaticModel>("zones");
   ModelMaker maker(engine.assets);
   for (const std::string& file : engine.assets.List("cities")) {
     auto city = LoadContent<game::CityRecord>(engine.assets, file);
@@ -247,6 +248,11 @@ TEST_F(Content, OfLooksFitsTogether) {
     for (const ThingRecord& block : city.blocks) maker.Make(block);
     std::function<void(const game::CityZoneRecord&)> check = [&](const game::CityZoneRecord& zone) {
       Expect(engine.templates.Find("looks/" + zone.look + "_01"), zone.id + " has no look");
+      const auto* kind = zoneTable.Get(zone.templateId);
+      Expect(!kind || kind->autoCompleteBuild ||
+                 (engine.templates.Find("looks/" + zone.look + "_00_opening") &&
+                  engine.templates.Find("looks/" + zone.look + "_01_opening")),
+             zone.id + " looks as if it were being built when it is finished");
       for (const auto& inner : zone.zones) check(inner);
     };
     for (const auto& zone : city.zones) check(zone);
