@@ -45,7 +45,7 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   auto& view = root.Add<TipJarView>();
   view._id = id;
   view._looks = root.AddChild("Looks");
-  const char* looks[] = {"jar", "coin", "money_bag"};
+  const char* looks[] = {"jar_empty", "jar", "jar_full"};
   const double thresholds[] = {0, 0, 1000};
   for (int i = 0; i < 3; ++i) {
     view.growth.push_back({thresholds[i], AddIcon(*view._looks, looks[i], 0.35f + 0.05f * i)});
