@@ -37,7 +37,11 @@ class IStorageVisualsSystem {
   virtual int Create(Ref<SceneObject> /*parent*/, const std::string& /*controllerType*/) {
     return -1;
   }
-  virtual void RefreshStorageVisual(int /*id*/, const std::string& /*visualType*/, int /*count*/) {}
+  /// What shows so many, or null.
+  virtual Ref<SceneObject> RefreshStorageVisual(int /*id*/, const std::string& /*visualType*/,
+                                                int /*count*/) {
+    return nullptr;
+  }
   virtual void Remove(int /*id*/) {}
 };
 

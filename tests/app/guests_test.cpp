@@ -12,7 +12,9 @@
 #include "economy/tips/tip_jar_system.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio.h"
+#include "engine/scenery/model_maker.h"
 #include "engine/scenery/person_figure.h"
+#include "engine/scenery/thing.h"
 #include "kernel/boot/restart_manager.h"
 #include "people/appearance/people_randomizer.h"
 #include "people/orders/orders_system.h"
@@ -59,6 +61,20 @@ TEST_F(NewGame, ADishsCardSaysWhatGuestsPay) {
   EXPECT_THAT(Get<ui::ProductMenu>().info.sold.caption.text,
               testing::HasSubstr(" " + std::to_string(card->sold) + " "))
       << "it was open all the time";
+}
+
+TEST_F(NewGame, GuestsEatWhatTheyOrdered) {
+  const auto dish = Get<ModelMaker>().MakeProp("dish_nigiri_humble");
+  EXPECT_TRUE(engine.RunUntil(
+      [&] {
+        return std::ranges::any_of(Guests(), [&](const ClientController* guest) {
+          const auto& seat = guest->Blackboard.TableSlot;
+          const auto served =
+              seat ? seat->SeatView()->StorageVisualParent->GetInChildren<Thing>() : Ref<Thing>();
+          return served && served->model->hash == dish->hash;
+        });
+      },
+      60));
 }
 
 TEST_F(NewGame, NobodyStaysForEver) {

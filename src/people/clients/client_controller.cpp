@@ -2,6 +2,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
+#include "engine/scenery/model_maker.h"
+#include "engine/scenery/thing.h"
 #include "people/clients/client_view.h"
 #include "people/clients/clients_services.h"
 #include "people/commands/people_movement_use_cases.h"
@@ -252,9 +254,20 @@ void ClientController::RefreshStorageVisual(int amount) {
   }
   if (_storageVisual == -1) return;
   if (amount > 0) {
-    _storageVisuals->RefreshStorageVisual(_storageVisual, CLIENT_ORDER_VISUAL_TYPE, amount);
+    ShowDishes(
+        _storageVisuals->RefreshStorageVisual(_storageVisual, CLIENT_ORDER_VISUAL_TYPE, amount));
   } else {
     _storageVisuals->Remove(std::exchange(_storageVisual, -1));
+  }
+}
+
+/// The look says where dishes stand; which ones they are is up to what he has got.
+void ClientController::ShowDishes(const Ref<SceneObject>& look) {
+  if (!look) return;
+  const auto places = look->GetAllInChildren<Thing>();
+  const auto icons = _heldItems.InSight(Storage->RawData, static_cast<int>(places.size()));
+  for (std::size_t i = 0; i < icons.size(); ++i) {
+    if (auto dish = _maker->MakeProp(icons[i])) places[i]->model = std::move(dish);
   }
 }
 

@@ -8,6 +8,7 @@
 #include "people/clients/client_queue.h"
 #include "people/clients/clients_system.h"
 #include "people/game/ambervine_people_controller.h"
+#include "people/game/held_items.h"
 #include "people/game/people_fx.h"
 #include "zones/storage/storage_container.h"
 
@@ -19,6 +20,9 @@ class TableSeatSlotController;
 class TableZoneController;
 }  // namespace ambervine::zones
 
+namespace ambervine {
+class ModelMaker;
+}
 namespace ambervine::world {
 class IStorageVisualsSystem;
 }
@@ -138,6 +142,7 @@ class ClientController final : public AmbervinePeopleController,
 
  private:
   void DespawnAlert();
+  void ShowDishes(const Ref<SceneObject>& look);
   Routine EndWaiting();
 
   Inject<zones::ITransferContainerSystem> _containersSystem;
@@ -148,6 +153,8 @@ class ClientController final : public AmbervinePeopleController,
   Inject<IPeopleFxPool> _moneyFxPool{"money"};
   Inject<world::IAlertBubbleViewPool> _alertBubblesPool;
   Inject<world::IStorageVisualsSystem> _storageVisuals;
+  Inject<ModelMaker> _maker;
+  HeldItems _heldItems;
   Factory<ClientOrderSubController> _orderFactory;
   Factory<ClientPatienceSubController> _patienceFactory;
 

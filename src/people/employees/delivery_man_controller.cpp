@@ -110,15 +110,7 @@ void DeliveryManController::ShowCarriedItems() {
   auto figure = view && view->BodyInstance() ? view->BodyInstance()->Get<PersonFigure>() : nullptr;
   if (!figure) return;
   figure->carried.clear();
-  if (!Storage) return;
-  // One of each kind before another one of any.
-  for (int units = 1; units <= MostInSight(); ++units) {
-    for (const auto& [id, amount] : Storage->RawData.Items()) {
-      const production::ItemGameStaticModel* item = amount >= units ? _items->Get(id) : nullptr;
-      bool hasRoom = std::ssize(figure->carried) < MostInSight();
-      if (item && hasRoom) figure->carried.push_back(item->icon);
-    }
-  }
+  if (Storage) figure->carried = _heldItems.InSight(Storage->RawData, MostInSight());
 }
 
 void DeliveryManController::RefreshStorageView() {

@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "kernel/data/record_table.h"
 #include "people/employees/employee_controller.h"
-#include "production/data/production_records.h"
+#include "people/game/held_items.h"
 #include "zones/storage/storage_owner.h"
 
 namespace ambervine::zones {
@@ -68,7 +67,7 @@ class DeliveryManController : public EmployeeController,
   Inject<zones::ITransferContainerSystem> _transferContainerSystem;
   Inject<zones::ITransferStorageItemsViewsPool> _storageViewsPool{"NUMBERS"};
   Inject<IEmployeesBonusesService> _bonusesService;
-  Inject<kernel::GameTable<production::ItemGameStaticModel>> _items{"kitchenItems"};
+  HeldItems _heldItems;
   Ref<zones::ITransferStorageItemsView> _storageView;
 };
 

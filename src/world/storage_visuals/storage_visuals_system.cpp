@@ -20,23 +20,23 @@ std::string StorageVisualPerType::GetSuffixNameForAmount(int amount) const {
   return suffix;
 }
 
-void StorageVisualController::RefreshVisual(const std::string& visualType, int numberOfElements) {
+Ref<SceneObject> StorageVisualController::RefreshVisual(const std::string& visualType,
+                                                        int numberOfElements) {
   const auto& visuals = _settings->visualsPerType;
   auto visual = std::ranges::find(visuals, visualType, &StorageVisualPerType::type);
   if (std::exchange(_lastType, visualType) != visualType) _loader.reset();
   if (visual == visuals.end()) {
-    return Log::Error("#StorageVisuals# Did not find visual settings for type " + visualType);
+    Log::Error("#StorageVisuals# Did not find visual settings for type " + visualType);
+    return nullptr;
   }
-  if (!_visualParent) return;
+  if (!_visualParent) return nullptr;
   if (!_loader) {
     _loader = _loaders.Create(visual->templateFolder, visual->templatePrefix, _visualParent);
   }
   std::string suffix = visual->GetSuffixNameForAmount(numberOfElements);
-  if (suffix.empty()) {
-    _loader->Unload();
-  } else {
-    _loader->Load(suffix);
-  }
+  if (!suffix.empty()) return _loader->Load(suffix);
+  _loader->Unload();
+  return nullptr;
 }
 
 int StorageVisualsSystem::Create(Ref<SceneObject> parent, const std::string& controllerType) {
@@ -52,10 +52,12 @@ int StorageVisualsSystem::Create(Ref<SceneObject> parent, const std::string& con
   return id;
 }
 
-void StorageVisualsSystem::RefreshStorageVisual(int id, const std::string& visualType, int count) {
+Ref<SceneObject> StorageVisualsSystem::RefreshStorageVisual(int id, const std::string& visualType,
+                                                            int count) {
   if (auto* visual = _storageVisualsInScene.Find(id))
     return (*visual)->RefreshVisual(visualType, count);
   Log::Error("#StorageVisuals# Could not find controller with ID " + std::to_string(id) + ".");
+  return nullptr;
 }
 
 void StorageVisualsSystem::Remove(int id) {

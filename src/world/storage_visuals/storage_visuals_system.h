@@ -41,7 +41,7 @@ class StorageVisualController {
  public:
   explicit StorageVisualController(Ref<SceneObject> visualParent)
       : _visualParent(std::move(visualParent)) {}
-  void RefreshVisual(const std::string& visualType, int numberOfElements);
+  Ref<SceneObject> RefreshVisual(const std::string& visualType, int numberOfElements);
 
  private:
   Inject<StorageVisualSettings> _settings;
@@ -58,7 +58,7 @@ class StorageVisualsSystem final : public core::IGameService, public IStorageVis
   void Initialize() override { _lastUniqueId = 0; }
   void Dispose() override { _storageVisualsInScene.clear(); }
   int Create(Ref<SceneObject> parent, const std::string& controllerType) override;
-  void RefreshStorageVisual(int id, const std::string& visualType, int count) override;
+  Ref<SceneObject> RefreshStorageVisual(int id, const std::string& visualType, int count) override;
   void Remove(int id) override;
 
  private:
