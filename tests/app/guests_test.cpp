@@ -17,6 +17,7 @@
 #include "engine/scenery/thing.h"
 #include "kernel/boot/restart_manager.h"
 #include "people/appearance/people_randomizer.h"
+#include "people/clients/client_view.h"
 #include "people/orders/orders_system.h"
 #include "production/products/products_service.h"
 #include "shell/game/game_root.h"
@@ -98,6 +99,15 @@ TEST_F(NewGame, GuestsWithoutAWaiterGoHome) {
   Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
   ASSERT_TRUE(engine.RunUntil([&] { return !Guests().empty(); }, 20));
   const int first = Guests().front()->Id();
+  EXPECT_TRUE(engine.RunUntil(
+      [&] {
+        return std::ranges::any_of(Guests(), [](const ClientController* guest) {
+          return guest->State() == eClientState::WAITING_QUEUE &&
+                 guest->BaseView()->Animator()->Current().name.find("wait_") != std::string::npos;
+        });
+      },
+      30))
+      << "nobody in line stands still";
   EXPECT_TRUE(engine.RunUntil([&] { return !Get<IClientsSystem>().TryGetClient(first); }, 120));
   EXPECT_LE(Zone<zones::CounterZoneController>().Queue->Length(), 4);
   HireWaiter();
@@ -111,6 +121,10 @@ TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
     engine.RunFor(1);
     Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
     engine.RunFor(1);
+    for (const ClientController* guest : Guests()) {
+      const Ref<SceneObject> served = guest->ClientView()->Object().Find("Served");
+      EXPECT_FALSE(served->IsActive()) << "nobody serves him: " << state;
+    }
     HireWaiter();
     BringRice();
     const double before = Money();

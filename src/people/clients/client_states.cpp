@@ -57,6 +57,11 @@ RoutineHandle ClientBaseState::PlayInTurn(std::vector<std::string> animations) {
       }));
 }
 
+RoutineHandle ClientBaseState::PlayWaiting() {
+  return PlayInTurn(
+      {"wait_01_A", "wait_01_B", "wait_02", "wait_03_A", "wait_03_B", "wait_03_C", "wait_04"});
+}
+
 void ClientArriveState::OnUpdate() {
   if (Client().BaseView()->IsMoving()) {
     SendEvent("DRIVE");
@@ -112,7 +117,9 @@ Routine DoClientsHallQueueState::Run() {
   zones::EnqueueCommand enqueue(Ref<zones::IQueueingClient>(client.Queue.get()),
                                 Ref(reception->Queue.get()));
   enqueue.OnDequeue = [this] { AssignDeskToClient(); };
+  RoutineHandle waiting = PlayWaiting();
   co_await enqueue.Execute();
+  waiting.Stop();
   const Ref<zones::SlotController> deskSlot = client.Slot->CurrentLockedSlot();
   if (enqueue.Result() != shell::eCommandResult::Success || !deskSlot) co_return Fail();
 
@@ -169,8 +176,7 @@ Routine DoCounterQueueState::Run() {
   zones::EnqueueCommand enqueue(Ref<zones::IQueueingClient>(client.Queue.get()),
                                 Ref(counter->Queue.get()));
   enqueue.OnDequeue = [this] { AssignSeat(); };
-  RoutineHandle waiting = PlayInTurn(
-      {"wait_01_A", "wait_01_B", "wait_02", "wait_03_A", "wait_03_B", "wait_03_C", "wait_04"});
+  RoutineHandle waiting = PlayWaiting();
   co_await enqueue.Execute();
   waiting.Stop();
   if (enqueue.Result() != shell::eCommandResult::Success) co_return Fail();

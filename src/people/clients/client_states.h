@@ -42,6 +42,8 @@ struct ClientBaseState : PeopleFSMBaseState {
  protected:
   /// Until it is stopped, while he stands or sits and no other animation holds him.
   RoutineHandle PlayInTurn(std::vector<std::string> animations);
+  /// What one does in a line.
+  RoutineHandle PlayWaiting();
   void Fail() { SendEvent("FAIL"); }
   Inject<PeopleAnimationUseCases> _animations;
   Inject<Random> _random;

@@ -82,6 +82,7 @@ void WaiterSystem::LeaveOrder(WaiterController& waiter) {
   if (!client || !client->IsStorageAvailable()) return;
   _orders->CancelWaiterOrder(waiter.Id());
   client->Patience->OnProductDelayed();
+  client->HideNumbers();
 }
 
 }  // namespace ambervine::people
