@@ -18,12 +18,8 @@ ScrollRow::ScrollRow() {
 }
 
 void ScrollRow::OnPlaced() {
-  int axis = scroll.isSideways ? 0 : 1;
-  bool isScrolling = scroll.Range() + scroll.size[axis] > size[axis] + 0.5f;  // without arrows
-  toStart.SetShown(isScrolling);
-  toEnd.SetShown(isScrolling);
-  toStart.state = scroll.Position() > 0 ? State::None : State::Disabled;
-  toEnd.state = scroll.Position() < scroll.Range() ? State::None : State::Disabled;
+  toStart.SetShown(scroll.Position() > 0);
+  toEnd.SetShown(scroll.Position() < scroll.Range());
   DimWhatIsOut();
 }
 

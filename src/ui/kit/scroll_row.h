@@ -6,12 +6,12 @@
 
 namespace ambervine::ui {
 
-/// A scroll between two arrows that lead to its ends; they go when everything fits. What has left
+/// A scroll with arrows over it that lead to its ends, each seen until it is there. What has left
 /// the view with more than a half is dim.
 class ScrollRow : public Widget {
  public:
-  TextButton& toStart = Add<TextButton>("toStart");
   Scroll& scroll = Add<Scroll>("scroll");
+  TextButton& toStart = Add<TextButton>("toStart");
   TextButton& toEnd = Add<TextButton>("toEnd");
 
   ScrollRow();

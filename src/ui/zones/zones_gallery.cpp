@@ -119,7 +119,9 @@ std::vector<DishModel> Dishes() {
           {"D", "dish_edamame", Gallery::Amount("117"), 1},
           {"E", "dish_sunomono", Gallery::Amount("93")},
           {"F", "dish_maki_kappa", Gallery::Amount("88"), 3},
-          {"G", "dish_sashimi_sake", Gallery::Amount("126"), 0, true}};
+          {"G", "dish_nigiri_maguro", Gallery::Amount("140")},
+          {"H", "dish_nigiri_ebi", Gallery::Amount("152")},
+          {"I", "dish_sashimi_sake", Gallery::Amount("126"), 0, true}};
 }
 
 StationGoodsModel Sauces() {

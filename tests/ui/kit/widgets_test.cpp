@@ -37,18 +37,18 @@ TEST_F(Kit, ARowHasArrowsWhenItDoesNotFitAndDimsWhatIsOutside) {
   EXPECT_FALSE(dishes.row.toEnd.IsShown());
   EXPECT_EQ(dishes.row.scroll.Range(), 0);
 
-  constexpr float kView = View::kWidth - 2 * (48 + 8);
+  constexpr float kView = View::kWidth;
   models.resize(5);
   dishes.row.ShowWidgets(models);
   engine.RunFor(0.1);
   EXPECT_EQ(dishes.row.scroll.Range(), 1032 - kView);
-  EXPECT_EQ(dishes.row.toStart.state, State::Disabled);
-  EXPECT_THAT(dishes.Opacities(), ElementsAre(1, 1, 0.5f, 0.5f, 0.5f));
+  EXPECT_FALSE(dishes.row.toStart.IsShown());
+  EXPECT_THAT(dishes.Opacities(), ElementsAre(1, 1, 1, 0.5f, 0.5f));
   engine.input.Tap(dishes.row.toEnd.GetRect(engine.view.Size()).Center());
   engine.RunFor(0.3);
   EXPECT_EQ(dishes.row.scroll.Position(), dishes.row.scroll.Range());
-  EXPECT_EQ(dishes.row.toEnd.state, State::Disabled);
-  EXPECT_THAT(dishes.Opacities(), ElementsAre(0.5f, 0.5f, 0.5f, 1, 1));
+  EXPECT_FALSE(dishes.row.toEnd.IsShown());
+  EXPECT_THAT(dishes.Opacities(), ElementsAre(0.5f, 0.5f, 1, 1, 1));
 
   dishes.row.scroll.MoveToTopOf(dishes.row.list[1], 0.1f);
   engine.RunFor(0.3);

@@ -6,10 +6,6 @@
 
 namespace ambervine::ui {
 
-ZoneMenu::ZoneMenu() {
-  shelf.isSideways = true;
-}
-
 std::string ZoneMenu::Text(const char* key) const {
   return _texts->Get(key, "UI");
 }

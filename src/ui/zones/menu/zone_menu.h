@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "ui/kit/scroll_row.h"
 #include "ui/zones/amounts/amount_menus.h"
 #include "ui/zones/menu/improvement_widgets.h"
 #include "ui/zones/menu/level_panel.h"
@@ -16,8 +17,9 @@ namespace ambervine::ui {
 /// The screen of a zone that is built: what it makes, its level and its improvements.
 class ZoneMenu final : public ZoneSheetMenu {
  public:
-  Scroll& shelf = sheet.Add<Scroll>("shelf");
-  List<DishButton>& dishes = shelf.Add<List<DishButton>>("dishes");
+  ScrollWidgetsDisplayer<DishButton>& shelf =
+      sheet.Add<ScrollWidgetsDisplayer<DishButton>>("shelf");
+  List<DishButton>& dishes = shelf.list;
   GoodsPanel& goods = sheet.Add<GoodsPanel>("goods");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
   Label& heading = sheet.Add<Label>("heading");
@@ -32,7 +34,6 @@ class ZoneMenu final : public ZoneSheetMenu {
 
   Signal<> onLeave;  // before it hides
 
-  ZoneMenu();
   void Fill(const ZoneExpandUIModel& model, eZoneInfoState shown);
   /// They wait while the zone is being built.
   void FillImprovements(const std::vector<ZoneImprovementUIModel>& models,

@@ -156,7 +156,7 @@ void ZoneMenuController::PlayNewProductAnimation(const std::string& productId) {
   for (int i = 0; i < menu->dishes.Count(); ++i) {
     DishButton& dish = menu->dishes[i];
     if (dish.ProductId() != productId) continue;
-    menu->shelf.MoveToCenterOf(dish, kSecondsToCenter);
+    menu->shelf.scroll.MoveToCenterOf(dish, kSecondsToCenter);
     _tweens->Sequence().SetTarget(&dish).OnRealTime().Wait(kSecondsToCenter).Call([&dish] {
       dish.Unlock();
     });

@@ -15,7 +15,6 @@ void GoodButton::Fill(const StationGoodModel& model) {
 }
 
 GoodsPanel::GoodsPanel() {
-  shelf.isSideways = true;
   goods.onMade = [this](GoodButton& good) {
     _touches.push_back(good.onPress.Subscribe([this, &good] {
       if (good.state == State::Locked) return;

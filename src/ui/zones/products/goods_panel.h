@@ -4,8 +4,7 @@
 #include <vector>
 
 #include "ui/kit/common.h"
-#include "ui/kit/list.h"
-#include "ui/kit/scroll.h"
+#include "ui/kit/scroll_row.h"
 
 namespace ambervine {
 class Texts;
@@ -52,8 +51,8 @@ class GoodsPanel final : public Widget {
   Label& heading = top.Add<Label>("heading");
   Bar& storage = top.Add<Bar>("storage");
   BadgeButton& edit = top.Add<BadgeButton>("edit");
-  Scroll& shelf = Add<Scroll>("shelf");
-  List<GoodButton>& goods = shelf.Add<List<GoodButton>>("goods");
+  ScrollWidgetsDisplayer<GoodButton>& shelf = Add<ScrollWidgetsDisplayer<GoodButton>>("shelf");
+  List<GoodButton>& goods = shelf.list;
 
   GoodsPanel();
   void Fill(const StationGoodsModel& model);
