@@ -25,9 +25,12 @@ void BuilderView::Build(SceneObject& root) {
 }
 
 void BuilderView::SetType(eBuilderType type) {
-  int seed = 10 * static_cast<int>(type);
+  constexpr const char* kBodies[] = {"builder_red", "builder_blue", "builder_green",
+                                     "builder_brown"};
+  const int number = static_cast<int>(type);
+  int seed = 10 * number;
   for (auto& worker : _workers) {
-    worker->look = MakeVariedLook(_artist->Data(), "builder", ++seed);
+    worker->look = MakeVariedLook(_artist->Data(), kBodies[number], ++seed);
   }
 }
 

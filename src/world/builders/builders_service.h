@@ -30,7 +30,7 @@ class BuilderView final : public Component {
  public:
   static constexpr int WORKERS = 3;
   static void Build(SceneObject& root);
-  /// Each has its own people.
+  /// Each has its own people, in vests and helmets of its colour.
   void SetType(eBuilderType type);
   void ShowOnSlots(zones::ZoneController& zone);
   void Hide();

@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gtest/gtest.h>
 
 #include "economy/currencies/currency_service.h"
@@ -52,6 +54,11 @@ TEST(Builders, HammerWhereSomethingIsBuilt) {
   EXPECT_EQ(builders.TotalBuildersCount(), 2);
   amount.Set(9);
   EXPECT_EQ(builders.TotalBuildersCount(), 4);
+  std::set<std::string> clothes;
+  for (const auto& worker : world.GetAllInChildren<PersonFigure>(Inactive::Include)) {
+    clothes.insert(worker->look.body);
+  }
+  EXPECT_EQ(clothes.size(), 4u) << "one can tell the crews apart";
   for (const char* zone : {"A", "B", "C"}) EXPECT_TRUE(builders.PutToWork(zone));
   EXPECT_FALSE(builders.PutToWork("D"));
   EXPECT_TRUE(builders.ReleaseFromZone("T1"));
