@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <iterator>
 #include <numbers>
 
@@ -13,6 +14,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "engine/storage/files.h"
 #include "game/city/city_scene.h"
 #include "game/system/game_installer.h"
 #include "game/system/game_system.h"
@@ -280,6 +282,23 @@ TEST_F(Content, NamesIconsThatCanBeDrawn) {
     for (const std::string& file : engine.assets.List(folder)) {
       check(file, LoadContent<Value>(engine.assets, file));
     }
+  }
+}
+
+TEST_F(Content, HasNoSoundThatIsNeverHeard) {
+  const Path folder = FindContentFolder();
+  std::string all;  // that may name one
+  for (const Path& place : {folder, folder.parent_path() / "src"}) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(place)) {
+      const std::string kind = file.path().extension().string();
+      const bool isRead = kind == ".json" || kind == ".txt" || kind == ".cpp" || kind == ".h";
+      const bool isList = file.path().filename() == "sounds.h";  // of all
+      if (isRead && !isList) all += ReadFile(file.path()).value_or("");
+    }
+  }
+  for (const auto& file : std::filesystem::directory_iterator(folder / "sounds")) {
+    const std::string name = file.path().stem().string();
+    Expect(all.find(name) != std::string::npos, "nothing plays the sound " + name);
   }
 }
 

@@ -53,6 +53,7 @@ TEST_F(GiftMenus, GiveAnOfferOnce) {
   start->Get<ui::VipPopupController>().ShowMenu("VIDEO_MONEY");
   start->player.WaitFor("VipPopup/watch");
   auto& popup = *start->Get<ui::VipPopupController>().menu;
+  EXPECT_THAT(start->engine.audio.Played(), testing::Contains("VideoForRewardPopupOpen"));
   EXPECT_EQ(popup.watch.icon.picture, "present");
   double money = start->Money(), amount = tip.Amount();
   start->player.Tap("VipPopup/watch");

@@ -37,6 +37,8 @@ class VideoRewardsMenuView final : public AmbervineMenu {
 
   VideoRewardsMenuView();
   void Fill(VideoRewardsUIModel model);
+  std::string SoundOfShow() const override { return "VideoForRewardPopupOpen"; }
+  std::string SoundOfHide() const override { return "VideoForRewardPopupClose"; }
 
  private:
   Inject<liveops::IVideosSystem> _videos;

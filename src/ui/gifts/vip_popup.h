@@ -39,6 +39,8 @@ class VipPopup final : public AmbervineMenu {
 
   void Fill(const BaseVipUIModel& model);
   void Refresh();
+  std::string SoundOfShow() const override { return "VideoForRewardPopupOpen"; }
+  std::string SoundOfHide() const override { return "VideoForRewardPopupClose"; }
 
  protected:
   void GainFocusInternal() override;

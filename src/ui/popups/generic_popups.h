@@ -117,7 +117,8 @@ class WaitingResponsePopup final : public AmbervineMenu {
   static constexpr double kUnseenSeconds = 1;
   void OnAndroidBackButtonClicked() override {}
   bool MustBeAnswered() const override { return true; }
-  bool IsQuiet() const override { return true; }
+  std::string SoundOfShow() const override { return ""; }
+  std::string SoundOfHide() const override { return ""; }
   void SetCovered(bool) override {}  // it knows when to be seen
   BackgroundButton& around = Add<BackgroundButton>("around");
   Box& shade = Add<Box>("shade");

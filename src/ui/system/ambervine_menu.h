@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/kit/button.h"
 #include "ui/menus/screen.h"
 
@@ -21,8 +23,9 @@ class AmbervineMenu : public Screen {
   bool GivesWay() const { return _givesWay; }
   /// Called while it is open.
   virtual void OnMoneyUpdated() {}
-  /// It comes and goes without a sound.
-  virtual bool IsQuiet() const { return false; }
+  // What is heard as it comes and goes; without a name, nothing.
+  virtual std::string SoundOfShow() const { return "PopupOpen"; }
+  virtual std::string SoundOfHide() const { return "PopupClose"; }
   /// Those below a sheet would only peep out. Popups have a shade instead, through which they are
   /// seen.
   virtual bool StandsAlone() const;

@@ -159,19 +159,21 @@ void AmbervineUISystem::RefreshCoveredMenus() const {
   }
 }
 
+void AmbervineUISystem::Play(const std::string& sound) {
+  if (!sound.empty()) _sounds->PlaySound(sound);
+}
+
 void AmbervineUISystem::OnMenuHideStarted(Menu& menu) {
   RefreshCoveredMenus();
-  auto* hidden = dynamic_cast<AmbervineMenu*>(&menu);
-  if (!hidden || !hidden->IsQuiet()) _sounds->PlaySound("PopupClose");
+  if (const auto* hidden = dynamic_cast<AmbervineMenu*>(&menu)) Play(hidden->SoundOfHide());
 }
 
 void AmbervineUISystem::OnMenuShowStarted(Menu& menu) {
   if (_camera) _camera->EndSwipe();
   auto* shown = dynamic_cast<AmbervineMenu*>(&menu);
-  if (!shown || !shown->IsQuiet()) {
-    _sounds->PlaySound(menu.Object().Name() == "WelcomeMenu" ? "WelcomebackOpen" : "PopupOpen");
-  }
-  if (_isInitialized && shown) RefreshHeaderVisibility(*shown);
+  if (!shown) return;
+  Play(shown->SoundOfShow());
+  if (_isInitialized) RefreshHeaderVisibility(*shown);
 }
 
 void AmbervineUISystem::OnMenuShowFinished(Menu& menu) {

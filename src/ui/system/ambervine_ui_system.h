@@ -110,6 +110,7 @@ class AmbervineUISystem final : public UISystem,
   void ShowCloseGamePopup() override;
 
  private:
+  void Play(const std::string& sound);
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
   /// Whether a guide lets the player touch only what is elsewhere.
   bool IsInTheWay(const AmbervineMenu& menu) const;

@@ -49,6 +49,7 @@ class WelcomeMenu final : public AmbervineMenu {
   /// Videos may have come or gone.
   void Refresh();
   void OnAndroidBackButtonClicked() override {}
+  std::string SoundOfShow() const override { return "WelcomebackOpen"; }
 
   BackgroundButton& background = Add<BackgroundButton>("shade");
   Box& sheet = Add<Box>("sheet");
