@@ -21,10 +21,10 @@ std::string WordFor(const Words& words, const std::string& part, const char* oth
   return word == words.end() ? otherwise : word->second;
 }
 
-const Words kHair = {{"long", "long"}, {"bob", "long"},    {"bun", "bun"},
+const Words kHair = {{"long", "long"}, {"bob", "bob"},     {"bun", "bun"},
                      {"tail", "tail"}, {"curls", "curly"}, {"bald", "none"}};
-const Words kHats = {{"toque", "chef"}, {"band", "band"},   {"straw", "straw"},
-                     {"visor", "cap"},  {"rainhat", "cap"}, {"helmet", "cap"}};
+const Words kHats = {{"toque", "chef"}, {"band", "headband"},   {"straw", "straw"},
+                     {"visor", "cap"},  {"rainhat", "rainhat"}, {"helmet", "cap"}};
 
 }  // namespace
 

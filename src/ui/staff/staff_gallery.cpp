@@ -47,7 +47,11 @@ EmployeeUIModel Kenji(people::eEmployeeRarity rarity) {
   EmployeeUIModel model = Mireia();
   model.name = "Kenji Mori";
   model.rarity = rarity;
-  model.look = {.hat = "band", .hasBeard = rarity == COMMON, .hasGlasses = rarity == LEGENDARY};
+  model.look = {.hair = rarity == LEGENDARY ? "bob" : "short",
+                .hat = rarity == LEGENDARY ? "rainhat" : "headband",
+                .hasBeard = rarity == COMMON,
+                .hasGlasses = rarity == LEGENDARY,
+                .accent = {0.96f, 0.72f, 0.25f, 1}};
   if (rarity == LEGENDARY) model.traits[0].look = "TraitLegendary";
   return model;
 }
