@@ -85,8 +85,9 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   money = Money();
   player.Tap("WarehouseMenu/upgrade");
   EXPECT_EQ(Money(), money - 400);
-  player.Tap("WarehouseMenu/finish");
   ui::WarehouseMenu& menu = *Get<ui::WarehouseMenuController>().menu;
+  EXPECT_TRUE(menu.storage.attributes.IsShown()) << "what it brings, while it is built";
+  player.Tap("WarehouseMenu/finish");
   player.WaitUntil([&] { return menu.storage.IsShowingNewLevel(); });
   warehouse.TryAddAmount("RICE", 1);
   engine.RunFor(0.3);

@@ -33,8 +33,8 @@ StoragePanelModel Warehouse(States state) {
   return model;
 }
 
-StoragePanelModel Suppliers() {
-  StoragePanelModel model = Warehouse(States::MEETS_REQUIREMENTS);
+StoragePanelModel Suppliers(States state) {
+  StoragePanelModel model = Warehouse(state);
   model.zone.name = "Suppliers";
   model.zone.icon = "lorry";
   model.zone.level = 1;
@@ -88,9 +88,10 @@ void AddWarehouse(Gallery& gallery, const char* name, const StoragePanelModel& m
   });
 }
 
-void AddSuppliers(Gallery& gallery, const char* name, const DeliveryModel& delivery) {
-  gallery.Add<SuppliersMenu>(name, [delivery](SuppliersMenu& menu) {
-    menu.FillZone(Suppliers());
+void AddSuppliers(Gallery& gallery, const char* name, const DeliveryModel& delivery,
+                  States state = States::MEETS_REQUIREMENTS) {
+  gallery.Add<SuppliersMenu>(name, [delivery, state](SuppliersMenu& menu) {
+    menu.FillZone(Suppliers(state));
     menu.delivery.Fill(delivery);
     menu.materials.Fill(std::vector<MaterialModel>{{"RICE", "Rice", "rice", 6, 14},
                                                    {"CUCUMBER", "Cucumber", "cucumber", 4, 14},
@@ -128,6 +129,7 @@ void AddStorageScreens(Gallery& gallery) {
     menu.restock.state = State::Locked;
   });
   AddSuppliers(gallery, "suppliers", {.canSkip = true});
+  AddSuppliers(gallery, "suppliers-building", {.canSkip = true}, States::BUILD_IN_PROGRESS);
   AddSuppliers(gallery, "suppliers-waiting",
                {.hasOrders = true, .canSkip = true, .progress = 0.3f, .remainingTime = "42s"});
   AddSuppliers(gallery, "suppliers-delivering", {.isDelivering = true, .hasOrders = true});

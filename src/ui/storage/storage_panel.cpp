@@ -59,8 +59,8 @@ void StoragePanel::Fill(const StoragePanelModel& model) {
   next.text = std::to_string(zone.level + 1);
 
   std::vector<AttributeLine::Model> lines = NextLevelLines(zone);
-  lines.insert(lines.begin(), TimeLine(*_texts, zone.duration));
-  attributes.SetShown(!isBuilding);
+  if (!isBuilding) lines.insert(lines.begin(), TimeLine(*_texts, zone.duration));
+  attributes.SetShown(!lines.empty());
   attributes.Fill(lines);
   note.SetShown(isBuilding || isMissing);
   note.text =
