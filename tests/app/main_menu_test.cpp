@@ -181,6 +181,9 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
 
   auto& notices = services.Get<ui::NotificationsService>();
   notices.Notify("VIDEO_WATER", "Vip");
+  engine.Frame();
+  auto tag = services.Get<ui::AmbervineUISystem>().MainMenu()->Object().Find("space/offers/line");
+  EXPECT_LT(tag->GetElementGroup()->opacity, 0.5f) << "it comes in sight";
   player.Tap("MainMenu/offers/line");
   EXPECT_EQ(vips.opened, std::vector<std::string>{"VIDEO_WATER"});
   const Vector2 place = player.PlaceOf("MainMenu/offers/line");
@@ -189,10 +192,18 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   engine.input.Tap(place);
   engine.RunFor(0.1);
   EXPECT_EQ(vips.opened.back(), "VIDEO_WATER") << "a new one pushes nothing aside";
-  notices.Dismiss("VIDEO_FISH", "Vip");
-  engine.RunFor(2);
   notices.Dismiss("VIDEO_WATER", "Vip");
-  auto tag = services.Get<ui::AmbervineUISystem>().MainMenu()->Object().Find("space/offers/line");
+  auto height = [&] { return tag->Get<ui::OfferTag>()->GetRect(engine.view.Size()).position.y; };
+  const float before = height();
+  float longestStep = 0;
+  for (int frame = 0; frame < 90; ++frame) {
+    const float last = height();
+    engine.Frame();
+    longestStep = std::max(longestStep, std::abs(height() - last));
+  }
+  EXPECT_GT(height(), before + 50) << "the other takes its place";
+  EXPECT_LT(longestStep, 10) << "it glides there";
+  notices.Dismiss("VIDEO_FISH", "Vip");
   engine.RunFor(0.5);
   EXPECT_TRUE(tag->IsActive()) << "it is leaving";
   EXPECT_FALSE(player.CanTap("MainMenu/offers/line"));

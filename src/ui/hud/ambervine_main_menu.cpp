@@ -85,7 +85,7 @@ void AmbervineMainMenu::TickInternal(float deltaTime) {
   }
   RefreshInterstitialWarning();
   RefreshLesson();
-  MoveLeavingOffers(deltaTime);
+  MoveTags(deltaTime);
   if ((_secondsToRefreshTags -= deltaTime) > 0) return;
   constexpr float kInterval = 0.2f;
   _secondsToRefreshTags = kInterval;

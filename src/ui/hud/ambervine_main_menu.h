@@ -138,8 +138,8 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void RefreshInterstitialWarning();
   void ListenToTags();
   void RefreshOffers();
-  /// Those that are over fade, then go.
-  void MoveLeavingOffers(float deltaTime);
+  /// Offers and bonuses come and go in sight.
+  void MoveTags(float deltaTime);
   /// In a lesson nothing else calls the player: neither tags nor badges.
   void RefreshLesson();
   void RefreshEffects();
@@ -162,14 +162,19 @@ class AmbervineMainMenu final : public AmbervineMenu {
   float _secondsToRefresh = 0;  // some badges follow the clock, such as that of the next gift
   float _secondsToRefreshTags = 0;
   bool _isStale = false;
-  struct Offer {
-    VipsNotificationUIModel model;
-    std::optional<float> secondsToLeave;  // none: it holds
+  /// What hangs there for a while.
+  template <class M>
+  struct Passing {
+    M model;
+    float presence = 0;  // 1: it is there
+    bool isLeaving = false;
   };
-  std::vector<Offer> _offerModels;
+  template <class M>
+  static bool Move(std::vector<Passing<M>>& tags, float deltaTime, float secondsToLeave);
+  std::vector<Passing<VipsNotificationUIModel>> _offerModels;
   bool _isOffersBarShown = true;
   bool _isLesson = false;
-  std::vector<VipEffectTimerUIModel> _effectModels;
+  std::vector<Passing<VipEffectTimerUIModel>> _effectModels;
 
   Inject<UIHideableByFeatureService> _features;
   Inject<liveops::IInterstitialConstraintsService> _interstitials;

@@ -14,7 +14,9 @@ namespace ambervine::ui {
 void AmbervineMainMenu::InitializeInternal() {
   AmbervineMenu::InitializeInternal();
   ListenToTags();
-  _effectModels = _vips->GetCurrentlyActiveVipEffectTimerModels();
+  for (const VipEffectTimerUIModel& running : _vips->GetCurrentlyActiveVipEffectTimerModels()) {
+    _effectModels.push_back({running, 1});
+  }
 }
 
 void AmbervineMainMenu::ListenToTags() {
@@ -56,34 +58,40 @@ void AmbervineMainMenu::ShowEffect(const VipEffectTimerUIModel& model) {
 // Offers
 
 void AmbervineMainMenu::ShowVipsNotification(const VipsNotificationUIModel& model) {
-  std::erase_if(_offerModels, [&](const Offer& offer) {
-    return offer.model.notificationId == model.notificationId;
+  Passing<VipsNotificationUIModel> offer{model};
+  std::erase_if(_offerModels, [&](const auto& old) {
+    const bool isSame = old.model.notificationId == model.notificationId;
+    if (isSame) offer.presence = old.presence;
+    return isSame;
   });
-  _offerModels.insert(_offerModels.begin(), {model, {}});  // above the others, which stay
+  _offerModels.insert(_offerModels.begin(), std::move(offer));  // above the others, which stay
   RefreshOffers();
 }
 
 void AmbervineMainMenu::HideVipNotification(const std::string& vipId) {
-  constexpr float kSecondsToLeave = 1;
-  for (Offer& offer : _offerModels) {
-    if (offer.model.notificationId == vipId && !offer.secondsToLeave) {
-      offer.secondsToLeave = kSecondsToLeave;
-    }
+  for (auto& offer : _offerModels) {
+    if (offer.model.notificationId == vipId) offer.isLeaving = true;
   }
-  RefreshOffers();
 }
 
-void AmbervineMainMenu::MoveLeavingOffers(float deltaTime) {
-  bool isAnyLeaving = false;
-  for (Offer& offer : _offerModels) {
-    if (!offer.secondsToLeave) continue;
-    *offer.secondsToLeave -= deltaTime;
-    isAnyLeaving = true;
+/// Whether any is on its way.
+template <class M>
+bool AmbervineMainMenu::Move(std::vector<Passing<M>>& tags, float deltaTime, float secondsToLeave) {
+  constexpr float kSecondsToCome = 0.3f;
+  bool hasMoved = false;
+  for (Passing<M>& tag : tags) {
+    if (!tag.isLeaving && tag.presence == 1) continue;
+    const float step = tag.isLeaving ? -deltaTime / secondsToLeave : deltaTime / kSecondsToCome;
+    tag.presence = std::clamp(tag.presence + step, 0.0f, 1.0f);
+    hasMoved = true;
   }
-  if (!isAnyLeaving) return;
-  std::erase_if(_offerModels,
-                [](const Offer& offer) { return offer.secondsToLeave.value_or(1) <= 0; });
-  RefreshOffers();
+  std::erase_if(tags, [](const auto& tag) { return tag.isLeaving && tag.presence == 0; });
+  return hasMoved;
+}
+
+void AmbervineMainMenu::MoveTags(float deltaTime) {
+  if (Move(_offerModels, deltaTime, 1)) RefreshOffers();
+  if (Move(_effectModels, deltaTime, 0.3f)) RefreshEffects();
 }
 
 void AmbervineMainMenu::ShowVipsNotificationsBar() {
@@ -109,40 +117,48 @@ void AmbervineMainMenu::ShowResearchDone(const InvestigationModel& model) {
 
 void AmbervineMainMenu::RefreshOffers() {
   std::vector<VipsNotificationUIModel> models;
-  for (auto& [model, secondsToLeave] : _offerModels) {
-    auto now =
-        secondsToLeave ? std::nullopt : _vips->GetVipsNotificationModel(model.notificationId);
+  for (auto& [model, presence, isLeaving] : _offerModels) {
+    auto now = isLeaving ? std::nullopt : _vips->GetVipsNotificationModel(model.notificationId);
     if (now) model = *std::move(now);
     models.push_back(model);
   }
   _offers.Fill(models);
   for (int i = 0; i < _offers.Count(); ++i) {
-    _offers[i].SetPresence(_offerModels[static_cast<std::size_t>(i)].secondsToLeave.value_or(1));
+    _offers[i].SetPresence(_offerModels[static_cast<std::size_t>(i)].presence);
   }
 }
 
 // Bonuses
 
 void AmbervineMainMenu::ShowVipEffectTimer(const std::string& bonusId) {
-  if (std::ranges::find(_effectModels, bonusId, &VipEffectTimerUIModel::id) ==
-      _effectModels.end()) {
-    _effectModels.emplace_back().id = bonusId;
+  auto effect =
+      std::ranges::find_if(_effectModels, [&](const auto& one) { return one.model.id == bonusId; });
+  if (effect == _effectModels.end()) {
+    _effectModels.emplace_back().model.id = bonusId;
+  } else {
+    effect->isLeaving = false;
   }
   RefreshEffects();
 }
 
 void AmbervineMainMenu::HideVipEffectTimer(const std::string& bonusId) {
   _effectInfo.Hide();
-  std::erase_if(_effectModels, [&](const auto& effect) { return effect.id == bonusId; });
-  RefreshEffects();
+  for (auto& effect : _effectModels) {
+    if (effect.model.id == bonusId) effect.isLeaving = true;
+  }
 }
 
 void AmbervineMainMenu::RefreshEffects() {
-  for (VipEffectTimerUIModel& effect : _effectModels) {
-    effect = _vips->GetVipEffectTimerModel(effect.id);
-    if (_effectInfo.IsVisible() && effect.id == _effectInfo.Id()) _effectInfo.Fill(effect);
+  std::vector<VipEffectTimerUIModel> models;
+  for (auto& [model, presence, isLeaving] : _effectModels) {
+    if (!isLeaving) model = _vips->GetVipEffectTimerModel(model.id);
+    if (_effectInfo.IsVisible() && model.id == _effectInfo.Id()) _effectInfo.Fill(model);
+    models.push_back(model);
   }
-  _effects.Fill(_effectModels);
+  _effects.Fill(models);
+  for (int i = 0; i < _effects.Count(); ++i) {
+    _effects[i].SetPresence(_effectModels[static_cast<std::size_t>(i)].presence);
+  }
 }
 
 // Sales

@@ -1,10 +1,22 @@
 #include "ui/hud/offer_tags.h"
 
+#include <algorithm>
+
 #include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 #include "engine/view/view.h"
 
 namespace ambervine::ui {
+
+void PassingTag::SetPresence(float presence) {
+  constexpr float kWay = 40;  // points to the side
+  const float room = std::min(1.0f, presence * 2), sight = std::max(0.0f, presence * 2 - 1);
+  _group.opacity = sight;
+  _group.isInteractable = presence == 1;
+  offset.x = (sight - 1) * kWay;
+  const float gap = Whole()->GetLook().gap, whole = GetLook().size.y + gap;
+  height = room < 1 ? std::optional(whole * room - gap) : std::nullopt;
+}
 
 void OfferTag::Fill(const VipsNotificationUIModel& model) {
   _id = model.notificationId;
@@ -14,13 +26,6 @@ void OfferTag::Fill(const VipsNotificationUIModel& model) {
   amount.text = model.rewardAmount;
   time.SetShown(model.hasRemainingTime);
   time.value = model.vipRemainingTimePercentage;
-}
-
-void OfferTag::SetPresence(float presence) {
-  constexpr float kWay = 40;  // points to the side
-  _group.opacity = presence;
-  _group.isInteractable = presence == 1;
-  offset.x = (presence - 1) * kWay;
 }
 
 void ResearchTag::Fill(const InvestigationModel& model) {

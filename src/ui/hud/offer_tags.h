@@ -16,18 +16,24 @@ namespace ambervine::ui {
 
 // What hangs on the main menu for a while.
 
-/// Something for a video. A bar tells how long that is offered.
-class OfferTag final : public Button {
+/// It comes and goes before the player's eyes.
+class PassingTag : public Button {
   ElementGroup& _group = Object().Add<ElementGroup>();
 
+ public:
+  /// From 0, when it isn't there, to 1, when it is; on the way it can't be pressed. Its neighbours
+  /// make room before it comes, and close up when it has faded.
+  void SetPresence(float presence);
+};
+
+/// Something for a video. A bar tells how long that is offered.
+class OfferTag final : public PassingTag {
  public:
   Icon& picture = Add<Icon>("picture");
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   Bar& time = Add<Bar>("time");
   void Fill(const VipsNotificationUIModel& model);
-  /// From 1, when it is there, to 0, when it has gone; on the way it can't be pressed.
-  void SetPresence(float presence);
   const std::string& Id() const { return _id; }
 
  private:
@@ -50,7 +56,7 @@ class ResearchTag final : public Button {
 };
 
 /// A bonus that runs out; more about it shows while it is held.
-class EffectTimer final : public Button {
+class EffectTimer final : public PassingTag {
  public:
   Icon& icon = Add<Icon>("icon");
   Bar& time = Add<Bar>("time");
