@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <limits>
 #include <map>
 #include <set>
 #include <string>
@@ -64,10 +66,15 @@ std::vector<std::string> Differences(const std::map<std::string, double>& a,
   return names;
 }
 
-/// Bytes. Always 0 where the sanitizers are at work.
-double MemoryInUse() {
-  const auto memory = mallinfo2();
-  return static_cast<double>(memory.uordblks + memory.hblkhd);
+/// Bytes, without pictures that are just being made. Always 0 where the sanitizers are at work.
+double MemoryInUse(Engine& engine) {
+  double least = std::numeric_limits<double>::max();
+  for (int frame = 0; frame < 60; ++frame) {
+    engine.Frame();
+    const auto memory = mallinfo2();
+    least = std::min(least, static_cast<double>(memory.uordblks + memory.hblkhd));
+  }
+  return least;
 }
 
 void TravelTo(Start& start, const std::string& city) {
@@ -110,7 +117,7 @@ TEST(Journeys, LeadToCitiesAsAfterAStartAndLeaveNothingBehind) {
         EXPECT_THAT(Differences(portrait, portraits[city]), testing::IsEmpty());
       }
       portraits[city] = portrait;
-      memory.push_back(MemoryInUse());
+      memory.push_back(MemoryInUse(start.engine));
     }
     EXPECT_LT(memory[9] - memory[7], 3e5) << "but for the latest answers, which the server keeps";
     start.engine.scenes.NotifyQuit();
