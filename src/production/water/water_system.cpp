@@ -13,10 +13,6 @@ namespace ambervine::production {
 
 RECORD_FIELDS(WaterPersistentData, fillAmount, cooldown)
 
-int IWaterController::GetShownAmount() const {
-  return std::min(GetFillAmount(), GetCapacity());
-}
-
 /// At most one refill a tick; what was overdue is lost.
 void WaterSystem::Tick(float deltaTime) {
   int room = GetCapacity() - _data.fillAmount;

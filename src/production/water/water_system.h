@@ -37,8 +37,6 @@ class IWaterController {
   /// 0 to 1
   virtual float GetFillPercentage() const = 0;
   virtual int GetCapacity() const = 0;
-  /// What the player sees: the tank is full, however much more there is.
-  int GetShownAmount() const;
 };
 
 /// How large the tank is, and how fast it refills.

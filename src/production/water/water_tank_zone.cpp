@@ -25,7 +25,7 @@ void WaterTankZoneView::Tick(float deltaTime) {
   _fill->Object().SetActive(true);
   _fill->value = _water->GetFillPercentage();
   _fill->caption =
-      std::to_string(_water->GetShownAmount()) + "/" + std::to_string(_water->GetCapacity());
+      std::to_string(_water->GetFillAmount()) + "/" + std::to_string(_water->GetCapacity());
 }
 
 }  // namespace ambervine::production

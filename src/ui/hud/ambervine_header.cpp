@@ -215,7 +215,7 @@ void AmbervineHeader::RefreshEnergy() {
 }
 
 void AmbervineHeader::RefreshWater() {
-  water.SetValues(_waterController->GetShownAmount(), _waterController->GetCapacity());
+  water.SetValues(_waterController->GetFillAmount(), _waterController->GetCapacity());
   water.Refresh();
 }
 

@@ -221,7 +221,6 @@ TEST_F(Garden, RefillsItsWaterUpToTheCapacity) {
   water.Tick(9);
   water.AddWater(3);
   EXPECT_EQ(water.GetFillAmount(), 5) << "others may overfill it";
-  EXPECT_EQ(water.GetShownAmount(), 2);
   EXPECT_EQ(water.GetFillPercentage(), 1);
   EXPECT_FALSE(water.TryRemoveWater(6));
   Value saved = water.GenerateSaveModel();
