@@ -1,7 +1,11 @@
 #include <algorithm>
+#include <set>
 
 #include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
+#include "engine/scenery/person_figure.h"
+#include "engine/scenery/thing.h"
+#include "production/garden/boat_view.h"
 #include "production/garden/farmer_controller.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
@@ -43,7 +47,16 @@ TEST_F(TheGarden, IsFishedByBoat) {
   auto& patch = dynamic_cast<production::PatchZoneController&>(
       *services->Get<zones::IZonesSystem>().Find("S01_FISHING_PATCH_01"));
   auto isEmpty = [](const auto* plot) { return plot->RequiresSeeding(); };
-  engine.RunFor(30);
+  const SceneObject& boat = engine.scenes.FindAll<production::FishPatchBoatView>()[0]->Object();
+  const auto& figure = *fisher->AmbervineView()->BodyInstance()->Get<PersonFigure>();
+  engine.RunFor(0.5);  // his last step ends
+  std::set<const Model*> sides;
+  for (int frame = 0; frame < 30 * 60; ++frame) {
+    engine.Frame();
+    sides.insert(boat.GetInChildren<Thing>()->model.get());
+    ASSERT_EQ(figure.Look(0).moment.pose, "stand") << "the boat takes him along";
+  }
+  EXPECT_GT(sides.size(), 1U) << "its bow is where it sails";
   EXPECT_TRUE(std::ranges::all_of(patch.Plots(), isEmpty)) << "fry costs money";
   money.SetAmount(1e6);
   EXPECT_TRUE(engine.RunUntil([this] { return warehouse->GetItemAmount("SALMON") > 0; }, 400));

@@ -48,7 +48,7 @@ void PersonFigure::OnLateUpdate() {
   float way = std::hypot(place.x - _place.x, place.z - _place.z);
   _place = place;
   _facing = FindFacing(rotation);
-  if (way < 1e-4f || way > kLongestStep) {
+  if (isRiding || way < 1e-4f || way > kLongestStep) {
     ++_framesStanding;
   } else {
     _framesStanding = 0;

@@ -21,6 +21,7 @@ class PersonFigure final : public Drawable {
   std::string animation = "Idle";
   /// Its present state counts instead of `animation`, once there is one.
   Ref<Animator> animator;
+  bool isRiding = false;             // something takes him along: he doesn't walk
   std::vector<std::string> carried;  // icons, on the tray or in the hands
   std::string bubble;                // an icon over the head: a mood, a wish
   std::string mood;                  // of the face, while what it does leaves that calm: "sad"

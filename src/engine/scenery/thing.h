@@ -16,6 +16,8 @@ class Thing final : public Drawable {
   std::shared_ptr<const Model> model;
   /// It drives about: it finds its place among the others anew in every frame.
   bool isDriving = false;
+  /// Who rides on it is seen before it.
+  bool isBehindRider = false;
   /// Somebody carries it, so it throws no shadow of its own: the ground needn't be drawn anew.
   bool isCarried = false;
 };

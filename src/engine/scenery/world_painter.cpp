@@ -161,7 +161,11 @@ std::vector<WorldPainter::Moving> WorldPainter::PlaceMoving() const {
     });
     one.turn = hiding == things.end() ? _arrangement.Things().size() : hiding->first;
   }
-  auto distance = [](const Moving& one) { return one.bounds.min.x + one.bounds.min.z; };
+  auto distance = [](const Moving& one) {
+    const bool isBehind = one.driving && one.driving->thing->isBehindRider;
+    const Vector3& corner = isBehind ? one.bounds.max : one.bounds.min;
+    return corner.x + corner.z;
+  };
   std::ranges::stable_sort(moving, std::less(), distance);
   for (auto near = moving.begin(); near != moving.end(); ++near) {
     // What is behind one that comes early must come even earlier.
@@ -189,10 +193,12 @@ void WorldPainter::DrawThings() {
         continue;
       }
       const Arrangement::Standing& car = *next->driving;
-      std::uint64_t shadow = NameOf(Extra::DrivingShadow, car.model->hash);
-      Copy(_store.Get({shadow, shadow},
-                      [&](const Projection& seen) { return DrawShadow(*car.model, seen); }),
-           car.place, car.material);
+      if (!car.isCarried) {
+        std::uint64_t shadow = NameOf(Extra::DrivingShadow, car.model->hash);
+        Copy(_store.Get({shadow, shadow},
+                        [&](const Projection& seen) { return DrawShadow(*car.model, seen); }),
+             car.place, car.material);
+      }
       DrawThing(car);
     }
     if (i < things.size() && IsSeen(things[i].GetBounds())) DrawThing(things[i]);

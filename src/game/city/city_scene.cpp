@@ -25,8 +25,8 @@
 
 namespace ambervine::game {
 
-RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding, places,
-              visibilityConditions, zones)
+RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding, dockingTurn,
+              places, visibilityConditions, zones)
 RECORD_FIELDS(PondRecord, place, size)
 RECORD_FIELDS(BystanderRecord, place, body, animation, turn)
 DERIVED_RECORD_FIELDS(CityCloudRecord, ThingRecord, until)
@@ -91,7 +91,7 @@ void AddZone(SceneObject& parent, const CityZoneRecord& record) {
     view.buildeableIndicator = buildeable;
   }
   using zones::AddPoint;
-  if (!record.docking.empty()) AddPoint(object, "Docking", record.docking);
+  if (!record.docking.empty()) AddPoint(object, "Docking", record.docking, record.dockingTurn);
   if (!record.riding.empty()) AddPoint(object, "Riding", record.riding);
   zones::ZoneSign::AddTo(object, record.id, ToVector(record.sign), arrow);
   for (const CityZoneRecord& inner : record.zones) AddZone(object, inner);

@@ -26,6 +26,7 @@ struct CityZoneRecord {
   std::vector<float> place{0, 0, 0};    // in the zone that it stands in
   std::vector<float> sign{0, 1.7f, 0};  // where its signs stand
   std::vector<float> docking, riding;   // of fishers: where the boat lies, and where they board it
+  float dockingTurn = 0;                // degrees; at 0 the boat lies ahead along z
   /// What differs from the places of its look: `zones::PlacesRecord` names them.
   Value places;
   /// The empty spot can be seen only when other zones have reached these levels.

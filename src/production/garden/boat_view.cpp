@@ -2,19 +2,24 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <utility>
 
 #include <glm/gtc/quaternion.hpp>
 
-#include "core/formatting/number_formatting.h"
-#include "engine/animation/animator.h"
+#include "engine/assets/content.h"
 #include "engine/base/log.h"
+#include "engine/records/fields.h"
 #include "engine/scenery/thing.h"
+#include "engine/space/colliders.h"
 #include "engine/space/path_seeker.h"
 #include "engine/tweens/tweens.h"
-#include "shell/templates/template_collection_loader.h"
 #include "shell/walk/unit_walk_controller.h"
+#include "world/selection/select_service.h"
 
 namespace ambervine::production {
+
+DERIVED_RECORD_FIELDS(BoatRecord, ThingRecord, rider)
 
 FishPatchBoatView::FishPatchBoatView() = default;
 FishPatchBoatView::~FishPatchBoatView() = default;
@@ -32,33 +37,56 @@ void FishPatchBoatView::Dispose() {
 // Looks
 
 void FishPatchBoatView::SetLevel(int level) {
-  _currentLevel = level;
   Object().SetActive(level > 0);
-  if (!_look) _look = _looks.Create("looks", "boat", Object());
-  for (int nearest = level; nearest > 0; --nearest) {
-    const std::string suffix = core::IntExtensions::ToTwoDigits(nearest);
-    if (!_look->Has(suffix)) continue;
-    _look->Load(suffix);
-    return;
-  }
+  if (std::exchange(_currentLevel, level) == level || level < 1) return;
+  const auto boats = LoadContent<std::vector<BoatRecord>>(*_assets, "settings/boats");
+  if (boats.empty()) return;
+  _look = boats[std::min(static_cast<std::size_t>(level), boats.size()) - 1];
+  _sides = {};
+  RidePoint()->SetLocalPosition(ToVector(_look.rider));
 }
 
 Ref<SceneObject> FishPatchBoatView::RidePoint() {
-  constexpr float kDeck = 0.15f;  // metres over the water
-  if (!_ridePoint) {
-    _ridePoint = Object().AddChild("RidePoint");
-    _ridePoint->SetLocalPosition({0, kDeck, 0});
-  }
+  if (!_ridePoint) _ridePoint = Object().AddChild("RidePoint");
   return _ridePoint;
 }
 
 void FishPatchBoatView::SetIsMoving(bool isMoving) {
   _isMoving = isMoving;
-  // Its shadow would have the ground drawn anew in each frame.
-  for (const Ref<Thing>& part : Object().GetAllInChildren<Thing>()) part->isCarried = isMoving;
-  if (Ref<Animator> animator = Object().GetInChildren<Animator>()) {
-    animator->SetBool("isMoving", isMoving);
+}
+
+const FishPatchBoatView::Side& FishPatchBoatView::FindSide() {
+  const int number = ModelMaker::SideTowards(Rotation() * Vector3(0, 0, 1));
+  Side& side = _sides[static_cast<std::size_t>(number)];
+  if (side.hull) return side;
+  const auto boat = ModelMaker(*_assets).MakeVehicle(_look, number);
+  auto hull = std::make_shared<Model>(*boat), rest = std::make_shared<Model>(*boat);
+  auto isUnderFeet = [deck = ToVector(_look.rider).y](const Shape& shape) {
+    return shape.GetBounds().max.y <= deck + 0.01f;
+  };
+  std::erase_if(hull->shapes, std::not_fn(isUnderFeet));
+  std::erase_if(rest->shapes, isUnderFeet);
+  hull->lamps.clear();
+  hull->puffs.clear();
+  hull->Finish();
+  rest->Finish();
+  side = {std::move(hull), std::move(rest)};
+  return side;
+}
+
+void FishPatchBoatView::OnLateUpdate() {
+  if (!_hull) {
+    _hull = Object().AddChild("Hull").Add<Thing>();
+    _rest = Object().AddChild("Rest").Add<Thing>();
+    _hull->Object().SetLayer(world::SelectService::LAYER_MASK_NAME);  // a tap opens its patch
+    _hull->Object().Add<BoxCollider>(Vector3(1.4f, 0.8f, 1.4f));
+    _hull->isDriving = _rest->isDriving = _hull->isBehindRider = _rest->isCarried = true;
   }
+  const Side& side = FindSide();
+  _hull->model = side.hull;
+  _rest->model = side.rest;
+  const Vector3 ahead = Rotation() * Vector3(0, 0, 1);  // where the fisher stands
+  _rest->isBehindRider = ahead.x + ahead.z < 0;
 }
 
 // Sailing

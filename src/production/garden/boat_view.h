@@ -1,24 +1,32 @@
 #pragma once
 
+#include <array>
 #include <memory>
+#include <vector>
 
-#include "engine/container/factory.h"
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "engine/scenery/model_maker.h"
 #include "engine/tweens/tween.h"
 #include "shell/walk/navigation_unit.h"
 
 namespace ambervine {
+class Thing;
 class Tweens;
-}
+}  // namespace ambervine
 namespace ambervine::shell {
-class TemplateCollectionLoader;
 class UnitWalkController;
 class UnitWalkSystem;
 }  // namespace ambervine::shell
 
 namespace ambervine::production {
+
+/// `content/settings/boats.json` has one for each level of a fishing patch.
+struct BoatRecord : ThingRecord {
+  std::vector<float> rider;  // where the fisher stands; he looks ahead along z
+};
+RECORD(BoatRecord);
 
 /// The boat of a fishing patch.
 class FishPatchBoatView final : public Component,
@@ -56,15 +64,23 @@ class FishPatchBoatView final : public Component,
   void OnNavigationCompleted() override { Stop(); }
   void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
   void OnNavigationError(const std::string& errorMessage) override;
+  void OnLateUpdate() override;
 
  private:
+  /// What lies under the fisher's feet, and what stands on it: he passes before and behind that.
+  struct Side {
+    std::shared_ptr<const Model> hull, rest;
+  };
   Tween Turn(const Vector3& forward);
+  const Side& FindSide();
 
   std::unique_ptr<shell::UnitWalkController> _walk;
-  Factory<shell::TemplateCollectionLoader> _looks;
-  std::unique_ptr<shell::TemplateCollectionLoader> _look;
-  Ref<SceneObject> _ridePoint;
+  Inject<Assets> _assets;
   Inject<Tweens> _tweens;
+  BoatRecord _look;
+  std::array<Side, 8> _sides;  // made when they are first seen
+  Ref<Thing> _hull, _rest;
+  Ref<SceneObject> _ridePoint;
   int _currentLevel = 0;
   bool _isMoving = false;
 };

@@ -1,5 +1,6 @@
 #include "production/garden/farmer_controller.h"
 
+#include "engine/scenery/person_figure.h"
 #include "people/employees/employees_system.h"
 #include "people/game/ambervine_people_view.h"
 #include "production/garden/patch_zone.h"
@@ -65,6 +66,7 @@ void FisherController::RideBoat(const Ref<SceneObject>& boatPoint) {
   SceneObject& body = AmbervineView()->Object();
   _lastScale = body.Local().scale;
   body.SetParent(boatPoint);
+  SetRiding(true);
   Navigation->Teleport(boatPoint->Position(), boatPoint->World().rotation);
   FisherData().SailingState = eFisherSailingState::SAILING;
 }
@@ -76,10 +78,16 @@ void FisherController::ExitBoat(const Ref<SceneObject>& groundPoint) {
   FisherData().SailingState = eFisherSailingState::GROUNDED;
 }
 
+void FisherController::SetRiding(bool isRiding) {
+  const Ref<SceneObject> body = AmbervineView()->BodyInstance();
+  if (auto figure = body ? body->Get<PersonFigure>() : nullptr) figure->isRiding = isRiding;
+}
+
 void FisherController::RevertParentView() {
   if (!IsSailing() || !_originalParent || !AmbervineView()) return;
   SceneObject& body = AmbervineView()->Object();
   body.SetParent(_originalParent);
+  SetRiding(false);
   Transform place = body.Local();
   place.scale = _lastScale;
   body.SetLocal(place);

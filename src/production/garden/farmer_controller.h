@@ -76,6 +76,7 @@ class FisherController final : public FarmerController {
 
  private:
   void RevertParentView();
+  void SetRiding(bool isRiding);
   Ref<SceneObject> _originalParent;
   Vector3 _lastScale{1};
 };

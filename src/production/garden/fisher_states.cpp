@@ -33,6 +33,13 @@ Ref<FishingPatchZoneController> FisherMovement::PatchOf(const FisherController& 
   return patch && patch->Boat() ? patch : nullptr;
 }
 
+Routine FisherMovement::LookAhead(FisherController& fisher) const {
+  Ref<FishingPatchZoneController> patch = PatchOf(fisher);
+  if (!patch || !fisher.IsSailing()) co_return;
+  auto look = _movement->LookTowards(fisher, Forward(patch->Boat()));
+  co_await look->Execute();
+}
+
 Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotController> slot) const {
   Ref<FishingPatchZoneController> patch = PatchOf(fisher);
   if (!patch || !slot || !slot->View()) co_return;
@@ -45,8 +52,7 @@ Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotControll
     if (!boat) co_return;
     fisher.RideBoat(boat->RidePoint());
   }
-  auto lookAhead = _movement->LookTowards(fisher, Forward(boat));
-  co_await lookAhead->Execute();
+  co_await LookAhead(fisher);
   if (!boat || !slot || !slot->View()) co_return;
   co_await boat->SailTo(slot->View()->Position());
   auto* plot = _zones->Find<PlotZoneController>(fisher.FarmerData().CurrentPlotId);
@@ -86,6 +92,7 @@ Routine FisherDeliverState::PickUpDeliveryContainer() {
 }
 
 Routine FisherDeliverState::DoMovement() {
+  co_await _boat.LookAhead(FisherOf(*this));
   co_await _boat.Dock(FisherOf(*this));
   co_await FarmerDeliverState::PickUpDeliveryContainer();
   co_await FarmerDeliverState::DoMovement();

@@ -14,6 +14,8 @@ class FisherMovement final {
  public:
   /// To a place at a plot: aboard if need be, then by boat.
   Routine SailTo(FisherController& fisher, Ref<zones::SlotController> slot) const;
+  /// To where the boat goes.
+  Routine LookAhead(FisherController& fisher) const;
   /// Back to the dock and ashore, if it is at sea.
   Routine Dock(FisherController& fisher) const;
 
