@@ -3,6 +3,8 @@
 #include "app/kitchen_fixture.h"
 #include "economy/research/investigations_system.h"
 #include "economy/statistics/statistics_system.h"
+#include "engine/view/marks.h"
+#include "liveops/bonuses/timed_bonuses_system.h"
 #include "ui/orders/orders_ui_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/warehouse/smart_storage.h"
@@ -58,6 +60,25 @@ TEST_F(TheKitchen, FillsUpItsStocksOnlyWhereTheyAre) {
   ASSERT_TRUE(engine.RunUntil([&] { return warehouse->GetItemAmount(items[1]) < 5; }, 60));
   Vector3 way = cook->BaseView()->Position() - warehouse->AmbervineView()->Object().Position();
   EXPECT_LT(glm::length(way), 3) << "he takes them out of the warehouse, not from afar";
+}
+
+TEST_F(TheKitchen, ShowsHowLongItIsBoosted) {
+  auto& bonuses = services->Get<liveops::ITimedBonusesSystem>();
+  auto boost = [&] { bonuses.ActivateTimedBonus(liveops::ITimedBonusesSystem::KITCHEN, 10, 1.5f); };
+  auto shown = [&](double seconds) {
+    engine.RunFor(seconds);
+    for (const auto& bar : engine.scenes.FindAll<Gauge>()) {
+      if (bar->IsEnabled() && bar->caption.starts_with("x1.5")) return bar->value;
+    }
+    return 0.0f;
+  };
+  EXPECT_EQ(shown(1), 0);
+  boost();
+  EXPECT_NEAR(shown(5), 0.5f, 0.1f);
+  boost();
+  EXPECT_GT(shown(1), 0.9f) << "it lasts longer";
+  EXPECT_GT(shown(10), 0);
+  EXPECT_EQ(shown(6), 0);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/container/inject.h"
 #include "zones/game/ambervine_zone_controller.h"
 
@@ -17,6 +19,11 @@ class ConverterParentZoneController final : public zones::AmbervineZoneControlle
   float BoosterMultiplier() const;
 
   void OnJobStarted(zones::TimedJobController& job) override;
+  void SlowerTick(float accumulatedTime) override;
+
+ protected:
+  /// Without its job, which follows from the bonus.
+  std::unique_ptr<zones::ZoneSaveModel> SaveInternal() const override;
 
  private:
   Inject<liveops::ITimedBonusesSystem> _timedBonuses;

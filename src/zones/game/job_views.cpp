@@ -61,7 +61,7 @@ void AmbervineTimedJobView::SetContext(const std::string& context) {
 
 void AmbervineTimedJobView::SetMultiplier(double multiplier) {
   _text = core::StringExtensions::Fill(_texts->Get("UI_KITCHEN_BOOSTER_VELOCITY", "UI"),
-                                       core::DoubleExtensions::ToDotSeparated(multiplier, "N0"));
+                                       core::DoubleExtensions::ToDotSeparated(multiplier, "0.#"));
   _writtenTenths = kNothing;
 }
 

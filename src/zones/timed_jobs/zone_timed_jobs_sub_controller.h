@@ -27,7 +27,6 @@ class ZoneTimedJobsSubController : public ZoneSubController, public ITimedJobEve
   using ZoneSubController::ZoneSubController;
 
   void Dispose() { _listenersByJob.clear(); }
-  bool HasJob() const { return !_listenersByJob.empty(); }
   /// As long as the zone's level says. The job isn't started yet.
   TimedJob CreateJob(Ref<ITimedJobEventsListener> listener);
   TimedJob CreateJob(Ref<ITimedJobEventsListener> listener, int type);
