@@ -6,6 +6,7 @@
 #include "kernel/boot/loading_screen.h"
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
+#include "kernel/bus/events.h"
 
 namespace ambervine::kernel {
 
@@ -94,6 +95,7 @@ Routine Kernel::ExitAndEnterMainScene(SceneModel* newScene, Ref<LoadingScreen> l
   if (auto controller = ControllerOf(_previousScene)) co_await controller->ExitAndWait();
   // Not before: a restart meanwhile has to take the old scene apart, too.
   _currentScene = newScene;
+  _bus->Notify(ExitSceneEvent());
   _assets->ReleaseUnused();
 
   if (!_scenes->IsLoaded(newScene->sceneName)) {

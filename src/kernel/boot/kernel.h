@@ -12,6 +12,7 @@ class Scenes;
 
 namespace ambervine::kernel {
 
+class IMessageBus;
 class LoadingScreen;
 class SceneController;
 class TaskManager;
@@ -60,6 +61,7 @@ class Kernel final : public Component {
   Inject<KernelSettings> _settings;
   Inject<Scenes> _scenes;
   Inject<Assets> _assets;
+  Inject<IMessageBus> _bus;
   SceneModel* _currentScene = nullptr;
   SceneModel* _previousScene = nullptr;
   bool _changingMainScene = false;

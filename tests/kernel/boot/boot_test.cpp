@@ -148,10 +148,12 @@ TEST_F(Switching, ASwitchRunsBehindTheLoadingScreen) {
   EXPECT_TRUE(log.Has(LogLevel::Error, "EnterScene ignored, already changing scene"));
   kernel->EnterScene(7);
   EXPECT_TRUE(log.Has(LogLevel::Error, "The scene doesn't exist, id: 7"));
+  auto left = engine.Services().Get<IMessageBus>().Subscribe<ExitSceneEvent>(
+      [&](const auto&) { diary.text += "left "; });
 
   kernel->MarksLoadingScreenAsShown();
   EXPECT_TRUE(engine.RunUntil([&] { return !kernel->changingMainScene(); }, 5));
-  EXPECT_EQ(Take(), "exit-menu enter-city ");
+  EXPECT_EQ(Take(), "exit-menu left enter-city ");
   EXPECT_TRUE(engine.scenes.IsLoaded("city"));
   EXPECT_FALSE(engine.scenes.IsLoaded("menu"));
   EXPECT_FALSE(curtain->isVisible);
@@ -159,7 +161,8 @@ TEST_F(Switching, ASwitchRunsBehindTheLoadingScreen) {
 
   kernel->EnterScene(0);
   EXPECT_TRUE(engine.RunUntil([&] { return !kernel->changingMainScene(); }, 5));
-  EXPECT_EQ(Take(), "exit-city ") << "a switch into the initial scene doesn't run its enter tasks";
+  EXPECT_EQ(Take(), "exit-city left ")
+      << "a switch into the initial scene doesn't run its enter tasks";
 }
 
 TEST_F(Switching, AfterTheLoadANewRequestTakesOver) {
