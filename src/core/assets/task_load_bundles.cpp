@@ -19,7 +19,7 @@ Routine TaskLoadBundles::DownloadBundles() {
     if (_preferences->GetText(model->name) == model->hash) continue;
     std::string url = model->URL();
     if (StringExtensions::ToLower(url).find("local") != std::string::npos) {
-      url = "file://" + (_engine->DataFolder() / "Bundles/Build/Android" / model->name).string();
+      url = "file://" + (_engine->assets.Folder() / "Bundles/Build/Android" / model->name).string();
     }
     auto request = _bundles->Fetch(url, model->hash, model->CRC());
     while (!request->isDone) co_await NextFrame();

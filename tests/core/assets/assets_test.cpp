@@ -40,7 +40,7 @@ class AssetProviders : public testing::Test {
                    const std::vector<std::pair<std::string, std::string>>& files) {
     Table<std::string, std::string> bundle;
     for (const auto& [path, bytes] : files) bundle[path] = crypto::ToBase64(bytes);
-    WriteFile(folder.GetPath() / "Bundles/Build/Android" / name, ToJson(bundle));
+    WriteFile(content / "Bundles/Build/Android" / name, ToJson(bundle));
   }
   void DownloadBundles() {
     auto& bundles = engine.Services().Get<kernel::GameStaticModel>().bundles;
@@ -109,7 +109,7 @@ TEST_F(AssetProviders, AnAtlasOfTheSceneIsAskedByName) {
 }
 
 TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
-  Path file = folder.GetPath() / "Bundles/Build/Android/Icons-Android";
+  Path file = content / "Bundles/Build/Android/Icons-Android";
   std::string bundle = *ReadFile(file);
   std::filesystem::remove(file);
   DownloadBundles();
@@ -122,7 +122,7 @@ TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
 TEST_F(AssetProviders, ARepositoryServesOneBundle) {
   auto& root = engine.scenes.Lasting().Create("root").Add<Plain>();
   auto repositories = engine.Services().Make<BundleRepositories>();
-  std::string address = "file://" + (folder.GetPath() / "Bundles/Build/Android/").string();
+  std::string address = "file://" + (content / "Bundles/Build/Android/").string();
   int errors = 0, followed = 0;
   auto create = [&](const std::string& name) {
     return repositories->CreateNewBundleRepositoryWithConfig(
@@ -170,7 +170,7 @@ TEST_F(AssetProviders, ABundleNamesTemplatesOfTheProgram) {
     return repositories->GetResourcesFromBundleWithComponent<Hat>("People-Android");
   };
   EXPECT_TRUE(withHats().empty()) << "not there yet";
-  Path file = folder.GetPath() / "Bundles/Build/Android/People-Android";
+  Path file = content / "Bundles/Build/Android/People-Android";
   repositories
       ->CreateNewBundleRepositoryWithConfig(
           {.monoB = engine.scenes.Lasting().Create("root").Add<Plain>(),
