@@ -24,6 +24,7 @@ class Controller : public Component, public IController {
   virtual void Initialize() = 0;
   virtual void Dispose() = 0;
   void OnInitialize() override { Initialize(); }
+  void OnDestroy() override { Dispose(); }
 
   virtual R* Show(T* model) {
     R* view = ProvideView();

@@ -32,6 +32,7 @@ class ObjectPool : public Component {
   /// counts.
   void Initialize();
   void OnInitialize() override { Initialize(); }
+  void OnDestroy() override { Dispose(); }
   /// Destroys every object.
   void Dispose();
 

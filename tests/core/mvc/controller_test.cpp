@@ -46,6 +46,10 @@ TEST_F(Kitchen, AMonoControllerUsesItsOneViewAgain) {
   EXPECT_TRUE(view->Object().IsActive());
   static_cast<IController&>(controller).Show(&guest);
   EXPECT_EQ(view->text, "nothing");
+  Ref<SceneObject> shown = view->Object();  // far from the controller by now
+  controller.Destroy();
+  engine.RunFor(0.1);
+  EXPECT_FALSE(shown) << "the view goes with its controller";
 }
 
 TEST_F(Kitchen, APooledControllerFindsViewsByTheVeryModel) {
