@@ -122,11 +122,13 @@ TEST(Festival, LeavesTheStarOfTheDayAtHome) {
   for (const ui::ShopShelfModel& shelf : friday.Get<ui::ShopShelves>().Get()) {
     EXPECT_FALSE(shelf.star) << "it would say that they all work for him";
   }
+  friday.Get<economy::ICurrencyService>().ResearchTokensController().AddAmount(7);
   friday.Get<ui::TravelUIService>().TravelToMainCity();
   friday.player.WaitUntil([&] { return !friday.player.IsHome(); }, 10);
   friday.Arrive();
   EXPECT_EQ(friday.City(), "VANTRY_01");
   EXPECT_EQ(starOf(friday), second);
+  EXPECT_EQ(friday.Tokens(), 7) << "there is no research at the festival";
 }
 
 TEST(Festival, HasEarnedNothingBeforeItBegins) {

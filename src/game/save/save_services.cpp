@@ -70,7 +70,7 @@ void LoadPart(SaveParts& parts, const std::string& name,
   }
 }
 
-/// Brings the research tokens that are left of a festival home, once: there they would be lost.
+/// Brings the research tokens of a festival home, once: nothing there takes any.
 void BringTokensHome(AmbervineGamePersistentModel& document) {
   constexpr auto id = economy::ICurrencyService::RESEARCH_TOKENS_CURRENCY;
   Value* festival = document.rotatingEventProgress.parts.Find("currency");
@@ -146,7 +146,7 @@ Routine AmbervinePersistentModelLoadService::LoadPersistentData(
   SaveParts* city = &document->parts;
   auto& progress = document->rotatingEventProgress;
   const bool isGoingOn = _rotatingEvents->ShouldLoadPreviousEventProgress(progress.eventID);
-  if (!isGoingOn) BringTokensHome(*document);
+  if (!isGoingOn || !_city->IsEvent()) BringTokensHome(*document);
   if (_city->IsEvent() && !isGoingOn) {
     city = &newCity;
     ForgetLevelsOfCity();
