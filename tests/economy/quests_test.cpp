@@ -1,3 +1,5 @@
+#include <set>
+
 #include "economy/data/economy_records.h"
 #include "economy/economy_ports.h"
 #include "economy/economy_screens.h"
@@ -10,6 +12,7 @@
 #include "economy/quests/quest_generator.h"
 #include "economy/quests/quest_system.h"
 #include "kernel/data/records/game_records.h"
+#include "liveops/events/rotating_events_system.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
 #include "zones/game/zone_kinds.h"
@@ -420,6 +423,52 @@ TEST_F(Batches, ArePaidAlsoWhenThePlayerLeavesForGood) {
   saved = FromJson<Value>(ToJson(Part("quests").GenerateSaveModel()));
   start();
   EXPECT_TRUE(server.calls.empty());
+}
+
+struct Events final : liveops::IRotatingEventsPersistenceService {
+  std::string GetCurrentEventID() const override { return run; }
+  std::string run;
+};
+
+TEST_F(Batches, OfAnEventArePaidAtHomeOnceItIsOver) {
+  Events events;
+  engine.Services().Instance<liveops::IRotatingEventsPersistenceService>(events).Instead();
+  GameData(R"({"questGroups": {"UNIQUE_QUESTS_GROUP": {"city": "LOMERRY_03"},
+                               "UNIQUE_QUESTS_GROUP_2": {"city": "VANTRY_01"}},
+               "quests": {"ALL": {"reward_resource": ["research_tokens", "money"],
+                                  "reward_amount": [2, 70]}}})");
+  Value saved;
+  auto save = [&] { saved = FromJson<Value>(ToJson(Part("quests").GenerateSaveModel())); };
+  auto play = [&](const std::string& one, const std::string& other, int rice) {
+    events.run = "FRIDAY";
+    GoTo(3);
+    Start(Quests(Batch(('"' + one + "\", \"" + other + '"').c_str(), "", R"("prize")"),
+                 Quest(one, "ALL") + "," + Quest(other, "RICE") + "," + Quest("prize", "ALL")));
+    for (const std::string& id : {one, other}) system.GetQuest(id)->SetGoalsStartAmount();
+    counting.AddQuestStatisticValue("RICE", rice);
+    save();
+  };
+  auto claimedAtHome = [&](const char* run) {
+    events.run = run;
+    GoTo(1);
+    Life("quests").Initialize();
+    Part("quests").LoadSaveModel(saved);
+    std::set<std::string> claimed;
+    while (!server.calls.empty()) {
+      claimed.insert(server.Parameter("quest_id"));
+      server.Answer(R"({"result": 1})");
+    }
+    save();
+    return claimed;
+  };
+  play("a", "b", 10);
+  EXPECT_THAT(claimedAtHome("FRIDAY"), ElementsAre()) << "he may go back";
+  EXPECT_THAT(claimedAtHome("NEXT"), ElementsAre("a", "b", "prize"));
+  EXPECT_EQ(Get<ICurrencyService>().ResearchTokensController().GetAmount(), 4);
+  EXPECT_EQ(Money().GetAmount(), 0) << "that of an event stays there";
+  EXPECT_THAT(claimedAtHome("NEXT"), ElementsAre());
+  play("c", "d", 5);
+  EXPECT_THAT(claimedAtHome(""), ElementsAre("c")) << "the prize is for all of them";
 }
 
 TEST_F(Batches, ComeFromWhoeverCaresMostForThem) {

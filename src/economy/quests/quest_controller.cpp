@@ -15,7 +15,7 @@
 
 namespace ambervine::economy {
 
-RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, isOwed,
+RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, run, isOwed,
               group)
 
 QuestController::QuestController(State state, Definition definition)

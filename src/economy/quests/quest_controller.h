@@ -31,6 +31,7 @@ struct QuestSaveData {
   bool captured = false;             // they were taken when the quest was shown: never again
   std::vector<int> counted;          // by goal: what it has come to since then
   std::string city;                  // that gave it
+  std::string run;                   // of the event there
   bool isOwed = false;               // it is to be paid where that city's purse is
   std::string group;                 // in which the server still has to pay it
 };

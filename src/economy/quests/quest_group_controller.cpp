@@ -99,13 +99,13 @@ void QuestGroupController::ClaimWithRewards(const std::string& questId, OnClaime
         // The reply to an earlier try was lost.
         bool isClaimed = failed.errorCode == kernel::ErrorCodes::QuestsAlreadyClaimed;
         if (!isClaimed || !_quests.contains(quest->Id())) return callback(nullptr, nullptr);
-        std::erase(_state->quests, quest->Id());
         Remove(quest->Id());
         callback(quest, nullptr);
       });
 }
 
 void QuestGroupController::Remove(const std::string& questId) {
+  if (_state) std::erase(_state->quests, questId);
   _quests.erase(questId);
   _saved->QuestsPersistentData.erase(questId);
   SyncWithServer();

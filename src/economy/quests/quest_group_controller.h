@@ -48,10 +48,11 @@ class QuestGroupController final {
   void Save() const;
   /// The server pays its part of the reward. The quest goes; others may come.
   void ClaimWithRewards(const std::string& questId, OnClaimed callback);
+  /// It is claimed.
+  void Remove(const std::string& questId);
 
  private:
   void InitializeQuests();
-  void Remove(const std::string& questId);
 
   Inject<kernel::GameDynamicModel> _dynamicData;
   Inject<kernel::GameStaticModel> _staticData;

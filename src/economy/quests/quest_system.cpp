@@ -18,6 +18,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
+#include "liveops/events/rotating_events_system.h"
 #include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
@@ -120,16 +121,23 @@ Value AmbervineQuestSystem::GenerateDefaultSaveModel() const {
 Value AmbervineQuestSystem::GenerateSaveModel() const {
   if (!IsRunning("save")) return {};
   const std::string city = CityOfBatch();
+  const std::string run = _cities->IsEvent() ? _events->GetCurrentEventID() : "";
   auto& records = _saved->QuestsPersistentData;
-  Table<std::string, QuestSaveData> waiting;  // in other cities, until the player comes back
-  for (const auto& [id, quest] : records) {
-    if (quest.isOwed || (!quest.city.empty() && quest.city != city)) waiting[id] = quest;
+  const Table<std::string, QuestSaveData> before = std::exchange(records, {});
+  for (const auto& [groupId, group] : _groups) {
+    group->Save();
+    for (const auto& [id, quest] : group->Quests()) {
+      QuestSaveData* saved = records.Find(id);
+      if (!saved) continue;
+      const QuestSaveData* last = before.Find(id);
+      saved->group = groupId;
+      saved->city = city;
+      saved->run = run.empty() && last ? last->run : run;
+    }
   }
-  records.clear();
-  for (const auto& [id, group] : _groups) group->Save();
-  for (auto& [id, quest] : records) quest.city = city;
-  for (const auto& [id, quest] : waiting) {
-    if (quest.isOwed || !records.contains(id)) records[id] = quest;
+  for (const auto& [id, quest] : before) {  // some wait in other cities, until he comes back
+    const bool isElsewhere = !quest.city.empty() && quest.city != city;
+    if (quest.isOwed || (isElsewhere && !records.contains(id))) records[id] = quest;
   }
   Value saved;
   saved.Set("quests", ToValue(_saved->QuestsPersistentData));
@@ -149,11 +157,35 @@ void AmbervineQuestSystem::LoadSaveModel(const Value& saved) {
 
 bool AmbervineQuestSystem::IsPaidHere(const QuestSaveData& quest) const {
   const world::City *here = _cities->CurrentLoadedCity(), *there = _cities->FindCity(quest.city);
-  return !here || !there || here == there ||
+  return !here || !there || here == there || IsEventOver(quest) ||
          !(here->staticModel.isEvent || there->staticModel.isEvent);
 }
 
+bool AmbervineQuestSystem::IsEventOver(const QuestSaveData& quest) const {
+  const world::City* there = _cities->FindCity(quest.city);
+  const std::string run = _events->GetCurrentEventID();
+  return there && there->staticModel.isEvent && (run.empty() || quest.run != run);
+}
+
+void AmbervineQuestSystem::OweFinishedAtEvents() {
+  auto isFinished = [this](const QuestSaveData& quest) {
+    const auto* definition = _gameData->quests.Get(quest.templateId);
+    return definition &&
+           std::ranges::equal(quest.counted, definition->goal_value, std::ranges::greater_equal());
+  };
+  bool isBatchDone = true;  // only then its prize is due
+  for (bool isPrize : {false, true}) {
+    for (auto& [id, quest] : _saved->QuestsPersistentData) {
+      const bool isOfThese = isPrize == (quest.group == IQuestGeneratorService::REWARDS_GROUP);
+      if (!isOfThese || quest.group.empty() || quest.isOwed || !IsEventOver(quest)) continue;
+      quest.isOwed = (isPrize ? isBatchDone : quest.captured) && isFinished(quest);
+      isBatchDone = isBatchDone && quest.isOwed;
+    }
+  }
+}
+
 void AmbervineQuestSystem::PayClaimedQuests() {
+  OweFinishedAtEvents();
   auto& records = _saved->QuestsPersistentData;
   for (const auto& [id, saveData] : Table(records)) {
     const kernel::QuestDynamicModel* state = _dynamicData->quests.Get(id);
@@ -161,6 +193,7 @@ void AmbervineQuestSystem::PayClaimedQuests() {
     if (!isClaimed && !saveData.isOwed) continue;
     if (!IsPaidHere(saveData)) {
       records[id].isOwed = true;
+      if (isClaimed) records[id].group.clear();
     } else if (!isClaimed && !saveData.group.empty()) {
       ClaimOwed(saveData);
     } else {
@@ -196,6 +229,7 @@ void AmbervineQuestSystem::Pay(const QuestSaveData& quest) {
   const bool isInItsCity = !here || quest.city.empty() || quest.city == here->staticModel.id;
   const auto* definition = _gameData->quests.Get(quest.templateId);
   if (definition) _rewards->Pay(*definition, isInItsCity);
+  if (QuestGroupController* group = GetQuestGroup(quest.group)) group->Remove(quest.id);
   _saved->QuestsPersistentData.erase(std::string(quest.id));
 }
 

@@ -16,6 +16,9 @@
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
 
+namespace ambervine::liveops {
+class IRotatingEventsPersistenceService;
+}
 namespace ambervine::shell {
 class IGameRoot;
 }
@@ -77,7 +80,11 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   /// The save forgets a quest when it has the reward. One that it still knows, and that was
   /// claimed, was claimed just before the program ended.
   void PayClaimedQuests();
-  /// Events have a purse of their own. What belongs into another one waits there.
+  /// Nobody can claim any more what he has finished at an event that is over.
+  void OweFinishedAtEvents();
+  bool IsEventOver(const QuestSaveData& quest) const;
+  /// Events have a purse of their own, as long as they last. What belongs into another one waits
+  /// there.
   bool IsPaidHere(const QuestSaveData& quest) const;
   void ClaimOwed(const QuestSaveData& quest);
   void Pay(const QuestSaveData& quest);
@@ -88,6 +95,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   Inject<QuestRewards> _rewards;
   Inject<shell::IGameRoot> _game;
   Inject<world::CitySystem> _cities;
+  Inject<liveops::IRotatingEventsPersistenceService> _events;
   Inject<ui::INewsService> _news;
   kernel::Calls _calls;
   Factory<QuestGroupController> _factory;
