@@ -110,7 +110,7 @@ class NewTutorialEmployeeSupportComponent final : public TutorialRules {
 class NewTutorialEmployeeSlotsComponent final : public TutorialRules {
  public:
   bool ShouldStart() const override {
-    return IsTopMost("EmployeesMenu") && IsCompleted("NEW_TUT_EMPLOYEE");
+    return IsTopMost("EmployeesMenu") && IsCompleted("NEW_TUT_EMPLOYEE") && Zone("S01_ROOM");
   }
   bool ShouldBeCompleted() const override;
   void OnStart() override { TopUpMoneyToBuild("S01_ROOM_WORKSTATION_02"); }
