@@ -10,6 +10,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/scripted_store.h"
+#include "people/employees/employees_system.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/shop/shop_menu.h"
 #include "world/builders/builders.h"
@@ -93,6 +94,29 @@ TEST(TheShop, SellsBuildersWhoStay) {
   }
   Shopping again(folder.GetPath(), content.GetPath(), 0.01);
   EXPECT_EQ(again.Builders(), 3);
+}
+
+TEST(TheShop, SellsTheStarWhoWasAskedAboutWhereThereIsRoom) {
+  TemporaryFolder folder;
+  ContentWithGems content(100);
+  Shopping start(folder.GetPath(), content.GetPath());
+  auto& staff = start.Get<people::IEmployeesSystem>();
+  const int before = staff.EmployeeAmount();
+  start.GoTo(ui::eShopCategoryType::EMPLOYEES);
+  start.player.Tap("star/hire");
+  start.player.WaitFor("TwoButtonsGenericPopup/accept");
+  start.player.StayFor(24);  // somebody else has come
+  start.engine.RunFor(2);
+  start.player.Tap("TwoButtonsGenericPopup/accept");
+  start.engine.RunFor(3);
+  EXPECT_EQ(staff.EmployeeAmount(), before);
+  EXPECT_EQ(start.Gems(), 100);
+
+  while (staff.EmployeeAmount() < staff.EmployeeMaxAmount()) {
+    staff.HireEmployee(*staff.CreateEmployee(false));
+  }
+  start.GoTo(ui::eShopCategoryType::EMPLOYEES);
+  EXPECT_FALSE(start.Menu().shelves[1].star.hire.IsShown()) << "nobody else fits in";
 }
 
 TEST(TheShop, TakesNothingWithoutItsServer) {

@@ -58,7 +58,7 @@ void StarCard::Fill(const PremiumEmployeeUIModel& model) {
   using enum ePremiumEmployeeWidgetState;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   bool isHired = model.state == HIRED, isThere = model.state != NO_EMPLOYEE;
-  _premiumId = model.premiumEmployeeId;
+  hire.subject = _premiumId = model.premiumEmployeeId;
   top.SetShown(isThere);
   portrait.Set(model.person.look);
   name.text = model.person.name;
@@ -69,8 +69,10 @@ void StarCard::Fill(const PremiumEmployeeUIModel& model) {
   hire.SetPrice(text("UI_HIRE"), {{ICurrencyService::GEMS_CURRENCY, model.gemsCost}});
   done.SetShown(isHired);
   done.text = text("UI_HIRED");
-  note.SetShown(!isThere);
-  note.text = text("UI_NO_STAR");
+  note.SetShown(!isThere || model.state == NO_ROOM);
+  note.text = isThere ? core::StringExtensions::Fill(text("UI_ALL_PLACES_TAKEN"),
+                                                     std::to_string(model.mostEmployees))
+                      : text("UI_NO_STAR");
 }
 
 void BuilderTeam::Fill(const Model& model) {

@@ -32,6 +32,7 @@ PremiumEmployeeUIModel Star(ePremiumEmployeeWidgetState state) {
                         {.picture = "happy", .name = "Charming", .value = "+35%"}};
   star.gemsCost = 60;
   star.remainingTime = 18720;
+  star.mostEmployees = 20;
   return star;
 }
 
@@ -149,6 +150,7 @@ Shelves OtherStates() {
                   SampleChest(eCardRarity::RARE, GEMS), SampleChest(eCardRarity::LEGENDARY, GEMS)}},
       Guest(ePremiumEmployeeWidgetState::HIRED),
       Guest(ePremiumEmployeeWidgetState::NO_EMPLOYEE),
+      Guest(ePremiumEmployeeWidgetState::NO_ROOM),
       {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(4)},
       {.category = SALES,
        .icon = "tag",

@@ -94,7 +94,11 @@ PremiumEmployeeUIModel ShopUIModelsService::GetPremiumEmployeeUIModel() const {
   const people::PremiumEmployeeModel* offer = _premium->PremiumEmployee();
   if (!offer) return model;
   model.premiumEmployeeId = offer->staticModel->id;
-  model.state = _premium->IsPremiumEmployeeHired(model.premiumEmployeeId) ? HIRED : NOT_HIRED;
+  model.mostEmployees = _employees->GetMaxEmployees();
+  const bool hasRoom = _employees->GetCurrentEmployees() < model.mostEmployees;
+  model.state = _premium->IsPremiumEmployeeHired(model.premiumEmployeeId) ? HIRED
+                : hasRoom                                                 ? NOT_HIRED
+                                                                          : NO_ROOM;
   model.person = _employees->ToModel(offer->employee.Get());
   model.gemsCost = offer->staticModel->gemsCost;
   model.remainingTime = _premium->RemainingTime();

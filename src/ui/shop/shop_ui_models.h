@@ -58,7 +58,7 @@ struct InGameUIModel {
   int productAmount = -1;
 };
 
-enum class ePremiumEmployeeWidgetState { NOT_HIRED = 0, HIRED = 1, NO_EMPLOYEE = 2 };
+enum class ePremiumEmployeeWidgetState { NOT_HIRED = 0, HIRED = 1, NO_EMPLOYEE = 2, NO_ROOM = 3 };
 
 /// The special employee of the day.
 struct PremiumEmployeeUIModel {
@@ -67,6 +67,7 @@ struct PremiumEmployeeUIModel {
   EmployeeUIModel person;
   int gemsCost = 0;
   float remainingTime = 0;  // seconds
+  int mostEmployees = 0;
 };
 
 /// What is known of the cards of one rarity in a chest.
