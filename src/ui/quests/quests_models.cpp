@@ -90,12 +90,11 @@ NewCityModel QuestsUIModelService::GetNewCityUIModel() const {
 NewCityModel QuestsUIModelService::GetFestivalUIModel() const {
   auto isOfEvent = [](const auto& city) { return city->staticModel.isEvent; };
   auto city = std::ranges::find_if(_cities->Cities(), isOfEvent);
-  if (_cities->IsEvent() || city == _cities->Cities().end()) return {};
+  const std::optional<int> wait = _events->SecondsToNextEvent();
+  if (_cities->IsEvent() || city == _cities->Cities().end() || !wait) return {};
   NewCityModel model{.state = eQuestNewCityWidgetState::FESTIVAL,
                      .icon = (*city)->staticModel.icon,
                      .name = _texts->Get((*city)->staticModel.id + "_NAME", "CITIES")};
-  const std::optional<int> wait = _events->SecondsToNextEvent();
-  if (!wait) return model;
   model.isFestivalOn = *wait == 0;
   model.festival = model.isFestivalOn
                        ? _texts->Get("UI_FESTIVAL_NOW", "UI")

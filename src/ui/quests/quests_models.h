@@ -89,7 +89,8 @@ class QuestsUIModelService final {
   MainMenuQuestsUIModel GetMainMenuQuestsUIModel() const;
   QuestGroupProgressUIModel GetQuestGroupProgressUIModel() const;
   QuestModel GetQuestUIModel(const std::string& questId) const;
-  /// The main city that the player can move to, or the festival's when he is in the last one.
+  /// The main city that the player can move to, or the festival's when he is in the last one
+  /// and one is to come.
   NewCityModel GetNewCityUIModel() const;
   QuestsRecordPopupUIModel GetQuestsRecordPopupUIModel() const { return {}; }
 
