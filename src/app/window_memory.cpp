@@ -1,6 +1,7 @@
 #include "app/window_memory.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <SDL.h>
 
@@ -25,9 +26,10 @@ WindowMemory::WindowMemory(Preferences& preferences)
   SDL_GetDisplayUsableBounds(0, &desktop);
   if (_shape.width <= 0 || _shape.height <= 0) {
     constexpr int kLow = 900;  // all of such a desktop is needed
-    _shape.height = std::min(desktop.h * 88 / 100, desktop.w * 9 / 16);
-    _shape.width = _shape.height * 16 / 9;
-    _shape.isMaximized = desktop.h < kLow;
+    const auto [along, across] = desktop.w < desktop.h ? std::pair(9, 16) : std::pair(16, 9);
+    _shape.height = std::min(desktop.h * 88 / 100, desktop.w * across / along);
+    _shape.width = _shape.height * along / across;
+    _shape.isMaximized = std::min(desktop.w, desktop.h) < kLow;
   }
   _shape.width = std::min(_shape.width, desktop.w);  // it may have been on a larger one
   _shape.height = std::min(_shape.height, desktop.h);

@@ -15,7 +15,8 @@ class WindowMemory {
  public:
   explicit WindowMemory(Preferences& preferences);
 
-  /// In which it is to be opened; a first one is as wide as a film.
+  /// In which it is to be opened; a first one has the shape of a film, or of a phone on a desktop
+  /// that stands upright.
   Vector2 FirstSize() const { return {_shape.width, _shape.height}; }
   /// Once it is open.
   void Restore(SDL_Window* window);
