@@ -105,6 +105,8 @@ std::shared_ptr<HttpExchange> Http::Send(HttpRequest request,
   // Within the machine, compression takes longer than the way.
   bool isNear = sent.url.starts_with("http://127.0.0.1:");
   if (!isNear) curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+  // Nor does a proxy know that way, which the environment may name.
+  if (isNear) curl_easy_setopt(easy, CURLOPT_PROXY, "");
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(sent.timeoutSeconds * 1000));
   curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer->error);
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Receive);

@@ -94,6 +94,12 @@ TEST_F(HttpClient, TellsNoReplyFromEveryStatus) {
   }
 }
 
+TEST_F(HttpClient, AsksThisComputerWithoutAProxy) {
+  ::setenv("http_proxy", "http://127.0.0.1:1", 1);
+  EXPECT_EQ(Ask(HttpRequest::Get(Url("/hello"))).body, "hi");
+  ::unsetenv("http_proxy");
+}
+
 TEST_F(HttpClient, PostsFormsWithEveryCharacter) {
   EXPECT_EQ(
       Ask(HttpRequest::Form(Url("/form"), {{"data", "{\"a\":\"é+&=%\"}"}, {"b c", "2"}})).body,
