@@ -34,7 +34,8 @@ class GameServer {
   GameServer(const GameServer&) = delete;
   GameServer& operator=(const GameServer&) = delete;
 
-  /// The address that client settings begin with: "http://127.0.0.1:port/".
+  /// The address that client settings begin with: "http://127.0.0.1:port/secret/". Only who was
+  /// told it is answered.
   std::string Address() const;
   std::string BucketAddress() const { return Address() + "bucket/"; }
   std::string GeoIpAddress() const { return Address() + "geoip"; }

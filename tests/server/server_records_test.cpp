@@ -187,6 +187,15 @@ TEST_F(ServerRecords, OnlyWhatHasAPriceIsForSale) {
   EXPECT_EQ(Buy(caller, "wood", 100), "98 300");
 }
 
+TEST_F(ServerRecords, AreNobodysWhoWasNotToldTheAddress) {
+  GameServer server(Options());
+  struct {
+    std::string Address() const { return address.substr(0, address.find('/', 7) + 1); }
+    std::string address;
+  } port{server.Address()};
+  EXPECT_TRUE(Caller(port).LogIn("index100001").IsNone());
+}
+
 TEST_F(ServerRecords, OldTablesAreBroughtUpToDate) {
   Execute(
       "CREATE TABLE players (number INTEGER PRIMARY KEY, id TEXT UNIQUE, nick TEXT, device TEXT, "
