@@ -87,6 +87,11 @@ void RemoveCompanions(const Path& file) {
   }
 }
 
+/// A whole copy for when the file is damaged.
+Path KeptOf(const Path& file) {
+  return file.string() + ".kept";
+}
+
 int OpenFile(const Path& file, int flags, sqlite3*& database) {
   // They stay read-only when the file was so once, and then nothing can be written ever after.
   std::error_code error;
@@ -98,7 +103,7 @@ int OpenFile(const Path& file, int flags, sqlite3*& database) {
   sqlite3_busy_timeout(database, kPatience);
   // All pages stay in memory: they are what is left when somebody overwrites the file.
   Execute(database,
-          "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -65536");
+          "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536");
   return result;
 }
 
@@ -144,12 +149,27 @@ Storage::Storage(Path file) : _file(std::move(file)) {
 
 Storage::~Storage() {
   LookAfterFile();
+  KeepCopy();
   sqlite3_close(_database);
 }
 
+void Storage::KeepCopy() const {
+  if (_file.empty() || !_database || !IsLasting()) return;
+  std::string bytes = BytesOf(_database);
+  if (!bytes.empty() && ReadFile(KeptOf(_file)) != bytes) WriteFile(KeptOf(_file), bytes);
+}
+
 void Storage::Begin() {
+  // Somebody has removed or emptied them.
+  std::error_code error;
+  if (!_file.empty() && (IsMissing(_file) || std::filesystem::file_size(_file, error) == 0)) {
+    if (auto kept = ReadFile(KeptOf(_file))) {
+      RemoveCompanions(_file);
+      WriteFile(_file, *kept);
+    }
+  }
   int result = Open();
-  if (result == SQLITE_OK) return;
+  if (result == SQLITE_OK) return KeepCopy();
   IsRefusal(result) ? GoOnInMemory(sqlite3_errstr(result)) : BeginAnew(result);
 }
 
@@ -158,6 +178,15 @@ void Storage::BeginAnew(int reason) {
   sqlite3_close(std::exchange(_database, nullptr));
   if (!_file.empty()) SetAside(_file);
   RemoveCompanions(_file);
+  // What he had at the last start or end, rather than nothing.
+  auto kept = _file.empty() ? std::nullopt : ReadFile(KeptOf(_file));
+  if (kept && WriteFile(_file, *kept) && Open() == SQLITE_OK) return;
+  if (kept) {
+    sqlite3_close(std::exchange(_database, nullptr));
+    std::error_code error;
+    std::filesystem::remove(_file, error);
+    RemoveCompanions(_file);
+  }
   int result = Open();
   if (result != SQLITE_OK) GoOnInMemory(sqlite3_errstr(result));
 }

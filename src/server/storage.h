@@ -64,6 +64,7 @@ class Storage {
   void GoOnInMemory(const std::string& reason);
   void GoBackToFile();
   bool IsFileAsWritten() const;
+  void KeepCopy() const;
   bool Take(sqlite3* source);
   /// Both answer with SQLite's result code.
   int Open();

@@ -216,7 +216,7 @@ TEST_F(ServerRecords, ThePlayerStaysWhoHeIsWhenTheyAreLost) {
   EXPECT_EQ(Play("index100007", 10), 40);
   EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
   WriteFile(file, std::string(5000, 'x'));
-  EXPECT_EQ(Play("index100007", 10), 40);
+  EXPECT_EQ(Play("index100007", 10), 30) << "what he had at the end is kept";
   GameServer server(Options());
   EXPECT_EQ(Caller(server).LogIn()["id_user"].AsText(), "index100008") << "nobody gets his id";
 }
