@@ -53,6 +53,13 @@ std::optional<PlayerRow> Database::FindPlayer(const std::string& id) {
                    found.Number(3), found.Number(4), found.Number(5)};
 }
 
+std::string Database::LastPlayerWithSave() {
+  Statement found(*this,
+                  "SELECT id FROM players WHERE id IN (SELECT player FROM saves) "
+                  "ORDER BY last_session DESC LIMIT 1");
+  return found.Step() ? found.Text(0) : "";
+}
+
 std::optional<PlayerRow> Database::FindPlayerByNick(const std::string& nick) {
   Statement found(*this, "SELECT id FROM players WHERE nick = ?");
   return found.Bind(nick).Step() ? FindPlayer(found.Text(0)) : std::nullopt;

@@ -28,6 +28,8 @@ class Database : public Storage {
   /// A player whose records were lost: he stays who he is. None when the id isn't one of these.
   std::optional<PlayerRow> BringBack(const std::string& prefix, const std::string& id, int now);
   std::optional<PlayerRow> FindPlayer(const std::string& id);
+  /// Empty when there is none.
+  std::string LastPlayerWithSave();
   /// Two players never have one nick.
   std::optional<PlayerRow> FindPlayerByNick(const std::string& nick);
   /// In the order in which they registered.

@@ -221,6 +221,16 @@ TEST_F(ServerRecords, ThePlayerStaysWhoHeIsWhenTheyAreLost) {
   EXPECT_EQ(Caller(server).LogIn()["id_user"].AsText(), "index100008") << "nobody gets his id";
 }
 
+TEST_F(ServerRecords, TellWhoPlaysWhenHisDeviceHasForgotten) {
+  GameServer server(Options());
+  Caller caller(server);
+  const std::string id = caller.LogIn()["id_user"].AsText();
+  Value save;
+  save.Set("data_name", "Save");
+  caller.Ask("Save/SaveData", save);
+  EXPECT_EQ(caller.LogIn()["id_user"].AsText(), id);
+}
+
 TEST_F(ServerRecords, DamageInsideLocksNobodyOut) {
   ASSERT_EQ(Play("index100001", 10), 40);
   Execute("UPDATE player_data SET value = '{\"gems'");

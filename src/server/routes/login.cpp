@@ -61,6 +61,10 @@ Value Register(Call& call) {
   const std::string request = call.data["request_id"].AsText();
   const bool isKept = !request.empty() && request.size() <= longest;
   if (isKept) call.playerId = call.database.FindData(request, kRegistration).AsText();
+  // On a computer of one's own, both files that tell who he is may be lost: his game is here.
+  if (call.playerId.empty() && call.options.bringsPlayersBack) {
+    call.playerId = call.database.LastPlayerWithSave();
+  }
   if (call.database.FindPlayer(call.playerId)) return Welcome(call, true);
   call.playerId = call.database.AddPlayer(kEntryPoint, call.data["device"].AsText(), call.now).id;
   if (isKept) call.database.StoreData(request, kRegistration, call.playerId);
