@@ -16,6 +16,8 @@ namespace ambervine {
 
 namespace {
 
+constexpr off_t kLargest = 1 << 30;  // bytes; a damaged disk may name any size
+
 class Descriptor {
  public:
   explicit Descriptor(int number) : _number(number) {}
@@ -50,7 +52,13 @@ std::optional<std::string> ReadFile(const Path& path) {
   if (!file) return std::nullopt;
   std::string content;
   struct stat about {};
-  if (::fstat(file.Number(), &about) == 0) content.reserve(static_cast<std::size_t>(about.st_size));
+  if (::fstat(file.Number(), &about) == 0) {
+    if (about.st_size > kLargest) {
+      errno = EFBIG;
+      return std::nullopt;
+    }
+    content.reserve(static_cast<std::size_t>(about.st_size));
+  }
   std::array<char, 1 << 16> part;
   while (true) {
     ssize_t length = ::read(file.Number(), part.data(), part.size());
@@ -64,7 +72,8 @@ std::optional<std::string> ReadFile(const Path& path) {
 }
 
 bool IsUnreadableForNow(int reason) {
-  return reason != ENOENT && reason != ENOTDIR && reason != EISDIR && reason != EIO;
+  return reason != ENOENT && reason != ENOTDIR && reason != EISDIR && reason != EIO &&
+         reason != EFBIG;
 }
 
 bool WriteFile(const Path& path, std::string_view content, bool isFlushed) {

@@ -18,6 +18,8 @@ TEST(Files, AreReplacedInOneStep) {
   EXPECT_EQ(ReadFile(file), std::string("a\0b", 3));
   EXPECT_TRUE(WriteFile(file, ""));
   EXPECT_EQ(ReadFile(file), "");
+  std::filesystem::resize_file(file, 1LL << 41);
+  EXPECT_FALSE(ReadFile(file)) << "a damaged disk may name any size";
 
   LogCapture log;
   std::filesystem::create_directory(folder.GetPath() / "taken");
