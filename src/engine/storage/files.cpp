@@ -1,5 +1,6 @@
 #include "engine/storage/files.h"
 
+#include <algorithm>
 #include <array>
 #include <cerrno>
 #include <cstdlib>
@@ -136,12 +137,18 @@ Path UserDataFolder() {
 FolderLock::FolderLock(const Path& folder) {
   std::error_code error;
   std::filesystem::create_directories(folder, error);
-  _file = ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-  _isRefused = _file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  // Somebody may remove the file, and network drives keep others only from files.
+  _locks = {::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC),
+            ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)};
+  _isRefused = std::ranges::any_of(_locks, [](int lock) {
+    return lock >= 0 && ::flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  });
 }
 
 FolderLock::~FolderLock() {
-  if (_file >= 0) ::close(_file);
+  for (int lock : _locks) {
+    if (lock >= 0) ::close(lock);
+  }
 }
 
 TemporaryFolder::TemporaryFolder() {

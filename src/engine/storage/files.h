@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -41,7 +42,7 @@ class FolderLock {
   bool IsRefused() const { return _isRefused; }
 
  private:
-  int _file;
+  std::array<int, 2> _locks;
   bool _isRefused;
 };
 

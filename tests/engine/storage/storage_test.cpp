@@ -41,6 +41,8 @@ TEST(Files, AFolderBelongsToOneProgramAtATime) {
     FolderLock lock(folder.GetPath() / "data");
     EXPECT_FALSE(lock.IsRefused());
     EXPECT_TRUE(FolderLock(folder.GetPath() / "data").IsRefused());
+    std::filesystem::remove(folder.GetPath() / "data/lock");
+    EXPECT_TRUE(FolderLock(folder.GetPath() / "data").IsRefused());
   }
   EXPECT_FALSE(FolderLock(folder.GetPath() / "data").IsRefused());
 }
