@@ -1,6 +1,7 @@
 #include "kernel/save/save_service.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 
 #include "engine/base/log.h"
@@ -19,6 +20,16 @@ namespace {
 
 /// The server has a copy, and it is no save document.
 constexpr const char* kDamagedCopy = "DESERIALIZATION_ERROR";
+
+std::optional<std::filesystem::file_time_type> TimeOf(const Path& file) {
+  std::error_code error;
+  auto time = std::filesystem::last_write_time(file, error);
+  return error ? std::nullopt : std::optional(time);
+}
+
+std::size_t HashOf(std::string_view text) {
+  return std::hash<std::string_view>()(text);
+}
 
 }  // namespace
 
@@ -72,6 +83,8 @@ void SaveService::KeepBest(const Stored& stored) {
 
 SaveService::Stored SaveService::ReadLocal() {
   LocalText read = _saveController->LoadLocal(_file);
+  _fileTime = TimeOf(_file);
+  _fileText = HashOf(read.text.value_or(""));
   _isFileUnread = read.isUnreadableForNow;
   if (!read.text) {
     Log::Info(read.error);
@@ -266,7 +279,16 @@ void SaveService::KeepUnfit() {
   _loadedText.clear();
 }
 
+void SaveService::KeepForeign() {
+  const auto time = TimeOf(_file);
+  if (_writing > 0 || !time || time == _fileTime) return;
+  const LocalText there = _saveController->LoadLocal(_file);
+  if (there.text && HashOf(*there.text) != _fileText) _replaced->Keep(*there.text);
+}
+
 void SaveService::OnSavedLocally(const Listener& listener, const std::string& error) {
+  --_writing;
+  _fileTime = TimeOf(_file);
   if (error.empty()) {
     Log::Info("#Save# Saved save data to local file " + _file.string());
     if (listener) listener->OnSaveDataSaveFinished();
@@ -318,6 +340,9 @@ void SaveService::Save(Listener listener, bool isForced) {
       listener->OnSaveDataSaveFailed();
     }
   };
+  KeepForeign();
+  _fileText = HashOf(*text);
+  ++_writing;
   _saveController->Save(order, std::move(results));
   if (isForced) _engine->files.Finish();
   if (isForced && _isCopyUnread && listener) listener->OnSaveDataSaveFailed();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <string>
@@ -135,6 +136,8 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   void Save(Listener listener, bool isForced);
   void PutInOrder(GamePersistentModelBase& document);
   void OnSavedLocally(const Listener& listener, const std::string& error);
+  /// Somebody may have put another save in its place meanwhile, such as a backup.
+  void KeepForeign();
   void KeepUnfit();
 
   Stored ReadLocal();
@@ -174,6 +177,10 @@ class SaveService final : public Referable, public ISaveService, public Disposab
   std::string _loadedText;  // of the document, until the first save
   int _unfitBefore = 0;     // it was read
   Path _file;
+  // As it was last read or written here.
+  std::optional<std::filesystem::file_time_type> _fileTime;
+  std::size_t _fileText = 0;
+  int _writing = 0;  // saves on their way to it
   bool _isLoading = false;
   // What is there and was not read yet.
   bool _isFileUnread = false;

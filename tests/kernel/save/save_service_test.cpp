@@ -288,6 +288,25 @@ TEST_F(Saves, OneWrongValueCostsNothingElse) {
   EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
 }
 
+TEST_F(Saves, ABackupThatIsPutInPlaceMeanwhileIsKept) {
+  GameRun run(folder.GetPath(), remote, 0);
+  run.Load();
+  run.Save();
+  auto touch = [&] {
+    std::filesystem::last_write_time(
+        File(), std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+  };
+  touch();
+  run.Save();
+  EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced1")) << "it is his own";
+  Write(Document("backup", 900));
+  touch();
+  run.Save();
+  EXPECT_EQ(AESDataEncoder("password", "salt")
+                .DecodeData(ReadFile(File().string() + ".replaced1").value_or("")),
+            Document("backup", 900));
+}
+
 TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
   Write(Document("local", 900));
   int restarts = 0;
