@@ -20,7 +20,7 @@ struct GameServerOptions {
   std::optional<std::uint64_t> seed;  // of what is drawn; without it nobody can tell in advance
   /// A player whose records were lost may log in with his id, for a server of one's own.
   bool bringsPlayersBack = false;
-  /// Packs for real money are given to whoever says that he has paid: for tests only.
+  /// Packs for real money are given to whoever says that he has paid: for tests and for practice.
   bool sellsWithoutProof = false;
 };
 

@@ -45,7 +45,8 @@ std::string SigningKeyOf(CoreServerSettings& settings) {
 
 std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
                                                    CoreServerSettings& settings,
-                                                   const Path& contentFolder) {
+                                                   const Path& contentFolder,
+                                                   bool sellsWithoutProof) {
   if (settings.serverList.Find(settings.CurrentServer())) return nullptr;
   auto own = std::make_unique<server::GameServer>(server::GameServerOptions{
       .database = engine.DataFolder() / "server.sqlite",
@@ -53,7 +54,8 @@ std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
       .signingKey = SigningKeyOf(settings),
       .now = [&clock = engine.wallClock] { return ToUnixSeconds(clock.UtcNow()); },
       .seed = engine.Seed(),
-      .bringsPlayersBack = true});
+      .bringsPlayersBack = true,
+      .sellsWithoutProof = sellsWithoutProof});
   settings.serverList[settings.CurrentServer()] = own->Address();
   settings._S3BucketURL = own->BucketAddress();
   settings._geoIpURL = own->GeoIpAddress();

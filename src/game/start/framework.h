@@ -25,10 +25,11 @@ namespace ambervine::game {
 // What every composition of a game has in common, in the order in which it needs them.
 
 /// The game server that the program brings along, with the tables of a folder; the settings then
-/// name it. None when they name another one.
+/// name it. None when they name another one. Beside a `PracticeStore` it sells without proof.
 std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
                                                    kernel::CoreServerSettings& settings,
-                                                   const Path& contentFolder);
+                                                   const Path& contentFolder,
+                                                   bool sellsWithoutProof = false);
 
 /// The framework's services, without the game's data.
 void InstallFramework(Container& services, Assets& assets,

@@ -25,7 +25,8 @@
 #include "kernel/server/core_server_settings.h"
 #include "liveops/ads/gifts_without_film.h"
 #include "liveops/notifications/local_push_notification_api.h"
-#include "liveops/purchases/native_in_apps.h"
+#include "liveops/purchases/practice_store.h"
+#include "liveops/purchases/store_native_in_app_system.h"
 #include "sample/level/level_scene.h"
 #include "sample/screens/level_menu.h"
 #include "sample/start/example_services.h"
@@ -39,7 +40,7 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   Container& services = engine.Services();
   auto server = LoadContent<kernel::CoreServerSettings>(engine.assets, "settings/server");
   server.serverList = {};  // those that are set know the restaurant
-  _server = game::StartOwnServer(engine, server, engine.assets.Folder() / "template");
+  _server = game::StartOwnServer(engine, server, engine.assets.Folder() / "template", true);
   game::InstallFramework(services, engine.assets, server);
 
   services.Install<generic::DIGameDataInstaller>();
@@ -61,7 +62,9 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install<generic::DIChestInstaller>();
   services.Install(generic::FunnelSystemInstaller{});
   services.Install<generic::DISalesInstaller>();
-  services.Single<liveops::INativeInAppSystem>();  // there is no store
+  services.Keep(liveops::InAppSettings());
+  services.Single<liveops::StoreNativeInAppSystem, liveops::INativeInAppSystem>();
+  services.Single<liveops::PracticeStore, liveops::IDeviceStore>();
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
 
   services.Install<DiAchievementSystemInstallerExampe>();

@@ -15,6 +15,7 @@
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/user/user_controller.h"
 #include "kernel/user/user_model.h"
+#include "liveops/purchases/native_in_apps.h"
 #include "people/person/people_default_view.h"
 #include "sample/chests/example_gacha_menu.h"
 #include "sample/chests/gacha_prize_views.h"
@@ -324,15 +325,35 @@ TEST(TemplateGame, ARestartClosesWhatWasOpen) {
   EXPECT_TRUE(mayor.IsShown<ExampleGachaMenu>());
 }
 
-TEST(TemplateGame, WithoutAStoreASaleShowsItsErrorMark) {
+TEST(TemplateGame, ASaleBringsItsPackOnce) {
   TemporaryFolder folder;
   Mayor mayor(folder.GetPath());
+  auto& user = mayor.engine.Services().Get<kernel::UserController>();
+  const int gems = user.GetResourceAmount("gems");
   mayor.player.Tap("NavigationMenu/salesButton");
   mayor.engine.RunFor(0.5);
   mayor.player.Tap("SalesMenu/sales/line");
-  auto& sale = mayor.Get<ExampleSalesMenu>().sales[0];
-  EXPECT_TRUE(sale.mark.IsShown());
-  EXPECT_EQ(sale.mark.picture, "❌");
+  mayor.player.WaitUntil([&] { return mayor.Get<ExampleSalesMenu>().sales.Count() == 0; });
+  EXPECT_EQ(user.GetResourceAmount("gems"), gems + 200);
+}
+
+/// What was paid for when the program ended isn't paid for again.
+TEST(TemplateGame, TheStoreKnowsWhatTheServerHasNotGiven) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath());
+    auto& store = mayor.engine.Services().Get<liveops::INativeInAppSystem>();
+    store.Purchase("template.starter", [](liveops::PURCHASE_RESULT) {});
+    mayor.engine.RunFor(0.1);
+  }
+  Mayor mayor(folder.GetPath());
+  auto& store = mayor.engine.Services().Get<liveops::INativeInAppSystem>();
+  EXPECT_THAT(store.PaidPurchases(), testing::ElementsAre("template.starter"));
+  mayor.player.Tap("NavigationMenu/salesButton");
+  mayor.engine.RunFor(0.5);
+  mayor.player.Tap("SalesMenu/sales/line");
+  mayor.player.WaitUntil([&] { return mayor.Get<ExampleSalesMenu>().sales.Count() == 0; });
+  EXPECT_THAT(store.PaidPurchases(), testing::IsEmpty());
 }
 
 TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
