@@ -56,7 +56,7 @@ int main(int count, char** arguments) {
     game.Start();
     return Run(engine, *options);
   }
-  app::Application application(engine);
+  app::Application application(engine, options->hasStore);
   engine.Services().Keep(tutorial::NewPlayers{.haveTutorials = !options->isHeadless});
   app::AddGameEditor(engine);
   if (options->scene.empty()) {

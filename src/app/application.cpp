@@ -15,6 +15,7 @@
 #include "liveops/ads/gifts_without_film.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/events/simulated_events.h"
+#include "liveops/purchases/practice_store.h"
 #include "server/game_server.h"
 #include "shell/data/game_static_model.h"
 
@@ -41,19 +42,23 @@ class TaskSaveGame final : public Task {
 
 }  // namespace
 
-Application::Application(Engine& engine) : _engine(engine) {
-  InstallServices();
+Application::Application(Engine& engine, bool hasPracticeStore) : _engine(engine) {
+  InstallServices(hasPracticeStore);
   Task& restart = game::AddKernel(engine, "settings/kernel");
   restart.AddDependency(AddTask<TaskSaveGame>(*restart.Object().Parent()));
   RegisterScenes(engine);
+  if (!hasPracticeStore) return;
+  engine.scenes.Extend("Game", [](Scene& scene) {
+    scene.Services().Single<liveops::PracticeStore, liveops::IDeviceStore>();
+  });
 }
 
 Application::~Application() = default;
 
-void Application::InstallServices() {
+void Application::InstallServices(bool hasPracticeStore) {
   Container& services = _engine.Services();
   auto server = LoadContent<CoreServerSettings>(_engine.assets, "settings/server");
-  _server = game::StartOwnServer(_engine, server, _engine.assets.Folder());
+  _server = game::StartOwnServer(_engine, server, _engine.assets.Folder(), hasPracticeStore);
   game::InstallFramework(services, _engine.assets, server);
   services.Install<shell::GameDataInstaller>();
   services.Install<generic::DICharacterServiceInstaller>();

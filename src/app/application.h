@@ -15,7 +15,8 @@ namespace ambervine::app {
 /// Puts the game together: the services that every scene shares, the kernel, and the scenes.
 class Application {
  public:
-  explicit Application(Engine& engine);
+  /// With a store for practice the player buys packs for money that nobody pays.
+  explicit Application(Engine& engine, bool hasPracticeStore = false);
   ~Application();
   Application(const Application&) = delete;
   Application& operator=(const Application&) = delete;
@@ -24,7 +25,7 @@ class Application {
   void Start();
 
  private:
-  void InstallServices();
+  void InstallServices(bool hasPracticeStore);
 
   Engine& _engine;
   /// Runs inside the program when no address of a server is set.

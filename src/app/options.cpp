@@ -26,6 +26,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
                     StageDemo, WalkDemo or Template, a small game with data of its own
   --developer     let F1 open the developers' panels, as it does in a build for developers
+  --store         let the shop sell packs for money, too, which nobody pays
   --log           also write what goes as it should, not only warnings and errors
   --help          show this
 
@@ -57,19 +58,13 @@ bool Read(const char* text, View::Device& device) {
 
 std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
   const option known[] = {
-      {"headless", no_argument, nullptr, 'x'},
-      {"minutes", required_argument, nullptr, 'm'},
-      {"seed", required_argument, nullptr, 's'},
-      {"picture", required_argument, nullptr, 'p'},
-      {"data", required_argument, nullptr, 'd'},
-      {"screen", required_argument, nullptr, 'r'},
-      {"scene", required_argument, nullptr, 'o'},
-      {"trial", no_argument, nullptr, 't'},
-      {"developer", no_argument, nullptr, 'v'},
-      {"log", no_argument, nullptr, 'l'},
-      {"festival", no_argument, nullptr, 'f'},
-      {"help", no_argument, nullptr, 'h'},
-      {nullptr, 0, nullptr, 0},
+      {"headless", no_argument, nullptr, 'x'},    {"minutes", required_argument, nullptr, 'm'},
+      {"seed", required_argument, nullptr, 's'},  {"picture", required_argument, nullptr, 'p'},
+      {"data", required_argument, nullptr, 'd'},  {"screen", required_argument, nullptr, 'r'},
+      {"scene", required_argument, nullptr, 'o'}, {"trial", no_argument, nullptr, 't'},
+      {"developer", no_argument, nullptr, 'v'},   {"store", no_argument, nullptr, 'b'},
+      {"log", no_argument, nullptr, 'l'},         {"festival", no_argument, nullptr, 'f'},
+      {"help", no_argument, nullptr, 'h'},        {nullptr, 0, nullptr, 0},
   };
   Options options;
   status = 2;
@@ -105,6 +100,9 @@ std::optional<Options> ReadOptions(int count, char** arguments, int& status) {
         break;
       case 'v':
         options.isDeveloper = true;
+        break;
+      case 'b':
+        options.hasStore = true;
         break;
       case 'l':
         options.lowestPrinted = LogLevel::Info;

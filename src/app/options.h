@@ -21,6 +21,7 @@ struct Options {
   Path picture;                        // of the headless run
   Path dataFolder;  // empty: the player's own or, headless, a fresh one that goes with the run
   bool isDeveloper = core::Debug::isDebugBuild();  // has the panels
+  bool hasStore = false;                           // for developers: nobody pays in it
   std::string scene;                               // for developers; empty: the game
   LogLevel lowestPrinted = LogLevel::Warning;
 };

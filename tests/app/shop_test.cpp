@@ -11,8 +11,10 @@
 #include "kernel/server/core_server_settings.h"
 #include "liveops/scripted_store.h"
 #include "people/employees/employees_system.h"
+#include "people/managers/managers_system.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/shop/shop_menu.h"
+#include "ui/shop/shop_ui_service.h"
 #include "world/builders/builders.h"
 
 namespace ambervine::app {
@@ -209,45 +211,67 @@ TEST(TheShop, ShowsPricesOnceTheStoreHasToldThem) {
   TemporaryFolder folder;
   liveops::ScriptedStore store;
   Start start(folder.GetPath(), 0);
-  start.engine.scenes.Extend("Game", [&](Scene& scene) {
-    scene.Services().Instance<liveops::IDeviceStore>(store);
-    FillFromJson(R"({"inApps": {
-        "GEMS": {"id": "GEMS", "sku": "a.gems", "show_in_shop": true, "resource1": "gems",
-                 "amount1": 80},
-        "BAG": {"id": "BAG", "sku": "a.bag", "show_in_shop": true, "resource1": "gems",
-                "amount1": 80, "resource2": "research_tokens", "amount2": 5},
-        "GONE": {"id": "GONE", "sku": "a.gone", "show_in_shop": true, "resource1": "gems",
-                 "amount1": 5},
-        "KENJI": {"id": "KENJI", "sku": "a.kenji", "show_in_shop": true, "managers": ["KENJI"],
-                  "fake_discount": 0.5}}})",
-                 scene.Services().Get<kernel::GameStaticModel>());
-  });
+  start.engine.scenes.Extend(
+      "Game", [&](Scene& scene) { scene.Services().Instance<liveops::IDeviceStore>(store); });
   start.WaitUntilHome();
   start.player.Tap("MainMenu/dock/shop");
   start.player.WaitFor("ShopMenu/close");
   auto& menu = start.Get<ui::ShopMenu>();
   EXPECT_EQ(menu.tabs.Count(), 5);
-  store.Sell("a.gems", 4.99);
-  store.Sell("a.bag", 5.99);
-  store.Sell("a.kenji", 4.99);
+  for (const auto& [id, pack] : start.Get<kernel::GameStaticModel>().inApps) {
+    if (id != "gems_80") store.Sell(pack->sku, 4.99);
+  }
   start.player.WaitUntil([&] { return menu.tabs.Count() == 8; });
   EXPECT_TRUE(menu.shelves[0].none.IsShown()) << "nothing is sold for a short time only";
   EXPECT_FALSE(menu.shelves[1].none.IsShown());
-  ASSERT_EQ(menu.shelves[1].sales.Count(), 1) << "a bag with gems and tokens";
-  EXPECT_EQ(menu.shelves[1].sales[0].buy.price.text, "$5.99");
-  const ui::PurchaseButton& kenji = menu.shelves[2].managers[0].buy;
-  EXPECT_EQ(kenji.price.text, "$4.99");
-  EXPECT_EQ(kenji.was.text, "$9.98");
-  EXPECT_EQ(menu.shelves[5].packs[0].cost.text, "$4.99");
-  EXPECT_EQ(menu.shelves[5].packs[1].cost.text, "???");
+  ASSERT_EQ(menu.shelves[1].sales.Count(), 2) << "a basket with gems and tokens, a box of cards";
+  EXPECT_EQ(menu.shelves[1].sales[0].buy.price.text, "$4.99");
+  EXPECT_EQ(menu.shelves[1].sales[0].buy.old.was.text, "$7.13");
+  ASSERT_EQ(menu.shelves[2].managers.Count(), 2) << "nobody has seen an advert yet";
+  EXPECT_EQ(menu.shelves[2].managers[1].people.Count(), 3);
+  EXPECT_EQ(menu.shelves[5].packs[0].cost.text, "???");
+  EXPECT_EQ(menu.shelves[5].packs[1].cost.text, "$4.99");
+  EXPECT_EQ(menu.shelves[5].packs[1].old.was.text, "$6.24");
 
   store.answers = {liveops::ScriptedStore::Answer::Cancels};
+  menu.FocusOnCategory(ui::eShopCategoryType::MANAGERS);
+  start.engine.RunFor(0.5);
   start.player.Tap("managers/line/buy");
   start.player.WaitUntil([&] { return !store.asked.empty() && menu.HasFocus(); });
-  EXPECT_TRUE(kenji.IsShown());
+  EXPECT_TRUE(menu.shelves[2].managers[0].buy.IsShown());
   start.engine.RunFor(3);
   EXPECT_EQ(start.log.Count(LogLevel::Error), 1) << "one product is missing";
   start.engine.scenes.NotifyQuit();
+}
+
+TEST(TheShop, GivesPacksForMoneyToWhoPractises) {
+  TemporaryFolder folder;
+  int gems = 0;
+  {
+    Start start = Start::WithPracticeStore(folder.GetPath(), 0);
+    start.WaitUntilHome();
+    auto& currencies = start.Get<economy::ICurrencyService>();
+    gems = currencies.GetGems() + 500;
+    start.Get<ui::IShopMenu>().ShowMenu(ui::eShopCategoryType::GEMS);
+    start.engine.RunFor(1);
+    start.Get<ui::ShopMenu>().shelves[5].packs[1].InvokeClick();
+    start.player.WaitUntil([&] { return currencies.GetGems() == gems; });
+    start.player.WaitUntil([&] { return start.Get<ui::ShopMenu>().HasFocus(); });
+
+    start.Get<ui::IShopMenu>().ShowMenu(ui::eShopCategoryType::MANAGERS);
+    start.engine.RunFor(1);
+    start.player.Tap("managers/line/buy");
+    start.player.WaitUntil(
+        [&] { return start.Get<ui::ShopMenu>().shelves[2].managers[0].done.IsShown(); });
+  }
+  Start again = Start::WithPracticeStore(folder.GetPath(), 0.01);
+  again.WaitUntilHome();
+  EXPECT_EQ(again.Get<economy::ICurrencyService>().GetGems(), gems) << "once";
+  auto& managers = again.Get<people::IManagersSystem>();
+  EXPECT_TRUE(managers.HasManager("EVENT_MONEY"));
+  managers.FireManager("EVENT_MONEY");
+  again.Get<ui::IShopUIService>().RestorePurchases();
+  EXPECT_TRUE(managers.HasManager("EVENT_MONEY")) << "the store knows who is his";
 }
 
 }  // namespace

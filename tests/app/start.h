@@ -46,10 +46,13 @@ inline void PutDoor(Engine& engine, std::optional<server::FaultyDoor>& door) {
 /// killed.
 struct Start {
   Start(const Path& folder, double hours, const Path& content = FindContentFolder())
-      : Start(folder, hours, content, false) {}
+      : Start(folder, hours, content, false, false) {}
   static Start WithDoor(const Path& folder, double hours,
                         const Path& content = FindContentFolder()) {
-    return Start(folder, hours, content, true);
+    return Start(folder, hours, content, true, false);
+  }
+  static Start WithPracticeStore(const Path& folder, double hours) {
+    return Start(folder, hours, FindContentFolder(), false, true);
   }
   void Wait(double hours) {
     engine.wallClock.Shift(std::chrono::seconds(static_cast<int>(hours * 3600)));
@@ -81,13 +84,14 @@ struct Start {
 
   LogCapture log;
   Engine engine;
-  Application application{engine};
+  Application application;
   ui::Player player{engine};
   std::optional<server::FaultyDoor> door;
 
  private:
-  Start(const Path& folder, double hours, const Path& content, bool hasDoor)
-      : engine({.dataFolder = folder, .contentFolder = content}) {
+  Start(const Path& folder, double hours, const Path& content, bool hasDoor, bool hasPracticeStore)
+      : engine({.dataFolder = folder, .contentFolder = content}),
+        application(engine, hasPracticeStore) {
     Wait(hours);
     if (hasDoor) PutDoor(engine, door);
     application.Start();

@@ -163,9 +163,8 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   for (const auto& [id, place] : city.tipJars) {
     economy::TipJarView::AddTo(root, id, ToVector(place));
   }
-  seed = 0;
   for (const auto& [id, place] : city.managers) {
-    people::ManagerViewData::AddTo(root, id, ToVector(place), ++seed);
+    people::ManagerViewData::AddTo(root, id, ToVector(place));
   }
 }
 

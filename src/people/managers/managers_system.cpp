@@ -1,6 +1,7 @@
 #include "people/managers/managers_system.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "economy/statistics/statistics_system.h"
 #include "engine/objects/scene.h"
@@ -17,13 +18,16 @@ namespace ambervine::people {
 
 RECORD_FIELDS(ManagerServicePersistentModel, unlockedManagers)
 
-void ManagerViewData::AddTo(SceneObject& parent, const std::string& id, const Vector3& place,
-                            int seed) {
+PersonLook ManagerLook(const PeopleRecord& people, const std::string& managerId) {
+  return MakeVariedLook(people, "premium", std::accumulate(managerId.begin(), managerId.end(), 0));
+}
+
+void ManagerViewData::AddTo(SceneObject& parent, const std::string& id, const Vector3& place) {
   SceneObject& object = parent.AddChild(id);
   object.SetLocal({.position = place, .rotation = {0, 0, 1, 0}});  // he looks at the player
   SceneObject& person = object.AddChild("Unlocked");
   const PeopleRecord& people = parent.GetScene().Services().Get<PeopleArtist>().Data();
-  person.Add<PersonFigure>().look = MakeVariedLook(people, "premium", seed);
+  person.Add<PersonFigure>().look = ManagerLook(people, id);
   person.SetActive(false);
   object.Add<ManagerViewData>().unlockedObject = person;
 }

@@ -14,7 +14,9 @@
 
 namespace ambervine {
 class Scenes;
-}
+struct PeopleRecord;
+struct PersonLook;
+}  // namespace ambervine
 namespace ambervine::economy {
 class StatisticsSystem;
 }
@@ -51,11 +53,14 @@ struct ManagerServicePersistentModel {
 };
 RECORD(ManagerServicePersistentModel);
 
+/// The same person everywhere.
+PersonLook ManagerLook(const PeopleRecord& people, const std::string& managerId);
+
 /// A manager's figure in the city. Its object has the manager's id as name.
 class ManagerViewData final : public Component {
  public:
-  /// Somebody who stands there once he is hired. The seed tells them apart.
-  static void AddTo(SceneObject& parent, const std::string& id, const Vector3& place, int seed);
+  /// Somebody who stands there once he is hired.
+  static void AddTo(SceneObject& parent, const std::string& id, const Vector3& place);
   Ref<SceneObject> lockedObject, unlockedObject;
   void Show(bool isUnlocked);
 };

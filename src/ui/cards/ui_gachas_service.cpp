@@ -59,7 +59,8 @@ GachaDescUIModel UIGachasService::GetGachaDescUIModel(const CardController& card
 GachaOpenUIModel UIGachasService::GetGachaOpenUIModel(
     const std::vector<kernel::GachaPrizesModel>& prizes, const std::string& chestId) const {
   GachaOpenUIModel opening;
-  if (auto chest = _shop->GetSpinModel(chestId)) opening.chest = chest->rarity;
+  auto chest = _shop->GetSpinModel(chestId);
+  opening.chest = chest ? chest->rarity : eCardRarity::LEGENDARY;  // as packs for money look
   for (const kernel::GachaPrizesModel& prize : prizes) {
     const CardController* card = _cards->FindFirst(
         [&](const CardController& each) { return each.StaticModel().tokenEntityId == prize.json; });

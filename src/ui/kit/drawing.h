@@ -53,6 +53,7 @@ class Portrait final : public Drawing {
  public:
   Portrait() { Set({}); }
   void Set(const PortraitLook& look);
+  void Fill(const PortraitLook& look) { Set(look); }
   void SetFace(std::string face) { traits["face"] = std::move(face); }
 };
 

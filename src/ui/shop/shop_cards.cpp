@@ -43,7 +43,10 @@ void SaleCard::Fill(const SaleCardModel& model) {
 
 void ManagerCard::Fill(const ManagerCardModel& model) {
   _packId = model.pack.inAppId;
-  portrait.Set(model.look);
+  people.Fill(model.looks);
+  bool areSeveral = people.Count() > 1;
+  people.Wear(areSeveral ? "ManagerTeam" : "");
+  for (int i = 0; i < people.Count(); ++i) people[i].Wear(areSeveral ? "TeamPortrait" : "");
   name.text = model.pack.title;
   quote.text = model.quote;
   profit.text = model.profit;
@@ -96,10 +99,11 @@ void PackTile::Fill(const PackTileModel& model) {
   picture.picture = model.picture;
   picture.Wear(model.look);
   amount.text = model.amount;
-  price.Wear(isForGems ? "GemPrice" : "");
+  price.Wear(isForGems ? "GemPrice" : model.originalPrice.empty() ? "" : "DiscountPrice");
   coin.picture = isForGems ? _currencies->GetResourceIcon(ICurrencyService::GEMS_CURRENCY) : "";
   coin.SetShown(isForGems);
   cost.text = isForGems ? std::to_string(model.gems) : model.price;
+  old.Set(model.originalPrice);
   bool canPay =
       !isForGems || _currencies->HasEnoughCurrency(ICurrencyService::GEMS_CURRENCY, model.gems);
   cost.state = canPay ? State::None : State::Expensive;

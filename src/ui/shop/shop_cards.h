@@ -54,15 +54,15 @@ class SaleCard final : public Widget {
 
 struct ManagerCardModel {
   InAppUIModel pack;
-  PortraitLook look;
+  std::vector<PortraitLook> looks;  // of each whom it brings
   std::string quote, profit;
 };
 
-/// Somebody who helps for ever. He stays here when he was hired.
+/// Somebody who helps for ever, or several. They stay here when they were hired.
 class ManagerCard final : public Widget {
  public:
   Box& stage = Add<Box>("stage");
-  Portrait& portrait = stage.Add<Portrait>("portrait");
+  List<Portrait>& people = stage.Add<List<Portrait>>("people");
   Box& words = Add<Box>("words");
   Label& name = words.Add<Label>("name");
   Label& quote = words.Add<Label>("quote");
@@ -136,7 +136,8 @@ struct PackTileModel {
   std::string picture, look;  // worn by the picture: "LargeHeap"
   std::string amount;
   std::string price;
-  int gems = 0;  // 0: for money
+  std::string originalPrice = {};  // empty without a discount
+  int gems = 0;                    // 0: for money
 };
 
 class PackTile final : public Button {
@@ -146,6 +147,7 @@ class PackTile final : public Button {
   Box& price = Add<Box>("price");
   Icon& coin = price.Add<Icon>("coin");
   Label& cost = price.Add<Label>("cost");
+  OldPrice& old = price.Add<OldPrice>("old");
   void Fill(const PackTileModel& model);
   const PackTileModel& Model() const { return _model; }
 

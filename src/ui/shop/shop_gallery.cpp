@@ -64,6 +64,7 @@ std::vector<PackTileModel> Tiles(const char* picture, bool isForGems) {
     tiles[static_cast<std::size_t>(i)].gems = isForGems ? gems[i] : 0;
     tiles[static_cast<std::size_t>(i)].price = isForGems ? "" : prices[i];
   }
+  if (!isForGems) tiles[1].originalPrice = "6,99 €";
   return tiles;
 }
 
@@ -113,26 +114,32 @@ Shelves WithStore() {
                        .time = "5h 12m",
                        .loot = {{"gem", Gallery::Amount("500")}, {"microscope", "40"}}};
   ManagerCardModel kenji{.pack = Pack("Kenji", "4,99 €"),
-                         .look = {.hair = "bun", .hat = "band"},
+                         .looks = {{.hair = "bun", .hat = "band"}},
                          .quote = "\"I see every plate before you do.\"",
                          .profit = "Dishes sell for 10% more"};
   ManagerCardModel ossery{.pack = Pack("Ossery", "4,99 €"),
-                          .look = {.hair = "long", .hat = "straw"},
+                          .looks = {{.hair = "long", .hat = "straw"}},
                           .quote = "\"Adverts? Not in my garden.\"",
                           .profit = "Rewards without videos"};
   ossery.pack.hasAllInAppContent = true;
-  return {
-      {.category = LIMITED, .icon = "clock", .name = "Only now", .sales = {festival}},
-      {.category = SALES, .icon = "tag", .name = "Offers", .sales = {basket}},
-      {.category = MANAGERS, .icon = "manager", .name = "Managers", .managers = {kenji, ossery}},
-      Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
-      {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(2)},
-      {.category = GEMS, .icon = "gem", .name = "Gems", .packs = Tiles("gem", false)},
-      {.category = TOKENS,
-       .icon = "microscope",
-       .name = "Research",
-       .packs = Tiles("microscope", true)},
-      Chests()};
+  ManagerCardModel crew{.pack = Pack("Festival crew", "6,99 €", "9,99 €"),
+                        .looks = {kenji.looks[0], ossery.looks[0], {.hat = "chef"}},
+                        .quote = "\"Three lanterns are brighter than one!\"",
+                        .profit = "All of them help at the festival"};
+  return {{.category = LIMITED, .icon = "clock", .name = "Only now", .sales = {festival}},
+          {.category = SALES, .icon = "tag", .name = "Offers", .sales = {basket}},
+          {.category = MANAGERS,
+           .icon = "manager",
+           .name = "Managers",
+           .managers = {kenji, crew, ossery}},
+          Guest(ePremiumEmployeeWidgetState::NOT_HIRED),
+          {.category = BUILDERS, .icon = "builder", .name = "Builders", .team = Team(2)},
+          {.category = GEMS, .icon = "gem", .name = "Gems", .packs = Tiles("gem", false)},
+          {.category = TOKENS,
+           .icon = "microscope",
+           .name = "Research",
+           .packs = Tiles("microscope", true)},
+          Chests()};
 }
 
 /// What is rarely seen.

@@ -1,18 +1,18 @@
 #include "ui/shop/shop_shelves.h"
 
 #include <functional>
-#include <numeric>
 
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/scenery/people_artist.h"
-#include "engine/scenery/varied_look.h"
+#include "engine/scenery/person_look.h"
 #include "engine/texts/culture.h"
 #include "engine/texts/texts.h"
 #include "kernel/data/game_static_model.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/purchases/native_in_apps.h"
+#include "people/managers/managers_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/sales/sales_ui_models.h"
@@ -38,7 +38,8 @@ std::string WithSeparators(int amount) {
 }
 
 bool IsForManager(const InAppUIModel& pack) {
-  return pack.managers.size() == 1 && pack.gemsAmount + pack.tokensAmount + pack.cardsAmount == 0;
+  int others = pack.gemsAmount + pack.tokensAmount + pack.cardsAmount + pack.buildersAmount;
+  return pack.inAppId == IShopUIService::kNoAdsPack || (!pack.managers.empty() && others == 0);
 }
 
 /// Several things, or cards, need a card of their own.
@@ -61,7 +62,8 @@ void AddTiles(const std::vector<InAppUIModel>& packs, int InAppUIModel::*amount,
                      .picture = picture,
                      .look = {},
                      .amount = WithSeparators(pack.*amount),
-                     .price = pack.price});
+                     .price = pack.price,
+                     .originalPrice = pack.originalPrice});
   }
 }
 
@@ -166,12 +168,13 @@ void ShopShelves::AddManagers(std::vector<ShopShelfModel>& shelves, const Packs&
                      _videos->HasNoAdsVisible();
     if (!IsForManager(pack) || !isOffered) continue;
     std::string key = core::StringExtensions::ToUpper(pack.inAppId), profit = key + "_PROFIT_DESC";
-    int seed = std::accumulate(key.begin(), key.end(), 0);
-    shelf.managers.push_back(
-        {.pack = pack,
-         .look = _portraits->GetLook(MakeVariedLook(_artist->Data(), "premium", seed)),
-         .quote = _texts->Get(key + "_QUOTE", kShopSheet),
-         .profit = _texts->Has(profit, kShopSheet) ? _texts->Get(profit, kShopSheet) : ""});
+    ManagerCardModel& card = shelf.managers.emplace_back();
+    card.pack = pack;
+    for (const std::string& manager : pack.managers) {
+      card.looks.push_back(_portraits->GetLook(people::ManagerLook(_artist->Data(), manager)));
+    }
+    card.quote = _texts->Get(key + "_QUOTE", kShopSheet);
+    card.profit = _texts->Has(profit, kShopSheet) ? _texts->Get(profit, kShopSheet) : "";
   }
   shelves.push_back(std::move(shelf));
 }
