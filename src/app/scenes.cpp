@@ -19,6 +19,7 @@
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
+#include "liveops/ads/adverts_shortcuts.h"
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/events/rotating_events_shortcuts.h"
 #include "liveops/notifications/local_push_notification_api.h"
@@ -102,6 +103,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<tutorial::TutorialShortcuts>();
   world.Add<liveops::SpinsShortcuts>();
   world.Add<liveops::RotatingEventsShortcuts>();
+  world.Add<liveops::AdvertsShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

@@ -5,8 +5,10 @@
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/time/server_time_controller.h"
 #include "liveops/ads/ad_events.h"
+#include "liveops/ads/adverts_shortcuts.h"
 #include "liveops/ads/gifts_without_film.h"
 #include "liveops/ads/interstitials.h"
+#include "liveops/ads/video_ad_provider.h"
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/ads/videos_system.h"
 #include "liveops/purchases/native_in_apps.h"
@@ -228,6 +230,29 @@ TEST_F(Videos, BetweenScreensComeWhenTheServerWantsThemAndNotTooOften) {
   Wait(1);
   show();
   EXPECT_EQ(answers, "yes ");
+}
+
+TEST_F(Videos, AndBannersAreShownOnceTheyAreSwitchedOn) {
+  Begin(films);
+  auto& panel = engine.scenes.Lasting().Create("panel").Add<AdvertsShortcuts>();
+  auto& provider = engine.Services().Get<VideoAdProvider>("MediationSdk");
+  std::string answers;
+  auto show = [&] {
+    films.Tell(What::Loaded, EAdType::Banner);
+    ads.ShowBanner("MENU", EBannerPosition::TOP,
+                   [&](bool isShown) { answers += isShown ? "yes " : "no "; });
+  };
+  show();
+  panel.SetOn(true);
+  show();
+  EXPECT_EQ(answers, "no yes ") << "at once";
+  EXPECT_EQ(provider.GetCurrentBannerHeight(), 170);
+  ads.HideBanner();
+  EXPECT_EQ(provider.GetCurrentBannerHeight(), 0);
+  films.Tell(What::Expanded, EAdType::Banner);
+  EXPECT_EQ(provider.GetCurrentBannerHeight(), 170);
+  panel.SetOn(false);
+  EXPECT_EQ(provider.GetCurrentBannerHeight(), 0);
 }
 
 TEST_F(Videos, TellTheAnalyticsServicesOfGoalsAndRevenue) {

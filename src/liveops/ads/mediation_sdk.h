@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/base/observable.h"
 #include "liveops/ads/ad_records.h"
@@ -28,6 +29,8 @@ struct AdCallback {
   AdInfo info = {};
   AdErrorInfo error = {};  // of failures
 };
+ENUM_NAMES(AdCallback::What, Loaded, LoadFailed, Displayed, DisplayFailed, Clicked, RewardReceived,
+           Hidden, RevenuePaid, Expanded, Collapsed);
 
 /// The service that brings adverts of many networks. By itself it never gets ready.
 class IMediationSdk {

@@ -20,6 +20,7 @@
 #include "kernel/boot/task_manager.h"
 #include "kernel/data/data_warehouse.h"
 #include "liveops/ads/ads_installer.h"
+#include "liveops/ads/adverts_shortcuts.h"
 #include "liveops/ads/video_ad_system.h"
 #include "people/game/ambervine_people_system.h"
 #include "people/person/people_default_view.h"
@@ -113,6 +114,7 @@ void BuildLevel(Scene& scene) {
   services.Instance(snapshots);
   services.Install(liveops::AdvertsInstaller{
       LoadContent<liveops::AdMediationSettings>(assets, "settings/adverts")});
+  scene.Create("Adverts").Add<liveops::AdvertsShortcuts>();
   auto& menu = ui::AddScreen<MainMenu>(scene, "MainMenu");
   services.Instance(menu);
   services.Instance<liveops::IVideoAdRewardedEventsEmitter>(menu);
