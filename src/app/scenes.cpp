@@ -23,6 +23,7 @@
 #include "liveops/ads/video_ad_system.h"
 #include "liveops/events/rotating_events_shortcuts.h"
 #include "liveops/notifications/local_push_notification_api.h"
+#include "liveops/offers/liveops_offers_shortcuts.h"
 #include "liveops/spins/spins_shortcuts.h"
 #include "liveops/video_paths/video_paths_shortcuts.h"
 #include "people/employees/staff_shortcuts.h"
@@ -104,6 +105,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<liveops::SpinsShortcuts>();
   world.Add<liveops::RotatingEventsShortcuts>();
   world.Add<liveops::AdvertsShortcuts>();
+  world.Add<liveops::LiveopsOffersShortcuts>();
 }
 
 void BuildGameTasks(Scene& scene) {

@@ -104,6 +104,36 @@ TEST_F(Offers, OfOneShotComeOnce) {
             ToJson(saved["Offers"]["GONE"]));
 }
 
+/// Whom the player has asked to keep his money.
+struct Guardian final : ILiveopsOffersEventListener {
+  void EnableOfferAfter(const std::string& id) override { heard += "+" + id; }
+  void DisableOfferAfter(const std::string& id) override { heard += "-" + id; }
+  void PurchaseBefore(const std::string&, bool& isStopped) override { isStopped = stops; }
+  void PurchaseAfter(const std::string& id) override { heard += "$" + id; }
+  std::string heard;
+  bool stops = true;
+};
+
+TEST_F(Offers, TellWhoeverWantsToKnowAndMayStopAPurchase) {
+  engine.Services().Listener<Guardian, ILiveopsOffersEventListener>();
+  auto& guardian = Get<Guardian>();
+  store.Sell("pack", 1.99);
+  Begin(R"({
+    "inApps": {"PACK": {"id": "PACK", "sku": "pack", "resource1": "gems", "amount1": 3}},
+    "liveopsOffers": {
+      "PACK": {"id": "PACK", "type": "plain", "inApp": "PACK", "times_can_be_purchased": 1}},
+    "liveopsOffersSlots": {"TOP": {"id": "TOP", "offers": ["PACK"], "enabled": true}}})");
+  bool hasFailed = false;
+  system.GetOffer("PACK")->Purchase(nullptr, [&] { hasFailed = true; });
+  EXPECT_TRUE(hasFailed);
+  EXPECT_TRUE(store.asked.empty()) << "nobody has paid";
+  guardian.stops = false;
+  system.GetOffer("PACK")->Purchase(nullptr, nullptr);
+  server.Answer(R"({"result": 1})");
+  Pass(2);
+  EXPECT_EQ(guardian.heard, "+PACK$PACK-PACK");
+}
+
 TEST_F(Offers, AreBoughtAsOftenAsTheyMay) {
   store.Sell("pack", 1.99);
   Begin(R"({

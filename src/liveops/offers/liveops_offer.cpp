@@ -4,6 +4,7 @@
 #include <array>
 #include <cctype>
 #include <chrono>
+#include <functional>
 #include <string_view>
 #include <utility>
 
@@ -37,8 +38,11 @@ bool LiveopsOffer::IsMeantForPlayer() const {
 
 void LiveopsOffer::Purchase(Action onSuccess, Action onFailure) {
   auto pack = _gameData->GetInApp(_model.inApp);
-  bool isBuying = _inApps->LastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS;
-  if (!pack || isBuying) {
+  bool isStopped = !pack || _inApps->LastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS;
+  if (!isStopped) {
+    _listeners.Tell(&ILiveopsOffersEventListener::PurchaseBefore, _model.id, std::ref(isStopped));
+  }
+  if (isStopped) {
     if (onFailure) onFailure();
     return;
   }
@@ -61,7 +65,7 @@ void LiveopsOffer::OnPurchased() {
   _statistics->SetFloat(Constants::PURCHASE_TIME_STATISTIC_PREFIX + _model.id,
                         static_cast<float>(_serverTime->GetServerTimestamp()));
   ProcessAvailavility();
-  Log::Info("#LIVEOPS OFFERS# Oferta desactivada " + _model.id);
+  _listeners.Tell(&ILiveopsOffersEventListener::PurchaseAfter, _model.id);
 }
 
 LiveopsOfferPersistentModel LiveopsOffer::GetPersistentModel() const {

@@ -37,6 +37,17 @@ struct LiveopsOffersConstants {
   static constexpr const char* WEEKLY = "weekly";
 };
 
+/// Hears of the offers.
+class ILiveopsOffersEventListener {
+ public:
+  virtual ~ILiveopsOffersEventListener() = default;
+  virtual void EnableOfferAfter(const std::string& /*offerId*/) {}
+  virtual void DisableOfferAfter(const std::string& /*offerId*/) {}
+  /// One that sets the flag stops it, before anybody pays.
+  virtual void PurchaseBefore(const std::string& /*offerId*/, bool& /*isStopped*/) {}
+  virtual void PurchaseAfter(const std::string& /*offerId*/) {}
+};
+
 struct LiveopsOfferPersistentModel {
   std::string type;  // the offer's kind
   std::string id;
@@ -60,6 +71,8 @@ class LiveopsOffer : public Referable {
   bool IsAvailable() const { return IsMeantForPlayer() && InternalIsAvailable(); }
   bool CanBeEnabled() const { return IsMeantForPlayer() && InternalCanBeEnabled(); }
   virtual void Tick(float /*deltaTime*/) {}
+  /// Seconds; none when it has no end.
+  virtual std::optional<float> TimeLeft() const { return {}; }
 
   using Action = std::function<void()>;
   /// One of the actions runs; each may be missing.
@@ -89,6 +102,7 @@ class LiveopsOffer : public Referable {
   Inject<economy::StatisticsSystem> _statistics;
   Inject<kernel::GameStaticModel> _gameData;
   Inject<kernel::ServerTimeController> _serverTime;
+  Listeners<ILiveopsOffersEventListener> _listeners;
 };
 
 /// Offered once in a player's life, for some time of play.
@@ -96,6 +110,7 @@ class LiveopsOneshotOffer final : public LiveopsOffer {
  public:
   using LiveopsOffer::LiveopsOffer;
   float RemainingTime() const { return _remainingTime; }
+  std::optional<float> TimeLeft() const override { return RemainingTime(); }
   void Tick(float deltaTime) override { _remainingTime -= deltaTime; }
 
  protected:
@@ -133,6 +148,7 @@ class LiveopsWeeklyOffer final : public LiveopsOffer {
       : LiveopsOffer(model), _times(times) {}
   /// Seconds; 0 while it isn't available.
   float CalculateRemainingTime() const;
+  std::optional<float> TimeLeft() const override { return CalculateRemainingTime(); }
 
  protected:
   const char* Kind() const override { return LiveopsOffersConstants::WEEKLY; }

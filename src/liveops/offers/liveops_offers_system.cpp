@@ -7,6 +7,7 @@
 #include "engine/container/container.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
+#include "kernel/data/game_static_model.h"
 #include "liveops/offers/conditions_processor.h"
 
 namespace ambervine::liveops {
@@ -59,15 +60,15 @@ void LiveopsOffersSystem::Refresh(Slot& slot) {
   if (slot.offer) {
     slot.offer->ProcessAvailavility();
     if (slot.offer->Enabled()) return;
-    Log::Info("#LIVEOPS OFFERS# Oferta desactivada " + slot.offer->Model().id);
-    slot.offer = nullptr;
+    const std::string gone = std::exchange(slot.offer, nullptr)->Model().id;
+    _listeners.Tell(&ILiveopsOffersEventListener::DisableOfferAfter, gone);
   }
   for (const std::string& id : slot.model->offers) {
     LiveopsOffer* offer = GetOffer(id);
     if (!offer || IsShown(*offer) || !offer->CanBeEnabled()) continue;
     slot.offer = offer;
     offer->Enable();
-    Log::Info("#LIVEOPS OFFERS# Oferta activa " + id);
+    _listeners.Tell(&ILiveopsOffersEventListener::EnableOfferAfter, id);
     return;
   }
 }
@@ -106,6 +107,12 @@ const LiveopsOffersGameVisualInfoStaticModel* LiveopsOffersSystem::GetVisualMode
   return _offerModels->Get(offerId) ? _visualModels->Get(offerId) : nullptr;
 }
 
+std::shared_ptr<const kernel::InAppStaticModel> LiveopsOffersSystem::GetAssociatedInAppStaticModel(
+    const std::string& offerId) const {
+  const auto* offer = _offerModels->Get(offerId);
+  return offer ? _gameData->GetInApp(offer->inApp) : nullptr;
+}
+
 // The save
 
 Value LiveopsOffersSystem::GenerateDefaultSaveModel() const {
@@ -140,9 +147,20 @@ void LiveopsOffersSystem::LoadSaveModel(const Value& saved) {
   }
 }
 
+// The log
+
+void LiveopsOffersEventListener::EnableOfferAfter(const std::string& offerId) {
+  Log::Info("#LIVEOPS OFFERS# Oferta activa " + offerId);
+}
+
+void LiveopsOffersEventListener::DisableOfferAfter(const std::string& offerId) {
+  Log::Info("#LIVEOPS OFFERS# Oferta desactivada " + offerId);
+}
+
 void LiveopsOffersInstaller::InstallBindings(Container& container) const {
   container.Single<ConditionsProcessor>();
   container.Single<LiveopsOffersSystem>();
+  container.Listener<LiveopsOffersEventListener, ILiveopsOffersEventListener>();
   container.Role<LiveopsOffersSystem, core::IGameService>("liveopsOffers");
   container.Role<LiveopsOffersSystem, core::ISavePart>("liveopsOffers");
 }

@@ -14,6 +14,9 @@
 namespace ambervine {
 class Container;
 }
+namespace ambervine::kernel {
+struct InAppStaticModel;
+}
 
 namespace ambervine::liveops {
 
@@ -46,6 +49,9 @@ class LiveopsOffersSystem final : public core::IGameService, public core::ISaveP
   using Item = std::pair<const LiveopsOffersGameItemStaticModel*, int>;  // and how many
   std::vector<Item> GetItems(const std::string& offerId) const;
   const LiveopsOffersGameVisualInfoStaticModel* GetVisualModel(const std::string& offerId) const;
+  /// The pack that it sells; null for an unknown one.
+  std::shared_ptr<const kernel::InAppStaticModel> GetAssociatedInAppStaticModel(
+      const std::string& offerId) const;
 
  private:
   struct Slot {
@@ -60,6 +66,8 @@ class LiveopsOffersSystem final : public core::IGameService, public core::ISaveP
   Factory<LiveopsOneshotOffer> _oneshot;
   Factory<LiveopsWeeklyOffer> _weekly;
   Inject<WallClock> _wallClock;
+  Inject<kernel::GameStaticModel> _gameData;
+  Listeners<ILiveopsOffersEventListener> _listeners;
   Inject<kernel::GameTable<LiveopsOffersGameOfferStaticModel>> _offerModels{"liveopsOffers"};
   Inject<kernel::GameTable<LiveopsOffersGameSlotStaticModel>> _slotModels{"liveopsOffersSlots"};
   Inject<kernel::GameTable<LiveopsOffersGameWeeklyOfferStaticModel>> _weeklyModels{
@@ -72,6 +80,14 @@ class LiveopsOffersSystem final : public core::IGameService, public core::ISaveP
   std::vector<Slot> _slots;
   float _refreshTimer = 0;
   core::KeptRecords _kept;  // of offers that the game data lack now
+};
+
+/// Writes in the log what becomes of the offers.
+class LiveopsOffersEventListener final : public ILiveopsOffersEventListener {
+ public:
+  void EnableOfferAfter(const std::string& offerId) override;
+  void DisableOfferAfter(const std::string& offerId) override;
+  void PurchaseAfter(const std::string& offerId) override { DisableOfferAfter(offerId); }
 };
 
 struct LiveopsOffersInstaller {
