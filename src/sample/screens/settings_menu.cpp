@@ -1,5 +1,6 @@
 #include "sample/screens/settings_menu.h"
 
+#include "core/audio/music_service.h"
 #include "engine/view/view.h"
 #include "kernel/user/user_model.h"
 
@@ -19,11 +20,20 @@ void SettingsMenu::SubscribeToEventsInternal() {
     CopyToClipboard{playerId}.Copy();
     copy.Set("✅", "Copied");
   });
+  Listen(music, [this] {
+    _music->SetMuted(!_music->IsMuted());
+    ShowMusic();
+  });
 }
 
 void SettingsMenu::PreShow() {
   playerId.text = _user->id_user;
   copy.Set("📋", "Copy");
+  ShowMusic();
+}
+
+void SettingsMenu::ShowMusic() {
+  music.Set(_music->IsMuted() ? "🔇" : "🔊", "Music");
 }
 
 }  // namespace ambervine::sample

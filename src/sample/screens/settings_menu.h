@@ -3,6 +3,9 @@
 #include "ui/kit/button.h"
 #include "ui/menus/menu.h"
 
+namespace ambervine::core {
+class IMusicService;
+}
 namespace ambervine::kernel {
 class UserModel;
 }
@@ -15,13 +18,14 @@ struct CopyToClipboard {
   void Copy() const;
 };
 
-/// Who plays.
+/// Who plays, and whether there is music.
 class SettingsMenu final : public ui::Menu {
  public:
   ui::Box& shade = Add<ui::Box>("shade");
   ui::Box& sheet = Add<ui::Box>("sheet");
   ui::Label& playerId = sheet.Add<ui::Label>("playerId");
   ui::TextButton& copy = sheet.Add<ui::TextButton>("copy");
+  ui::TextButton& music = sheet.Add<ui::TextButton>("music");
   ui::TextButton& done = sheet.Add<ui::TextButton>("done");
   SettingsMenu();
 
@@ -30,6 +34,9 @@ class SettingsMenu final : public ui::Menu {
   void PreShow() override;
 
  private:
+  void ShowMusic();
+
+  Inject<core::IMusicService> _music;
   Inject<kernel::UserModel> _user;
 };
 

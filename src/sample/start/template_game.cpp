@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "core/audio/music_service.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "engine/objects/templates.h"
@@ -95,6 +96,7 @@ TemplateGame::~TemplateGame() {
 void TemplateGame::Start() {
   _engine.Services().Start();
   _engine.Services().Get<ui::Style>().Add(LoadContent<Value>(_engine.assets, "template/style"));
+  _engine.Services().Get<core::IMusicService>().SetSongs({"day", "noon"});
   _engine.scenes.Load(kScene, LoadMode::Replace);
   _engine.Services().Get<kernel::Kernel>().Initialize();
 }

@@ -1,5 +1,6 @@
 #include "sample/start/template_scene.h"
 
+#include "core/audio/music_starters.h"
 #include "core/startup/startup_tasks.h"
 #include "generic/buildings/buildings_events_dispatcher.h"
 #include "generic/clans/clan_system.h"
@@ -72,6 +73,7 @@ void BuildTemplate(Scene& scene) {
   services.Single<ui::PortraitsService>();
   services.Instance(scene.Create("Screens").Add<ExampleUISystem>());
   scene.Create("FrameRate").Add<SetupTargetFrameRate>();
+  scene.Create("Music").Add<core::PlayMusic>();
   scene.Create("Notifications").Add<liveops::LocalPushNotificationApi>();
   services.Instance(scene.Create("Gameplay").Add<ExampleGameplaySystem>());
 

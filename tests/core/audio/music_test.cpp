@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "core/audio/audio_installer.h"
+#include "core/audio/music_starters.h"
+#include "engine/behaviour/behaviour.h"
 #include "engine/engine.h"
+#include "engine/records/json.h"
 
 namespace ambervine::core {
 namespace {
@@ -35,6 +38,15 @@ TEST_F(Music, GoesOnWithTheNextSongWhenOneHasEnded) {
   music->ResumeMusic();
   engine.RunFor(length / 2 + 0.1);
   EXPECT_EQ(Played().back(), "day");
+}
+
+TEST_F(Music, BeginsWhenAGraphSaysSo) {
+  music->SetSongs({"day"});
+  engine.scenes.Lasting().Create("radio").Add<Behaviour>().SetGraph(
+      std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(R"({"states": [
+          {"name": "On", "actions": [{"$type": "ambervine::core::PlayMusicUnit"}]}]})")));
+  engine.RunFor(0.1);
+  EXPECT_THAT(Played(), ElementsAre("day"));
 }
 
 TEST_F(Music, PlaysEachSongToItsEnd) {

@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/audio/music_service.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/objects/templates.h"
@@ -354,6 +355,19 @@ TEST(TemplateGame, TheStoreKnowsWhatTheServerHasNotGiven) {
   mayor.player.Tap("SalesMenu/sales/line");
   mayor.player.WaitUntil([&] { return mayor.Get<ExampleSalesMenu>().sales.Count() == 0; });
   EXPECT_THAT(store.PaidPurchases(), testing::IsEmpty());
+}
+
+TEST(TemplateGame, ItsMusicStaysOffOnceItIsSwitchedOff) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath());
+    EXPECT_THAT(mayor.engine.audio.Played(), testing::Not(testing::IsEmpty()));
+    mayor.player.Tap("MainMenu/settings");
+    mayor.player.Tap("SettingsMenu/music");
+    EXPECT_LT(mayor.engine.audio.GetParameter("MusicVolume"), -100);
+  }
+  Mayor mayor(folder.GetPath());
+  EXPECT_TRUE(mayor.engine.Services().Get<core::IMusicService>().IsMuted());
 }
 
 TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
