@@ -189,6 +189,23 @@ TEST_F(NewGame, ANewAlertTakesThePlaceOfTheOneBefore) {
   EXPECT_EQ(gone, "angry ");
 }
 
+TEST_F(NewGame, ABubbleFades) {
+  Ref<SceneObject> body = Get<PeopleBodies>().Spawn({});
+  auto& bubbles = Get<world::IAlertBubbleViewPool>();
+  Ref<world::IAlertBubbleView> bubble = bubbles.Spawn();
+  bubble->BindView(body->AddChild("Head"));
+  bubble->ShowAlert(world::eBubbleAlert::SAD);
+  engine.RunFor(1);
+  auto& person = *body->Get<PersonFigure>();
+  EXPECT_EQ(person.bubblePresence, 1);
+  bubbles.HideAndDespawn(bubble);
+  engine.RunFor(0.1);
+  EXPECT_NE(person.bubble, "");
+  EXPECT_NEAR(person.bubblePresence, 0.5, 0.2);
+  engine.RunFor(0.2);
+  EXPECT_EQ(person.bubble, "");
+}
+
 TEST_F(NewGame, NobodyKeepsWhatAnotherHadBefore) {
   auto& bodies = Get<PeopleBodies>();
   auto stepsOf = [&](const Ref<SceneObject>& body) {

@@ -24,6 +24,7 @@ class PersonFigure final : public Drawable {
   bool isRiding = false;             // something takes him along: he doesn't walk
   std::vector<std::string> carried;  // icons, on the tray or in the hands
   std::string bubble;                // an icon over the head: a mood, a wish
+  float bubblePresence = 1;          // less while it comes and goes
   std::string mood;                  // of the face, while what it does leaves that calm: "sad"
 
   /// What is to be seen of it now.

@@ -295,7 +295,7 @@ void WorldPainter::DrawBubbles() {
     Vector2 bob(0.25f * height, -1.95f * height + 1.2f * _projection.point *
                                                       std::sin(3 * static_cast<float>(_time)));
     Vector3 place = person->Object().Position() + Vector3(0, person->Look(_time).seat, 0);
-    _store.Copy(*bubble, At(place) + bob);
+    _store.Copy(*bubble, At(place) + bob, {{1, 1, 1, person->bubblePresence}});
   }
 }
 

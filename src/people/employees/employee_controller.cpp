@@ -64,8 +64,13 @@ void EmployeeController::InitializeInternal() {
   Attributes = _attributesFactory.Create();
 }
 
+void EmployeeController::DespawnFromWorldInternal() {
+  DespawnAlertView();
+  AmbervinePeopleController::DespawnFromWorldInternal();
+}
+
 void EmployeeController::DisposeInternal() {
-  HideAlertView();
+  DespawnAlertView();
   AssociatedZone = nullptr;
   Attributes = nullptr;
   AmbervinePeopleController::DisposeInternal();
@@ -111,6 +116,13 @@ void EmployeeController::ShowAlertViewWithCustomIcon(const std::string& itemId) 
 }
 
 void EmployeeController::HideAlertView() {
+  if (!_alertView) return;
+  _alertView->HideAsync([employee = Ref(this)](world::IAlertBubbleView&) {
+    if (employee) employee->DespawnAlertView();
+  });
+}
+
+void EmployeeController::DespawnAlertView() {
   if (auto bubble = std::exchange(_alertView, nullptr)) _alertPool->Despawn(bubble);
 }
 

@@ -107,6 +107,7 @@ class EmployeeController : public AmbervinePeopleController {
 
  protected:
   void InitializeInternal() override;
+  void DespawnFromWorldInternal() override;
   void DisposeInternal() override;
   std::unique_ptr<AmbervinePeopleSaveModel> GeneratePersistentModel() const override;
   std::unique_ptr<AmbervinePeopleSaveModel> SaveInternal() const override;
@@ -115,6 +116,7 @@ class EmployeeController : public AmbervinePeopleController {
  private:
   /// None without a pool, and out of the world.
   Ref<world::IAlertBubbleView> ProvideAlertView();
+  void DespawnAlertView();
 
   Factory<EmployeeAssociatedZoneSubController> _associatedZoneFactory;
   Factory<EmployeeAttibutesSubController> _attributesFactory;

@@ -270,7 +270,7 @@ void BasePatchZoneView::HideAlert() {
   if (!_bubble) return;
   _currentAlert = eBubbleAlert::UNKNOWN;
   _bubble->SetIdleBounce(false);
-  _bubbles->Despawn(std::exchange(_bubble, nullptr));
+  _bubbles->HideAndDespawn(std::exchange(_bubble, nullptr));
 }
 
 }  // namespace ambervine::production

@@ -40,6 +40,8 @@ class IAlertBubbleView {
   virtual void ShowAlertWithIcon(const std::string& itemId) = 0;
   /// Goes by itself, then calls back. A new alert before that drops the call-back.
   virtual void ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) = 0;
+  /// Fades, then calls back, unless a new alert comes before that.
+  virtual void HideAsync(Hidden onHidden) = 0;
   virtual void SetIdleBounce(bool isBouncing) = 0;
 };
 
@@ -50,6 +52,8 @@ class IAlertBubbleViewPool {
   virtual Ref<IAlertBubbleView> Spawn() { return nullptr; }
   /// It is gone at once.
   virtual void Despawn(const Ref<IAlertBubbleView>& /*view*/) {}
+  /// Once it has faded.
+  virtual void HideAndDespawn(const Ref<IAlertBubbleView>& /*view*/) {}
 };
 
 }  // namespace ambervine::world

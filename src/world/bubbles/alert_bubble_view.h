@@ -1,6 +1,8 @@
 #pragma once
 
+#include <limits>
 #include <string>
+#include <utility>
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
@@ -41,6 +43,7 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   void ShowAlert(eBubbleAlert alert) override;
   void ShowAlertWithIcon(const std::string& itemId) override;
   void ShowOneShotAsync(eBubbleAlert alert, Hidden onHidden) override;
+  void HideAsync(Hidden onHidden) override { HideAfter(0, std::move(onHidden)); }
   void SetIdleBounce(bool isBouncing) override { _isBouncing = isBouncing; }
   /// At once; nobody is told.
   void Hide();
@@ -50,7 +53,11 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   /// Null, with an error in the log, for one that has no picture of its own.
   const AlertBubbleContent* FindContent(eBubbleAlert alert) const;
   void Show(const std::string& icon);
+  void Clear();
+  void HideAfter(float seconds, Hidden onHidden);
   Routine HideLater(float seconds, Hidden onHidden);
+  /// How much of it is seen while it comes and goes: from 0 to 1.
+  float Presence() const;
 
   Inject<Clock> _clock;
   Inject<AlertBubbleSettings> _settings;
@@ -58,6 +65,9 @@ class AlertBubbleView final : public Component, public IAlertBubbleView {
   Ref<Amounts> _bubble;
   Ref<PersonFigure> _person;  // none over a place
   RoutineHandle _hiding;
+  // When it began to come, and to go.
+  static constexpr double kNever = std::numeric_limits<double>::infinity();
+  double _shownAt = -kNever, _hiddenAt = -kNever;
   bool _isBouncing = false;
 };
 
@@ -65,6 +75,7 @@ class AlertBubbleViewPool final : public IAlertBubbleViewPool {
  public:
   Ref<IAlertBubbleView> Spawn() override { return _views.Spawn(); }
   void Despawn(const Ref<IAlertBubbleView>& view) override;
+  void HideAndDespawn(const Ref<IAlertBubbleView>& view) override;
 
  private:
   shell::WorldViews<AlertBubbleView> _views{"AlertBubbleViews", 2};
