@@ -159,7 +159,7 @@ TEST_F(Vips, KeepTheAmountWithWhichTheyWereOffered) {
   EXPECT_EQ(money.Amount(), 100);
   money.Dismiss();
   vips.Tick(10);
-  EXPECT_EQ(money.Amount(), 5700);
+  EXPECT_EQ(money.Amount(), 5678);
 }
 
 TEST_F(Vips, BringAnotherCardEachTime) {

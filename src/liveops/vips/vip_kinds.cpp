@@ -26,12 +26,6 @@ void GiveWithABurst(economy::CurrencyController& currency, double amount) {
   currency.AddAmountWithAnimationFromUIPoint(amount, economy::kScreenMiddle);
 }
 
-/// What one can read at a glance.
-double WithTwoDigits(double amount) {
-  double unit = amount < 100 ? 1 : std::pow(10, std::floor(std::log10(amount)) - 1);
-  return std::round(amount / unit) * unit;
-}
-
 template <class Zone>
 bool HasBuilt(const zones::IZonesSystem& zones) {
   return zones.FindFirst<Zone>([](const Zone& zone) { return zone.IsBuilt(); }) != nullptr;
@@ -48,8 +42,8 @@ bool MoneyVipController::ShouldActivateInternal() const {
 void MoneyVipController::CalculateInternal() {
   double income = _simulation->CalculateIncomeForSeconds(DrawAmount(VIDEO_MONEY_REWARDS_KEY));
   float bonus = 1 + _bonuses->GetGlobalBonus(MONEY_VIP_BONUS_KEY);
-  _amount = WithTwoDigits(std::max<double>(income * bonus * _managers->GetMoneyVipMultiplier(),
-                                           Global(MINIMUM_VIP_AMOUNT_KEY)));
+  _amount = std::floor(std::max<double>(income * bonus * _managers->GetMoneyVipMultiplier(),
+                                        Global(MINIMUM_VIP_AMOUNT_KEY)));
 }
 
 void MoneyVipController::ClaimInternal() {
