@@ -1,6 +1,7 @@
 #include "ui/ui_installer.h"
 
 #include "engine/objects/templates.h"
+#include "liveops/ads/videos_system.h"
 #include "production/converters/toggle_ui_service.h"
 #include "ui/effects/black_overlay.h"
 #include "ui/effects/particle_effects_service.h"
@@ -11,7 +12,6 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
-#include "ui/kit/video_button.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/mouse_light.h"
 #include "ui/listeners/screen_listeners.h"
@@ -61,7 +61,7 @@ void AddGeneralMenus(AmbervineUISystem& system) {
 void AddButtons(Container& services, AmbervineMainMenu& hud) {
   hud.SetBadge("video", [&services] {
     auto& rewards = services.Get<IVideoRewardsUIService>();
-    return rewards.IsInCooldown() || !VideoButton::CanGive(services.Get<liveops::IVideosSystem>())
+    return rewards.IsInCooldown() || !services.Get<liveops::IVideosSystem>().CanGive()
                ? 0
                : rewards.GetCurrentPathTotalSteps() - rewards.GetCurrentPathCompletedSteps();
   });

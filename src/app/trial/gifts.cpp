@@ -5,16 +5,16 @@
 
 #include "economy/currencies/currency_service.h"
 #include "kernel/data/game_static_model.h"
+#include "liveops/ads/videos_system.h"
 #include "liveops/spins/spins_system.h"
 #include "liveops/video_paths/video_paths_system.h"
 #include "liveops/vips/vips_system.h"
-#include "ui/kit/video_button.h"
 #include "ui/shop/shop_ui_models.h"
 
 namespace ambervine::app {
 
 bool Gifts::IsReady() const {
-  return ui::VideoButton::CanGive(*_videos);
+  return _videos->CanGive();
 }
 
 void Gifts::Use(const std::string& context, std::function<void()> give) {

@@ -47,6 +47,8 @@ class IVideosSystem {
   /// Something plays before the reward. Without, a video is a gift.
   virtual bool HasFilm() const { return true; }
   virtual bool HasNoAds() const { return false; }  // the player has removed the adverts
+  /// Whether the player gets something now, with a film or without.
+  bool CanGive() const { return HasNoAds() || HasVideo(); }
   /// The player has watched enough to be offered a game without adverts.
   virtual bool HasNoAdsVisible() const { return false; }
   virtual bool IsVideoBeingWatched() const { return false; }

@@ -102,7 +102,7 @@ void BaseVipController::Tick(float deltaTime) {
 }
 
 bool BaseVipController::ShouldActivate() const {
-  if (!_notifications->AreNotificationsEnabled() || !_videos->HasVideo()) return false;
+  if (!_notifications->AreNotificationsEnabled() || !_videos->CanGive()) return false;
   auto isOffered = [](const IVipController& vip) {
     return vip.State() == eVipState::ACTIVE && vip.Id() != MONEY_VIP_ID;
   };

@@ -51,7 +51,7 @@ void VipPopupController::SubscribeToEventsInternal() {
 void VipPopupController::Dismiss() const {
   liveops::IVipController* vip = _vips->GetVip(_vipId);
   bool isOffered = vip && vip->State() == liveops::eVipState::ACTIVE;
-  if (isOffered && VideoButton::CanGive(*_videos)) vip->Dismiss();
+  if (isOffered && _videos->CanGive()) vip->Dismiss();
 }
 
 void VipPopupController::Claim() {

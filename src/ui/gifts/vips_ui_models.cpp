@@ -63,7 +63,7 @@ std::optional<VipsNotificationUIModel> VipsUIModelsService::GetVipsNotificationM
                                : _numbers->ToShortPrettyNumber(std::floor(vip->Amount())),
       .hasRemainingTime = hasTimer,
       .vipRemainingTimePercentage = vip->ActiveTimeRemainingPercentage(),
-      .sign = VideoButton::CanGive(*_videos) ? VideoButton::SignOf(*_videos) : "hourglass"};
+      .sign = _videos->CanGive() ? VideoButton::SignOf(*_videos) : "hourglass"};
 }
 
 VipEffectTimerUIModel VipsUIModelsService::GetVipEffectTimerModel(

@@ -7,7 +7,7 @@
 namespace ambervine::ui {
 
 double VideoButton::SecondsToWait() const {
-  return CanGive(*_videos) ? 0 : _videos->SecondsToVideo();
+  return _videos->CanGive() ? 0 : _videos->SecondsToVideo();
 }
 
 std::string VideoButton::WithTime(const char* key, double seconds) const {
@@ -16,7 +16,7 @@ std::string VideoButton::WithTime(const char* key, double seconds) const {
 }
 
 void VideoButton::Refresh() {
-  bool hasVideo = CanGive(*_videos);
+  bool hasVideo = _videos->CanGive();
   double seconds = SecondsToWait();
   bool isWaiting = seconds >= 1 && !_word.empty();
   if (isWaiting) {

@@ -27,10 +27,6 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   void Refresh();
   /// Until any gift is there again: one holds up all others.
   double SecondsToWait() const;
-  /// Whether the player gets something now.
-  static bool CanGive(const liveops::IVideosSystem& videos) {
-    return videos.HasNoAds() || videos.HasVideo();
-  }
   /// "🎬", or "present" where the player gets it without a film.
   static const char* SignOf(const liveops::IVideosSystem& videos) {
     return videos.HasNoAds() || !videos.HasFilm() ? "present" : "🎬";
