@@ -49,7 +49,7 @@ TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {
 TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {
   auto* research = services->Get<economy::IInvestigationsSystem>().AvailableInvestigations().at(0);
   const std::string id = research->Id();
-  research->LoadSaveModel({id, 0, true, 300});
+  research->LoadSaveModel({id, 0, true, 100});  // before developers are reminded of the game
   auto hour = std::chrono::hours(ToUnixSeconds(engine.wallClock.UtcNow()) / 3600 % 24);
   engine.wallClock.SetLocalOffset(std::chrono::hours(12) - hour);  // nobody is called at night
 
@@ -59,7 +59,7 @@ TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {
     engine.scenes.FindAll<liveops::LocalPushNotificationApi>().at(0)->ShowDueNotifications();
     return engine.view.Title();
   };
-  EXPECT_EQ(titleAfter(299), "");
+  EXPECT_EQ(titleAfter(99), "");
   EXPECT_EQ(titleAfter(2), "Research done! Come and try what is new.");
   engine.scenes.NotifyPause(false);
   EXPECT_EQ(engine.view.Title(), "");

@@ -1,3 +1,4 @@
+#include "core/log/debug.h"
 #include "core/startup/push_messaging_controller.h"
 #include "economy/economy_world.h"
 #include "engine/base/wall_clock.h"
@@ -69,9 +70,16 @@ TEST_F(NoticesForWhoIsAway, RemindHimOfTheGame) {
   Get<kernel::UserModel>().first_session =
       static_cast<int>(ToUnixSeconds(engine.wallClock.UtcNow()));
   engine.scenes.NotifyPause(true);
-  EXPECT_EQ(TitleAfter(30 * kHour - 1), "");
-  EXPECT_NE(TitleAfter(1).find("DINNER"), std::string::npos) << engine.view.Title();
-  EXPECT_NE(TitleAfter(42 * kHour).find("MISSED"), std::string::npos) << engine.view.Title();
+  auto isAbout = [this](const char* word) {
+    return engine.view.Title().find(word) != std::string::npos;
+  };
+  const bool isForDevelopers = core::Debug::isDebugBuild();  // who don't wait for days
+  EXPECT_EQ(TitleAfter(30 * kHour - 1).empty(), !isForDevelopers);
+  EXPECT_EQ(isAbout("MISSED"), isForDevelopers);
+  TitleAfter(1);
+  EXPECT_TRUE(isAbout("DINNER")) << engine.view.Title();
+  TitleAfter(42 * kHour);
+  EXPECT_EQ(isAbout("MISSED"), !isForDevelopers) << engine.view.Title();
 }
 
 /// The service of a device that has one.

@@ -5,6 +5,7 @@
 
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
+#include "core/log/debug.h"
 #include "engine/base/log.h"
 #include "engine/base/wall_clock.h"
 #include "engine/container/container.h"
@@ -41,10 +42,12 @@ void LocalPushNotificationApi::SendNotifications() {
 }
 
 void LocalPushNotificationApi::CreatePendingPlayNotifications() {
+  // Developers see them, too: after as many minutes.
+  const std::chrono::minutes unit = core::Debug::isDebugBuild() ? std::chrono::minutes(1) : days(1);
   for (const auto& reminder : _reminders->playNotifications) {
     SendNotification({_texts->Get(reminder.titleKey, "NATIVE"),
                       _texts->Get(reminder.tickerKey, "NATIVE"), "",
-                      _wallClock->UtcNow() + days(reminder.daysWithoutPlaying)});
+                      _wallClock->UtcNow() + reminder.daysWithoutPlaying * unit});
   }
 }
 
@@ -62,8 +65,9 @@ void LocalPushNotificationApi::CreatePendingWakeUpNotifications() {
 
 void LocalPushNotificationApi::SendNotification(PendingNotification notification) {
   notification.date = std::max(notification.date, _returnIsPaidFrom);
+  auto wait = std::chrono::floor<std::chrono::seconds>(notification.date - _wallClock->UtcNow());
   Log::Info("#LocalPush# Sending notification with title " + notification.title + " subtitle " +
-            notification.subTitle);
+            notification.subTitle + ", to be shown in " + std::to_string(wait.count()) + " s");
   _scheduled.push_back(std::move(notification));
 }
 
@@ -78,6 +82,7 @@ void LocalPushNotificationApi::ShowDueNotifications() {
 }
 
 void LocalPushNotificationApi::CancelNotifications() {
+  Log::Info("#LocalPush# Canceling previous scheduled notifications.");
   _scheduled.clear();
   _view->HideNotice();
   std::string type = std::exchange(_shownType, "");
