@@ -13,7 +13,7 @@ namespace ambervine::liveops {
 
 namespace {
 
-void DrawLastResult(const char* what, PURCHASE_RESULT result) {
+void DrawLastResult(const char* what, PURCHASE_RESULT result, const std::string& pack = {}) {
   const char* said = nullptr;
   switch (result) {
     case PURCHASE_RESULT::ERROR:
@@ -31,7 +31,7 @@ void DrawLastResult(const char* what, PURCHASE_RESULT result) {
     case PURCHASE_RESULT::PURCHASING_UNAVAILABLE:
       return;
   }
-  ImGui::TextWrapped("%s %s", what, said);
+  ImGui::TextWrapped("%s %s %s", what, said, pack.c_str());
 }
 
 }  // namespace
@@ -68,7 +68,8 @@ void InAppGameEditorMenu::DrawSkus(Container& services) {
 void InAppGameEditorMenu::DrawInApps(Container& services) {
   auto* inApps = services.Find<InAppSystem>();
   if (!inApps) return;
-  DrawLastResult("InApp", inApps->LastPurchaseResult());
+  InAppSystem::Pack last = inApps->InApp();
+  DrawLastResult("InApp", inApps->LastPurchaseResult(), last ? last->id : "");
   InAppSystem::Pack pressed;
   for (const auto& [id, pack] : services.Get<kernel::GameStaticModel>().inApps) {
     if (pack && ImGui::Button((pack->code + "(" + id + ")").c_str())) pressed = pack;
@@ -79,7 +80,7 @@ void InAppGameEditorMenu::DrawInApps(Container& services) {
 void InAppGameEditorMenu::DrawInGames(Container& services) {
   auto* inGames = services.Find<InGameSystem>();
   if (!inGames) return;
-  DrawLastResult("InGame", inGames->LastPurchaseResult());
+  DrawLastResult("InGame", inGames->LastPurchaseResult(), inGames->InGame().id);
   std::shared_ptr<const kernel::InGameStaticModel> pressed;
   for (const auto& [id, pack] : services.Get<kernel::GameStaticModel>().inGames) {
     if (pack && ImGui::Button((pack->code + "(" + id + ")").c_str())) pressed = pack;

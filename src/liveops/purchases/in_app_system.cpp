@@ -31,6 +31,7 @@ int ToCallResult(PURCHASE_RESULT result) {
 
 void InAppSystem::Purchase(Pack pack, const std::string& context, OnPurchaseEnds onEnds) {
   if (_result == PURCHASE_RESULT::IN_PROCESS) return;
+  _pack = pack;
   if (!_store->areNativeInAppsLoaded()) {
     End(PURCHASE_RESULT::ERROR);
     return onEnds(kernel::CallBase::RESULT_CALL_ERROR, {});

@@ -44,6 +44,8 @@ class InAppSystem final {
   using Pack = std::shared_ptr<const kernel::InAppStaticModel>;
 
   PURCHASE_RESULT LastPurchaseResult() const { return _result; }
+  /// The pack that is being bought, or was last; null before the first.
+  Pack InApp() const { return _pack; }
   /// Ignored while another one runs. The context names the screen.
   void Purchase(Pack pack, const std::string& context, OnPurchaseEnds onEnds);
   /// Asks the server for what was paid before the program last ended. Runs for each pack that it
@@ -70,6 +72,7 @@ class InAppSystem final {
   Inject<PurchaseNotes> _notes;
   kernel::Calls _calls;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
+  Pack _pack;
   /// The payments that the server was told of, by SKU. What it doesn't give waits for the next
   /// start, or until the player asks again.
   std::set<std::string> _reported;

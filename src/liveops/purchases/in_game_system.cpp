@@ -15,6 +15,7 @@ void InGameSystem::Purchase(const kernel::InGameStaticModel& pack, const std::st
                             OnPurchase onPurchase) {
   if (_result == PURCHASE_RESULT::IN_PROCESS) return;
   _result = PURCHASE_RESULT::IN_PROCESS;
+  _pack = pack;
   auto end = [this, onPurchase = std::move(onPurchase)](PURCHASE_RESULT result) {
     _result = result;
     onPurchase(result);

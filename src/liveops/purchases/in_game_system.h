@@ -5,14 +5,12 @@
 #include <string>
 
 #include "engine/container/inject.h"
+#include "kernel/data/records/shop_records.h"
 #include "kernel/server/calls.h"
 #include "liveops/purchases/native_in_apps.h"
 
 namespace ambervine::core {
 class IAnalyticsProvider;
-}
-namespace ambervine::kernel {
-struct InGameStaticModel;
 }
 
 namespace ambervine::liveops {
@@ -27,6 +25,8 @@ class InGameSystem final {
   static constexpr const char* kPaidType = "InGame";
 
   PURCHASE_RESULT LastPurchaseResult() const { return _result; }
+  /// The pack that is being bought, or was last.
+  const kernel::InGameStaticModel& InGame() const { return _pack; }
   /// Ignored while another one runs. What the game itself gives of a pack, and saves, the call-back
   /// has to give.
   void Purchase(const kernel::InGameStaticModel& pack, const std::string& context,
@@ -39,6 +39,7 @@ class InGameSystem final {
   Inject<core::IAnalyticsProvider> _analytics;
   Inject<PurchaseNotes> _notes;
   PURCHASE_RESULT _result = PURCHASE_RESULT::SUCCESS;
+  kernel::InGameStaticModel _pack;
 };
 
 }  // namespace ambervine::liveops

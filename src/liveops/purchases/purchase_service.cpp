@@ -98,7 +98,9 @@ void PurchaseService::PurchaseInApp(const InAppData& data, Action onSuccess, Act
   Wait([=, this] {
     auto pack = std::dynamic_pointer_cast<const shell::AmbervineInAppStaticModel>(
         _gameData->GetInApp(data.id));
-    if (!pack) return EndWaiting(onError);
+    if (!pack || _inApps->LastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS) {
+      return EndWaiting(onError);
+    }
     auto onEnds = [=, self = Ref(this)](int result, const Prizes& prizes) {
       if (!self) return;
       switch (result) {
@@ -139,7 +141,9 @@ void PurchaseService::PurchaseInGame(const InGameData& data, Action onSuccess, A
   Wait([=, this] {
     auto pack = std::dynamic_pointer_cast<const shell::AmbervineInGameStaticModel>(
         _gameData->GetInGame(data.id));
-    if (!pack) return EndWaiting(onError);
+    if (!pack || _inGames->LastPurchaseResult() == PURCHASE_RESULT::IN_PROCESS) {
+      return EndWaiting(onError);
+    }
     _inGames->Purchase(*pack, data.context, [=, self = Ref(this)](PURCHASE_RESULT result) {
       if (!self) return;
       switch (result) {
