@@ -12,6 +12,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/input/key_steps.h"
 #include "ui/listeners/hud_listeners.h"
 #include "ui/listeners/mouse_light.h"
 #include "ui/listeners/screen_listeners.h"
@@ -98,6 +99,7 @@ void BuildInterface(Scene& scene) {
       scene.Create("Input").Add<FilteredInputModule>());
   services.Single<AmbervineSelectServiceEventsListener, AmbervineSelectServiceEventsListener,
                   world::ISelectServiceEventsListener>();
+  services.Instance(scene.Create("KeySteps").Add<KeySteps>());
   scene.Create("MouseLight").Add<MouseLight>();
   scene.Create("PlaceSigns").Add<PlaceSigns>();
   services.Listener<UICurrencyEventsListener, economy::IUICurrencyEventsListener>();

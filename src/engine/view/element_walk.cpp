@@ -25,6 +25,15 @@ std::vector<SeenElement> ElementWalk::Through(const Scenes& scenes, const Vector
   return std::move(walk._seen);
 }
 
+const SeenElement* ElementWalk::TopmostAt(const std::vector<SeenElement>& seen,
+                                          const Vector2& point) {
+  auto found = std::find_if(seen.rbegin(), seen.rend(), [&](const SeenElement& one) {
+    return one.isTouchable && one.element->CatchesPointers() && one.OnScreen().Contains(point) &&
+           one.clip.Contains(point);
+  });
+  return found == seen.rend() ? nullptr : &*found;
+}
+
 void ElementWalk::EnterGroup(const SceneObject& object, SeenElement& outside) {
   const ElementGroup* group = object.GetElementGroup();
   if (!group) return;

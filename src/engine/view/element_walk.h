@@ -32,6 +32,8 @@ class ElementWalk {
   enum class Purpose { Draw, Touch };
   static std::vector<SeenElement> Through(const Scenes& scenes, const Vector2& screenSize,
                                           Purpose purpose = Purpose::Draw);
+  /// The topmost of them at a point that catches touches, or null.
+  static const SeenElement* TopmostAt(const std::vector<SeenElement>& seen, const Vector2& point);
 
  private:
   struct Root {

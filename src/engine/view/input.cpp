@@ -1,6 +1,7 @@
 #include "engine/view/input.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace ambervine {
 
@@ -15,9 +16,19 @@ void Input::Release(int id) {
   _changes.push_back({Change::Kind::Release, id, {0, 0}});
 }
 
-void Input::Tap(Vector2 position) {
-  Press(position);
-  Release();
+void Input::Tap(Vector2 position, int id) {
+  Press(position, id);
+  Release(id);
+}
+
+void Input::PressArrow(Vector2 way) {
+  const bool isHeld = std::ranges::find(_arrows, way) != _arrows.end();
+  if (!isHeld) _arrows.push_back(way);
+  if (!isHeld || _nextSteps.empty()) _nextSteps.push_back(way);  // it doesn't run on when released
+}
+
+Vector2 Input::Steering() const {
+  return std::accumulate(_arrows.begin(), _arrows.end(), Vector2(0, 0));
 }
 
 Pointer* Input::Find(int id) {
@@ -34,6 +45,8 @@ void Input::BeginFrame() {
   }
   _wasBackPressed = std::exchange(_nextBack, false);
   _keys = std::exchange(_nextKeys, {});
+  _step = _nextSteps.empty() ? Vector2(0, 0) : _nextSteps.front();
+  if (!_nextSteps.empty()) _nextSteps.erase(_nextSteps.begin());
   _wheel = std::exchange(_nextWheel, 0.0f);
   _released = std::exchange(_nextReleased, {});
 

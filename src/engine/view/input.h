@@ -11,6 +11,7 @@ namespace ambervine {
 /// A finger on the screen, or the mouse. Positions are in points from the upper left corner.
 struct Pointer {
   static constexpr float kSlop = 10;  // points that a finger may slip and still tap
+  static constexpr int kKeys = 1001;  // what a key presses; the mouse is 0, and fingers are between
   int id = 0;
   Vector2 position{0, 0};
   Vector2 start{0, 0};
@@ -36,8 +37,13 @@ class Input {
   bool WasReleased(MouseButton button) const { return _released[static_cast<int>(button)]; }
   /// The back key, or Escape, went down in this frame.
   bool WasBackPressed() const { return _wasBackPressed; }
-  /// A key of a letter (in lower case), a digit or the space went down in this frame.
+  /// A key of a letter (in lower case), a digit, the space, Tab ('\t') or Enter ('\r') went down in
+  /// this frame.
   bool WasKeyPressed(char key) const { return _keys.find(key) != std::string::npos; }
+  /// Where the arrow key leads that went down in this frame, or repeats itself: (1, 0) is right.
+  Vector2 Step() const { return _step; }
+  /// Where those lead together that are held.
+  Vector2 Steering() const;
   /// How far the wheel turned in this frame; positive zooms in.
   float Wheel() const { return _wheel; }
   /// Somebody has taken it; it zooms nothing any more.
@@ -51,10 +57,13 @@ class Input {
   void Release(int id = 0);
   void PressBack() { _nextBack = true; }
   void PressKey(char key) { _nextKeys += key; }
+  /// Again while it is held: it repeats itself.
+  void PressArrow(Vector2 way);
+  void ReleaseArrow(Vector2 way) { std::erase(_arrows, way); }
   void Release(MouseButton button) { _nextReleased[static_cast<int>(button)] = true; }
   void TurnWheel(float amount) { _nextWheel += amount; }
   /// Pressed and released at one place.
-  void Tap(Vector2 position);
+  void Tap(Vector2 position, int id = 0);
 
   void BeginFrame();
 
@@ -70,6 +79,8 @@ class Input {
   std::vector<Change> _changes;
   bool _wasBackPressed = false, _nextBack = false;
   std::string _keys, _nextKeys;
+  std::vector<Vector2> _arrows, _nextSteps;  // those held; what still has its frame before it
+  Vector2 _step{0, 0};
   float _wheel = 0, _nextWheel = 0;
   Vector2 _mouse{0, 0};
   std::array<bool, 2> _released{}, _nextReleased{};

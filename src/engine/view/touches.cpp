@@ -36,13 +36,8 @@ Ref<IPointerHandler> Touches::Hit::Handler() const {
 
 Touches::Hit Touches::HitAt(const Vector2& point, const Vector2& screenSize) const {
   auto seen = ElementWalk::Through(_scenes, screenSize, ElementWalk::Purpose::Touch);
-  for (auto one = seen.rbegin(); one != seen.rend(); ++one) {
-    if (one->isTouchable && one->element->CatchesPointers() && one->OnScreen().Contains(point) &&
-        one->clip.Contains(point)) {
-      return {one->element, one->isInteractable};
-    }
-  }
-  return {};
+  const SeenElement* top = ElementWalk::TopmostAt(seen, point);
+  return top ? Hit{top->element, top->isInteractable} : Hit{};
 }
 
 Ref<Element> Touches::ElementAt(const Vector2& point, const Vector2& screenSize) const {

@@ -110,6 +110,13 @@ static bool IsForFullScreen(const SDL_KeyboardEvent& key) {
   return isWanted && key.repeat == 0;
 }
 
+/// (0, 0): it is none.
+static Vector2 WayOfArrow(SDL_Keycode key) {
+  if (key == SDLK_LEFT || key == SDLK_RIGHT) return {key == SDLK_LEFT ? -1 : 1, 0};
+  if (key == SDLK_UP || key == SDLK_DOWN) return {0, key == SDLK_UP ? -1 : 1};
+  return {0, 0};
+}
+
 void View::ReadEvents() {
   SDL_Event event;
   while (_window && SDL_PollEvent(&event)) {
@@ -157,9 +164,16 @@ void View::ReadEvents() {
           _window->ToggleFullScreen();
         } else if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
           _input.PressBack();
+        } else if (Vector2 way = WayOfArrow(event.key.keysym.sym); way != Vector2(0, 0)) {
+          _input.PressArrow(way);
+        } else if (event.key.keysym.sym == SDLK_KP_ENTER && event.key.repeat == 0) {
+          _input.PressKey('\r');
         } else if (event.key.keysym.sym < 0x80 && event.key.repeat == 0) {
           _input.PressKey(static_cast<char>(event.key.keysym.sym));
         }
+        break;
+      case SDL_KEYUP:
+        _input.ReleaseArrow(WayOfArrow(event.key.keysym.sym));
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _scenes.NotifyFocus(true);

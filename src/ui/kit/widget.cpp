@@ -14,6 +14,8 @@ namespace {
 
 const Look kPlain;
 constexpr Color kShadow{0.251f, 0.129f, 0.059f, 0.28f};
+constexpr Color kRing{1, 0.6f, 0, 1};
+constexpr float kRingWidth = 6;
 
 /// A class's name without namespace and template arguments.
 const std::string& NameOf(const std::type_info& type) {
@@ -76,6 +78,10 @@ void Widget::Draw(Painter& painter, const Rect& rect) const {
   const Look& look = *_look;
   const Color fill = FaceColor();
   Rect outside = rect;
+  if (isLit) {
+    painter.FillRect(rect.Shrunk(-kRingWidth), kRing, look.radius + kRingWidth);
+    painter.FillRect(rect.Shrunk(-kRingWidth / 2), {1, 1, 1, 1}, look.radius + kRingWidth / 2);
+  }
   if (look.shadow > 0 && (fill.a > 0 || look.lip.a > 0)) {
     Color shadow = kShadow;
     shadow.a *= look.opacity;

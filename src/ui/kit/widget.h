@@ -31,6 +31,7 @@ class Widget : public Element {
   /// Instead of what it needs. A negative one takes from the gap beside it, too.
   std::optional<float> width, height;
   float leastHeight = 0;
+  bool isLit = false;  // a ring around it says that the player is there with his keys
   /// For animations: how much it takes of the width that it would need, or of that which growing
   /// parts share.
   float growth = 1;

@@ -12,6 +12,7 @@
 #include "engine/view/view.h"
 #include "shell/materials/material_changer.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
 #include "ui/kit/hand.h"
 #include "ui/listeners/select_listener.h"
@@ -56,14 +57,14 @@ void MouseLight::OnDisable() {
 
 void MouseLight::OnLateUpdate() {
   if (_input->Primary()) return LightPlace(nullptr);  // what opens now may light it in its own way
-  if (!HasMouse(*_input) || _clock->UnscaledTime() < _nextSearch) return;
+  if ((!HasMouse(*_input) && !_keys->IsUsed()) || _clock->UnscaledTime() < _nextSearch) return;
   _nextSearch = _clock->UnscaledTime() + kBetweenSearches;
   LightButton(FindButton());
   LightPlace(FindLook());
 }
 
 Ref<Button> MouseLight::FindButton() const {
-  Ref<Element> element = _view->ElementAt(_input->MousePosition());
+  Ref<Element> element = _view->ElementAt(_keys->Aim());
   Ref<Button> button = element ? element->Object().GetInParents<Button>() : nullptr;
   bool isOffered = button && button->animatesOnClick && button->IsInteractable() &&
                    _touches->IsClickable(button->Object());
@@ -80,7 +81,7 @@ void MouseLight::LightButton(const Ref<Button>& button) {
 }
 
 Ref<SceneObject> MouseLight::FindLook() const {
-  auto* zone = _listener->ZoneToOpen(_selection->FindAt(_input->MousePosition()));
+  auto* zone = _listener->ZoneToOpen(_selection->FindAt(_keys->Aim()));
   auto* view = zone ? dynamic_cast<zones::ZoneView*>(zone->BaseView().Get()) : nullptr;
   return view ? view->SceneInstance() : nullptr;
 }

@@ -24,8 +24,9 @@ namespace ambervine::ui {
 class AmbervineSelectServiceEventsListener;
 class Button;
 class FilteredInputModule;
+class KeySteps;
 
-/// Brightens what a click would press or open: a button, or a place in the city.
+/// Brightens what a click or Enter would press or open: a button, or a place in the city.
 class MouseLight final : public Component {
  public:
   MouseLight();
@@ -48,6 +49,7 @@ class MouseLight final : public Component {
   Inject<Input> _input;
   Inject<View> _view;
   Inject<FilteredInputModule> _touches;
+  Inject<KeySteps> _keys;
   Inject<world::SelectService> _selection;
   Inject<AmbervineSelectServiceEventsListener> _listener;
 };

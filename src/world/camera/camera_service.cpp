@@ -83,6 +83,14 @@ void CameraService::SetLimits(const Ref<SceneObject>& lowerLimit,
   _worldCamera->RepositionCamera();
 }
 
+Vector2 CameraService::BringToMiddle(const Vector2& screenPoint) {
+  if (!_worldCamera->ListeningEvents()) return screenPoint;
+  const Vector3 ground = _worldCamera->GroundAt(screenPoint);
+  _worldCamera->StopInertia();
+  _worldCamera->ShiftBy(ground - _worldCamera->GroundAt(Camera().screenSize / 2.0f));
+  return Camera().WorldToScreen(ground);
+}
+
 void CameraService::ZoomTo(float zoomFactor, float duration, Ease ease) {
   _worldCameraZoom->ApplyZoomTween(std::clamp(zoomFactor, 0.0f, 1.0f), duration, ease);
 }

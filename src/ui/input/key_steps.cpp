@@ -1,0 +1,260 @@
+#include "ui/input/key_steps.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+#include <utility>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/base/clock.h"
+#include "engine/objects/scene_object.h"
+#include "engine/view/element_walk.h"
+#include "engine/view/input.h"
+#include "engine/view/painter.h"
+#include "engine/view/view.h"
+#include "ui/hud/ambervine_main_menu.h"
+#include "ui/input/filtered_input_module.h"
+#include "ui/kit/controls.h"
+#include "ui/kit/scroll.h"
+#include "ui/system/ambervine_ui_system.h"
+#include "world/camera/camera_service.h"
+
+namespace ambervine::ui {
+
+namespace {
+
+constexpr int kOrder = 1999;           // over all but the hands that point at something
+constexpr float kToMap = 200;          // points without a button beside one of the main menu
+constexpr float kMostAside = 3;        // times the way ahead
+constexpr double kBetweenLooks = 0.1;  // seconds
+constexpr double kShortestMove = 0.1;  // seconds, of the map
+// Of the map, in points a second: it gets faster while the key is held.
+constexpr float kSlowest = 300, kFastest = 900, kFasterPerSecond = 1500;
+constexpr float kScrollSeconds = 0.25f;
+constexpr float kSliderSteps = 20;  // of one that can have any value
+constexpr Vector2 kBeside{1, 1};    // there is nothing but what lies behind a popup
+
+/// How much room is between them, from side to side or from top to bottom.
+float Between(const Rect& one, const Rect& other, int axis) {
+  return std::max(
+      {0.0f, one.position[axis] - other.End()[axis], other.position[axis] - one.End()[axis]});
+}
+
+/// Of a slider the knob, since there are words close by.
+Widget& WhatIsLit(Widget& widget) {
+  return dynamic_cast<Slider*>(&widget) ? *widget.Parts().back() : widget;
+}
+
+}  // namespace
+
+KeySteps::KeySteps() {
+  order = kOrder;
+}
+
+bool KeySteps::IsOffered(const Widget& widget) const {
+  auto* button = dynamic_cast<const Button*>(&widget);
+  const bool isThere = button ? button->animatesOnClick && button->IsInteractable()
+                              : dynamic_cast<const Slider*>(&widget) != nullptr &&
+                                    widget.ShownState() != State::Disabled;
+  return isThere && _touches->IsClickable(widget.Object());
+}
+
+std::vector<KeySteps::Place> KeySteps::FindPlaces() const {
+  std::vector<Place> places;
+  const auto seen = ElementWalk::Through(*_scenes, _view->Size(), ElementWalk::Purpose::Touch);
+  for (const SeenElement& one : seen) {
+    auto* widget = dynamic_cast<Widget*>(one.element);
+    if (!widget || !one.isInteractable || !IsOffered(*widget)) continue;
+    const Rect rect = one.OnScreen();
+    const Vector2 middle = rect.Center();
+    const SeenElement* top = ElementWalk::TopmostAt(
+        seen, glm::clamp(middle, one.clip.position, one.clip.End() - Vector2(1, 1)));
+    if (!top) continue;
+    const SceneObject& hit = top->element->Object();
+    Ref<Scroll> scroll = widget->Object().GetInParents<Scroll>();
+    const bool isInView = one.clip.Contains(middle);
+    const bool isFree = isInView ? hit.GetInParents<IPointerHandler>() ==
+                                       widget->Object().GetInParents<IPointerHandler>()
+                                 : scroll && hit.GetInParents<Scroll>() == scroll;
+    if (isFree) places.push_back({widget, rect, scroll.Get(), isInView});
+  }
+  return places;
+}
+
+void KeySteps::OnUpdate() {
+  const Pointer* finger = _input->Primary();
+  const Vector2 mouse = _input->MousePosition();
+  if (std::exchange(_mouse, mouse) != mouse || (finger && finger->id != Pointer::kKeys)) {
+    _isUsed = false;
+    return Light(nullptr);
+  }
+  const bool isStep = _input->Step() != Vector2(0, 0), isNext = _input->WasKeyPressed('\t');
+  const bool isPress = _input->WasKeyPressed('\r') || _input->WasKeyPressed(' ');
+  const bool isKey = isStep || isNext || isPress;
+  if (isKey || (_isUsed && _clock->UnscaledTime() >= _nextLook)) {
+    _nextLook = _clock->UnscaledTime() + kBetweenLooks;
+    Look();
+    const bool wasUsed = std::exchange(_isUsed, true);
+    if (isPress) {
+      Press(wasUsed);
+    } else if (isNext) {
+      GoOn();
+    } else if (isStep) {
+      Go(_input->Step());
+    }
+  }
+  if (_isUsed && _isOnMap && !_lit) MoveMap();
+}
+
+void KeySteps::Look() {
+  _places = FindPlaces();
+  const Vector2 middle = _view->Size() / 2.0f;
+  Menu* top = _screens->TopMostMenu();
+  // A guide that wants a certain button leaves nothing else to go to.
+  _isOnMap =
+      !top && !_view->IsOverInterface(middle) && (_places.empty() || !_touches->isFilterEnabled());
+  if (!_isUsed) _aim = middle;
+
+  std::erase_if(_stays, [this](const Stay& stay) {
+    return std::ranges::find(_screens->MenusStack(), stay.menu) == _screens->MenusStack().end();
+  });
+  const Place* place = PlaceOfLight();
+  // Another screen has come, or the button has gone.
+  if (!place) return Light(_isUsed && !_isOnMap ? First() : nullptr);
+  auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
+  if (stay != _stays.end()) {
+    stay->place = place->rect.Center();
+  } else if (top) {
+    _stays.push_back({top, place->rect.Center()});
+  }
+}
+
+const KeySteps::Place* KeySteps::PlaceOfLight() const {
+  auto found = std::ranges::find(_places, _lit.Get(), &Place::widget);
+  return !_lit || found == _places.end() ? nullptr : &*found;
+}
+
+/// Of the screen in front; where the player was before, if he has been there.
+const KeySteps::Place* KeySteps::First() const {
+  const Menu* top = _screens->TopMostMenu();
+  if (!top) top = _screens->MainMenu();
+  auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
+  auto rank = [&](const Place& place) {
+    const bool isInFront = place.widget->Object().GetInParents<Menu>().Get() == top;
+    if (stay != _stays.end()) {
+      return std::tuple(!isInFront, false, glm::distance(place.rect.Center(), stay->place));
+    }
+    return std::tuple(!isInFront, top && place.widget == top->closeButton.Get(), 0.0f);
+  };
+  auto first = std::ranges::min_element(_places, {}, rank);
+  return first == _places.end() ? nullptr : &*first;
+}
+
+/// The nearest one that way. What is aside counts as farther, and a list is left at its end only.
+const KeySteps::Place* KeySteps::After(const Place& from, const Vector2& way) const {
+  const int axis = way.x != 0 ? 0 : 1;
+  const Place* nearest = nullptr;
+  std::pair<bool, float> least;
+  for (const Place& place : _places) {
+    const bool isInList = place.scroll && place.scroll == from.scroll;
+    const Vector2 toMiddle = place.rect.Center() - from.rect.Center();
+    const float overlap = std::min(from.rect.size[axis], place.rect.size[axis]) / 2;
+    if (toMiddle[axis] * way[axis] <= overlap || (!place.isInView && !isInList)) continue;
+    const float aside = Between(from.rect, place.rect, 1 - axis);
+    if (aside > kMostAside * std::abs(toMiddle[axis])) continue;
+    const std::pair<bool, float> far(!isInList, Between(from.rect, place.rect, axis) + 2 * aside +
+                                                    0.1f * std::abs(toMiddle[1 - axis]));
+    if (nearest && far >= least) continue;
+    nearest = &place;
+    least = far;
+  }
+  return nearest;
+}
+
+void KeySteps::Go(const Vector2& way) {
+  const Place* from = PlaceOfLight();
+  const Place* next = from ? After(*from, way) : nullptr;
+  if (_isOnMap) {
+    const int axis = way.x != 0 ? 0 : 1;
+    if (next && Between(from->rect, next->rect, axis) < kToMap) return Light(next);
+    Light(nullptr);
+    _way = way;
+    _movesUntil = _clock->UnscaledTime() + kShortestMove;
+    return;
+  }
+  if (!from) return Light(First());
+  if (auto* slider = dynamic_cast<Slider*>(from->widget); slider && way.x != 0) {
+    const float steps = slider->steps > 0 ? static_cast<float>(slider->steps) : kSliderSteps;
+    const float value = std::clamp(slider->Value() + way.x / steps, 0.0f, 1.0f);
+    return _input->Tap(slider->PlaceOf(value), Pointer::kKeys);
+  }
+  if (next) Light(next);
+}
+
+void KeySteps::GoOn() {
+  const Place* from = PlaceOfLight();
+  if (!from) return Light(First());
+  const Place* next = from + 1;
+  Light(next == _places.data() + _places.size() ? _places.data() : next);
+}
+
+void KeySteps::Press(bool wasUsed) {
+  if (_places.empty()) {
+    // Somebody speaks, say: a tap beside him goes on.
+    Ref<Element> around = _view->ElementAt(kBeside);
+    if (around && around->Object().Get<BackgroundButton>()) _input->Tap(kBeside, Pointer::kKeys);
+    if (around || !_isOnMap) return;
+  }
+  if (!_lit && !_isOnMap) {
+    const Menu* top = _screens->TopMostMenu();
+    Light(First());
+    auto* answer = dynamic_cast<Button*>(_lit.Get());
+    // It has to be seen before it costs something.
+    if (!top || !top->MustBeAnswered() || !answer || answer->isAboutGems) return;
+  }
+  if (!_lit && !wasUsed) return;  // now he sees what is in the middle
+  if (!dynamic_cast<Slider*>(_lit.Get())) _input->Tap(Aim(), Pointer::kKeys);
+}
+
+/// Where the map ends, the player goes on towards the edge of the screen.
+void KeySteps::MoveMap() {
+  Vector2 way = _input->Steering();
+  if (way == Vector2(0, 0) && _clock->UnscaledTime() < _movesUntil) way = _way;
+  const auto seconds = static_cast<float>(_clock->UnscaledDeltaTime());
+  const bool isMoving = way != Vector2(0, 0);
+  _speed = isMoving ? std::min(kFastest, _speed + kFasterPerSecond * seconds) : kSlowest;
+  if (!isMoving) return;
+  const Vector2 goal = _aim + way * _speed * seconds;
+  _aim = _camera->BringToMiddle(glm::clamp(goal, Vector2(0, 0), _view->Size() - Vector2(1, 1)));
+}
+
+Vector2 KeySteps::Aim() const {
+  if (!_isUsed) return _input->MousePosition();
+  return _lit ? _lit->GetRect(_view->Size()).Center() : _aim;
+}
+
+void KeySteps::Draw(Painter& painter, const Rect&) const {
+  if (!_isUsed || !_isOnMap || _lit) return;
+  painter.FillEllipse(_aim, {8, 8}, {1, 1, 1, 1});
+  painter.FillEllipse(_aim, {5, 5}, {1, 0.6f, 0, 1});
+}
+
+void KeySteps::Light(const Place* place) {
+  if (_lit) WhatIsLit(*_lit).isLit = false;
+  _lit = place ? place->widget : nullptr;
+  if (!place) return;
+  WhatIsLit(*_lit).isLit = true;
+  for (Ref<Scroll> scroll = place->scroll; scroll;) {
+    const int axis = scroll->isSideways ? 0 : 1;
+    const Rect view = scroll->GetRect(_view->Size());
+    const bool isCut = place->rect.position[axis] < view.position[axis] ||
+                       place->rect.End()[axis] > view.End()[axis];
+    if (isCut) scroll->MoveToCenterOf(*_lit, kScrollSeconds);
+    Ref<SceneObject> outer = scroll->Object().Parent();
+    scroll = outer ? outer->GetInParents<Scroll>() : nullptr;
+  }
+}
+
+}  // namespace ambervine::ui

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/container/inject.h"
+#include "engine/view/element.h"
+
+namespace ambervine {
+class Clock;
+class Input;
+class Scenes;
+class View;
+}  // namespace ambervine
+namespace ambervine::world {
+class CameraService;
+}
+
+namespace ambervine::ui {
+
+class AmbervineUISystem;
+class FilteredInputModule;
+class Menu;
+class Scroll;
+class Widget;
+
+/// Lets the player do with keys what a finger does. Arrows lead from button to button, and Tab to
+/// each in turn; Enter or the space presses the one that is lit, or answers a question. While no
+/// screen is open, arrows move the map, and Enter opens what is below a dot in its middle. The
+/// mouse or a finger ends all that.
+class KeySteps final : public Element {
+ public:
+  KeySteps();
+  /// Since the mouse last did something.
+  bool IsUsed() const { return _isUsed; }
+  /// Where on the screen the player is with the keys, or else with the mouse.
+  Vector2 Aim() const;
+  void OnUpdate() override;
+  void OnDisable() override { Light(nullptr); }
+  void Draw(Painter& painter, const Rect& rect) const override;
+
+ private:
+  struct Place {
+    Widget* widget;
+    Rect rect;
+    Scroll* scroll;  // around it, or null
+    bool isInView;   // or its scroll has to bring it there
+  };
+  /// Where the player was in a screen that something else covers now.
+  struct Stay {
+    Ref<Menu> menu;
+    Vector2 place;
+  };
+  bool IsOffered(const Widget& widget) const;
+  std::vector<Place> FindPlaces() const;
+  void Look();
+  const Place* PlaceOfLight() const;
+  const Place* First() const;
+  const Place* After(const Place& from, const Vector2& way) const;
+  void Go(const Vector2& way);
+  void GoOn();
+  /// The first key only shows where the player is, unless there is a question to answer.
+  void Press(bool wasUsed);
+  void MoveMap();
+  void Light(const Place* place);
+
+  std::vector<Place> _places;  // as of the last look
+  std::vector<Stay> _stays;
+  Ref<Widget> _lit;
+  Vector2 _aim{0, 0};                     // while none is lit
+  Vector2 _mouse{0, 0};                   // as it was in the last frame
+  Vector2 _way{0, 0};                     // of the map
+  float _speed = 0;                       // of it, in points a second
+  double _movesUntil = 0, _nextLook = 0;  // real time
+  bool _isUsed = false;
+  bool _isOnMap = false;
+  Inject<AmbervineUISystem> _screens;
+  Inject<FilteredInputModule> _touches;
+  Inject<world::CameraService> _camera;
+  Inject<Clock> _clock;
+  Inject<Input> _input;
+  Inject<Scenes> _scenes;
+  Inject<View> _view;
+};
+
+}  // namespace ambervine::ui

@@ -1,0 +1,81 @@
+#include "app/by_hand.h"
+#include "core/audio/music_service.h"
+#include "ui/input/key_steps.h"
+#include "ui/kit/button.h"
+
+namespace ambervine::app {
+namespace {
+
+/// A player who has only keys. Where he is, he sees by the light.
+class ByKeys : public ByHand {
+ protected:
+  void Press(char key) {
+    engine.input.PressKey(key);
+    engine.RunFor(0.7);  // until a screen has come
+  }
+  void Go(Vector2 way) {
+    engine.input.PressArrow(way);
+    engine.Frame();
+    engine.input.ReleaseArrow(way);
+    engine.RunFor(0.3);
+  }
+  bool IsAt(std::string_view path) {
+    Ref<Element> element = engine.view.ElementAt(Get<ui::KeySteps>().Aim());
+    Ref<ui::Button> button = element ? element->Object().GetInParents<ui::Button>() : nullptr;
+    return Get<ui::KeySteps>().IsUsed() && button && button->isLit &&
+           IsCalled(button->Object(), path);
+  }
+  /// Presses the key until the light has come there.
+  template <class Key>
+  void Reach(std::string_view path, Key key) {
+    for (int i = 0; i < 30 && !IsAt(path); ++i) key();
+    ASSERT_TRUE(IsAt(path)) << path;
+  }
+  const Vector2 up{0, -1}, down{0, 1}, right{1, 0};
+};
+
+TEST_F(ByKeys, PlaysWithoutAMouse) {
+  auto& music = engine.Services().Get<core::IMusicService>();
+  Reach("MainMenu/settings", [&] { Press('\t'); });
+  Press('\r');
+  Reach("SettingsMenu/music/toggle", [&] { Go(down); });
+  Press(' ');
+  EXPECT_TRUE(music.IsMuted());
+  Reach("SettingsMenu/close", [&] { Go(up); });
+  Press('\r');
+  player.WaitUntilHome();
+
+  player.PressBack();
+  player.WaitFor("TwoButtonsGenericPopup/decline");
+  Go(right);
+  EXPECT_TRUE(IsAt("TwoButtonsGenericPopup/decline"));
+  Press('\r');
+  player.WaitUntilHome();
+  EXPECT_FALSE(engine.view.IsClosing());
+  engine.input.MoveTo({3, 3});
+  player.PressBack();
+  player.WaitFor("TwoButtonsGenericPopup/accept");
+  EXPECT_FALSE(Get<ui::KeySteps>().IsUsed()) << "the mouse goes on";
+  Press('\r');
+  EXPECT_TRUE(engine.view.IsClosing()) << "Enter answers a question also then";
+}
+
+TEST_F(ByKeys, MovesTheMapToWhatEnterOpens) {
+  auto& camera = Get<world::CameraService>().Camera();
+  const Vector3 place = Zone("S01_PARKING").AmbervineView()->Object().Position();
+  auto way = [&] { return camera.WorldToScreen(place) - Get<ui::KeySteps>().Aim(); };
+  Go(down);
+  for (int axis : {0, 1}) {
+    Vector2 key(0, 0);
+    key[axis] = way()[axis] > 0 ? 1.0f : -1.0f;
+    engine.input.PressArrow(key);
+    engine.RunUntil([&] { return way()[axis] * key[axis] <= 0; }, 5);
+    engine.input.ReleaseArrow(key);
+    engine.RunFor(0.1);
+  }
+  Press('\r');
+  EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
+}
+
+}  // namespace
+}  // namespace ambervine::app
