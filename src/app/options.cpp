@@ -20,7 +20,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --seed N        for everything that is left to chance (headless 1, else another every time)
   --picture FILE  where the headless run leaves its last picture (ambervine.png in the data folder)
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
-  --screen WxH[,TOP[,BOTTOM]]
+  --screen WxH[,TOP[,BOTTOM[,LEFT[,RIGHT]]]]
                   as on a device with so many pixels, of which a notch and round corners hide
                     some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
@@ -42,16 +42,17 @@ bool Read(const char* text, T& value) {
 /// "1125x2436,132,102"
 bool Read(const char* text, View::Device& device) {
   int length = 0;
-  auto is = [&](int count, int found) { return found == count && text[length] == '\0'; };
   float &width = device.pixels.x, &height = device.pixels.y;
   constexpr float kMost = 100'000;
-  bool isRead = is(2, std::sscanf(text, "%fx%f%n", &width, &height, &length)) ||
-                is(3, std::sscanf(text, "%fx%f,%f%n", &width, &height, &device.notch, &length)) ||
-                is(4, std::sscanf(text, "%fx%f,%f,%f%n", &width, &height, &device.notch,
-                                  &device.bottomEdge, &length));
-  return isRead && width >= 1 && width < kMost && height >= 1 && height < kMost &&
-         device.notch >= 0 && device.bottomEdge >= 0 &&
-         device.notch + device.bottomEdge < height / 2;
+  if (std::sscanf(text, "%fx%f%n", &width, &height, &length) != 2) return false;
+  const char* rest = text + length;
+  for (float* hidden : {&device.top, &device.bottom, &device.left, &device.right}) {
+    if (*rest == '\0') break;
+    if (std::sscanf(rest, ",%f%n", hidden, &length) != 1 || !(*hidden >= 0)) return false;
+    rest += length;
+  }
+  return *rest == '\0' && width >= 1 && width < kMost && height >= 1 && height < kMost &&
+         device.top + device.bottom < height / 2 && device.left + device.right < width / 2;
 }
 
 }  // namespace

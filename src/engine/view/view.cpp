@@ -195,15 +195,16 @@ Ref<Element> View::ElementAt(const Vector2& point) const {
   return _touches.ElementAt(point, _size);
 }
 
-void View::SetShape(const Vector2& size, float notch, float bottomEdge) {
+void View::SetShape(const Vector2& size, float top, float bottom, float left, float right) {
   _size = size;
-  _notch = notch;
-  _bottomEdge = bottomEdge;
+  _hiddenStart = {left, top};
+  _hiddenEnd = {right, bottom};
 }
 
 void View::ShowAsOn(const Device& device) {
   Fitting fitting(device.pixels);
-  SetShape(fitting.size, device.notch / fitting.scale, device.bottomEdge / fitting.scale);
+  SetShape(fitting.size, device.top / fitting.scale, device.bottom / fitting.scale,
+           device.left / fitting.scale, device.right / fitting.scale);
 }
 
 Ref<Camera> View::MainCamera() const {

@@ -40,15 +40,16 @@ class View {
 
   Vector2 Size() const { return _size; }
   /// The part of the screen that no notch and no round corner hides.
-  Rect SafeArea() const { return {{0, _notch}, _size - Vector2(0, _notch + _bottomEdge)}; }
+  Rect SafeArea() const { return {_hiddenStart, _size - _hiddenStart - _hiddenEnd}; }
   /// For a device that tells it, and for tests. A window brings its own size.
-  void SetShape(const Vector2& size, float notch = 0, float bottomEdge = 0);
+  void SetShape(const Vector2& size, float top = 0, float bottom = 0, float left = 0,
+                float right = 0);
 
-  /// A device's screen. What a notch and round corners hide of its height is measured in pixels,
+  /// A device's screen. What a notch and round corners hide at its edges is measured in pixels,
   /// too.
   struct Device {
     Vector2 pixels{kWidth, kHeight};
-    float notch = 0, bottomEdge = 0;
+    float top = 0, bottom = 0, left = 0, right = 0;
   };
   /// A window then opens in that shape.
   void ShowAsOn(const Device& device);
@@ -120,7 +121,7 @@ class View {
   std::unique_ptr<Rehearsal> _rehearsal;
   std::unique_ptr<Window> _window;
   Vector2 _size{kWidth, kHeight};
-  float _notch = 0, _bottomEdge = 0;
+  Vector2 _hiddenStart{0, 0}, _hiddenEnd{0, 0};  // at the left and the top, and opposite
   std::string _title, _notice;
   bool _isClosing = false;
   bool _wasMinimized = false;

@@ -51,10 +51,11 @@ void SafeAreaFitter::FitToSafeArea() {
   Log::Info("#SAFE AREA# Full screen rect is " + Corners({{0, 0}, screen}) +
             "\nSafe area rect is " + Corners(safe));
   Vector2 min = safe.position, max = safe.End();
-  if (isSymmetric) {  // the notch is where more is hidden
-    float notch = std::max(min.y, screen.y - max.y);
-    min.y = notch;
-    max.y = screen.y - notch;
+  if (isSymmetric) {  // the notch is at an end of the longer side, where more is hidden
+    const int axis = screen.x > screen.y ? 0 : 1;
+    const float notch = std::max(min[axis], screen[axis] - max[axis]);
+    min[axis] = notch;
+    max[axis] = screen[axis] - notch;
   }
   Log::Info("#ANCHORS# min: " + ToText(min) + " max: " + ToText(max));
   min = glm::clamp(min + inset, Vector2(0, 0), screen);

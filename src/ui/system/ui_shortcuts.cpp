@@ -4,10 +4,12 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
+#include "engine/view/view.h"
 #include "ui/cards/cards_menu.h"
 #include "ui/gifts/rotating_events_menu.h"
 #include "ui/gifts/video_rewards_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/kit/safe_area_fitter.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/orders/orders_menu.h"
@@ -36,6 +38,7 @@ void UIShortcuts::Draw() {
   DrawWelcome();
   DrawLoadingScreen();
   DrawScreens();
+  DrawSafeArea();
 }
 
 void UIShortcuts::DrawWelcome() {
@@ -60,6 +63,15 @@ void UIShortcuts::DrawLoadingScreen() {
   if (ImGui::Button("and rise")) {
     _loadingScreen->Hide([] { Log::Answer("#Debug# Loading screen hide finished."); });
   }
+}
+
+void UIShortcuts::DrawSafeArea() {
+  const Rect safe = _view->SafeArea();
+  const Vector2 hidden = _view->Size() - safe.size;
+  ImGui::Text("Device SafeArea Position: %s\n Device SafeArea Size: %s\nHidden: %s",
+              SafeAreaFitter::ToText(safe.position).c_str(),
+              SafeAreaFitter::ToText(safe.size).c_str(), SafeAreaFitter::ToText(hidden).c_str());
+  if (ImGui::Button("Is that a notch?")) Log::Answer(_safeArea->HasNotch() ? "Yes." : "No.");
 }
 
 void UIShortcuts::DrawMainMenu() {

@@ -25,6 +25,7 @@ class OrdersUIService;
 class QualityMenuController;
 class RequirementsMenuController;
 class RotatingEventsMenuController;
+class SafeAreaFitter;
 class SettingsMenuController;
 class VideoRewardsMenuController;
 class WelcomeMenuController;
@@ -40,6 +41,7 @@ class UIShortcuts final : public DeveloperPanel {
   void DrawMainMenu();
   void DrawWelcome();
   void DrawLoadingScreen();
+  void DrawSafeArea();
 
   float _hoursAway = 2, _hoursPaid = 4, _mostHours = 8;
   std::string _zoneId = "S01_KITCHEN_CONVERTER__NIGIRI", _patchId = "S01_PATCH_01";
@@ -63,8 +65,10 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<QualityMenuController> _quality;
   Inject<RequirementsMenuController> _requirements;
   Inject<RotatingEventsMenuController> _festival;
+  Inject<SafeAreaFitter> _safeArea;
   Inject<SettingsMenuController> _settings;
   Inject<VideoRewardsMenuController> _videos;
+  Inject<View> _view;
   Inject<WelcomeMenuController> _welcome;
 };
 

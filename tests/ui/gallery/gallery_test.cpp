@@ -106,7 +106,8 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
                  {"ES", true, {}},
                  {"EN", true, {{1080, 2340}, 96, 48}},
                  {"ES", false, {{1536, 2048}}},
-                 {"ES", false, {{1920, 1080}}}};
+                 {"ES", false, {{1920, 1080}}},
+                 {"EN", false, {{2340, 1080}, 0, 48, 96, 96}}};
   for (const auto& [language, isHuge, device] : kRounds) {
     engine.texts.SwitchLanguage(language);
     Gallery::hasHugeNumbers = isHuge;

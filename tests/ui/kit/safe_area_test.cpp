@@ -24,6 +24,12 @@ TEST_F(Kit, TheSafeAreaFollowsTheScreenAndItsSettings) {
   }
   engine.view.SetShape({540, 1170}, 20, 15);
   EXPECT_FALSE(fitter.HasNotch()) << "small corners are none";
+
+  fitter.offset = {0, 0};
+  engine.view.SetShape({1170, 540}, 0, 10, 48, 24);
+  EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1098, 530}}));
+  fitter.ensureNotchSymmetry = true;
+  EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1074, 530}}));
 }
 
 struct Corner final : Screen {
