@@ -86,7 +86,8 @@ std::string Button::Meaning() const {
 
 void Button::OnPointerDown(const Pointer& pointer) {
   _willClick = false;
-  if (!IsInteractable() || _isHeld || pointer.isHasty) return;
+  const bool rests = _clock->UnscaledTime() < restsUntil;
+  if (!IsInteractable() || _isHeld || pointer.isHasty || rests) return;
   _isHeld = true;
   if (animatesOnClick) ScaleTo(kPressedScale, kPressSeconds, Ease::OutQuad);
   onPress.Notify();

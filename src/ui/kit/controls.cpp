@@ -147,9 +147,13 @@ void TabButtonsGroup::Add(Button& tab) {
   int index = static_cast<int>(_tabs.size());
   _tabs.push_back(&tab);
   _clicks.push_back(tab.onClick.Subscribe([this, index] {
-    if (index == _selected || _clock->UnscaledTime() < _isReadyAt) return;
+    if (index == _selected) return;
     Select(index);
-    _isReadyAt = _clock->UnscaledTime() + kTabSeconds;
+    for (Button* other : _tabs) {
+      if (other != _tabs[static_cast<std::size_t>(index)]) {
+        other->restsUntil = _clock->UnscaledTime() + kTabSeconds;
+      }
+    }
     onTabSelected.Notify(index);
   }));
   if (_selected < 0) SelectInstantly(0);

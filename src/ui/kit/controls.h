@@ -91,7 +91,7 @@ class Slider final : public Widget, public IPointerHandler {
 };
 
 /// Tabs of which one is selected, and wider than the others. The first is, to begin with. After a
-/// change the others take no clicks for a moment.
+/// change the others take no presses for a moment.
 class TabButtonsGroup {
  public:
   Signal<int> onTabSelected;  // by the player
@@ -107,7 +107,6 @@ class TabButtonsGroup {
   std::vector<Button*> _tabs;
   std::vector<Subscription> _clicks;
   int _selected = -1;
-  double _isReadyAt = 0;  // real time
   Tween _growing;
   Inject<Clock> _clock;
   Inject<Tweens> _tweens;

@@ -269,12 +269,19 @@ TEST_F(Kit, TabsChangeOneAfterTheOther) {
   TabScreen& tabs = Show<TabScreen>();
   std::vector<int> told;
   auto selected = tabs.group.onTabSelected.Subscribe([&](int index) { told.push_back(index); });
-  tabs.first.InvokeClick();
-  tabs.second.InvokeClick();
-  tabs.third.InvokeClick();
+  int heard = 0;
+  auto hearing = tabs.third.onPress.Subscribe([&] { ++heard; });
+  auto tap = [&](const Widget& tab) {
+    engine.input.Tap(tab.GetRect(engine.view.Size()).Center());
+    engine.RunFor(0.06);
+  };
+  tap(tabs.first);
+  tap(tabs.second);
+  tap(tabs.third);
   EXPECT_THAT(told, ElementsAre(1)) << "the change isn't over";
+  EXPECT_EQ(heard, 0) << "so it doesn't seem to be pressed either";
   engine.RunFor(0.25);
-  tabs.third.InvokeClick();
+  tap(tabs.third);
   tabs.group.SelectInstantly(3);
   tabs.group.SelectInstantly(-1);
   EXPECT_THAT(told, ElementsAre(1, 2));
