@@ -37,10 +37,13 @@ Tween SubMenu::Hide() {
   return _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
-      .Call([this] { _group.isInteractable = false; })
+      .Call([this] { End(); })
       .Append(_tweens->Change<float>(1, 0, kSeconds,
                                      [this](float opacity) { _group.opacity = opacity; }))
-      .Call([this] { HideInstantly(); });
+      .Call([this] {
+        SetShown(false);
+        PostHide();
+      });
 }
 
 void SubMenu::ShowInstantly() {
@@ -50,10 +53,14 @@ void SubMenu::ShowInstantly() {
   PostShow();
 }
 
-void SubMenu::HideInstantly() {
+void SubMenu::End() {
   PreHide();
   UnSubscribeToEvents();
   _group.isInteractable = false;
+}
+
+void SubMenu::HideInstantly() {
+  End();
   SetShown(false);
   PostHide();
 }

@@ -37,6 +37,7 @@ class SubMenu : public Widget {
 
  private:
   void Begin();
+  void End();
   ElementGroup& _group = Object().Add<ElementGroup>();
   Inject<Tweens> _tweens;
 };

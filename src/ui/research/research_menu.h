@@ -122,6 +122,9 @@ class ResearchMenu final : public AmbervineMenu {
   }
   void OnMoneyUpdated() override { onMoneyUpdated.Notify(); }
 
+ protected:
+  void TickInternal(float deltaTime) override { _pages.Tick(deltaTime); }
+
  private:
   TabButtonsGroup _group;
   SubMenusController _pages;
