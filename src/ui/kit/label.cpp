@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/clock.h"
+#include "engine/texts/culture.h"
 #include "engine/view/fonts.h"
 #include "ui/kit/style.h"
 
@@ -100,6 +101,11 @@ void Icon::DrawContent(Painter& painter, const Rect& rect) const {
   const std::string& shown = picture.empty() ? look.icon : picture;
   Rect room{rect.position + Vector2(look.pad[0], look.pad[1]), rect.size - look.Pads()};
   painter.DrawIcon(shown, room.Center(), look.text, look.opacity, look.grey);
+}
+
+void Bar::SetPercentage(float part) {
+  value = part;
+  caption.text = Culture::Current().Format(part * 100, "N0") + "%";
 }
 
 void Bar::OnPlaced() {

@@ -58,6 +58,8 @@ class Bar final : public Widget {
   float value = 0;  // from 0 to 1
   int parts = 1;    // with marks between them
   Label& caption = Add<Label>("caption");
+  /// Also says it; from 0 to 1.
+  void SetPercentage(float part);
 
  protected:
   void DrawContent(Painter& painter, const Rect& rect) const override;

@@ -1,7 +1,5 @@
 #include "ui/startup/splash_screen.h"
 
-#include <cmath>
-
 #include "core/text/string_extensions.h"
 #include "engine/base/random.h"
 #include "engine/records/json.h"
@@ -76,8 +74,7 @@ void SplashScreen::OnUpdate() {
     SetProgress(_sceneModel->loadProgress);
     if (_player.text.empty()) ShowPlayer(_userModel->id_user);
   }
-  _bar.value = Progress();
-  _bar.caption.text = std::to_string(std::lround(Progress() * 100)) + "%";
+  _bar.SetPercentage(Progress());
 }
 
 }  // namespace ambervine::ui
