@@ -9,6 +9,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "engine/base/log.h"
 #include "engine/scenery/brush.h"
 #include "engine/scenery/emoji.h"
 #include "engine/scenery/people_artist.h"
@@ -93,6 +94,8 @@ Pixels Icons::Draw(std::string_view name, int height) {
     auto draw = [&](const Brush& brush) { _people.DrawHead(*head, brush); };
     return DrawAlone({draw, 1}, height);
   }
+  const bool isEmoji = name.empty() || static_cast<signed char>(name[0]) < 0;
+  if (!isEmoji) Log::Error("#ICONS# could not find sprite with name = " + std::string(name));
   return DrawEmoji(std::string(name), height);
 }
 
