@@ -46,9 +46,9 @@ void NeededItem::Fill(const NeededItemModel& model) {
 
 // What they do
 
-Tween NeededMenuController::ShowMenu(const NeededTile& tile) {
-  menu->item.Fill(tile.Item());
-  menu->PutOver(&tile);
+Tween NeededMenuController::ShowMenu(const NeededItemModel& item, const Widget* over) {
+  menu->item.Fill(item);
+  menu->PutOver(over);
   return AmbervineMenuController::ShowMenu();
 }
 
@@ -59,7 +59,7 @@ void NeededMenuController::SubscribeToEventsInternal() {
 void OrderNeedsController::InitializeInternal() {
   menu->items.onMade = [this](NeededTile& tile) {
     Listen(tile, [this, &tile] {
-      _item->ShowMenu(tile);
+      _item->ShowMenu(tile.Item(), &tile);
       tile.SetSelected(true);
     });
   };

@@ -72,7 +72,8 @@ class NeededMenu final : public BubbleMenu {
 
 class NeededMenuController final : public AmbervineMenuController<NeededMenu> {
  public:
-  Tween ShowMenu(const NeededTile& tile);
+  /// Over a widget; null: at the top of the screen.
+  Tween ShowMenu(const NeededItemModel& item, const Widget* over);
 
  protected:
   void SubscribeToEventsInternal() override;

@@ -12,6 +12,7 @@
 #include "ui/kit/safe_area_fitter.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/other_screens.h"
 #include "ui/research/research_popups.h"
@@ -65,6 +66,25 @@ void UIShortcuts::DrawLoadingScreen() {
   }
 }
 
+void UIShortcuts::DrawOrders() {
+  const bool isAboutOne = ImGui::Button("Who needs it");
+  ImGui::SameLine();
+  const bool isAboutAll = ImGui::Button("What guests wait for");
+  if (!isAboutOne && !isAboutAll) return;
+  if (isAboutAll) {
+    Log::Answer("#Debug# " + std::to_string(_ordersService->GetOrders().size()) + " orders wait.");
+  }
+  for (const auto& items :
+       {_ordersService->GetAllProductsNeeded(), _ordersService->GetAllIngredientsNeeded()}) {
+    for (const NeededItemModel& item : items) {
+      if (isAboutOne && item.itemId == _productId) _needed->ShowMenu(item, nullptr);
+      if (!isAboutAll) continue;
+      Log::Answer("#Debug# " + item.itemId + ": " + std::to_string(item.stock) + " of " +
+                  std::to_string(item.need));
+    }
+  }
+}
+
 void UIShortcuts::DrawSafeArea() {
   const Rect safe = _view->SafeArea();
   const Vector2 hidden = _view->Size() - safe.size;
@@ -107,6 +127,7 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("What orders need")) _orderNeeds->ShowMenuIngredients();
   ImGui::SameLine();
   if (ImGui::Button("Where it is made")) _ordersService->NavigateToZone(_productId);
+  DrawOrders();
 
   ImGui::InputText("Research", &_researchId);
   if (ImGui::Button("Go there")) {

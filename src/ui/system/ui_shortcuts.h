@@ -20,6 +20,7 @@ class IZoneMenus;
 class InnovationMenuController;
 class LoadingScreenService;
 class NavigationService;
+class NeededMenuController;
 class OrdersMenuController;
 class OrdersUIService;
 class QualityMenuController;
@@ -41,6 +42,7 @@ class UIShortcuts final : public DeveloperPanel {
   void DrawMainMenu();
   void DrawWelcome();
   void DrawLoadingScreen();
+  void DrawOrders();
   void DrawSafeArea();
 
   float _hoursAway = 2, _hoursPaid = 4, _mostHours = 8;
@@ -60,6 +62,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<InnovationMenuController> _innovation;
   Inject<LoadingScreenService> _loadingScreen;
   Inject<NavigationService> _navigation;
+  Inject<NeededMenuController> _needed;
   Inject<OrdersMenuController> _orders;
   Inject<OrdersUIService> _ordersService;
   Inject<QualityMenuController> _quality;
