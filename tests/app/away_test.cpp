@@ -195,6 +195,9 @@ TEST_F(TimeAway, IsDoubledByAGiftOfWhichTheNextTakesAWhile) {
     once = earned(start, "WelcomeMenu/claim");
   }
   Start start(folder.GetPath(), 4);
+  start.player.WaitFor("WelcomeMenu/double", 30);
+  start.engine.input.Tap({270, 60});  // a slip beside it costs nothing
+  start.engine.RunFor(1);
   EXPECT_NEAR(earned(start, "WelcomeMenu/double") / once, 2, 0.1);
 
   start.player.Tap("MainMenu/staff");

@@ -7,6 +7,7 @@
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/improvements/improvements_system.h"
+#include "economy/level/player_level_system.h"
 #include "economy/tips/tip_jar_system.h"
 #include "economy/tips/tip_jar_view.h"
 #include "engine/assets/content.h"
@@ -19,6 +20,7 @@
 #include "game/system/game_system.h"
 #include "kernel/data/record_table.h"
 #include "shell/screens/ui_ports.h"
+#include "world/builders/builders.h"
 #include "world/camera/camera_service.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
@@ -94,6 +96,8 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
   double money = game.Money();
+  auto& player = game.Services().Get<economy::IPlayerLevelSystem>();
+  const int experience = player.CurrentExperience();
   EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_00");
   zones::AmbervineZoneView& next = *game.Zone("S01_TABLE_03").AmbervineView();
   next.visibilityConditions = {{"S01_TABLE_01", 1}};
@@ -111,6 +115,7 @@ TEST_F(TheCity, BuildsWhatThePlayerPaysFor) {
   game.Services().Get<zones::ZoneBuildUseCase>().CompleteBuildingProcess("S01_TABLE_01");
   EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_EQ(game.LookOf("S01_TABLE_03"), "table_00");
+  EXPECT_GT(player.CurrentExperience(), experience);
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }
 
@@ -184,6 +189,8 @@ TEST_F(TheCity, ComesBackAsItWasLeft) {
   }
   Session game(folder.GetPath());
   ASSERT_TRUE(game.isPlaying);
+  auto& builders = game.Services().Get<world::IBuildersService>();
+  EXPECT_EQ(builders.IdleBuildersCount(), builders.TotalBuildersCount() - 1);
   EXPECT_EQ(game.Money(), money);
   EXPECT_EQ(game.LookOf("S01_TABLE_01"), "table_01");
   EXPECT_EQ(game.LookOf("S01_SUPPLIERS"), "suppliers_00_building");

@@ -1,15 +1,22 @@
 #include "app/ending.h"
 
 #include <csignal>
+#include <functional>
+#include <optional>
+#include <tuple>
 
 #include <gtest/gtest.h>
 
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
+#include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "game/system/game_system.h"
 #include "kernel/boot/restart_manager.h"
+#include "people/draft/employee_draft_system.h"
+#include "people/employees/employees_system.h"
+#include "people/employees/employees_ui_use_cases.h"
 #include "ui/popups/generic_popups.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/zone_build_use_case.h"
@@ -54,18 +61,36 @@ TEST(Endings, ARestartKeepsWhatWasEarned) {
 }
 
 TEST(Endings, WhoIsKilledAfterAPurchaseHasWhatHePaidFor) {
-  TemporaryFolder folder;
-  LogCapture log;
-  const char* table = "S01_TABLE_01";
-  {
-    Start game(folder.GetPath());
-    game.Money().SetAmount(1000);
-    EXPECT_TRUE(game.Get<zones::ZoneBuildUseCase>().LevelUpZone(table));
-    game.engine.Frame();
+  const std::function<void(Start&)> purchases[] = {
+      [](Start& game) { game.Get<zones::ZoneBuildUseCase>().LevelUpZone("S01_TABLE_01"); },
+      [](Start& game) {
+        game.Get<economy::IInvestigationsSystem>().TryStartInvestigation("INV_NIGIRI_KAPPA_RECIPE");
+      },
+      [](Start& game) {
+        const int first = game.Get<people::IEmployeeDraftSystem>().Candidates().at(0)->Id();
+        game.Get<people::EmployeesUIUseCases>().HireEmployeeFromDraft(first, false);
+      }};
+  auto holdings = [](Start& game) {
+    return std::tuple(game.Money().GetAmount(),
+                      game.Get<zones::IZonesSystem>().Find("S01_TABLE_01")->Build->IsBuilding(),
+                      game.Get<economy::IInvestigationsSystem>().CurrentInvestigation() != nullptr,
+                      game.Get<people::IEmployeesSystem>().EmployeeAmount());
+  };
+  for (const auto& buy : purchases) {
+    TemporaryFolder folder;
+    LogCapture log;
+    std::optional<Start> game(std::in_place, folder.GetPath());
+    game->engine.RunFor(0.1);  // its own save is written
+    game->Money().SetAmount(1000);
+    const auto before = holdings(*game);
+    buy(*game);
+    const auto after = holdings(*game);
+    EXPECT_NE(after, before);
+    game->engine.Frame();
+    game.reset();
+    game.emplace(folder.GetPath());
+    EXPECT_EQ(holdings(*game), after);
   }
-  Start game(folder.GetPath());
-  EXPECT_EQ(game.Money().GetAmount(), 960);
-  EXPECT_TRUE(game.Get<zones::IZonesSystem>().Find(table)->Build->IsBuilding());
 }
 
 TEST(Endings, TheServerHasTheLastSaveToo) {

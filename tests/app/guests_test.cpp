@@ -298,6 +298,7 @@ TEST_F(FullRoom, IsWholeAfterALoadAtAnyMoment) {
     SCOPED_TRACE("load " + std::to_string(load));
     Run(20 + static_cast<int>(random() % 40));
     engine.RunFor(static_cast<double>(random() % 60) / 60);
+    EXPECT_EQ(LostPlaces(), 0);
     Get<shell::IGameRoot>().SaveNow();
     const Kept before = Keep();
     Get<shell::IGameRoot>().Pause();  // what still happened would be lost

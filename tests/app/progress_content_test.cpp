@@ -96,6 +96,50 @@ TEST_F(ProgressContent, ResearchAndImprovementsAreWhole) {
   }
 }
 
+/// A dish is rows of many tables, and has its words in two sheets.
+TEST_F(ProgressContent, DishesLackNothing) {
+  auto& recipes = Rows<production::RecipeGameStaticModel>("recipes");
+  auto& research = Rows<economy::InvestigationGameStaticModel>("investigations");
+  std::set<std::string> cooked, toOrder, needed, rewarded;
+  for (const auto& [id, station] : Rows<production::ConverterGameStaticModel>("converters")) {
+    for (const std::string& recipe : station->recipeIds) {
+      Expect(recipes.Get(recipe), id + " has the unknown recipe " + recipe);
+      cooked.insert(recipe);
+      if (station->converterType == "ON_DEMAND") toOrder.insert(recipe);
+    }
+  }
+  for (const char* table : {"productsRequirements", "investigationRequirements"}) {
+    for (const auto& [id, row] : Rows<RequirementGameStaticModel>(table)) {
+      needed.insert(row->ownerId + " " + std::to_string(row->level));
+    }
+  }
+  for (const auto& [id, row] : Rows<economy::GameLevelingRewardsStaticModel>("levelingRewards")) {
+    rewarded.insert(row->targetId + " " + std::to_string(row->level));
+  }
+  for (const auto& [id, recipe] : recipes) {
+    const std::string& dish = recipe->output;
+    const auto* item = Rows<production::ItemGameStaticModel>("kitchenItems").Get(dish);
+    Expect(cooked.contains(id), "no station cooks " + id);
+    Expect(item, id + " makes the unknown " + dish);
+    if (!item || !toOrder.contains(id)) continue;
+    ExpectText(item->localization + "_NAME", "PRODUCTS");
+    Expect(recipe->unlockInvestigation.empty() || needed.contains(dish + " 1"),
+           dish + " is open from the start");
+    for (const auto& [level, row] : Rows<people::GameLevelingOrderStaticModel>("levelingOrders")) {
+      Expect(std::ranges::count(row->products, dish) > 0, level + " lacks " + dish);
+    }
+    const std::string& star = item->qualityInvestigation;
+    if (star.empty()) continue;
+    Expect(research.Get(star), dish + " has the unknown research " + star);
+    ExpectText(star + "_NAME", "INVESTIGATIONS");
+    for (std::size_t level = 1; level <= item->qualityThresholds.size(); ++level) {
+      const std::string name = star + " " + std::to_string(level);
+      Expect(needed.contains(name), name + " needs nothing");
+      Expect(rewarded.contains(name), name + " brings no experience");
+    }
+  }
+}
+
 TEST_F(ProgressContent, LevelsAndCardsLackNothing) {
   auto& levels = Rows<economy::GamePlayerLevelStaticModel>("playerLevels");
   for (std::size_t level = 1; level <= levels.size(); ++level) {
@@ -184,7 +228,9 @@ class MenuContent : public ProgressContent {
     return stations;
   }
   const production::RecipeGameStaticModel& Recipe(const std::string& id) {
-    return *Rows<production::RecipeGameStaticModel>("recipes").Get(id);
+    static const production::RecipeGameStaticModel unknown;
+    const auto* recipe = Rows<production::RecipeGameStaticModel>("recipes").Get(id);
+    return recipe ? *recipe : unknown;
   }
   Bill BillOf(const std::string& stationId, const production::RecipeGameStaticModel& recipe) {
     Bill bill;
@@ -310,7 +356,7 @@ TEST_F(MenuContent, LetsGuestsOrderEachDishWithinTwoMinutes) {
     for (const auto& [id, row] : Rows<people::GameLevelingOrderStaticModel>("levelingOrders")) {
       auto weightOf = [&](const std::string& dish) {
         auto at = std::ranges::find(row->products, dish) - row->products.begin();
-        return row->productWeight.at(static_cast<std::size_t>(at));
+        return std::cmp_less(at, row->productWeight.size()) ? row->productWeight[at] : 0;
       };
       int all = 0;
       for (const std::string& dish : menu) all += weightOf(dish);

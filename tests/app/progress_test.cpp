@@ -4,6 +4,7 @@
 #include "app/application.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/improvements/improvements_system.h"
+#include "economy/level/player_level_system.h"
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quests_shortcuts.h"
 #include "economy/research/investigations_system.h"
@@ -42,6 +43,7 @@ TEST(Progress, IsThereAgainAfterTheProgramWasClosed) {
   constexpr const char* kPrices = "S01_KITCHEN_CONVERTER__NIGIRI_SELL_PRICE";
   constexpr const char* kCucumber = "INV_NIGIRI_KAPPA_RECIPE";
   double money = 0;
+  int experience = 0;
   {
     Start game(folder.GetPath());
     auto& missions = game.Get<economy::OrderedMissionsSystem>();
@@ -62,12 +64,14 @@ TEST(Progress, IsThereAgainAfterTheProgramWasClosed) {
     game.engine.RunFor(31);
     EXPECT_TRUE(research.IsUnlocked(kCucumber));
     money = game.Money();
+    experience = game.Get<economy::IPlayerLevelSystem>().CurrentExperience();
   }
   Start game(folder.GetPath());
   EXPECT_EQ(game.Get<economy::OrderedMissionsSystem>().GetClaimedQuests(), 1);
   EXPECT_EQ(game.Get<economy::OrderedMissionsSystem>().CurrentQuests().size(), 2u);
   EXPECT_EQ(game.Get<economy::IImprovementsSystem>().GetImprovement(kPrices)->Level(), 1);
   EXPECT_TRUE(game.Get<economy::IInvestigationsSystem>().IsUnlocked(kCucumber));
+  EXPECT_EQ(game.Get<economy::IPlayerLevelSystem>().CurrentExperience(), experience);
   EXPECT_EQ(game.Money(), money);
   EXPECT_EQ(game.log.Count(LogLevel::Error), 0);
 }

@@ -1,5 +1,7 @@
 #include "ui/quests/quests_menu.h"
 
+#include <utility>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +9,8 @@
 #include "economy/missions/ordered_missions_system.h"
 #include "economy/missions/quests_shortcuts.h"
 #include "engine/base/log.h"
+#include "kernel/server/core_server_settings.h"
+#include "liveops/purchases/purchase_service.h"
 #include "production/converters/converter_zone_controller.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/orders/orders_menu.h"
@@ -80,6 +84,18 @@ TEST_F(QuestsByHand, CountGemsOnceTheyHaveFlownToTheHeader) {
   }
   auto gems = [this] { return Get<economy::ICurrencyService>().GetGems(); };
   const std::string& shown = Get<ui::AmbervineUISystem>().Header()->gems.value.text;
+
+  auto& server = engine.Services().Get<kernel::CoreServerSettings>();
+  std::string& address = server.serverList[server.CurrentServer()];
+  const std::string home = std::exchange(address, "http://127.0.0.1:9/");
+  Get<ui::QuestsUIService>().ClaimActiveQuestGroupReward({270, 480});
+  player.Tap("OneButtonGenericPopup/accept");
+  address = home;
+  Get<liveops::IPurchaseService>().TryToSpendGems(1, "Builders", "builder", {});
+  player.WaitUntil([&, had = gems()] { return gems() == had - 1; });
+  engine.RunFor(3);
+  EXPECT_EQ(shown, std::to_string(gems())) << "though none have come";
+
   const int before = gems();
   Get<ui::QuestsUIService>().ClaimActiveQuestGroupReward({270, 480});
   player.WaitUntil([&] { return gems() == before + 5; });

@@ -187,7 +187,7 @@ TEST_F(Travel, BeginsAnewInTheNextCityForItsPrice) {
   player.Tap("QuestsMenu/city/open");
   player.WaitFor("OneButtonGenericPopup/accept");  // he reads what awaits him
   player.Tap("OneButtonGenericPopup/accept");
-  Money().SetAmount(120000);
+  Money().SetAmount(110000);
   engine.scenes.FindAll<economy::QuestsShortcuts>().at(0)->CompleteActiveQuests();
   player.Tap("QuestsMenu/city/open");
   player.Tap("TwoButtonsGenericPopup/accept");

@@ -28,6 +28,7 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
+#include "zones/game/zone_build_use_case.h"
 
 namespace ambervine::people {
 namespace {
@@ -130,6 +131,9 @@ TEST_F(TutorialCatalogue, KeepsItsPromiseWhenThePlayerPays) {
     EXPECT_EQ(build.IsBuilding(), isPromised);
   }
   EXPECT_LT(money.GetAmount(), 100);
+  Build("S01_SUPPLIERS");
+  EXPECT_FALSE(Get<zones::ZoneBuildUseCase>().HasEnoughResources("S01_SUPPLIERS"))
+      << "only the first level was promised";
 }
 
 TEST_F(TutorialCatalogue, WidensTheView) {

@@ -39,7 +39,7 @@ class QuestsTest : public EconomyWorld {
  protected:
   QuestsTest() : system(Get<AmbervineQuestSystem>()), counting(Get<IUpdateQuestsService>()) {
     GameData(R"({"quests": {
-        "RICE": {"id": "RICE", "reward_resource": ["money", "gems"], "reward_amount": [60, 5],
+        "RICE": {"id": "RICE", "reward_resource": ["gems", "money"], "reward_amount": [5, 60],
                  "goal_check": ["CHECK_STATISTIC"], "goal_context": ["QUEST"],
                  "goal_parameter": ["RICE"], "goal_value": [10]},
         "ALL": {"id": "ALL", "goal_check": ["CHECK_STATISTIC"], "goal_context": ["GLOBAL"],

@@ -92,6 +92,10 @@ TEST_F(Converters, OnDemandMakeWhatIsOrderedAndNobodyMakesYet) {
   EXPECT_EQ(orders.updates, 1);
   station.OnEmployeeFreeFromZone(other.Id());
   EXPECT_TRUE(worker.ShouldProduce()) << "who left won't finish his";
+
+  orders.pending = {{"NIGIRI", 1}, {"NIGIRI", 1}};
+  behaviour.OnWorkerAssignedRecipeToProduce(worker, *next);
+  EXPECT_TRUE(worker.ShouldProduce()) << "for the second guest";
 }
 
 TEST_F(Converters, ContinuousTakeTurnsUpToTheCapacities) {
