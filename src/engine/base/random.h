@@ -21,7 +21,7 @@ class Random {
   float Value() { return Range(0.0f, 1.0f); }
   /// One of a list that isn't empty.
   template <class List>
-  auto& Pick(List&& list) {
+  auto& Pick(List& list) {
     return list[static_cast<std::size_t>(Range(0, static_cast<int>(std::size(list))))];
   }
 

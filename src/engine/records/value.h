@@ -18,17 +18,17 @@ class Value {
   /// Members in the order in which they were added.
   using Object = std::vector<Member>;
 
-  Value() = default;
+  Value();
   template <std::same_as<bool> T>  // so that no pointer becomes a bool
-  Value(T value) : _value(value) {}
+  Value(T value);
   template <std::integral T>
-  requires(!std::same_as<T, bool>) Value(T value) : _value(static_cast<std::int64_t>(value)) {}
-  Value(float value) : _value(value) {}
-  Value(double value) : _value(value) {}
-  Value(std::nullptr_t) {}
-  Value(const char* value) : _value(std::string(value)) {}
-  Value(std::string value) : _value(std::move(value)) {}
-  Value(List value) : _value(std::move(value)) {}
+  requires(!std::same_as<T, bool>) Value(T value);
+  Value(float value);
+  Value(double value);
+  Value(std::nullptr_t);
+  Value(const char* value);
+  Value(std::string value);
+  Value(List value);
   Value(Object value);
 
   bool IsNone() const { return std::holds_alternative<std::monostate>(_value); }
@@ -70,6 +70,18 @@ struct Value::Member {
   friend bool operator==(const Member&, const Member&) = default;
 };
 
+// A vector's operations need its elements whole, so these come after the member.
+inline Value::Value() = default;
+template <std::same_as<bool> T>
+Value::Value(T value) : _value(value) {}
+template <std::integral T>
+requires(!std::same_as<T, bool>) Value::Value(T value) : _value(static_cast<std::int64_t>(value)) {}
+inline Value::Value(float value) : _value(value) {}
+inline Value::Value(double value) : _value(value) {}
+inline Value::Value(std::nullptr_t) {}
+inline Value::Value(const char* value) : _value(std::string(value)) {}
+inline Value::Value(std::string value) : _value(std::move(value)) {}
+inline Value::Value(List value) : _value(std::move(value)) {}
 inline Value::Value(Object value) : _value(std::move(value)) {}
 
 }  // namespace ambervine

@@ -30,6 +30,7 @@
 #include "zones/game/zone_attributes.h"
 #include "zones/room/hall.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::people {
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/behaviour/behaviour_fields.h"
+#include "people/person/people_controller.h"
 #include "people/person/people_system.h"
 #include "shell/fsm/fsm.h"
 

@@ -25,7 +25,6 @@ class ZoneTimedJobsUseCases;
 namespace ambervine::production {
 
 class ConverterBonusesService;
-class IProductsService;
 
 // What the workers of the kitchen stations do in the states of their behaviour.
 
@@ -102,7 +101,6 @@ struct ConverterWorkerResupplyState final : ConverterWorkerBaseState {
   std::vector<std::shared_ptr<zones::PendingTransfer>> _transfers;  // of this trip
   std::string _missingItemId;
   bool _hasStolen = false;
-  Inject<IProductsService> _products;
 };
 RECORD(ConverterWorkerResupplyState);
 

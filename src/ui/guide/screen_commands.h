@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/container/inject.h"
 #include "tutorial/script/txt_command_base.h"
 #include "tutorial/tutorial_ports.h"
 

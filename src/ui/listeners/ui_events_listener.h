@@ -7,7 +7,7 @@
 
 namespace ambervine::tutorial {
 class ITxtEventService;
-struct ITutorialsSystem;
+class ITutorialsSystem;
 }  // namespace ambervine::tutorial
 
 namespace ambervine::ui {

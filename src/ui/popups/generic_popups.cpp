@@ -2,6 +2,7 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
+#include "engine/tweens/tweens.h"
 #include "kernel/server/error_codes.h"
 #include "ui/kit/text_localize.h"
 

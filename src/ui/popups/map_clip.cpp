@@ -6,6 +6,7 @@
 
 #include "engine/base/clock.h"
 #include "ui/kit/hand.h"
+#include "ui/kit/label.h"
 
 namespace ambervine::ui {
 

@@ -8,7 +8,7 @@ class IWaterController;
 
 namespace ambervine::tutorial {
 class ITutorialProgressService;
-struct ITutorialsSystem;
+class ITutorialsSystem;
 }  // namespace ambervine::tutorial
 
 namespace ambervine::zones {

@@ -31,7 +31,7 @@ class IGameRoot;
 }
 
 namespace ambervine::tutorial {
-struct ITutorialsSystem;
+class ITutorialsSystem;
 }
 
 namespace ambervine::world {

@@ -1,6 +1,7 @@
 #include "zones/game/table_seats.h"
 
 #include "zones/game/zone_job.h"
+#include "zones/zone/zone_controller.h"
 
 namespace ambervine::zones {
 

@@ -61,6 +61,7 @@ std::string FaultOf(const SeenElement& seen, const Rect& safe) {
     if (lines.IsCut()) return "is cut: " + label->text;
     std::string missing = Fonts::Missing(label->text);
     if (!missing.empty()) return "lacks the letters " + missing;
+    if (label->text.starts_with("UI_")) return "lacks the words of " + label->text;
   }
   if (auto* scroll = dynamic_cast<const Scroll*>(widget); scroll && HidesMore(*scroll)) {
     return "hides that it goes on";
