@@ -298,15 +298,38 @@ void Easel::Fill(const SDL_Rect& area, Color color) {
 }
 
 void Easel::FillShape(std::span<const Vector2> corners, Color color) {
-  if (corners.size() < 3) return;
+  const int count = static_cast<int>(corners.size());
+  if (count < 3) return;
   static std::vector<SDL_Vertex> vertices;
   static std::vector<int> indices;
   vertices.clear();
   indices.clear();
-  SDL_Color bytes = ToBytes(color);
-  for (const Vector2& corner : corners) vertices.push_back({{corner.x, corner.y}, bytes, {0, 0}});
-  for (int i = 2; i < static_cast<int>(corners.size()); ++i) {
-    indices.insert(indices.end(), {0, i - 1, i});
+  float around = 0;  // above 0 when the corners go round clockwise
+  auto corner = [&](int i) { return corners[static_cast<std::size_t>((i + count) % count)]; };
+  for (int i = 0; i < count; ++i) {
+    around += corner(i).x * corner(i + 1).y - corner(i + 1).x * corner(i).y;
+  }
+  auto outwards = [&](int i) {  // from the side that begins there
+    Vector2 along = corner(i + 1) - corner(i);
+    float length = std::hypot(along.x, along.y);
+    if (length == 0) return Vector2(0);
+    return Vector2(along.y, -along.x) * ((around > 0 ? 1 : -1) / length);
+  };
+  // The edge fades within a pixel, half of it inside.
+  constexpr float kHalf = 0.5f, kSharpest = 0.25f;
+  const SDL_Color full = ToBytes(color), none{full.r, full.g, full.b, 0};
+  for (int i = 0; i < count; ++i) {
+    Vector2 before = outwards(i - 1), after = outwards(i), both = before + after;
+    float spread = 1 + before.x * after.x + before.y * after.y;
+    Vector2 away = both * (kHalf / std::max(spread, kSharpest));
+    Vector2 inner = corner(i) - away, outer = corner(i) + away;
+    vertices.push_back({{inner.x, inner.y}, full, {0, 0}});
+    vertices.push_back({{outer.x, outer.y}, none, {0, 0}});
+  }
+  for (int i = 0; i < count; ++i) {
+    int here = 2 * i, next = 2 * ((i + 1) % count);
+    if (i > 1) indices.insert(indices.end(), {0, here - 2, here});
+    indices.insert(indices.end(), {here, here + 1, next, next, here + 1, next + 1});
   }
   SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_BLEND);
   SDL_RenderGeometry(_renderer, nullptr, vertices.data(), static_cast<int>(vertices.size()),

@@ -60,19 +60,30 @@ const std::uint32_t* RowOf(const Surface& surface, int y) {
                                                 y * surface->pitch);
 }
 
-/// The text over its own outline, at twice the size and shrunk.
-Pixels DrawStrong(const std::string& text, int halves) {
-  const int reach = std::max(1, (halves + 20) / 40);
-  Surface outline = Render(FindFont(kTextFont, 2 * halves, reach), text);
-  Surface fill = Render(FindFont(kTextFont, 2 * halves), text);
-  if (!outline || !fill) return {};
-  Pixels drawn{(outline->w + 1) / 2, (outline->h + 1) / 2, {}};
+/// Drawn so many times as large and shrunk: letters then stand where they should, not at whole
+/// pixels.
+constexpr int kFiner = 4;
+
+/// How far an outline reaches, in the larger pixels. More would close the small letters.
+int ReachFor(int halves) {
+  constexpr int kSmall = 36;
+  return halves < kSmall ? kFiner / 4 : kFiner / 2 * std::max(1, (halves + 20) / 40);
+}
+
+/// A text, over its own outline when it is strong.
+Pixels DrawShrunk(const char* path, const std::string& text, int halves, bool isStrong) {
+  const int reach = isStrong ? ReachFor(halves) : 0;
+  Surface fill = Render(FindFont(path, kFiner * halves), text);
+  Surface outline = isStrong ? Render(FindFont(path, kFiner * halves, reach), text) : nullptr;
+  if (!fill || (isStrong && !outline)) return {};
+  const Surface& larger = isStrong ? outline : fill;
+  Pixels drawn{(larger->w + kFiner - 1) / kFiner, (larger->h + kFiner - 1) / kFiner, {}};
   drawn.argb.reserve(static_cast<std::size_t>(drawn.width) * drawn.height);
-  std::vector<std::uint32_t> row(2 * drawn.width), sums(drawn.width);  // of opacities
-  const int common = std::min(fill->w, 2 * drawn.width - reach);
-  for (int y = 0; y < 2 * drawn.height; ++y) {
+  std::vector<std::uint32_t> row(kFiner * drawn.width), sums(drawn.width);  // of opacities
+  const int common = std::min(fill->w, kFiner * drawn.width - reach);
+  for (int y = 0; y < kFiner * drawn.height; ++y) {
     std::ranges::fill(row, 0);
-    if (y < outline->h) {
+    if (outline && y < outline->h) {
       std::transform(RowOf(outline, y), RowOf(outline, y) + outline->w, row.begin(),
                      [](std::uint32_t pixel) { return pixel >> 24; });
     }
@@ -83,10 +94,11 @@ Pixels DrawStrong(const std::string& text, int halves) {
         row[x + reach] = opacity + row[x + reach] * (255 - opacity) / 255;
       }
     }
-    for (int x = 0; x < drawn.width; ++x) sums[x] += row[2 * x] + row[2 * x + 1];
-    if (y % 2 == 0) continue;
+    for (int x = 0; x < kFiner * drawn.width; ++x) sums[x / kFiner] += row[x];
+    if (y % kFiner != kFiner - 1) continue;
     for (std::uint32_t& sum : sums) {
-      drawn.argb.push_back((sum + 2) / 4 << 24 | 0xffffff);
+      constexpr std::uint32_t kPixels = kFiner * kFiner;
+      drawn.argb.push_back((sum + kPixels / 2) / kPixels << 24 | 0xffffff);
       sum = 0;
     }
   }
@@ -136,17 +148,9 @@ std::string Fonts::Missing(std::string_view text) {
 
 Pixels Fonts::DrawText(std::string_view text, int halves, bool isStrong) {
   if (text.empty()) return {};
-  if (isStrong) return DrawStrong(std::string(text), halves);
   const char* font =
-      Missing(text).empty() ? kTextFont : kSignFont;  // the arrows and stars of signs
-  Surface line = Render(FindFont(font, halves), std::string(text));
-  if (!line) return {};
-  Pixels drawn{line->w, line->h, {}};
-  drawn.argb.reserve(static_cast<std::size_t>(line->w) * line->h);
-  for (int y = 0; y < line->h; ++y) {
-    drawn.argb.insert(drawn.argb.end(), RowOf(line, y), RowOf(line, y) + line->w);
-  }
-  return drawn;
+      isStrong || Missing(text).empty() ? kTextFont : kSignFont;  // the arrows and stars of signs
+  return DrawShrunk(font, std::string(text), halves, isStrong);
 }
 
 }  // namespace ambervine

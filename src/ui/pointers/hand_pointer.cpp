@@ -17,6 +17,7 @@ namespace {
 
 constexpr int kHandOrder = 2000;  // over everything
 constexpr float kTapSeconds = 0.9f, kTapWay = 8;
+constexpr float kOnRim = 10;  // points below a button's upper edge
 constexpr double kFade = 0.25, kBetween = 0.5, kWait = 0.3, kBeforeDrag = 1, kDrag = 2;
 constexpr double kWorld = 1;  // a hand in the world takes its time
 
@@ -146,6 +147,9 @@ void HandPointer::OnPlaced() {
   bool isTap = _gesture == Gesture::Tap;
   _hand.isMirrored = _place.x > _view->Size().x / 2;
   _hand.isUpsideDown = _place.y + _hand.size.y > _view->Size().y;  // it comes from above
+  if (_element && _hand.isUpsideDown) {  // or it would lie on what the button says
+    _place.y = _element->GetRect(_view->Size()).position.y + kOnRim;
+  }
   Vector2 tip = _hand.Point("tip") * _hand.size;
   // Towards its tip and back, once in a tap.
   float pressed = isTap ? std::sin(part * std::numbers::pi_v<float>) * kTapWay : 0;
