@@ -15,10 +15,14 @@
 #include "engine/storage/files.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employee_controller.h"
+#include "people/vehicles/parking_zone.h"
 #include "tutorial/script/txt_command_engine.h"
+#include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
+#include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
 namespace {
@@ -79,6 +83,14 @@ TEST_F(FirstMinutes, TeachWhoeverTapsThreeTimes) {
 
 TEST_F(FirstMinutes, TeachInAWideWindow) {
   game.engine.view.SetShape({1707, 960});
+  game.engine.Frame();
+  auto& camera = Get<world::CameraService>();
+  camera.RefreshCameraBounds(true);
+  game.engine.RunFor(1);
+  const auto* parking =
+      Get<zones::IZonesSystem>().Find<people::ParkingZoneController>("S01_PARKING");
+  EXPECT_TRUE(camera.IsInSight(parking->AmbervineView()->Object().Position()))
+      << "beside who speaks";
   EXPECT_TRUE(LearnAll([](const std::string&) {}));
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
@@ -129,7 +141,7 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
     }
     const Vector2 hand = *game.HandsPlace();
     const auto menus = Get<ui::AmbervineUISystem>().MenusStack();
-    constexpr float kLargestTarget = 170;
+    constexpr float kLargestTarget = 300;  // from the edge that the hand touches
     for (float y = 20; y < View::kHeight; y += 100) {
       for (float x = 20; x < View::kWidth; x += 100) {
         if (glm::distance(Vector2(x, y), hand) < kLargestTarget) continue;

@@ -11,7 +11,8 @@
 
 namespace ambervine::world {
 
-RECORD_FIELDS(CameraRecord, id, point, zoom, left, right, bottom, top)
+RECORD_FIELDS(FirstViewRecord, point, size)
+RECORD_FIELDS(CameraRecord, id, point, zoom, wide, left, right, bottom, top)
 
 namespace {
 
@@ -22,6 +23,12 @@ constexpr float kMostAcross = 56;        // the cities' roads and rivers end far
 
 Quaternion Yaw() {
   return glm::angleAxis(glm::radians(kYaw), Vector3(0, 1, 0));
+}
+
+SceneObject& AddPoint(SceneObject& city, const std::vector<float>& place) {
+  SceneObject& point = city.AddChild("CameraView");
+  point.SetLocalPosition({place.at(0), place.at(1), place.at(2)});
+  return point;
 }
 
 }  // namespace
@@ -44,9 +51,12 @@ CameraInstaller AddWorldCamera(Scene& scene) {
 
 CameraViewData AddCameraView(SceneObject& city, const CameraRecord& record) {
   CameraViewData view{.id = record.id, .zoom = record.zoom};
-  SceneObject& point = city.AddChild("CameraView");
-  point.SetLocalPosition({record.point.at(0), record.point.at(1), record.point.at(2)});
+  SceneObject& point = AddPoint(city, record.point);
   view.zoomPoint = point;
+  if (record.wide) {
+    view.widePoint = AddPoint(city, record.wide->point);
+    view.wideSize = {record.wide->size.at(0), record.wide->size.at(1)};
+  }
 
   // The planes bound the camera, which stands back from what is in the middle of the screen.
   float back = kDistance * std::cos(glm::radians(kPitch));

@@ -149,7 +149,12 @@ const CameraViewData* CameraService::CurrentPreset() const {
 void CameraService::RefreshCameraBounds(bool shouldCenterCamera) {
   const CameraViewData* preset = CurrentPreset();
   if (!preset) return _worldCamera->SetVolumePlanesFromTransforms({});
-  if (shouldCenterCamera && preset->zoomPoint) {
+  if (shouldCenterCamera && preset->widePoint && HasRoom()) {
+    const Vector2 screen = Camera().screenSize, size = preset->wideSize;
+    const float height = std::max(size.y, size.x * screen.y / screen.x);
+    CenterOnPoint(preset->widePoint->Position(), _worldCameraZoom->FactorToSee(height / 2),
+                  kPresetSeconds);
+  } else if (shouldCenterCamera && preset->zoomPoint) {
     CenterOnPoint(preset->zoomPoint->Position(), preset->zoom, kPresetSeconds);
   }
   _worldCamera->SetVolumePlanesFromTransforms(preset->bounds);

@@ -95,6 +95,11 @@ float CameraBounds3dZoom::ZoomFactor() const {
   return CanZoom() ? (_currentZoom - minimumZoom) / (maximumZoom - minimumZoom) : 0;
 }
 
+float CameraBounds3dZoom::FactorToSee(float metres) const {
+  const float nearest = SizeAt(minimumZoom), farthest = SizeAt(maximumZoom);
+  return farthest > nearest ? std::clamp((metres - nearest) / (farthest - nearest), 0.0f, 1.0f) : 0;
+}
+
 void CameraBounds3dZoom::ApplyZoom(float zoomFactor) {
   zoomFactor = std::clamp(zoomFactor, 0.0f, 1.0f);
   ApplyZoomFactor(minimumZoom + zoomFactor * (maximumZoom - minimumZoom));

@@ -37,6 +37,8 @@ class CameraBounds3dZoom final : public Component {
   float ZoomFactor() const;
   void ApplyZoom(float zoomFactor);
   void ApplyZoomTween(float zoomFactor, float seconds, Ease ease = Ease::OutQuad);
+  /// At which so many metres are seen between the middle and the upper edge.
+  float FactorToSee(float metres) const;
   /// Where the tween leads, while one runs.
   float FinalZoomFactor() const { return _zooming.IsActive() ? _finalZoomFactor : ZoomFactor(); }
   void ResetZoomLimits();

@@ -45,7 +45,9 @@ class ScheduledThings final : public Component, public shell::ITimeScheduled {
 struct CameraViewData {
   std::string id;
   Ref<SceneObject> zoomPoint;
-  float zoom = 0.5f;  // from 0, the nearest, to 1
+  float zoom = 0.5f;           // from 0, the nearest, to 1
+  Ref<SceneObject> widePoint;  // where the screen has room; none: the same
+  Vector2 wideSize{0, 0};      // that is seen then, in metres
   CameraInsideVolume3d::Planes bounds;
 };
 
