@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kHandOrder = 2000;  // over everything
 constexpr float kTapSeconds = 0.9f, kTapWay = 8;
-constexpr float kOnRim = 10;  // points below a button's upper edge
+constexpr float kInside = 8;  // from the edges of what it touches
 constexpr double kFade = 0.25, kBetween = 0.5, kWait = 0.3, kBeforeDrag = 1, kDrag = 2;
 constexpr double kWorld = 1;  // a hand in the world takes its time
 
@@ -74,7 +74,7 @@ void HandPointer::ShowPointerAcross(const Vector2& from, const Vector2& to,
   Object().SetActive(true);
   auto point = [this](Vector2 part) { return _view->Size() * Vector2(part.x, 1 - part.y); };
   Vector2 start = point(from), end = point(to);
-  _place = start;
+  _target = {start, {0, 0}};
   _tweens->Sequence()
       .SetTarget(this)
       .OnRealTime()
@@ -82,7 +82,7 @@ void HandPointer::ShowPointerAcross(const Vector2& from, const Vector2& to,
       .Append(Appear(Gesture::Drag))
       .Wait(kBeforeDrag)
       .Append(_tweens->Change<Vector2>(start, end, kDrag,
-                                       [this](Vector2 now) { _place = glm::round(now); }))
+                                       [this](Vector2 now) { _target.position = glm::round(now); }))
       .Wait(kWait)
       .Call([this] { _gesture = Gesture::Rest; })
       .Wait(kWait)
@@ -127,11 +127,23 @@ void HandPointer::Hide(double seconds, std::function<void()> onFinished) {
       .Call(Once(std::move(onFinished)));
 }
 
-Vector2 HandPointer::Target() const {
-  if (_element) return _element->GetRect(_view->Size()).Center() + _offset;
+Rect HandPointer::Target() const {
+  if (_element) {
+    const Rect rect = _element->GetRect(_view->Size());
+    return {rect.position + _offset, rect.size};
+  }
   Ref<Camera> camera = _isInWorld ? _view->MainCamera() : nullptr;
-  if (!camera) return _place;
-  return camera->WorldToScreen(_worldPoint);
+  if (!camera) return _target;
+  return {camera->WorldToScreen(_worldPoint), {0, 0}};
+}
+
+Vector2 HandPointer::Touched() const {
+  const Vector2 middle = _target.Center(), tip = _hand.Point("tip") * _hand.size;
+  const float room =
+      _hand.isMirrored ? middle.x - tip.x : _view->Size().x - middle.x - (_hand.size.x - tip.x);
+  const Vector2 aside(std::min(_target.size.x / 2 - kInside, room), _target.size.y / 2 - kInside);
+  return middle + glm::max(aside, Vector2(0)) *
+                      Vector2(_hand.isMirrored ? -1 : 1, _hand.isUpsideDown ? -1 : 1);
 }
 
 void HandPointer::OnUpdate() {
@@ -142,23 +154,19 @@ void HandPointer::OnUpdate() {
 /// every zoom.
 void HandPointer::OnPlaced() {
   if (_object) _worldPoint = _object->Position() - _worldOffset;
-  _place = Target();
+  _target = Target();
   float part = _seconds / kTapSeconds;
   bool isTap = _gesture == Gesture::Tap;
-  _hand.isMirrored = _place.x > _view->Size().x / 2;
-  _hand.isUpsideDown = _place.y + _hand.size.y > _view->Size().y;  // it comes from above
-  if (_element && _hand.isUpsideDown) {  // or it would lie on what the button says
-    _place.y = _element->GetRect(_view->Size()).position.y + kOnRim;
-  }
+  _hand.isMirrored = _target.Center().x > _view->Size().x / 2;
+  _hand.isUpsideDown = _target.End().y + _hand.size.y > _view->Size().y;  // it comes from above
   Vector2 tip = _hand.Point("tip") * _hand.size;
   // Towards its tip and back, once in a tap.
   float pressed = isTap ? std::sin(part * std::numbers::pi_v<float>) * kTapWay : 0;
-  Vector2 place = FromScreen(_place);
+  Vector2 place = FromScreen(Touched());
   float below = _hand.isUpsideDown ? -1.0f : 1.0f;
   Vector2 away(_hand.isMirrored ? pressed : -pressed, (kTapWay - pressed) * below);
   _hand.offset = place - tip - (_hand.position - _hand.size / 2.0f) + away;
-  for (Box* around : {&_wide, &_ring, &_trail}) around->offset = place - around->position;
-  _wide.SetShown(_gesture != Gesture::Drag);
+  for (Box* around : {&_ring, &_trail}) around->offset = place - around->position;
   _trail.SetShown(_gesture == Gesture::Drag);
   float scale = isTap ? 0.6f + 0.7f * part : 1;
   _ring.Object().SetLocal({.scale = {scale, scale, scale}});

@@ -38,13 +38,14 @@ class HandPointer final : public Canvas, public IScreenPointerService, public IW
   void OnPlaced() override;
 
  private:
-  Vector2 Target() const;
+  Rect Target() const;
+  /// Where the hand touches it: at an edge, where neither its words nor its price are.
+  Vector2 Touched() const;
   Tween Appear(Gesture gesture);
   /// Calls back after so many seconds.
   void Hide(double seconds, std::function<void()> onFinished);
   void StopFollowing();
 
-  Box& _wide = Add<Box>("wide");
   Box& _trail = Add<Box>("trail");
   Box& _ring = Add<Box>("ring");
   Drawing& _hand = Add<Drawing>("hand");
@@ -57,7 +58,8 @@ class HandPointer final : public Canvas, public IScreenPointerService, public IW
   Ref<const Element> _element;
   Ref<const SceneObject> _object;
   Vector3 _worldPoint{0, 0, 0}, _worldOffset{0, 0, 0};
-  Vector2 _offset{0, 0}, _place{0, 0};
+  Vector2 _offset{0, 0};
+  Rect _target;  // a point of the world has no size
   bool _isInWorld = false;
   float _seconds = 0;  // of the tap that it shows
 };

@@ -39,8 +39,7 @@ TEST_F(Guides, AHandGoesFromOneElementToAnother) {
   EXPECT_EQ(finished, 1);
   Box& ring = *hand.Object().Find("ring")->Get<Box>();
   Vector2 place = ring.GetRect({View::kWidth, View::kHeight}).Center();
-  EXPECT_NEAR(place.x, 160, 0.1);
-  EXPECT_NEAR(place.y, 300, 0.1);
+  EXPECT_TRUE(Rect({110, 280}, {100, 40}).Contains(place));
 
   hand.ShowScreenPointer(AddElement({400, 300}), {0, 0}, true, count);
   engine.RunFor(0.3);
@@ -96,6 +95,7 @@ TEST_F(Guides, AHandIsWholeWhereverItPoints) {
     hand.ShowScreenPointer(AddElement(place), {0, 0}, true, {});
     engine.RunFor(1);
     Rect seen = hand.Object().Find("hand")->Get<Drawing>()->GetRect(screen);
+    EXPECT_FALSE(seen.Contains(place + Vector2(50, 20))) << "it hides no price";
     EXPECT_GE(seen.position.y, -40) << "its tip is seen";
     EXPECT_LE(seen.End().y, screen.y) << place.x << " " << place.y;
   }
