@@ -59,6 +59,7 @@ void BigCard::FillWon(const GachaItemUIModel& model, const GachaDescUIModel& des
 }
 
 void BigCard::ShowLevel(const GachaItemUIModel& model) {
+  gift.state = value.state = model.level == 0 ? State::Locked : State::None;  // it will bring that
   if (model.state == eGachaItemState::MAXED) return ShowComplete();
   level.text = std::to_string(model.level);
   level.SetShown(model.level > 0);

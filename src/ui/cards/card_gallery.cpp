@@ -11,16 +11,17 @@ using enum economy::eCardRarity;
 using enum eGachaItemState;
 
 GachaItemUIModel GreenThumb() {
-  return {"GARDENER", "Green thumb", "gardener", COMMON, UNLOCKED, 2, 0.625f, 5, 8};
+  return {"GARDENER", "Green thumb", "gardener", COMMON, UNLOCKED, 2, 0.625f, 5, 8, "+10 %"};
 }
 GachaItemUIModel RiceMaster() {
-  return {"NIGIRI", "Rice master", "rice_master", COMMON, MAXED, 3, 1, 0, 8};
+  return {"NIGIRI", "Rice master", "rice_master", COMMON, MAXED, 3, 1, 0, 8, "+30 %"};
 }
 GachaItemUIModel Runner(int level) {
-  return {"RUNNER", "Runner", "shoe", RARE, level > 0 ? UNLOCKED : LOCKED, level, 0.25f, 1, 4};
+  return {"RUNNER", "Runner", "shoe", RARE, level > 0 ? UNLOCKED : LOCKED,
+          level,    0.25f,    1,      4,    "+4 %"};
 }
 GachaItemUIModel Critic() {
-  return {"CRITIC", "The critic", "star", LEGENDARY, LOCKED, 0, 0.5f, 1, 2};
+  return {"CRITIC", "The critic", "star", LEGENDARY, LOCKED, 0, 0.5f, 1, 2, "+2 %"};
 }
 
 const GachaDescUIModel kPlants{"Talks to the plants. It adds to their growth.", "garden", "+10 %"};
@@ -36,9 +37,10 @@ GachaOpenUIModel Opened(GachaItemBigAnimatedUIModel card) {
 
 void AddCardScreens(Gallery& gallery) {
   gallery.Add<CardsMenu>("cards", [](CardsMenu& menu) {
-    GachaItemUIModel foreman{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED, 1, 0.5f, 2, 4};
+    GachaItemUIModel foreman{"BUILDER", "Foreman", "foreman", EPIC, UNLOCKED,
+                             1,         0.5f,      2,         4,    "+10 %"};
     GachaItemUIModel fisher{"FISHER", "Fish friend", "sea_friend", COMMON, UNLOCKED, 1, 0.25f, 1,
-                            4};
+                            4,        "+5 %"};
     menu.Fill({{LEGENDARY, "Legendary cards", {Critic()}},
                {EPIC, "Epic cards", {foreman}},
                {RARE, "Rare cards", {Runner(0)}},
@@ -46,7 +48,7 @@ void AddCardScreens(Gallery& gallery) {
   });
   const std::pair<const char*, GachaItemInfoPopupUIModel> infos[] = {
       {"card", {GreenThumb(), kPlants}},
-      {"card-locked", {Critic(), {"One good word, and every dish tastes better.", "star", "+0 %"}}},
+      {"card-locked", {Critic(), {"One good word, and every dish tastes better.", "star", "+2 %"}}},
       {"card-complete", {RiceMaster(), kRice}}};
   for (const auto& [name, model] : infos) {
     gallery.Add<CardInfo>(name, [model](CardInfo& menu) { menu.card.Fill(model); });

@@ -19,12 +19,13 @@ struct GachaItemUIModel {
   int level = 0;
   float progress = 0;  // towards the next level, from 0 to 1
   int currentCards = 0, nextLevelCards = 0;
+  std::string bonus = {};  // "+20 %": what it brings, or what its first level will
 };
 
 /// What it does.
 struct GachaDescUIModel {
   std::string description;
-  std::string bonusIcon, bonus;  // "+20 %"; none below level 1
+  std::string bonusIcon, bonus;  // as above
 };
 
 struct GachaItemInfoPopupUIModel {

@@ -17,6 +17,7 @@ void CardTile::Fill(const GachaItemUIModel& model) {
   stage.Wear(model.state == LOCKED ? "" : RarityLook("Stage", model.rarity));
   icon.picture = model.icon;
   name.text = model.name;
+  bonus.text = model.bonus;
   level.text = std::to_string(model.level);
   level.SetShown(model.state == UNLOCKED);
   progress.value = model.progress;

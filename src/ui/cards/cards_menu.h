@@ -20,6 +20,7 @@ class CardTile final : public Button {
  public:
   Box& stage = Add<Box>("stage");
   Icon& icon = stage.Add<Icon>("icon");
+  Label& bonus = stage.Add<Label>("bonus");
   Label& level = Add<Label>("level");
   Label& name = Add<Label>("name");
   Bar& progress = Add<Bar>("progress");

@@ -1,5 +1,7 @@
 #include "ui/cards/ui_gachas_service.h"
 
+#include <algorithm>
+
 #include "core/formatting/number_text.h"
 #include "economy/data/economy_records.h"
 #include "engine/texts/texts.h"
@@ -10,6 +12,15 @@ namespace ambervine::ui {
 
 using economy::CardController;
 using economy::eCardRarity;
+
+namespace {
+
+std::string BonusOf(const CardController& card) {
+  return core::FillNumber(card.StaticModel().bonusFormat,
+                          card.GetBonusForLevel(std::max(card.Level(), 1)));
+}
+
+}  // namespace
 
 std::vector<GachaItemGroupUIModel> UIGachasService::GetGachaCollectionMenuUIModel() const {
   using enum eCardRarity;
@@ -44,16 +55,15 @@ GachaItemUIModel UIGachasService::GetGachaItemUIModel(const CardController& card
           .level = card.Level(),
           .progress = card.GetCurrentProgress(),
           .currentCards = card.Tokens(),
-          .nextLevelCards = card.GetRequiredFragmentsAtLevel(card.Level())};
+          .nextLevelCards = card.GetRequiredFragmentsAtLevel(card.Level()),
+          .bonus = BonusOf(card)};
 }
 
 GachaDescUIModel UIGachasService::GetGachaDescUIModel(const CardController& card) const {
   const economy::CardGameStaticModel& row = card.StaticModel();
   return {.description = _texts->Get(row.localizationKey + "_DESC", "CARDS"),
           .bonusIcon = row.bonusIcon,
-          .bonus = card.Level() == 0
-                       ? ""
-                       : core::FillNumber(row.bonusFormat, card.GetBonusForLevel(card.Level()))};
+          .bonus = BonusOf(card)};
 }
 
 GachaOpenUIModel UIGachasService::GetGachaOpenUIModel(

@@ -83,7 +83,8 @@ TEST_F(CardModels, GroupTheCollectionByRarity) {
     told += "\n";
   }
   EXPECT_EQ(told, "Legendary cards:\nEpic cards: SUN\nRare cards:\nCommon cards: NIGHT\n");
-  EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "") << "none yet";
+  EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "+10%")
+      << "its first level will";
   Win(1, 0, 2, 1);
   EXPECT_EQ(Models().GetGachaItemInfoPopupUIModel("SUN")->desc.bonus, "+20%");
   EXPECT_FALSE(Models().GetGachaItemInfoPopupUIModel("MARS"));
