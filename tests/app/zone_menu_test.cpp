@@ -271,6 +271,11 @@ TEST_F(ZoneScreens, SellImprovementsUntilTheLevelIsFull) {
   engine.RunFor(1);
   player.Tap("ZoneMenu/upgrade");
   EXPECT_EQ(Money(), 1050 - 250);
+  Zone("S01_KITCHEN_CONVERTER__NIGIRI").LevelUp();
+  auto next = services->Get<ui::ZonesUIModelService>().GetZoneExpansionModel(
+      "S01_KITCHEN_CONVERTER__NIGIRI");
+  EXPECT_EQ(next->improvementsCompleted, 0) << "each level counts anew, as its bar does";
+  EXPECT_EQ(next->improvementsProgress, 0);
 }
 
 TEST_F(ZoneScreens, GrowWithTheImprovementThatIsChosen) {

@@ -90,18 +90,20 @@ std::optional<ZoneExpandUIModel> ZonesUIModelService::GetZoneExpansionModel(
   return model;
 }
 
+/// Only those of this level, as the cards of the improvements count them.
 void ZonesUIModelService::FillImprovements(ZoneExpandUIModel& model) const {
-  int tier = model.level - 1;
-  float progress = 0;
-  int count = 0;
+  const int tier = model.level - 1;
   for (const auto* improvement : _improvements->GetImprovementsForZone(model.zoneId)) {
-    model.improvementsCompleted += improvement->Level();
-    model.improvementsRequired += improvement->GetMaxLevelForTier(tier);
-    if (!improvement->HasLevelsAtTier(tier)) continue;
-    progress += improvement->GetTierProgress(tier);
-    ++count;
+    const int before = improvement->GetMaxLevelForTier(tier - 1);
+    const int steps = improvement->GetMaxLevelForTier(tier) - before;
+    if (steps <= 0) continue;
+    model.improvementsCompleted += std::clamp(improvement->Level() - before, 0, steps);
+    model.improvementsRequired += steps;
   }
-  if (count > 0) model.improvementsProgress = progress / static_cast<float>(count);
+  if (model.improvementsRequired > 0) {
+    model.improvementsProgress = static_cast<float>(model.improvementsCompleted) /
+                                 static_cast<float>(model.improvementsRequired);
+  }
 }
 
 std::string ZonesUIModelService::StaffSign(const std::string& zoneId) const {

@@ -51,10 +51,9 @@ struct BuildZoneWidgetModel {
 struct ZoneExpandUIModel : BuildZoneWidgetModel {
   bool isExpanding = false;
   bool isLockedByImprovements = false;
-  // Steps of improvements, of all levels so far: those that are bought, and those that the next
-  // level needs.
+  // Steps of improvements at this level: those that are bought, and those that the next one needs.
   int improvementsCompleted = 0, improvementsRequired = 0;
-  float improvementsProgress = 1;  // of those at this level
+  float improvementsProgress = 1;
   ZoneAttributesUIModelsService::Attributes attributes;
 };
 
