@@ -347,6 +347,8 @@ TEST_F(Travel, LeavesBothCitiesAsTheyAreForAnEvent) {
   EXPECT_TRUE(engine.scenes.FindAll<zones::ZoneWorldIndicatorWidget>().empty());
   EXPECT_NEAR(Money().GetAmount(), 2000, 50);
   Money().SetAmount(1234);
+  EXPECT_LT(Get<economy::StatisticsSystem>().GetDouble("MAX_REACH_MONEY"), 1234)
+      << "it pays for nothing at home";
   Get<zones::IZonesSystem>().Find("S03_TABLE_01")->Model().level = 1;
   int festivalStaff = Get<people::IEmployeesSystem>().EmployeeAmount();
 

@@ -10,6 +10,7 @@
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "world/city/city_system.h"
 
 namespace ambervine::economy {
 
@@ -55,7 +56,8 @@ void CurrencyController::AddAmount(double amount) {
   std::string name = UpperCaseType();
   _statistics->AddDouble("ACUMULATED_" + name, amount);
   _statistics->SetDouble("CURRENT_" + name, GetAmount());
-  _statistics->MaxDouble("MAX_REACH_" + name, GetAmount());
+  // What is earned at a festival stays there, and nobody can save it towards something at home.
+  if (!_city || !_city->IsEvent()) _statistics->MaxDouble("MAX_REACH_" + name, GetAmount());
 }
 
 bool CurrencyController::SpendAmount(double amount) {

@@ -6,6 +6,10 @@
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
+namespace ambervine::world {
+class CitySystem;
+}
+
 namespace ambervine::economy {
 
 class IUpdateQuestsService;
@@ -68,6 +72,7 @@ class CurrencyController final {
   Listeners<ICurrencyEventsListener> _listeners;
   Inject<IResourceEffectsService> _effects;
   Inject<ICurrencyCapacityService> _capacity;
+  Inject<world::CitySystem> _city{Need::Optional};
   AmbervineCurrencySaveModel _model;
   eAmounts _amounts;
   std::string _effectsName;  // whatever a save says
