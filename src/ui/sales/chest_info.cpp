@@ -47,7 +47,7 @@ void ChestInfoPopup::Fill(const SpinUIModel& model) {
 
 void SaleChestInfoPopup::Fill(const InAppUIModel& model) {
   FillCards(model.title, economy::eCardRarity::LEGENDARY, model.cardsAmount,
-            GetCardOdds(model.raritiesProbability, model.guaranteedAmount));
+            GetCardOdds(model.cardsAmount, model.raritiesProbability, model.guaranteedAmount));
   buy.SetInApp(model.price, model.originalPrice);
 }
 

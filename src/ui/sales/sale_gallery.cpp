@@ -21,7 +21,7 @@ void AddChest(Gallery& gallery, const char* name, SpinUIModel::eState state) {
                 .maxDailyClaims = 5,
                 .timeLeftForAvailability = 252,
                 .cardsAmount = isForGems ? 6 : 3,
-                .odds = GetCardOdds({70, 20, 7.5f, 2.5f}, {2, 0, 0, 0})});
+                .odds = GetCardOdds(isForGems ? 6 : 3, {70, 20, 7.5f, 2.5f}, {2, 0, 0, 0})});
   });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/shop/shop_ui_models.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "core/formatting/currency_conversor.h"
 #include "core/text/string_extensions.h"
@@ -43,14 +44,18 @@ SpinUIModel::eState StateOf(const SpinUIModel& model, bool isFree) {
 
 }  // namespace
 
-std::vector<CardOddsModel> GetCardOdds(const std::vector<float>& probabilities,
+std::vector<CardOddsModel> GetCardOdds(int cards, const std::vector<float>& probabilities,
                                        const std::vector<int>& guaranteed) {
   std::vector<CardOddsModel> odds;
+  const int sure = std::min(std::accumulate(guaranteed.begin(), guaranteed.end(), 0), cards);
+  const auto all = static_cast<float>(std::max(cards, 1));
   for (const auto& [name, rarity] : EnumNamesOf(static_cast<const eCardRarity*>(nullptr))) {
     std::size_t index = odds.size();
-    float chance = index < probabilities.size() ? probabilities[index] : 0;
-    odds.push_back({rarity, Culture::Current().Format(chance / 100, "0.#%"),
-                    index < guaranteed.size() ? guaranteed[index] : 0});
+    const float chance = index < probabilities.size() ? probabilities[index] / 100 : 0;
+    const int atLeast = index < guaranteed.size() ? guaranteed[index] : 0;
+    const float part =
+        (static_cast<float>(atLeast) + chance * static_cast<float>(cards - sure)) / all;
+    odds.push_back({rarity, Culture::Current().Format(part, "0.#%"), atLeast});
   }
   return odds;
 }
@@ -141,7 +146,7 @@ std::optional<SpinUIModel> ShopUIModelsService::GetSpinModel(const std::string& 
   }
   model.timeLeftForAvailability = spin->TimeLeftForAvailability();
   model.cardsAmount = row.cardsAmount;
-  model.odds = GetCardOdds(row.raritiesProbability, row.guaranteedAmountByRarity);
+  model.odds = GetCardOdds(row.cardsAmount, row.raritiesProbability, row.guaranteedAmountByRarity);
   model.state = StateOf(model, row.freeLaunch);
   return model;
 }

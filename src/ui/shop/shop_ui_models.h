@@ -111,8 +111,9 @@ class IShopUIModelsService {
   }
 };
 
-/// How a chest or a pack mixes its cards, by rarity.
-std::vector<CardOddsModel> GetCardOdds(const std::vector<float>& probabilities,
+/// How a chest or a pack mixes its cards, by rarity: which part of them all will be of each. The
+/// probabilities are those of the cards that aren't guaranteed.
+std::vector<CardOddsModel> GetCardOdds(int cards, const std::vector<float>& probabilities,
                                        const std::vector<int>& guaranteed);
 
 class ShopUIModelsService final : public IShopUIModelsService {

@@ -48,5 +48,13 @@ TEST_F(ShopModels, TellHowAChestCanBeOpened) {
   }
 }
 
+TEST_F(ShopModels, TellThePartOfEachRarityAmongAllCards) {
+  std::string told;
+  for (const CardOddsModel& odds : GetCardOdds(8, {40, 30, 20, 10}, {0, 2, 2, 0})) {
+    told += odds.chance + " ";
+  }
+  EXPECT_EQ(told, "20% 40% 35% 5% ");
+}
+
 }  // namespace
 }  // namespace ambervine::ui
