@@ -117,6 +117,7 @@ TEST_F(SupplyByHand, WhatFindsNoRoomIsNamedAndLeadsToTheWarehouse) {
   };
   player.WaitUntil([&] { return static_cast<bool>(sign()); }, 90);
   EXPECT_EQ(sign()->icon, "rice");
+  EXPECT_EQ(Get<economy::StatisticsSystem>().GetInt("SUPPLIER_ANY"), 0) << "it is lost";
   EXPECT_EQ(sign()->owner, Ref<SceneObject>(warehouse.AmbervineView()->Object()));
   Get<ui::OrdersUIService>().NavigateToZone("RICE");
   player.Tap("WarehouseMenu/close");
@@ -127,6 +128,11 @@ TEST_F(SupplyByHand, WhatFindsNoRoomIsNamedAndLeadsToTheWarehouse) {
   player.Tap("SellMenu/sell");
   engine.RunFor(0.5);
   EXPECT_FALSE(sign());
+
+  Get<economy::IInvestigationsSystem>().TryFinishInvestigation("INV_WAREHOUSE_SMART_STORAGE");
+  warehouse.SetAmount("CUCUMBER", warehouse.Capacity(), false);
+  Get<ui::OrdersUIService>().NavigateToWhatLacks("RICE");
+  player.WaitFor("CropsMenu/close");  // what is harvested now is sold
 }
 
 TEST_F(SupplyByHand, AKettleWithoutARecipeAsksForResearch) {

@@ -64,14 +64,7 @@ void DeliverySystem::Arrive(Deliverer& deliverer) {
 
 /// What the warehouse has no room for is lost.
 void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
-  int sum = 0;
   _refused = {};
-  for (const PackageModel& package : packages) {
-    sum += package.Amount;
-    _quests->AddQuestStatisticValue("SUPPLIER_" + package.Product, package.Amount);
-  }
-  _quests->AddQuestStatisticValue("SUPPLIER_ANY", sum);
-
   auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (!warehouse) Log::Error("#DELIVERY# no warehouse to deliver to");
   for (const PackageModel& package : packages) {
@@ -79,6 +72,8 @@ void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
     int consumed = warehouse->TryAddAmount(package.Product, package.Amount).AmountConsumed();
     if (consumed < package.Amount) _refused = {package.Product, package.Amount - consumed};
     if (consumed < 1) continue;
+    _quests->AddQuestStatisticValue("SUPPLIER_" + package.Product, consumed);
+    _quests->AddQuestStatisticValue("SUPPLIER_ANY", consumed);
     for (const std::string& name : {std::string("ANY"), package.Product}) {
       _analytics->SendDailyAnalytic(name, {"Suppliers"}, static_cast<float>(consumed));
     }

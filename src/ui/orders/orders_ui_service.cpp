@@ -125,7 +125,10 @@ const char* OrdersUIService::PatchTypeOf(const std::string& itemId) const {
 }
 
 void OrdersUIService::NavigateToZone(const std::string& itemId) const {
-  const std::string zoneId = PlaceToGet(itemId);
+  NavigateTo(PlaceToGet(itemId), itemId);
+}
+
+void OrdersUIService::NavigateTo(const std::string& zoneId, const std::string& itemId) const {
   if (zoneId.empty()) {
     const char* place = PatchTypeOf(itemId) ? "Plot zone with" : "convertor from";
     return Log::Error("#ORDERS_SERVICE_UI# Dont found " + std::string(place) + " item " + itemId);
@@ -135,9 +138,13 @@ void OrdersUIService::NavigateToZone(const std::string& itemId) const {
 }
 
 void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
-  if (PatchTypeOf(itemId)) return NavigateToZone(itemId);
-  const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
   const auto* warehouse = Warehouse();
+  if (const char* patchType = PatchTypeOf(itemId)) {
+    // What is over a limit is harvested all the same, and sold.
+    const bool hasLimits = warehouse && warehouse->SmartStorageSub->IsFeatureUnlocked();
+    return NavigateTo(hasLimits ? PatchFor(itemId, patchType) : PlaceToGet(itemId), itemId);
+  }
+  const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
   if (recipe && warehouse) {
     for (const auto& part : recipe->Ingredients) {
       int stored = warehouse->GetItemAmount(part.ItemId()) + StockAtStation(part.ItemId());

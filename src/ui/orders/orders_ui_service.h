@@ -69,7 +69,8 @@ class OrdersUIService final {
   std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
   /// To `PlaceToGet`.
   void NavigateToZone(const std::string& itemId) const;
-  /// To the first ingredient that the item waits for, or else to where it is made.
+  /// To the first ingredient that the item waits for, or else to where it is made. For a crop to
+  /// where it grows, unless the warehouse stops its harvest.
   void NavigateToWhatLacks(const std::string& itemId) const;
   /// The zone that makes an item; for a crop the patch that grows it, or one that could. As long as
   /// the warehouse has no room for what is grown or brought, that warehouse. Empty: nowhere.
@@ -83,6 +84,7 @@ class OrdersUIService final {
   /// Where it grows; null for what is cooked.
   const char* PatchTypeOf(const std::string& itemId) const;
   std::string PatchFor(const std::string& itemId, const char* patchType) const;
+  void NavigateTo(const std::string& zoneId, const std::string& itemId) const;
   const zones::WarehouseController* Warehouse() const;
   /// Whether somebody grows or brings it in vain.
   bool HasNoRoomFor(const std::string& itemId) const;
