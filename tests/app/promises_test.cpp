@@ -239,7 +239,6 @@ void Promises::BuyImprovements(AmbervineZoneController& zone) {
     ASSERT_TRUE(models.LevelUp(id)) << id;
     const double after = Figure(told.Id, &zone);
     CompareLine(id, told, before, after);
-    if (told.Id == "SELL_PRICE") Compare(id, offer.description, (1 + after) / (1 + before) - 1);
     Compare(id, models.GetSelectedImprovement(id).gain.FormattedValue, after);
   }
 }

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/formatting/number_formatting.h"
-#include "core/formatting/number_text.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/improvements/improvements_system.h"
 #include "engine/base/log.h"
@@ -94,6 +93,7 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   const std::string& key = improvement->StaticModel().LocalizationKey;
   model.id = improvementId;
   model.name = _texts->Get(key + "_NAME", "IMPROVEMENTS");
+  model.description = _texts->Get(key + "_DESC", "IMPROVEMENTS");
   model.level = improvement->Level();
   model.price = improvement->Cost();
   model.gain = _attributes->GetImprovementAttribute(*improvement);
@@ -107,11 +107,6 @@ SelectedImprovementUIModel ImprovementsUIModelService::GetSelectedImprovement(
   } else {
     model.state = HasPendingRequirements(*improvement) ? OUTER_REQUIREMENT : AVAILABLE;
   }
-  // What is added to a sum is worth less, the more others have added.
-  const float before = model.gain.Value - (model.state == MAX_LEVEL ? improvement->Bonus() : 0);
-  const float more = model.state == MAX_LEVEL ? improvement->Bonus() : model.gain.DiffValue;
-  model.description =
-      core::FillNumber(_texts->Get(key + "_DESC", "IMPROVEMENTS"), more / (1 + before));
   return model;
 }
 

@@ -15,8 +15,12 @@ void NewProduct::Fill(const NewProductModel& model) {
   amount.text = product.price;
   made.Fill(product.made);
   levels.SetShown(model.zoneLevel > 0);
+  const bool isFirst = model.zoneLevel == 1;
+  station.text = model.station;
   before.text = std::to_string(model.zoneLevel - 1);
+  before.SetShown(!isFirst);
   arrow.text = "»";
+  arrow.SetShown(!isFirst);
   now.text = std::to_string(model.zoneLevel);
   accept.Set("", _texts->Get("UI_GREAT", "UI"));
 }

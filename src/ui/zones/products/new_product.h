@@ -28,6 +28,7 @@ class NewProduct final : public AmbervineMenu {
   Label& amount = price.Add<Label>("amount");
   List<Chip>& made = sheet.Add<List<Chip>>("made");
   Box& levels = sheet.Add<Box>("levels");
+  Label& station = levels.Add<Label>("station");
   Label& before = levels.Add<Label>("before");
   Label& arrow = levels.Add<Label>("arrow");
   Label& now = levels.Add<Label>("now");

@@ -15,6 +15,7 @@
 #include "ui/services/ui_features.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "ui/zones/models/zone_name.h"
 
 namespace ambervine::ui {
 
@@ -75,7 +76,7 @@ std::optional<NewProductModel> ProductInfoService::GetNewProduct(
   const auto opened = station->RecipesSub->GetNewRecipesAtLevel(level);
   const bool isOfLevel = std::ranges::any_of(
       opened, [&](const auto* recipe) { return recipe->Item->Id == productId; });
-  return NewProductModel{std::move(*product), isOfLevel ? level : 0};
+  return NewProductModel{std::move(*product), isOfLevel ? level : 0, NameOf(*station, *_texts)};
 }
 
 }  // namespace ambervine::ui

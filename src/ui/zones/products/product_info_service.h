@@ -49,6 +49,7 @@ struct ProductInfoModel {
 struct NewProductModel {
   ProductInfoModel product;
   int zoneLevel = 0;  // of its station, when that has opened it
+  std::string station = {};
 };
 
 class ProductInfoService final {

@@ -49,7 +49,9 @@ void AddProductScreens(Gallery& gallery) {
     Show(menu, model);
   });
   gallery.Add<ProductMenu>("product-locked", [](ProductMenu& menu) { Show(menu, Sashimi()); });
-  gallery.Add<NewProduct>("new-product", [](NewProduct& menu) { menu.Fill({Sashimi(), 3}); });
+  gallery.Add<NewProduct>("new-product", [](NewProduct& menu) {
+    menu.Fill({Sashimi(), 3, "Nigiri counter"});
+  });
 }
 
 }  // namespace ambervine::ui
