@@ -11,6 +11,8 @@ void NewCityCard::Fill(const NewCityModel& model) {
   picture.picture = model.icon;
   picture.state = isOpen || model.state == FESTIVAL ? State::None : State::Locked;
   name.text = model.name;
+  about.text = model.about;
+  about.SetShown(!model.about.empty());
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   note.text = model.state == FESTIVAL      ? model.festival
               : model.state == LOCKED      ? text("UI_QUESTS_FIRST")

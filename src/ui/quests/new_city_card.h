@@ -23,6 +23,7 @@ struct NewCityModel {
   eQuestNewCityWidgetState state = eQuestNewCityWidgetState::COMING_SOON;
   std::string icon, name;
   int openCost = 0;
+  std::string about = {};     // what the player finds there
   std::string festival = {};  // when it is; empty: nobody knows
   bool isFestivalOn = false;
 };
@@ -38,7 +39,9 @@ class JourneyButton final : public BuyButton {
 class NewCityCard final : public Widget {
  public:
   Icon& picture = Add<Icon>("picture");
-  Label& name = Add<Label>("name");
+  Box& words = Add<Box>("words");
+  Label& name = words.Add<Label>("name");
+  Label& about = words.Add<Label>("about");
   Label& note = Add<Label>("note");
   JourneyButton& open = Add<JourneyButton>("open");
   void Fill(const NewCityModel& model);

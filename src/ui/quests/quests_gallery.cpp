@@ -22,7 +22,8 @@ QuestsMenuModel Quests(eQuestMenuState state) {
   model.finishCost = 1;
   model.areAllQuestsCompleted = state != eQuestMenuState::IN_PROGRESS;
   if (model.areAllQuestsCompleted) model.claimed = 3;
-  model.newCity = {eQuestNewCityWidgetState::COMPLETED, "beach", "Pellavy", 110000};
+  model.newCity = {eQuestNewCityWidgetState::COMPLETED, "beach", "Pellavy", 110000,
+                   "Sun, sea, and guests with sandy feet."};
   return model;
 }
 

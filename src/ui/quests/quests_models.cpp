@@ -84,7 +84,8 @@ NewCityModel QuestsUIModelService::GetNewCityUIModel() const {
   return {.state = eQuestNewCityWidgetState::COMPLETED,
           .icon = next->staticModel.icon,
           .name = _texts->Get(next->staticModel.id + "_NAME", "CITIES"),
-          .openCost = _travel->NextCityCost()};
+          .openCost = _travel->NextCityCost(),
+          .about = _texts->Get(next->staticModel.id + "_DESC", "CITIES")};
 }
 
 NewCityModel QuestsUIModelService::GetFestivalUIModel() const {
