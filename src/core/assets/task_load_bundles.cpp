@@ -22,9 +22,12 @@ Routine TaskLoadBundles::DownloadBundles() {
       url = "file://" + (_engine->assets.Folder() / "Bundles/Build/Android" / model->name).string();
     }
     auto request = _bundles->Fetch(url, model->hash, model->CRC());
-    while (!request->isDone) co_await NextFrame();
+    do {
+      Show("Downloading: " + model->name + " : " + std::to_string(request->Arrived()));
+      co_await NextFrame();
+    } while (!request->isDone);
     if (!request->bundle) {  // the next start tries again
-      if (showText) showText("Error " + request->error);
+      Show("Error " + request->error);
       continue;
     }
     _preferences->SetText(model->name, model->hash);

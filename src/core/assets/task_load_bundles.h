@@ -22,12 +22,16 @@ namespace ambervine::core {
 class TaskLoadBundles final : public kernel::Task {
  public:
   std::string platform = "android";
-  /// Shows the player what goes on.
+  /// Shows the player what goes on, such as with `ui::SplashScreen::ShowDownload`.
   std::function<void(const std::string&)> showText;
 
   Routine DownloadBundles();
 
  private:
+  void Show(const std::string& text) const {
+    if (showText) showText(text);
+  }
+
   Inject<kernel::GameStaticModel> _gameModel;
   Inject<AssetBundles> _bundles;
   Inject<Preferences> _preferences;

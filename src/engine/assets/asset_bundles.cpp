@@ -110,6 +110,11 @@ float BundleRequest::Progress() const {
   return running ? running->Progress() : 0;
 }
 
+std::int64_t BundleRequest::Arrived() const {
+  auto running = download.lock();
+  return running ? running->Arrived() : size;
+}
+
 std::shared_ptr<const BundleRequest> AssetBundles::Fetch(const std::string& url,
                                                          const std::string& hash,
                                                          std::uint32_t crc) {
@@ -123,6 +128,7 @@ std::shared_ptr<const BundleRequest> AssetBundles::Fetch(Http& http, const std::
   auto cached = PathWithin(_cacheFolder, hash);
   auto finish = [request, hash, crc, cached](const std::string& text, bool isFresh) {
     request->isDone = true;
+    request->size = std::ssize(text);
     if (crc != 0 && ChecksumOf(text) != crc) {
       request->error = "wrong checksum";
     } else if (!(request->bundle = AssetBundle::Read(text, hash))) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -46,9 +47,12 @@ struct BundleRequest {
   std::string error;  // empty when all went well
   std::shared_ptr<const AssetBundle> bundle;
   std::weak_ptr<const HttpExchange> download;  // while it lasts
+  std::int64_t size = 0;                       // in bytes, once it is here
 
   /// From 0 to 1.
   float Progress() const;
+  /// How many bytes are here.
+  std::int64_t Arrived() const;
 };
 
 /// Gets bundles by HTTP, and keeps each under its hash, so that none is downloaded twice.

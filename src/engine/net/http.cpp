@@ -42,6 +42,7 @@ struct Http::Transfer {
     curl_off_t arrived = 0, total = 0;
     curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &arrived);
     curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    exchange->_arrived = arrived;
     if (total > 0) exchange->_progress = static_cast<float>(arrived) / static_cast<float>(total);
   }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -44,6 +45,8 @@ class HttpExchange {
   const HttpReply& Reply() const { return _reply; }
   /// How much of the reply is here, from 0 to 1; 0 while its size is unknown.
   float Progress() const { return _isDone ? 1 : _progress; }
+  /// How many bytes of the reply are here.
+  std::int64_t Arrived() const { return _arrived; }
   /// Forgets the request: it never becomes done and its call-back never runs.
   void Cancel() { _isCanceled = true; }
 
@@ -52,6 +55,7 @@ class HttpExchange {
   HttpReply _reply;
   std::function<void(const HttpReply&)> _onDone;
   float _progress = 0;
+  std::int64_t _arrived = 0;
   bool _isDone = false;
   bool _isCanceled = false;
 };

@@ -71,6 +71,10 @@ void AddGeneralScreens(Gallery& gallery) {
     screen.Fill("Clients who wait too long leave without paying.", "482 913", "Version 1.4.0");
     screen.SetProgress(0.4f);
   });
+  gallery.Add<SplashScreen>("splash-download", [](SplashScreen& screen) {
+    screen.Fill("Clients who wait too long leave without paying.", "482 913", "Version 1.4.0");
+    screen.ShowDownload("Downloading: Boxes-Android : 20480");
+  });
   const std::pair<const char*, WelcomeUIModel> times[] = {
       {"welcome", {.timeElapsed = 7260, .timeLimit = 14400, .maxTimeLimit = 28800}},
       {"welcome-late", {.timeElapsed = 90000, .timeLimit = 28800, .maxTimeLimit = 28800}}};

@@ -20,6 +20,7 @@ SplashScreen::SplashScreen() {
   _mascot.name = "nigiri";
   _mascot.traits["face"] = "smile";
   _name.text = "Ambervine";
+  ShowDownload("");
 }
 
 void SplashScreen::InitializeInternal() {
@@ -41,8 +42,42 @@ void SplashScreen::ShowPlayer(const std::string& id) {
   _player.text = core::StringExtensions::Fill(_texts->Get("UI_PLAYER", "UI"), PlayerNumber(id));
 }
 
+void SplashScreen::ShowDownload(const std::string& text) {
+  _downloading.text = text;
+  _downloading.SetShown(!text.empty());
+}
+
 void SplashScreen::ChangeTipForRandomTip() {
-  _hint.text = _texts->Get("UI_TIP_" + std::to_string(_random->Range(1, tipsCount + 1)), "UI");
+  if (_tip == 0) {
+    _tip = _random->Range(1, tipsCount + 1);
+  } else {
+    _tip = (_tip + _random->Range(0, tipsCount - 1)) % tipsCount + 1;
+  }
+  _hint.text = _texts->Get("UI_TIP_" + std::to_string(_tip), "UI");
+}
+
+void SplashScreen::ChangeRandomTipAnimated() {
+  constexpr float kSeconds = 0.2f;
+  UIAnimations animations(*_tweens);
+  _tweens->Sequence()
+      .Append(animations.FadeOut(_hintArea, kSeconds))
+      .Call([this] { ChangeTipForRandomTip(); })
+      .Append(animations.FadeIn(_hintArea, kSeconds))
+      .OnRealTime()
+      .SetTarget(this);
+}
+
+Routine SplashScreen::GoOnWithTips() {
+  while (true) {
+    co_await RealSeconds(secondsBetweenTips);
+    ChangeRandomTipAnimated();
+  }
+}
+
+void SplashScreen::PostShow() {
+  LoadingScreen::PostShow();
+  _tips.Stop();
+  _tips = StartRoutine(GoOnWithTips());
 }
 
 Tween SplashScreen::ShowInternal() {
