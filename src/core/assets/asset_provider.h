@@ -12,7 +12,8 @@ enum class CleanType {
   MANUAL = 1,         // the caller releases it
 };
 
-/// Gives sprites (`Picture`), texts and sounds by name.
+/// Gives sprites (`Picture`), texts and sounds by name; out of bundles also templates
+/// (`TemplateAsset`).
 class IAssetProvider {
  public:
   virtual ~IAssetProvider() = default;

@@ -1,6 +1,7 @@
 #include "core/assets/asset_providers.h"
 
 #include <algorithm>
+#include <type_traits>
 #include <utility>
 
 #include "core/text/string_extensions.h"
@@ -23,6 +24,9 @@ IAssetProvider::Asset LoadFrom(Source& source, TypeKey type, const std::string& 
   if (type == KeyOf<Picture>()) return source.template Load<Picture>(name);
   if (type == KeyOf<TextAsset>()) return source.template Load<TextAsset>(name);
   if (type == KeyOf<SoundClip>()) return source.template Load<SoundClip>(name);
+  if constexpr (std::is_same_v<Source, const AssetBundle>) {
+    if (type == KeyOf<TemplateAsset>()) return source.template Load<TemplateAsset>(name);
+  }
   return nullptr;
 }
 
@@ -105,6 +109,9 @@ IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& 
 bool FromBundleProvider::UnloadResource(const std::string& name) {
   std::string bundleName = StringExtensions::ToLower(name);
   bundleName = bundleName.substr(0, bundleName.find("(clone)"));
+  if (!_openedBundles.contains(bundleName)) {
+    bundleName = StringExtensions::ToLower(_preferences.GetText(bundleName));
+  }
   BundleData* opened = _openedBundles.Find(bundleName);
   if (!opened) return AssetProvider::UnloadResource(name);
   if (--opened->assetsCount <= 0) _openedBundles.erase(bundleName);

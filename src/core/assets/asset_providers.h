@@ -81,7 +81,7 @@ class FromBundleProvider final : public AssetProvider {
                      AssetBundles& bundles, Preferences& preferences);
   Asset Provide(TypeKey type, const std::string& name, bool closeBundle,
                 CleanType cleanType) override;
-  /// By the bundle's name, also with the "(clone)" of a copy behind it.
+  /// By the name of a bundle or of an asset in it, also with the "(clone)" of a copy behind it.
   bool UnloadResource(const std::string& name) override;
 
  private:

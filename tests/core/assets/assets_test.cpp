@@ -42,16 +42,19 @@ class AssetProviders : public testing::Test {
     for (const auto& [path, bytes] : files) bundle[path] = crypto::ToBase64(bytes);
     WriteFile(content / "Bundles/Build/Android" / name, ToJson(bundle));
   }
+  void ListBundle(const std::string& name, const std::string& hash) {
+    auto model = std::make_shared<kernel::BundleModel>();
+    model->name = name;
+    model->url = "http://LOCAL";
+    model->hash = hash;
+    engine.Services().Get<kernel::GameStaticModel>().bundles.Put(name, model);
+  }
   void DownloadBundles() {
-    auto& bundles = engine.Services().Get<kernel::GameStaticModel>().bundles;
-    if (bundles.empty()) {
-      auto model = std::make_shared<kernel::BundleModel>();
-      model->name = "Icons-Android";
-      model->url = "http://LOCAL";
-      model->hash = "0123";
-      bundles.Put("Icons-Android", model);
+    if (engine.Services().Get<kernel::GameStaticModel>().bundles.empty()) {
+      ListBundle("Icons-Android", "0123");
     }
     auto& task = engine.scenes.Lasting().Create("bundles").Add<TaskLoadBundles>();
+    task.showText = [this](const std::string& text) { shown = text; };
     engine.routines.Start(task.DownloadBundles());
     EXPECT_TRUE(engine.RunUntil([&] { return task.IsCompleted; }));
   }
@@ -62,6 +65,7 @@ class AssetProviders : public testing::Test {
   AnalyticsRecorder analytics;
   Engine engine{{.dataFolder = folder.GetPath(), .contentFolder = content}};
   IAssetProvider* provider;
+  std::string shown;  // while it downloads
 };
 
 TEST_F(AssetProviders, LookInBundlesThenAtlasesThenFiles) {
@@ -90,6 +94,10 @@ TEST_F(AssetProviders, TheEndOfASceneReleasesWhatItWasGiven) {
   engine.Services().Get<kernel::IMessageBus>().Notify(kernel::ExitSceneEvent());
   EXPECT_TRUE(provider->UnloadResource("icons-android")) << "the story stays until now";
   EXPECT_FALSE(provider->UnloadResource("icons-android"));
+
+  EXPECT_TRUE(provider->ProvideResourceByName<TextAsset>("story", false, CleanType::MANUAL));
+  EXPECT_TRUE(provider->UnloadResource("story")) << "under the name that it was asked for";
+  EXPECT_FALSE(provider->UnloadResource("story"));
 }
 
 TEST_F(AssetProviders, AnAtlasOfTheSceneIsAskedByName) {
@@ -113,9 +121,11 @@ TEST_F(AssetProviders, ABundleThatCannotBeFetchedIsTriedAgain) {
   std::string bundle = *ReadFile(file);
   std::filesystem::remove(file);
   DownloadBundles();
+  EXPECT_EQ(shown, "Error no such file");
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->icon, "coin");
   WriteFile(file, bundle);
   DownloadBundles();
+  EXPECT_EQ(shown, "Downloading: Icons-Android : " + std::to_string(bundle.size()));
   EXPECT_EQ(provider->ProvideResourceByName<Picture>("coin")->icon, "");
 }
 
