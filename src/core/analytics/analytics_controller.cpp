@@ -60,6 +60,7 @@ void DIAnalyticsControllerInstaller::InstallBindings(Container& container) const
   container.Single<GameMetricsAnalyticsProvider>();
   container.Single<SocialAnalyticsProvider>();
   container.Single<AttributionAnalyticsProvider>();
+  container.Single<AttributionCallbackObject>();
   container.Keep(attributionSettings);
   container.Single<AppAnalyticsProvider>();
   container.Single<EditorAnalyticsProvider>();

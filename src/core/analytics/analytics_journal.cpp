@@ -5,8 +5,9 @@
 
 namespace ambervine::core {
 
-void AnalyticsJournal::Write(std::string_view service, std::string_view call,
+bool AnalyticsJournal::Write(std::string_view service, std::string_view call,
                              const EventParameters& details) {
+  _file.clear();
   if (!_file.is_open()) _file.open(_engine->DataFolder() / kFileName, std::ios::app);
   _file << _engine->clock.RealTime() << ' ' << service << ' ' << call;
   for (const auto& [key, value] : details) {
@@ -14,6 +15,7 @@ void AnalyticsJournal::Write(std::string_view service, std::string_view call,
     _file << ' ' << key << '=' << (isPlain ? value : ToJson(value));
   }
   _file << std::endl;
+  return _file.good();
 }
 
 }  // namespace ambervine::core

@@ -21,7 +21,8 @@ class AnalyticsJournal {
  public:
   static constexpr const char* kFileName = "analytics.log";
 
-  void Write(std::string_view service, std::string_view call, const EventParameters& details = {});
+  /// Answers whether the disk has taken it. What it refuses now doesn't hold up later lines.
+  bool Write(std::string_view service, std::string_view call, const EventParameters& details = {});
 
  private:
   Inject<Engine> _engine;

@@ -47,9 +47,14 @@ class AppAnalyticsProvider final : public IAnalyticsProvider {
   void SetUserId(const std::string& userId) override;
   void SetCurrencyCode(const std::string&) override {}
   void Resume() override {}
+  /// Leaves out design events, which are too many.
   bool SendEvent(const IEvent& analyticsEvent) override;
+  /// A design event that counts here all the same, by its name and parameters.
+  bool SendWithParameters(const DesignEvent& event);
 
  private:
+  bool SendEventString(const std::string& name);
+
   Inject<IConsentInformation> _consent;
   Inject<AnalyticsJournal> _service;
   bool _isInitialized = false;
@@ -70,6 +75,19 @@ class SocialAnalyticsProvider final : public IAnalyticsProvider {
   bool _isInitialized = false;
 };
 
+/// Hears from the attribution service where the player has come from. All of it becomes a line.
+class AttributionCallbackObject final {
+ public:
+  void onConversionDataSuccess(const std::string& conversionData);
+  void onConversionDataFail(const std::string& error);
+  /// The player has followed a link into the game.
+  void onAppOpenAttribution(const std::string& attributionData);
+  void onAppOpenAttributionFailure(const std::string& error);
+
+ private:
+  Inject<AnalyticsJournal> _service;
+};
+
 /// The attribution service: where installs come from, and what they bring.
 class AttributionAnalyticsProvider final : public IAnalyticsProvider {
  public:
@@ -79,13 +97,21 @@ class AttributionAnalyticsProvider final : public IAnalyticsProvider {
   void Resume() override {}
   bool SendEvent(const IEvent& analyticsEvent) override;
 
+  // Each starts the service as a platform's application, with the player's consent.
+  void SetupAndroid();
+  void SetupiOS();
+  /// Lets the service tell more of what it does.
+  void SetupDebug();
   /// Begins to track; later calls do nothing.
   void StartAnalytics();
   /// The device's id at the service.
   std::string GetAttributionId() const;
 
  private:
+  void Setup(const std::string& appId);
+
   Inject<AttributionSettings> _settings;
+  Inject<AttributionCallbackObject> _callbacks;
   Inject<AnalyticsSettings> _analyticsSettings;
   Inject<AnalyticsJournal> _service;
   Inject<kernel::Device> _device;

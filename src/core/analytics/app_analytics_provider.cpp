@@ -3,6 +3,7 @@
 #include "core/analytics/analytics_journal.h"
 #include "core/analytics/analytics_providers.h"
 #include "core/analytics/consent.h"
+#include "core/log/debug.h"
 #include "engine/records/json.h"
 
 namespace ambervine::core {
@@ -42,16 +43,28 @@ void AppAnalyticsProvider::SetUserId(const std::string& userId) {
   _service->Write("crash-reporter", "key", {{USER_ID_KEY, userId}});
 }
 
+bool AppAnalyticsProvider::SendEventString(const std::string& name) {
+  if (_service->Write(kAppAnalytics, name)) return true;
+  Debug::LogError("#Analytics# " + name + " can't be written down");
+  return false;
+}
+
+bool AppAnalyticsProvider::SendWithParameters(const DesignEvent& event) {
+  return _isInitialized && _service->Write(kAppAnalytics, event.Name, event.Parameters);
+}
+
 bool AppAnalyticsProvider::SendEvent(const IEvent& analyticsEvent) {
   if (!_isInitialized) return false;
   if (auto* business = dynamic_cast<const BusinessEvent*>(&analyticsEvent)) {
-    _service->Write(kAppAnalytics,
-                    "BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
-  } else if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
-    _service->Write(kAppAnalytics, NameOfVideo(*video));
-  } else if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {
-    _service->Write(kAppAnalytics, "TUTORIAL_COMPLETE");
-  } else if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
+    return SendEventString("BUSSINESS_" + business->ItemType + "_" + business->ValidItemId());
+  }
+  if (auto* video = dynamic_cast<const VideoAdEvent*>(&analyticsEvent)) {
+    return SendEventString(NameOfVideo(*video));
+  }
+  if (dynamic_cast<const TutorialCompletionEvent*>(&analyticsEvent)) {
+    return SendEventString("TUTORIAL_COMPLETE");
+  }
+  if (auto* watch = dynamic_cast<const AdWatchEvent*>(&analyticsEvent)) {
     _service->Write(kAppAnalytics, watch->Name,
                     {{"currency", watch->Currency},
                      {"value", ToJson(watch->Value)},

@@ -1,11 +1,13 @@
 #include "core/analytics/attribution.h"
 
 #include "core/analytics/analytics_providers.h"
+#include "core/analytics/analytics_settings.h"
 #include "core/startup/push_messaging_controller.h"
 #include "engine/base/if_there.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/user/user_calls.h"
+#include "kernel/user/user_controller.h"
 #include "kernel/user/user_model.h"
 
 namespace ambervine::core {
@@ -50,7 +52,16 @@ void TaskInitializePushMessaging::DoStart() {
 
 void TaskTrackAppLaunch::DoStart() {
   _analyticsProvider->SetUserId(_gameData->LocalUserId());
+  if (_user->isfirstSessionOfDay && _settings->areAnalyticsEnabled()) SendResources();
   Complete();
+}
+
+void TaskTrackAppLaunch::SendResources() {
+  EventParameters amounts;
+  for (const auto& [id, resource] : _gameData->resources) {
+    amounts.emplace_back(id, std::to_string(_userController->GetResourceAmount(id)));
+  }
+  _appAnalytics->SendWithParameters(DesignEvent("SESSION", std::move(amounts), {}, 0.0f));
 }
 
 void TaskAttribution::DoStart() {

@@ -11,15 +11,17 @@
 namespace ambervine::kernel {
 class GameDynamicModel;
 class GameStaticModel;
+class UserController;
 class UserModel;
 }  // namespace ambervine::kernel
 
 namespace ambervine::core {
 
-class PushMessagingController;
-
+class AppAnalyticsProvider;
 class AttributionAnalyticsProvider;
 class IAnalyticsProvider;
+class PushMessagingController;
+struct AnalyticsSettings;
 
 /// During the very first session, asks the server again and again where the install came from,
 /// until the player's record names a campaign or the time that the server allows is over.
@@ -66,14 +68,20 @@ class TaskInitializePushMessaging final : public kernel::Task {
   Inject<PushMessagingController> _controller;
 };
 
-/// Tells every analytics service who plays.
+/// Tells every analytics service who plays, and once a day the app's analytics what he has.
 class TaskTrackAppLaunch final : public kernel::Task {
  public:
   void DoStart() override;
 
  private:
+  void SendResources();
+
   Inject<IAnalyticsProvider> _analyticsProvider;
+  Inject<AppAnalyticsProvider> _appAnalytics;
+  Inject<AnalyticsSettings> _settings;
   Inject<kernel::GameStaticModel> _gameData;
+  Inject<kernel::UserController> _userController;
+  Inject<kernel::UserModel> _user;
 };
 
 /// Looks for the install's origin when this is the very first session.

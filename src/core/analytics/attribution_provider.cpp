@@ -2,6 +2,7 @@
 #include "core/analytics/analytics_providers.h"
 #include "core/analytics/analytics_settings.h"
 #include "core/formatting/number_formatting.h"
+#include "core/log/debug.h"
 #include "engine/base/log.h"
 #include "engine/texts/culture.h"
 #include "kernel/settings/device.h"
@@ -18,18 +19,53 @@ std::string RevenueText(double amount) {
 
 }  // namespace
 
+void AttributionCallbackObject::onConversionDataSuccess(const std::string& conversionData) {
+  _service->Write(kAttribution, "didReceiveConversionData", {{"data", conversionData}});
+}
+
+void AttributionCallbackObject::onConversionDataFail(const std::string& error) {
+  _service->Write(kAttribution, "didReceiveConversionDataWithError", {{"data", error}});
+}
+
+void AttributionCallbackObject::onAppOpenAttribution(const std::string& attributionData) {
+  _service->Write(kAttribution, "onAppOpenAttribution", {{"data", attributionData}});
+}
+
+void AttributionCallbackObject::onAppOpenAttributionFailure(const std::string& error) {
+  _service->Write(kAttribution, "onAppOpenAttributionFailure", {{"data", error}});
+}
+
 void AttributionAnalyticsProvider::Initialize() {
   if (_initialized) return;
-  Log::Info("Initializing the attribution service");
-  _service->Write(kAttribution, "start", {{"app", _settings->AndroidId}});
-  Log::Info("The attribution service is initialized");
+  if (Debug::isDebugBuild()) SetupDebug();
+  SetupAndroid();
   _initialized = true;
 }
 
+void AttributionAnalyticsProvider::SetupAndroid() {
+  Setup(_settings->AndroidId);
+}
+
+void AttributionAnalyticsProvider::SetupiOS() {
+  Setup(_settings->AppleId);
+}
+
+void AttributionAnalyticsProvider::Setup(const std::string& appId) {
+  Log::Info("Initializing the attribution service");
+  _service->Write(kAttribution, "start", {{"app", appId}, {"consent", "collected"}});
+  Log::Info("The attribution service is initialized");
+}
+
+void AttributionAnalyticsProvider::SetupDebug() {
+  _service->Write(kAttribution, "debug");
+}
+
+/// Whoever plays on a desktop has found the game by himself, so that is answered at once.
 void AttributionAnalyticsProvider::StartAnalytics() {
   if (_started) return;
   _started = true;
   _service->Write(kAttribution, "track");
+  _callbacks->onConversionDataSuccess(R"({"campaign": "organic"})");
 }
 
 std::string AttributionAnalyticsProvider::GetAttributionId() const {

@@ -1,5 +1,8 @@
+#include <csignal>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "core/analytics/analytics_controller.h"
 #include "core/analytics/analytics_journal.h"
@@ -19,7 +22,7 @@ class Analytics : public testing::Test {
   Analytics() {
     engine.Services().Install(DIAnalyticsControllerInstaller{
         {._analyticsInDevelopmentEnabled = true, ._resourceCurrencies = {"soft_cash", "gems"}},
-        {.AndroidId = "game"}});
+        {.AndroidId = "game", .AppleId = "123"}});
     engine.Services().Single<kernel::Device>();
     controller = &engine.Services().Get<AnalyticsController>();
     controller->Initialize();
@@ -97,6 +100,39 @@ TEST_F(Analytics, EachKindOfEventGoesWhereItBelongs) {
   EXPECT_THAT(errors[0], testing::HasSubstr("severity=Error"));
   EXPECT_EQ(errors[1].size(),
             std::string("game-metrics error severity=Info message=").size() + 8191);
+}
+
+TEST_F(Analytics, AttributionIsToldWhoseProgramItIsAndAnswersOnce) {
+  auto& attribution = engine.Services().Get<AttributionAnalyticsProvider>();
+  attribution.SetupAndroid();
+  attribution.SetupiOS();
+  attribution.StartAnalytics();
+  attribution.StartAnalytics();
+  engine.Services().Get<AttributionCallbackObject>().onAppOpenAttribution("link");
+  EXPECT_THAT(
+      Lines(),
+      ElementsAre("attribution start app=game consent=collected",
+                  "attribution start app=123 consent=collected", "attribution track",
+                  R"(attribution didReceiveConversionData data="{\"campaign\": \"organic\"}")",
+                  "attribution onAppOpenAttribution data=link"));
+}
+
+/// A full disk refuses what is written; here it is the process' own limit.
+TEST_F(Analytics, WhatTheDiskRefusesIsNoSuccessAndHoldsNothingUp) {
+  auto limit = [](rlim_t bytes) {
+    rlimit limits;
+    getrlimit(RLIMIT_FSIZE, &limits);
+    limits.rlim_cur = bytes;
+    setrlimit(RLIMIT_FSIZE, &limits);
+  };
+  auto handler = std::signal(SIGXFSZ, SIG_IGN);
+  auto& app = engine.Services().Get<AppAnalyticsProvider>();
+  limit(1);
+  EXPECT_FALSE(app.SendEvent(TutorialCompletionEvent("FIRST")));
+  limit(RLIM_INFINITY);
+  EXPECT_TRUE(app.SendEvent(TutorialCompletionEvent("SECOND")));
+  std::signal(SIGXFSZ, handler);
+  EXPECT_THAT(Lines(), testing::Contains("app-analytics TUTORIAL_COMPLETE"));
 }
 
 TEST_F(Analytics, SwitchedOffNothingIsSent) {

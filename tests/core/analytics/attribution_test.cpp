@@ -3,10 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "core/analytics/analytics_controller.h"
+#include "core/analytics/analytics_journal.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "kernel/bus/message_bus.h"
 #include "kernel/data/game_dynamic_model.h"
+#include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/web_call_engine.h"
@@ -14,6 +16,7 @@
 #include "kernel/settings/game_settings.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_calls.h"
+#include "kernel/user/user_controller.h"
 
 namespace ambervine::core {
 namespace {
@@ -68,6 +71,37 @@ TEST(Attribution, IsAskedForInTheFirstSessionUntilItIsKnown) {
     engine.RunFor(200);
     EXPECT_EQ(server.asked, asked);
   }
+}
+
+TEST(LaunchTracking, TellsOnceADayWhatThePlayerHas) {
+  Engine engine;
+  Container& services = engine.Services();
+  services.Install<kernel::DIMessageBusInstaller>();
+  services.Install<kernel::DITaskManagerInstaller>();
+  services.Install(DIAnalyticsControllerInstaller{{._analyticsInDevelopmentEnabled = true}});
+  services.Single<kernel::Device>();
+  services.Single<kernel::GameStaticModel>();
+  services.Single<kernel::UserModel>();
+  services.Install(kernel::DIUserControllerInstaller{
+      engine.scenes.Lasting().Create("User").Add<kernel::UserController>()});
+  services.Start();
+  services.Get<IAnalyticsProvider>().Initialize();
+  auto& user = services.Get<kernel::UserModel>();
+  services.Get<kernel::UserController>().Show(&user);
+  for (const char* id : {"gold", "wood"}) {
+    services.Get<kernel::GameStaticModel>().resources.Put(
+        id, std::make_shared<kernel::ResourceStaticModel>());
+  }
+  user.resources["gold"].Set(30);
+  auto& task = engine.scenes.Lasting().Create("Launch").Add<TaskTrackAppLaunch>();
+  for (bool isFirst : {true, false}) {
+    user.isfirstSessionOfDay = isFirst;
+    task.DoStart();
+  }
+  std::string journal = *ReadFile(engine.DataFolder() / AnalyticsJournal::kFileName);
+  auto summary = journal.find("app-analytics SESSION gold=30 wood=0\n");
+  EXPECT_NE(summary, journal.npos) << journal;
+  EXPECT_EQ(journal.find("SESSION", summary + 20), journal.npos);
 }
 
 }  // namespace
