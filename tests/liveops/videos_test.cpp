@@ -277,6 +277,7 @@ TEST_F(Videos, TellTheAnalyticsServicesOfGoalsAndRevenue) {
   EXPECT_EQ(count("ad_watched_20"), 0);
   EXPECT_EQ(count("ad_watch "), 1);
   EXPECT_EQ(count("ad_revenue"), 1);
+  EXPECT_EQ(count("game-metrics impression network=N"), 1);
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ void AdRevenueEventsService::LogRevenueEvents(const AdInfo& info) {
   if (info.IgnoreForAnalytics) return;
   SendAnalyticsSdkEvents(info);
   SendAttributionEvents(info);
+  SendGameMetricsEvents(info);
 }
 
 void AdRevenueEventsService::SendAnalyticsSdkEvents(const AdInfo& info) {
@@ -58,6 +59,15 @@ void AdRevenueEventsService::SendAttributionEvents(const AdInfo& info) {
                     {"ad_unit", info.AdUnitIdentifier},
                     {"ad_type", info.AdFormat},
                     {"placement", info.Placement}});
+}
+
+void AdRevenueEventsService::SendGameMetricsEvents(const AdInfo& info) {
+  _services->Write("game-metrics", "impression",
+                   {{"network", info.NetworkName},
+                    {"unit", info.AdUnitIdentifier},
+                    {"format", info.AdFormat},
+                    {"placement", info.Placement},
+                    {"revenue", ToJson(info.Revenue)}});
 }
 
 // Rewarded videos

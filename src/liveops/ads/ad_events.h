@@ -38,6 +38,7 @@ class AdRevenueEventsService final {
  private:
   void SendAnalyticsSdkEvents(const AdInfo& info);
   void SendAttributionEvents(const AdInfo& info);
+  void SendGameMetricsEvents(const AdInfo& info);
 
   Inject<core::AnalyticsJournal> _services;
 };
