@@ -91,20 +91,18 @@ void CoroutineMicroTask::Dispose() {
 
 std::shared_ptr<MicroTask> MicroTaskFactory::CreateMicroTask(Action taskToRun,
                                                              ErrorAction onError) {
-  if (!onError) onError = DefaultErrorAction;
-  return std::make_shared<MicroTask>(std::move(taskToRun), std::move(onError));
+  return PopulateTask(std::make_shared<MicroTask>(), std::move(taskToRun), std::move(onError));
 }
 
 std::shared_ptr<AsyncMicroTask> MicroTaskFactory::CreateAsyncMicroTask(Action taskToRun,
                                                                        ErrorAction onError) {
-  if (!onError) onError = DefaultErrorAction;
-  return std::make_shared<AsyncMicroTask>(std::move(taskToRun), std::move(onError));
+  return PopulateTask(std::make_shared<AsyncMicroTask>(), std::move(taskToRun), std::move(onError));
 }
 
 std::shared_ptr<CoroutineMicroTask> MicroTaskFactory::CreateCoroutineMicroTask(
     Component& component, CoroutineMicroTask::Work taskToRun, ErrorAction onError) {
-  if (!onError) onError = DefaultErrorAction;
-  return std::make_shared<CoroutineMicroTask>(component, std::move(taskToRun), std::move(onError));
+  return PopulateTask(std::make_shared<CoroutineMicroTask>(component), std::move(taskToRun),
+                      std::move(onError));
 }
 
 void MicroTaskFactory::DefaultErrorAction(std::exception_ptr) {

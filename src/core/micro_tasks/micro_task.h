@@ -3,6 +3,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/base/ref.h"
@@ -41,6 +42,7 @@ class MicroTask : public Promise {
  protected:
   friend class MicroTaskFactory;
   void CallOnError(std::exception_ptr error);
+  void SetWork(Action taskToRun) { _taskToRun = {std::move(taskToRun)}; }
 
   std::vector<Action> _taskToRun;  // the work, then the follow-ups
   std::vector<ErrorAction> _taskOnError;
@@ -66,6 +68,7 @@ class CoroutineMicroTask final : public MicroTask {
 
  private:
   friend class MicroTaskFactory;
+  void SetWork(Work work) { _work = std::move(work); }
   static Routine Drive(std::shared_ptr<CoroutineMicroTask> task);
 
   Ref<Component> _component;
@@ -85,6 +88,14 @@ class MicroTaskFactory {
                                                               ErrorAction onError = {});
   static std::shared_ptr<CoroutineMicroTask> CreateCoroutineMicroTask(
       Component& component, CoroutineMicroTask::Work taskToRun, ErrorAction onError = {});
+  /// Gives a task its work, and what follows an error after all that does so already.
+  template <class T, class Work>
+  static std::shared_ptr<T> PopulateTask(std::shared_ptr<T> task, Work taskToRun,
+                                         ErrorAction onError = {}) {
+    task->SetWork(std::move(taskToRun));
+    task->_taskOnError.push_back(onError ? std::move(onError) : ErrorAction(DefaultErrorAction));
+    return task;
+  }
   [[noreturn]] static void DefaultErrorAction(std::exception_ptr error);
 };
 
