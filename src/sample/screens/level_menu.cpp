@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/mvc/pooled_controllers.h"
+#include "core/pools/pool.h"
 #include "engine/container/container.h"
 #include "engine/objects/scene.h"
 #include "engine/objects/templates.h"
@@ -29,7 +30,7 @@ LevelMenu::LevelMenu() {
 
 void LevelMenu::AddViews(Scene& scene) {
   SceneObject& object = scene.Create("LevelViews");
-  auto& pool = object.Add<core::ObjectPool>();
+  auto& pool = object.Add<core::Pool<LevelCellView>>();
   pool.source = scene.Services().Get<Templates>().Find(LevelCellView::kTemplate);
   pool.pooledParent = cells.Object();
   auto& views = object.Add<core::PooledByTypeController>();

@@ -2,6 +2,7 @@
 
 #include "core/pools/internal_pool.h"
 #include "core/pools/object_pool.h"
+#include "core/pools/pool.h"
 #include "engine/engine.h"
 
 namespace ambervine::core {
@@ -74,6 +75,25 @@ TEST_F(Pools, AnObjectPoolParksWhatIsFree) {
   EXPECT_EQ(a->Position().y, 1);
   EXPECT_TRUE(pool.Unregister(a));
   EXPECT_FALSE(pool.Unregister(a));
+}
+
+TEST_F(Pools, APoolOfComponentsCanBeginAnew) {
+  auto& pool = holder.Add<Pool<Coin>>();
+  pool.source = &coin();
+  pool.pooledParent = holder;
+  pool.initialElements = 2;
+  pool.Initialize();
+  EXPECT_EQ(holder.ChildCount(), 2);
+  std::vector<Ref<Coin>> coins;
+  for (int i = 0; i < 3; ++i) coins.push_back(pool.Provide());
+  coins[2]->Object().SetParent(nullptr);
+  EXPECT_TRUE(pool.Free(coins[0]));
+  EXPECT_FALSE(coins[0]->Object().IsActive());
+  pool.Initialize();
+  EXPECT_EQ(holder.ChildCount(), 3) << "all are back";
+  EXPECT_EQ(pool.Provide(), coins[0]);
+  EXPECT_TRUE(pool.Unregister(coins[0]));
+  EXPECT_FALSE(pool.Free(coins[0]));
 }
 
 }  // namespace
