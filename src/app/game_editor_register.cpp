@@ -2,6 +2,7 @@
 
 #include "core/debug/debug_menus.h"
 #include "core/log/debug.h"
+#include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "liveops/purchases/in_app_editor_menu.h"
 
@@ -10,6 +11,7 @@ namespace ambervine::app {
 void AddGameEditor(Engine& engine) {
   if (!core::Debug::isDebugBuild()) return;
   auto& editor = engine.scenes.Lasting().Create("GameEditor").Add<core::GameEditor>();
+  editor.settings = LoadContent<core::GameEditorSettings>(engine.assets, "settings/editor");
   Container& services = engine.Services();
   services.Instance(editor);
   editor.RegisterMenu(services.Make<core::TestUIGameEditorMenu>());

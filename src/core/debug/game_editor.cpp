@@ -5,6 +5,7 @@
 
 #include <imgui.h>
 
+#include "core/debug/game_editor_ui.h"
 #include "core/log/debug.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -55,16 +56,19 @@ void GameEditor::ClearMenu() {
 
 bool GameEditor::InGameEditor(float x, float y) const {
   if (!isShown) return false;
-  if (y < settings.menuY()) return true;
-  return GetCurrentMenu() && x < settings.menuWidth + settings.menuBarPadding;
+  const PlatformGameEditorSettings& layout = settings.Current();
+  if (y < layout.menuY()) return true;
+  return GetCurrentMenu() && x < layout.menuWidth + layout.menuBarPadding;
 }
 
 void GameEditor::OnCreate() {
   _view->GetOverlay().SetLayer(this);
+  Debug::lines = this;
 }
 
 void GameEditor::OnDestroy() {
   _view->GetOverlay().SetLayer(nullptr);
+  if (Debug::lines == this) Debug::lines = nullptr;
 }
 
 std::optional<Vector2> GameEditor::HeldPoint() const {
@@ -74,6 +78,8 @@ std::optional<Vector2> GameEditor::HeldPoint() const {
 
 void GameEditor::OnUpdate() {
   if (!Debug::isDebugBuild()) return;
+  const Vector2 screen = _view->Size();
+  screen.x > screen.y ? settings.EnableDesktopUI() : settings.EnableMobileUI();
   std::optional<Vector2> point = HeldPoint();
   if (!point) {
     _pressHandled = false;
@@ -89,30 +95,57 @@ void GameEditor::OnUpdate() {
 }
 
 void GameEditor::StartWindow(const char* name, float y, const Vector2& size) const {
-  ImGui::SetNextWindowPos({settings.menuBarPadding, y});
+  const PlatformGameEditorSettings& layout = settings.Current();
+  ImGui::SetNextWindowPos({layout.menuBarPadding, y});
   ImGui::SetNextWindowSize({size.x, size.y});
   ImGui::Begin(name, nullptr, ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove);
-  ImGui::SetWindowFontScale(settings.fontSize / Overlay::kFontSize);
+  ImGui::SetWindowFontScale(layout.fontSize / Overlay::kFontSize);
+}
+
+void GameEditor::AddLine(const Vector3& start, const Vector3& end, const Color& color) {
+  if (!isShown) return;
+  if (std::exchange(_linesFrame, _clock->FrameNumber()) != _clock->FrameNumber()) _lines.clear();
+  _lines.push_back({start, end, color});
+}
+
+void GameEditor::DrawLines() const {
+  constexpr float kWidth = 2;
+  Ref<Camera> camera = _view->MainCamera();
+  if (!camera || _linesFrame != _clock->FrameNumber()) return;
+  const float pixels = ImGui::GetIO().DisplaySize.x / _view->Size().x;  // of a point
+  auto at = [&](const Vector3& point) {
+    Vector2 place = camera->WorldToScreen(point) * pixels;
+    return ImVec2(place.x, place.y);
+  };
+  for (const Line& line : _lines) {
+    const auto& [r, g, b, a] = line.color;
+    ImGui::GetBackgroundDrawList()->AddLine(at(line.start), at(line.end),
+                                            ImGui::GetColorU32({r, g, b, a}), kWidth);
+  }
 }
 
 void GameEditor::Draw() {
+  const PlatformGameEditorSettings& layout = settings.Current();
+  GameEditorUI::toggleSize = layout.toggleSize;
+  if (IGameEditorMenu* current = GetCurrentMenu()) current->DrawGizmos();
+  DrawLines();
   DrawMenuBar();
   IGameEditorMenu* menu = GetCurrentMenu();
   if (!menu) return;
-  float height = settings.menuHeight(ImGui::GetIO().DisplaySize.y);
-  StartWindow("Editor menu", settings.menuY(), {settings.menuWidth, height});
+  float height = layout.menuHeight(ImGui::GetIO().DisplaySize.y);
+  StartWindow("Editor menu", layout.menuY(), {layout.menuWidth, height});
   menu->DrawEditor();
   ImGui::End();
 }
 
 void GameEditor::DrawMenuBar() {
-  float width = ImGui::GetIO().DisplaySize.x - 2 * settings.menuBarPadding;
-  StartWindow("Editor bar", settings.menuBarPadding, {width, settings.menuBarHeight});
+  const PlatformGameEditorSettings& layout = settings.Current();
+  float width = ImGui::GetIO().DisplaySize.x - 2 * layout.menuBarPadding;
+  StartWindow("Editor bar", layout.menuBarPadding, {width, layout.menuBarHeight});
   auto count = static_cast<float>(std::ranges::count_if(
       _menus, [](const auto& entry) { return entry.second->showInMenuBar(); }));
   float share = (ImGui::GetContentRegionAvail().x + ImGui::GetStyle().ItemSpacing.x) / count;
-  float buttonWidth =
-      std::min(settings.menuBarButtonWidth, share - ImGui::GetStyle().ItemSpacing.x);
+  float buttonWidth = std::min(layout.menuBarButtonWidth, share - ImGui::GetStyle().ItemSpacing.x);
   std::string pressed;
   for (const auto& [name, menu] : _menus) {
     if (!menu->showInMenuBar()) continue;

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "core/debug/game_editor_settings.h"
+#include "core/log/debug.h"
 #include "engine/base/math.h"
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
@@ -31,17 +33,19 @@ class IGameEditorMenu {
   virtual void Enable() {}
   virtual void Disable() {}
   virtual void DrawEditor() = 0;
+  /// What it shows in the world while it is the current one, with `Debug::DrawLine`.
+  virtual void DrawGizmos() {}
 };
 
 /// The developers' editor over the running game: a bar with a button for each menu, and the current
 /// menu at the left. Who holds still anywhere on the screen for a second opens or closes it, in
 /// builds for developers only.
-class GameEditor final : public Component, private Overlay::Layer {
+class GameEditor final : public Component, private Overlay::Layer, private IDebugLines {
  public:
   static constexpr float TOGGLE_PRESS_TIME = 1;
   static constexpr float MAX_PRESS_DISTANCE_SQR = 4;  // points
 
-  PlatformGameEditorSettings settings;
+  GameEditorSettings settings;
   bool isShown = false;
   void Toggle() { isShown = !isShown; }
 
@@ -69,6 +73,8 @@ class GameEditor final : public Component, private Overlay::Layer {
   bool IsShown() const override { return isShown; }
   bool Covers(const Vector2& point) const override { return InGameEditor(point.x, point.y); }
   void Draw() override;
+  void AddLine(const Vector3& start, const Vector3& end, const Color& color) override;
+  void DrawLines() const;
   void DrawMenuBar();
   void StartWindow(const char* name, float y, const Vector2& size) const;
   std::optional<Vector2> HeldPoint() const;
@@ -79,7 +85,13 @@ class GameEditor final : public Component, private Overlay::Layer {
   Table<std::string, std::unique_ptr<IGameEditorMenu>> _menus;  // in the order of the bar
   std::string _currentMenuName;
   std::vector<std::string> _menuStack;
-  float _pressTime = 0;  // seconds
+  struct Line {
+    Vector3 start, end;
+    Color color;
+  };
+  std::vector<Line> _lines;
+  std::int64_t _linesFrame = 0;  // that they are of
+  float _pressTime = 0;          // seconds
   Vector2 _startPressPosition{0, 0};
   bool _pressHandled = false;
 };

@@ -14,8 +14,7 @@ namespace ambervine::core {
 
 namespace {
 
-constexpr float kInBox = 4;      // pixels between a box and what is in it
-constexpr float kInToggle = 10;  // between a toggle's edge and its mark
+constexpr float kInBox = 4;  // pixels between a box and what is in it
 constexpr int kMostDecimals = 7;
 
 void StartBox() {
@@ -125,7 +124,7 @@ float GameEditorUI::FloatField(const std::string& label, float value) {
 
 bool GameEditorUI::Toggle(const std::string& label, bool value) {
   StartRow(label);
-  ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {kInToggle, kInToggle});
+  ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {toggleSize, toggleSize});
   ImGui::Checkbox(("##" + label).c_str(), &value);
   ImGui::PopStyleVar();
   return value;

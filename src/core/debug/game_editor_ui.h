@@ -10,6 +10,8 @@ class GameEditor;
 /// The controls of the editor's menus. Each draws where the menu is, and answers the value after
 /// what the finger has done to it; the caller stores it.
 struct GameEditorUI {
+  static inline float toggleSize = 10;  // pixels between a toggle's edge and its mark
+
   static void Box(const std::string& text);
   static void SeparatorWide();
   static void SeparatorMedium();

@@ -13,6 +13,15 @@ class SceneObject;
 
 namespace ambervine::core {
 
+/// Draws lines into the world for developers.
+class IDebugLines {
+ public:
+  virtual void AddLine(const Vector3& start, const Vector3& end, const Color& color) = 0;
+
+ protected:
+  ~IDebugLines() = default;
+};
+
 /// The log of the screens and of some domains. Its messages are switched off: they take anything
 /// and write nothing. What must be read is written with the engine's `Log`, or with the operations
 /// here that begin with Internal.
@@ -39,8 +48,11 @@ class Debug {
   static void Break() {}
   template <class... Anything>
   static void DrawRay(const Anything&...) {}
-  template <class... Anything>
-  static void DrawLine(const Anything&...) {}
+  /// Is seen in the world for a frame, while the developers' editor is open.
+  static void DrawLine(const Vector3& start, const Vector3& end,
+                       const Color& color = {1, 1, 1, 1}) {
+    if (lines) lines->AddLine(start, end, color);
+  }
 
   // The sender stands behind the message, or in place of "{0}" in a format.
   static void InternalLog(std::string_view message, const SceneObject* sender = nullptr);
@@ -54,6 +66,9 @@ class Debug {
                                    const SceneObject* sender = nullptr);
   static void InternalLogAssert(std::string_view, const SceneObject* = nullptr) {}
   static void InternalLogAssertFormat(std::string_view, const SceneObject* = nullptr) {}
+
+  /// Where lines are drawn; null: nowhere.
+  static inline IDebugLines* lines = nullptr;
 
   /// A build for developers, with switches that players' builds ignore.
   static bool isDebugBuild();

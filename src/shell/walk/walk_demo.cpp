@@ -1,5 +1,6 @@
 #include "shell/walk/walk_demo.h"
 
+#include "core/log/debug.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -25,7 +26,13 @@ void WalkTestUnitController::OnStart() {
   Object().Get<PersonFigure>()->look.body = kBodies[_random->Range(0, 4)];
   _walk = std::make_unique<UnitWalkController>(*Object().Get<WalkTestUnit>(), *this, useCurves);
   _walk->Initialize(*_walkSystem);
+  _wayFound = Object().Get<PathSeeker>()->pathCompleted.Subscribe(
+      [this](const Way& way) { _way = way.points; });
   GoSomewhere();
+}
+
+void WalkTestUnitController::OnUpdate() {
+  for (std::size_t i = 1; i < _way.size(); ++i) core::Debug::DrawLine(_way[i - 1], _way[i]);
 }
 
 void WalkTestUnitController::GoSomewhere() {

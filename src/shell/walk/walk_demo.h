@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
@@ -51,6 +52,8 @@ class WalkTestUnitController final : public Component, public INavigationEventsL
   UnitWalkController& Walk() { return *_walk; }
 
   void OnStart() override;
+  /// Shows its way while the developers' editor is open.
+  void OnUpdate() override;
   void OnDestroy() override { _walk.reset(); }
   void OnNavigationCompleted() override { GoSomewhere(); }
   void OnNavigationSegmentCompleted(const Vector3& direction) override;
@@ -63,6 +66,8 @@ class WalkTestUnitController final : public Component, public INavigationEventsL
   Inject<Random> _random;
   Inject<Tweens> _tweens;
   std::unique_ptr<UnitWalkController> _walk;
+  std::vector<Vector3> _way;
+  Subscription _wayFound;
   Tween _turn;
 };
 

@@ -11,6 +11,7 @@
 #include "core/debug/debug_menus.h"
 #include "core/debug/game_editor_ui.h"
 #include "engine/engine.h"
+#include "engine/view/camera.h"
 #include "kernel/analytics_recorder.h"
 #include "kernel/boot/kernel_settings.h"
 #include "kernel/bus/events.h"
@@ -170,6 +171,35 @@ TEST_F(Developers, FindTheWayBackThroughTheMenus) {
   EXPECT_FALSE(editor.InGameEditor(255, 300));
   editor.isShown = false;
   EXPECT_FALSE(editor.InGameEditor(500, 44));
+}
+
+TEST_F(Developers, SeeLinesInTheWorldForAFrame) {
+  struct Way final : Component {
+    void OnUpdate() override { Debug::DrawLine({0, 0, 0}, {1, 0, 0}); }
+  };
+  engine.scenes.Lasting().Create("Camera").Add<Camera>();
+  SceneObject& way = engine.scenes.Lasting().Create("Way");
+  way.Add<Way>();
+  Open();
+  auto isSeen = [&] {
+    engine.Frame();
+    return ImGui::GetBackgroundDrawList()->VtxBuffer.Size > 0;
+  };
+  EXPECT_TRUE(isSeen());
+  way.SetActive(false);
+  EXPECT_FALSE(isSeen());
+}
+
+TEST_F(Developers, HaveALargerEditorWhereThereIsRoom) {
+  editor.settings.desktopUI.menuWidth = 400;
+  editor.isShown = true;
+  editor.EnableMenu("Player");
+  for (const auto& [screen, isCovered] :
+       {std::pair{Vector2(960, 1707), false}, {{1707, 960}, true}}) {
+    engine.view.SetShape(screen);
+    engine.Frame();
+    EXPECT_EQ(editor.InGameEditor(300, 300), isCovered);
+  }
 }
 
 TEST_F(Developers, AskTheServerForAnEcho) {
