@@ -24,7 +24,7 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
                   as on a device with so many pixels, of which a notch and round corners hide
                     some, such as 1125x2436,132,102
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
-                    StageDemo, WalkDemo or Template, a small game with data of its own
+                    StageDemo, WalkDemo, BundleDemo or Template, a small game with data of its own
   --developer     let F1 open the developers' panels, as it does in a build for developers
   --store         let the shop sell packs for money, too, which nobody pays
   --log           also write what goes as it should, not only warnings and errors

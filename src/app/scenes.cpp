@@ -36,6 +36,7 @@
 #include "shell/walk/walk_demo.h"
 #include "tutorial/guide/tutorial_start.h"
 #include "ui/gallery/gallery.h"
+#include "ui/startup/bundle_demo.h"
 #include "ui/startup/greeting_tasks.h"
 #include "ui/startup/loading_tasks.h"
 #include "ui/startup/popups.h"
@@ -176,6 +177,7 @@ void RegisterScenes(Engine& engine) {
   engine.scenes.Register(
       "WalkDemo", {[&engine](Scene& scene) { shell::BuildWalkDemo(scene, engine.templates); }});
   engine.scenes.Register("StageDemo", {world::BuildStageDemo});
+  engine.scenes.Register("BundleDemo", {ui::BuildBundleDemo});
   engine.scenes.Register("Gallery", {ui::Gallery::Build});
   world::RegisterLooks(engine.templates, engine.assets);
   RegisterCities(engine);
