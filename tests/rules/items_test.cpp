@@ -129,6 +129,17 @@ TEST_F(Things, AreMadeOfOthers) {
   EXPECT_EQ(items.Get("s")->level, 1);
 }
 
+TEST_F(Things, FindTheirPlaceHoweverItsKindIsWritten) {
+  inventoryTypes.Get("BAG")->slot_groups = {"Head", "Crafting", " weapon "};
+  EXPECT_EQ(Craft("s", "SPEAR"), kOk);
+  EXPECT_EQ(All(), "bag a9 w3 s0 quiver b20 -");
+  inventoryTypes.Get("BAG")->slot_groups = {"All"};
+  inventories.Get("bag")->RemoveSlot(0);
+  inventories.Get("bag")->SetSlot(2, "a");
+  EXPECT_EQ(Craft("t", "SPEAR"), kOk);
+  EXPECT_EQ(All(), "bag t0 - a8 quiver b20 -");
+}
+
 TEST_F(Things, StayInTheBagWhenTheyAreMadeOfThemselves) {
   items.Get("w")->templateId = "ROPE";
   items.Get("w")->quantity = 3;

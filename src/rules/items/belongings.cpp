@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/text/string_extensions.h"
+#include "engine/texts/reading.h"
 #include "kernel/server/error_codes.h"
 #include "rules/numbers.h"
 
@@ -20,11 +21,16 @@ static T* RecordOf(const Belongings::Records<T>& records, const std::string& id)
   return found ? found->get() : nullptr;
 }
 
+/// A category as it is compared: data may write it in small letters and with white space around it.
+static std::string KindIn(const std::string& category) {
+  return core::StringExtensions::ToUpper(std::string(Trimmed(category)));
+}
+
 /// The category of items that a slot is for; empty when there is no such slot.
 static std::string GroupOfSlot(const InventoryStaticModel& type, int position) {
   int count = type.size.empty() ? 0 : type.size.back();
   if (position < 0 || position >= count) return {};
-  return EntryAt(type.slot_groups, NearestIndex(type.slot_groups, position));
+  return KindIn(EntryAt(type.slot_groups, NearestIndex(type.slot_groups, position)));
 }
 
 ItemDynamicModel* Belongings::ItemAt(const InventoryDynamicModel& inventory, int position) const {
@@ -54,7 +60,7 @@ int Belongings::FreeSlot(const InventoryDynamicModel& inventory,
   for (int position = 0; slots; ++position) {
     std::string group = GroupOfSlot(*slots, position);
     if (group.empty()) break;
-    bool fits = group == "ALL" || std::ranges::count(type.categories, group) > 0;
+    bool fits = group == "ALL" || std::ranges::count(type.categories, group, KindIn) > 0;
     if (fits && !ItemAt(inventory, position)) return position;
   }
   return -1;
