@@ -17,6 +17,7 @@ void TaskInitWarehouses::DoStart() {
   _items->Clear();
   _players->Clear();
   _arenas->Clear();
+  _progress->Clear();
   _characters->Clear();
   _incrementalSales->Clear();
   _chests->Clear();
@@ -38,6 +39,8 @@ void TaskInitWarehouses::DoStart() {
 
   FillWarehouse(*_arenas, data.arenas,
                 [](const auto& arena) { return std::make_shared<Arena>(arena); });
+  FillWarehouse(*_progress, own.progress,
+                [](const auto& progress) { return std::make_shared<generic::Progress>(progress); });
   FillWarehouse(*_incrementalSales, own.incrementalSales, [](const auto& sale) { return sale; });
   FillWarehouse(*_chests, own.playerChests, data, &Data::GetChest, _newChests);
   FillWarehouse(*_chests, own.freeChests, data, &Data::GetChest, _newChests);

@@ -4,6 +4,7 @@
 #include "generic/model/arena.h"
 #include "generic/model/building.h"
 #include "generic/model/chest_model.h"
+#include "generic/model/progress.h"
 #include "generic/model/warehouses.h"
 #include "kernel/boot/task.h"
 
@@ -29,6 +30,7 @@ class TaskInitWarehouses final : public kernel::Task {
   Registry<Character> _characters;
   Registry<Player> _players;
   Registry<Arena> _arenas;
+  Registry<generic::Progress> _progress;
   Registry<kernel::IncrementalSaleDynamicModel> _incrementalSales;
   Registry<ChestModel> _chests;
   Factory<Building> _newBuildings;

@@ -4,6 +4,7 @@
 #include "generic/model/arena.h"
 #include "generic/model/building.h"
 #include "generic/model/chest_model.h"
+#include "generic/model/progress.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 
@@ -49,6 +50,7 @@ void DIWarehousesInstaller::InstallBindings(Container& container) const {
   container.Single<DataWarehouse<Inventory>, DataWarehouse<Inventory>, IWarehouse<Inventory>>();
   container.Single<DataWarehouse<ChestModel>, DataWarehouse<ChestModel>, IWarehouse<ChestModel>>();
   container.Single<DataWarehouse<Arena>, DataWarehouse<Arena>, IWarehouse<Arena>>();
+  container.Single<DataWarehouse<Progress>, DataWarehouse<Progress>, IWarehouse<Progress>>();
   container.Single<DataWarehouse<kernel::IncrementalSaleDynamicModel>,
                    DataWarehouse<kernel::IncrementalSaleDynamicModel>,
                    IWarehouse<kernel::IncrementalSaleDynamicModel>>();
