@@ -25,7 +25,7 @@ void RankingController::Initialize() {
   });
 }
 
-std::shared_ptr<const RankingModel> RankingController::GetRanking(const std::string& id) const {
+std::shared_ptr<RankingModel> RankingController::GetRanking(const std::string& id) const {
   const std::shared_ptr<RankingModel>* found = _rankings.Find(id);
   return found ? *found : nullptr;
 }

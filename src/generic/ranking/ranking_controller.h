@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/mvc/model.h"
 #include "engine/base/table.h"
 #include "engine/container/container.h"
 #include "engine/records/record.h"
@@ -19,10 +20,13 @@ class Clock;
 namespace ambervine::generic {
 
 /// A player's place in a ranking.
-struct RankingItemModel {
+struct RankingItemModel final : core::IModel {
   std::string id_user;
   std::string nick;
   int ranking_score = 0;
+
+  std::string GetId() const override { return id_user; }
+  void SetId(const std::string& id) override { id_user = id; }
 };
 RECORD(RankingItemModel);
 
@@ -47,6 +51,7 @@ struct CallRefreshRanking : kernel::SessionCall {
 };
 RECORD(CallRefreshRanking);
 
+/// `content/template/settings/ranking.json`.
 struct RankingSettings {
   float expirationDuration = 1800;  // seconds of real time
 };
@@ -59,7 +64,7 @@ class RankingController final : public Initializable {
 
   void Initialize() override;
   /// Null for one that never arrived.
-  std::shared_ptr<const RankingModel> GetRanking(const std::string& id) const;
+  std::shared_ptr<RankingModel> GetRanking(const std::string& id) const;
   /// Whether it is time to ask for it.
   bool IsRankingExpired(const std::string& id) const;
   /// One of the call-backs runs when the server has answered; both may be missing.

@@ -1,9 +1,12 @@
 #include "generic/sales/funnel_system.h"
 
+#include "engine/records/fields.h"
 #include "kernel/user/user_model.h"
 #include "rules/numbers.h"
 
 namespace ambervine::generic {
+
+RECORD_FIELDS(FunnelSettings, funnelNames)
 
 bool FunnelSystem::HasFunnel() const {
   return _user->funnel >= 0 && _user->funnel < std::ssize(_settings->funnelNames);

@@ -5,6 +5,7 @@
 
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
+#include "engine/records/record.h"
 
 namespace ambervine::kernel {
 class UserModel;
@@ -12,9 +13,11 @@ class UserModel;
 
 namespace ambervine::generic {
 
+/// `content/template/settings/funnel.json`.
 struct FunnelSettings {
   std::vector<std::string> funnelNames;  // by the number that the server gives the player
 };
+RECORD(FunnelSettings);
 
 /// Names the way by which the player came to the game.
 class FunnelSystem {

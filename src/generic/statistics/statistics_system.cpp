@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/records/fields.h"
 #include "kernel/data/game_dynamic_model.h"
 
 namespace ambervine::generic {
+
+RECORD_FIELDS(StatisticsSettings, keys)
 
 std::shared_ptr<Statistic> StatisticsSystem::FindStatistic(const std::string& id) const {
   if (auto registered = _statistics->Find(id)) return registered;

@@ -2,8 +2,11 @@
 
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/container/container.h"
+#include "engine/records/record.h"
 #include "generic/model/model.h"
 #include "kernel/data/data_warehouse.h"
 #include "kernel/data/records/game_records.h"
@@ -18,8 +21,21 @@ namespace ambervine::generic {
 /// statistics of the save.
 class Statistic final : public RecordModel<kernel::StatisticsDynamicModel> {
  public:
-  using RecordModel::RecordModel;
+  explicit Statistic(std::shared_ptr<kernel::StatisticsDynamicModel> data)
+      : RecordModel(std::move(data)), _id(Data().id) {}
+  /// Its own: the server's record keeps its name.
+  std::string GetId() const override { return _id; }
+  void SetId(const std::string& id) override { _id = id; }
+
+ private:
+  std::string _id;
 };
+
+/// `content/template/settings/statistics.json`: what the game's designers expect of the server.
+struct StatisticsSettings {
+  std::vector<std::string> keys;  // ids of statistics
+};
+RECORD(StatisticsSettings);
 
 /// Reads what the last login brought. What is added here reaches neither the server nor the save.
 class StatisticsSystem final {

@@ -22,6 +22,7 @@ Value ResolveAttribution(Call& call) {
   Value attribution;
   attribution.Set("appsflyer_id", std::move(id));
   attribution.Set("campaign", "organic");
+  attribution.Set("funnel", 0);
   call.database.StoreData(call.playerId, kAttribution, attribution);
   return OkWithChanges(call, Value::Object());
 }

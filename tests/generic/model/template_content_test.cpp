@@ -6,6 +6,7 @@
 #include "engine/engine.h"
 #include "engine/records/json.h"
 #include "generic/model/task_init_warehouses.h"
+#include "generic/statistics/statistics_system.h"
 #include "kernel/analytics_recorder.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
@@ -123,6 +124,25 @@ TEST_F(TemplateContent, NamesOnlyWhatThereIs) {
           "experience_reward", "resource_produced", "resource_production", "resource_storage"}) {
       Expect(building.value[list].Items().size() == levels,
              building.name + " has another number of levels in " + list);
+    }
+  }
+}
+
+/// "NUM_SESSIONS" is made at the login.
+TEST_F(TemplateContent, CountsOnWhatTheServerKeeps) {
+  auto expect = [&](const std::string& who, const std::string& id) {
+    bool isThere = id == "NUM_SESSIONS" || !start["statistics"][id].IsNone();
+    Expect(isThere, who + " counts on the unknown statistic " + id);
+  };
+  for (const std::string& key :
+       LoadContent<StatisticsSettings>(engine.assets, "template/settings/statistics").keys) {
+    expect("The settings", key);
+  }
+  for (const Value::Member& quest : game["quests"].Members()) {
+    const auto& checks = quest.value["goal_check"].Items();
+    for (std::size_t i = 0; i < checks.size(); ++i) {
+      if (checks[i].AsText() != "CHECK_STATISTIC") continue;
+      expect(quest.name, quest.value["goal_parameter"].Items().at(i).AsText());
     }
   }
 }

@@ -51,5 +51,15 @@ TEST_F(ServerStatistics, ARegisteredOneComesFirst) {
   EXPECT_EQ(statistics.GetProgressMessage("VICTORIES", ""), "four");
 }
 
+TEST_F(ServerStatistics, ANewNameIsTheModelsOnly) {
+  auto record = Record(1, "");
+  record->id = "VICTORIES";
+  Statistic statistic(record);
+  EXPECT_EQ(statistic.GetId(), "VICTORIES");
+  statistic.SetId("WINS");
+  EXPECT_EQ(statistic.GetId(), "WINS");
+  EXPECT_EQ(record->id, "VICTORIES");
+}
+
 }  // namespace
 }  // namespace ambervine::generic
