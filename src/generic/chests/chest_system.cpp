@@ -55,6 +55,12 @@ int ChestSystem::GetOpenInstantlyPriceQuantity(std::chrono::seconds timeLeft) co
   return Resources().CalculateConversionToPremium("time", rules::Limited(timeLeft.count()));
 }
 
+int ChestSystem::GetOpenInstantlyPriceQuantity(const kernel::ChestDynamicModel& chest,
+                                               std::chrono::seconds& timeLeft) const {
+  timeLeft = GetOpenTimeLeft(chest);
+  return GetOpenInstantlyPriceQuantity(timeLeft);
+}
+
 std::string ChestSystem::GetOpenInstantlyPriceResource() const {
   return Resources().GetPremiumId();
 }

@@ -56,6 +56,9 @@ class ChestSystem {
   /// Negative when it is over. For a closed chest: what it will take.
   std::chrono::seconds GetOpenTimeLeft(const kernel::ChestDynamicModel& chest) const;
   int GetOpenInstantlyPriceQuantity(std::chrono::seconds timeLeft) const;
+  /// The price of a chest, and what is left of its time.
+  int GetOpenInstantlyPriceQuantity(const kernel::ChestDynamicModel& chest,
+                                    std::chrono::seconds& timeLeft) const;
   std::string GetOpenInstantlyPriceResource() const;
   /// Whether the player can pay for what is left.
   bool ValidateResources(const kernel::ChestDynamicModel& chest) const;

@@ -24,8 +24,8 @@ void ExampleNavigationMenu::SubscribeToEventsInternal() {
 
 void ExampleNavigationMenu::TickInternal(float) {
   const kernel::ChestDynamicModel* chest = _nextChest->Find();
-  const auto left = chest ? _chests->GetOpenTimeLeft(*chest) : std::chrono::seconds(0);
-  const int price = _chests->GetOpenInstantlyPriceQuantity(left);
+  std::chrono::seconds left(0);
+  const int price = chest ? _chests->GetOpenInstantlyPriceQuantity(*chest, left) : 0;
   const bool canPay = !chest || _chests->ValidateResources(*chest);
   const bool canAsk = chest && !_chests->IsAsking();
   auto stateOf = [](bool isOn) { return isOn ? ui::State::None : ui::State::Disabled; };
