@@ -39,9 +39,8 @@ struct AchievementProgressUpdatedEvent final : AchievementEvent {
 
 /// The player's achievements at the platform's game services, by the game's own ids. What the
 /// platform confirms is told on the message bus. While nobody is signed in, there are none.
-class IAchievementSystem {
+class IAchievementSystem : public Initializable {
  public:
-  virtual ~IAchievementSystem() = default;
   // These answer from what was loaded last.
   virtual bool IsUnlocked(const std::string& id) const = 0;
   // Each answers whether it has asked the platform.
@@ -53,8 +52,9 @@ class IAchievementSystem {
 };
 
 /// What all platforms have in common.
-class AchievementSystem : public IAchievementSystem, public Initializable, public Referable {
+class AchievementSystem : public IAchievementSystem, public Referable {
  public:
+  /// Asks the platform for them; again once somebody has signed in.
   void Initialize() override { RefreshAchievements(); }
   bool IsUnlocked(const std::string& id) const override;
   bool Unlock(const std::string& id) override;

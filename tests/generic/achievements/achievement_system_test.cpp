@@ -4,6 +4,10 @@
 
 #include <gtest/gtest.h>
 
+#include "core/startup/authentication_systems.h"
+#include "engine/engine.h"
+#include "generic/achievements/kept_achievements.h"
+
 namespace ambervine::generic {
 namespace {
 
@@ -133,6 +137,32 @@ TEST_F(Achievements, ARefusalChangesNothing) {
   EXPECT_EQ(platform.Answer(), "n1=100 ");
   EXPECT_TRUE(system.IsUnlocked("FIRST"));
   EXPECT_EQ(events, "");
+}
+
+TEST(KeptAchievements, BelongToWhoeverIsSignedIn) {
+  TemporaryFolder folder;
+  auto play = [&](const char* who, int steps) {
+    Engine engine({.dataFolder = folder.GetPath()});
+    Container& services = engine.Services();
+    services.Install<kernel::DIMessageBusInstaller>();
+    services.Single<core::EditorAuthenticationSystem, core::EditorAuthenticationSystem,
+                    core::IAuthenticationSystem>();
+    services.Single<KeptAchievements, PlatformAchievements>();
+    services.Install<AndroidInstaller>();
+    services.Start();
+    auto& achievements = services.Get<IAchievementSystem>();
+    EXPECT_FALSE(achievements.AddProgress("FIRST", steps)) << "nobody is signed in";
+    auto& account = services.Get<core::EditorAuthenticationSystem>();
+    account.forceEditorSocial = true;
+    account.forcedEditorSocialUserId = who;
+    account.Authenticate(nullptr, nullptr);
+    EXPECT_TRUE(achievements.AddProgress("FIRST", steps));
+    engine.RunFor(0.2);
+    return std::pair{achievements.GetProgress("FIRST"), achievements.IsUnlocked("FIRST")};
+  };
+  EXPECT_EQ(play("ana", 60), std::pair(60.0, false));
+  EXPECT_EQ(play("bo", 30), std::pair(30.0, false));
+  EXPECT_EQ(play("ana", 60), std::pair(100.0, true));
 }
 
 }  // namespace
