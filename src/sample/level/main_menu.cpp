@@ -1,7 +1,10 @@
 #include "sample/level/main_menu.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/records/json.h"
+#include "engine/storage/preferences.h"
 #include "engine/view/camera_picture.h"
 #include "engine/view/painter.h"
 #include "kernel/boot/restart_manager.h"
@@ -19,8 +22,18 @@ void Snapshot::DrawContent(Painter& painter, const Rect& rect) const {
   painter.DrawSeen(*picture, {inside.Center() - size / 2.0f, size});
 }
 
+static constexpr const char* kPurse = "TemplatePurse";
+
+generic::CurrencyModel Purse::Load() {
+  std::string kept = _preferences->GetText(kPurse);
+  return kept.empty() ? generic::CurrencyModel() : FromJson<generic::CurrencyModel>(kept);
+}
+
+void Purse::Save(const generic::CurrencyModel& model) {
+  _preferences->SetText(kPurse, ToJson(model));
+}
+
 MainMenu::MainMenu() {
-  snapshot.Set("📷", "Photo");
   town.Set("🏛", "Town");
   photo.SetShown(false);
 }
@@ -31,6 +44,8 @@ void MainMenu::SubscribeToEventsInternal() {
     _camera->TakeSnapshot();
     photo.picture = _camera->targetTexture;
     photo.SetShown(true);
+    _photos.AddAmount(1, "LEVEL", "PHOTO");
+    _photos.Save();
   });
   // The town is the initial scene, which opens with a start only.
   Listen(town, [this] { _restart->Restart(); });
@@ -41,6 +56,7 @@ void MainMenu::OnVideoAdsButtonClick() {
 }
 
 void MainMenu::OnUpdate() {
+  snapshot.Set("📷", std::to_string(std::lround(_photos.GetAmount())));
   videoAds.Set(_hasReward ? "🎁" : "🎬", std::to_string(_videoAdSystem->TotalVideosWatched()));
   videoAds.state = _videoAdSystem->IsVideoAvailable() ? ui::State::None : ui::State::Disabled;
 }

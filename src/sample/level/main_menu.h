@@ -2,13 +2,15 @@
 
 #include <memory>
 
+#include "generic/currency/currency_controller.h"
 #include "liveops/ads/ad_emitters.h"
 #include "ui/kit/button.h"
 #include "ui/menus/menu.h"
 
 namespace ambervine {
 class CameraPicture;
-}
+class Preferences;
+}  // namespace ambervine
 namespace ambervine::kernel {
 class RestartManager;
 }
@@ -29,6 +31,16 @@ class Snapshot final : public ui::Widget {
   void DrawContent(Painter& painter, const Rect& rect) const override;
 };
 
+/// Keeps a currency among the preferences.
+class Purse final : public generic::ICurrencyPersistenceService {
+ public:
+  generic::CurrencyModel Load() override;
+  void Save(const generic::CurrencyModel& model) override;
+
+ private:
+  Inject<Preferences> _preferences;
+};
+
 /// What can be done in a level, and the way back to the town.
 class MainMenu final : public ui::Menu, public liveops::IVideoAdRewardedEventsEmitter {
  public:
@@ -44,9 +56,12 @@ class MainMenu final : public ui::Menu, public liveops::IVideoAdRewardedEventsEm
   void OnVideoRewardReceived(const liveops::AdInfo&) override { _hasReward = true; }
 
  protected:
+  void InitializeInternal() override { _photos.Load(); }
   void SubscribeToEventsInternal() override;
 
  private:
+  Purse _purse;
+  generic::CurrencyController _photos{"photos", _purse};  // that the player has ever taken
   Inject<liveops::VideoAdSystem> _videoAdSystem;
   Inject<SnapshotCamera> _camera;
   Inject<kernel::RestartManager> _restart;

@@ -1,8 +1,12 @@
 #include "sample/screens/settings_menu.h"
 
+#include <cmath>
+
 #include "core/audio/music_service.h"
+#include "core/startup/authentication_systems.h"
 #include "engine/view/view.h"
 #include "kernel/user/user_model.h"
+#include "sample/start/example_services.h"
 
 namespace ambervine::sample {
 
@@ -24,6 +28,23 @@ void SettingsMenu::SubscribeToEventsInternal() {
     _music->SetMuted(!_music->IsMuted());
     ShowMusic();
   });
+  Listen(account, [this] { ChangeAccount(); });
+}
+
+/// Nobody else is there than a developer who pretends.
+void SettingsMenu::ChangeAccount() {
+  if (_account->IsAuthenticated()) return _account->SignOff();
+  _account->forceEditorSocial = true;
+  _account->Authenticate([this](const std::string&) { _achievements->Initialize(); }, nullptr);
+}
+
+/// The services answer later.
+void SettingsMenu::OnUpdate() {
+  const bool isSignedIn = _account->IsAuthenticated();
+  account.Set("🎮", isSignedIn ? "Sign out" : "Sign in");
+  achievement.SetShown(isSignedIn);
+  const double percent = _achievements->GetProgress(TownAchievement::kId);
+  achievement.text = "Five buildings: " + std::to_string(std::lround(percent)) + "%";
 }
 
 void SettingsMenu::PreShow() {

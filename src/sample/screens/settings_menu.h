@@ -4,7 +4,11 @@
 #include "ui/menus/menu.h"
 
 namespace ambervine::core {
+class EditorAuthenticationSystem;
 class IMusicService;
+}  // namespace ambervine::core
+namespace ambervine::generic {
+class IAchievementSystem;
 }
 namespace ambervine::kernel {
 class UserModel;
@@ -18,7 +22,8 @@ struct CopyToClipboard {
   void Copy() const;
 };
 
-/// Who plays, and whether there is music.
+/// Who plays, whether there is music, and the game services with what the player has achieved
+/// there.
 class SettingsMenu final : public ui::Menu {
  public:
   ui::Box& shade = Add<ui::Box>("shade");
@@ -26,8 +31,11 @@ class SettingsMenu final : public ui::Menu {
   ui::Label& playerId = sheet.Add<ui::Label>("playerId");
   ui::TextButton& copy = sheet.Add<ui::TextButton>("copy");
   ui::TextButton& music = sheet.Add<ui::TextButton>("music");
+  ui::TextButton& account = sheet.Add<ui::TextButton>("account");
+  ui::Label& achievement = sheet.Add<ui::Label>("achievement");  // while he is signed in
   ui::TextButton& done = sheet.Add<ui::TextButton>("done");
   SettingsMenu();
+  void OnUpdate() override;
 
  protected:
   void SubscribeToEventsInternal() override;
@@ -35,7 +43,10 @@ class SettingsMenu final : public ui::Menu {
 
  private:
   void ShowMusic();
+  void ChangeAccount();
 
+  Inject<core::EditorAuthenticationSystem> _account;
+  Inject<generic::IAchievementSystem> _achievements;
   Inject<core::IMusicService> _music;
   Inject<kernel::UserModel> _user;
 };

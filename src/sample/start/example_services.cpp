@@ -1,9 +1,16 @@
 #include "sample/start/example_services.h"
 
 #include "engine/base/wall_clock.h"
+#include "generic/buildings/buildings_events_dispatcher.h"
 #include "kernel/boot/kernel.h"
 
 namespace ambervine::sample {
+
+void TownAchievement::OnCreate() {
+  constexpr int kPercent = 20;
+  _created = _messageBus->Subscribe<generic::BuildingCreatedEvent>(
+      [this](const auto&) { _achievements->AddProgress(kId, kPercent); });
+}
 
 void SetupTargetFrameRate::OnCreate() {
   _kernel->frameRate = frameRate;

@@ -36,6 +36,18 @@ struct DiAchievementSystemInstallerExampe final : generic::DiAchievementSystemIn
   }
 };
 
+/// Five buildings make an achievement, for whoever is signed in.
+class TownAchievement final : public Component {
+ public:
+  static constexpr const char* kId = "ACHIEVEMENT_01";
+  void OnCreate() override;
+
+ private:
+  Inject<generic::IAchievementSystem> _achievements;
+  Inject<kernel::IMessageBus> _messageBus;
+  Subscription _created;
+};
+
 /// Says how often the scene is drawn.
 class SetupTargetFrameRate final : public Component {
  public:

@@ -3,10 +3,12 @@
 #include <chrono>
 
 #include "core/audio/music_service.h"
+#include "core/startup/authentication_systems.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "engine/objects/templates.h"
 #include "game/start/framework.h"
+#include "generic/achievements/kept_achievements.h"
 #include "generic/buildings/building_system.h"
 #include "generic/buildings/buildings_events_dispatcher.h"
 #include "generic/chests/chest_system.h"
@@ -23,6 +25,7 @@
 #include "generic/seasons/season_system.h"
 #include "generic/statistics/statistics_system.h"
 #include "kernel/boot/kernel.h"
+#include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/ads/gifts_without_film.h"
 #include "liveops/notifications/local_push_notification_api.h"
@@ -33,6 +36,7 @@
 #include "sample/start/example_services.h"
 #include "sample/start/template_scene.h"
 #include "server/game_server.h"
+#include "tutorial/progress_call.h"
 #include "ui/kit/style.h"
 
 namespace ambervine::sample {
@@ -55,19 +59,28 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install<generic::DIInboxSystemInstaller>();
   services.Install<generic::DIStatisticsSystemInstaller>();
   services.Install<generic::DIQuestsSystemInstaller>();
-  services.Install<generic::DIRankingInstaller>();
+  services.Install(generic::DIRankingInstaller{
+      LoadContent<generic::RankingSettings>(engine.assets, "template/settings/ranking")});
   services.Install<generic::DISeasonsInstaller>();
   services.Install<generic::DIBuildingInstaller>();
   services.Install<generic::DIBuildingsEventsDispatcher>();
   services.Install<generic::DIItemInstaller>();
   services.Install<generic::DIChestInstaller>();
-  services.Install(generic::FunnelSystemInstaller{});
+  services.Install(generic::FunnelSystemInstaller{
+      LoadContent<generic::FunnelSettings>(engine.assets, "template/settings/funnel")});
   services.Install<generic::DISalesInstaller>();
   services.Keep(liveops::InAppSettings());
   services.Single<liveops::StoreNativeInAppSystem, liveops::INativeInAppSystem>();
   services.Single<liveops::PracticeStore, liveops::IDeviceStore>();
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();
 
+  kernel::BindCalls<tutorial::CallProgressSet>(services);
+
+  services
+      .Single<core::EditorAuthenticationSystem, core::EditorAuthenticationSystem,
+              core::IAuthenticationSystem>()
+      .Instead();
+  services.Single<generic::KeptAchievements, generic::PlatformAchievements>();
   services.Install<DiAchievementSystemInstallerExampe>();
   services.Keep(liveops::ReminderSettings());
   services.Single<TestNotificationGenerator, liveops::ILocalPushNotificationGenerator>();

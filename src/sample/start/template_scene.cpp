@@ -1,5 +1,6 @@
 #include "sample/start/template_scene.h"
 
+#include "core/analytics/attribution.h"
 #include "core/audio/music_starters.h"
 #include "core/startup/startup_tasks.h"
 #include "generic/buildings/buildings_events_dispatcher.h"
@@ -21,6 +22,8 @@
 #include "sample/screens/settings_menu.h"
 #include "sample/start/example_services.h"
 #include "sample/town/city_building_menu.h"
+#include "sample/town/town_lesson.h"
+#include "tutorial/graph/tutorial_tasks.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/staff/portraits_service.h"
 
@@ -76,6 +79,8 @@ void BuildTemplate(Scene& scene) {
   scene.Create("Music").Add<core::PlayMusic>();
   scene.Create("Notifications").Add<liveops::LocalPushNotificationApi>();
   services.Instance(scene.Create("Gameplay").Add<ExampleGameplaySystem>());
+  services.Instance(scene.Create("Attribution").Add<core::AttributionSystem>());
+  scene.Create("Achievement").Add<TownAchievement>();
 
   SceneObject& root = scene.Create("TemplateController");
   SceneObject& enter = root.AddChild("EnterTasks");
@@ -84,10 +89,15 @@ void BuildTemplate(Scene& scene) {
   root.Add<kernel::SceneController>().enterTasks = tasks;
   AddTask<kernel::TaskSetSceneContext>(enter);
   AddTask<core::TaskInitControllers>(enter);
+  AddTask<tutorial::TaskStopAllTutorials>(enter);  // somebody else may play now
   auto& login = AddTask<kernel::TaskLoginOrRegister>(enter);
+  AddTask<core::TaskAttribution>(enter, {login});
   auto& models = AddTask<generic::TaskInitWarehouses>(enter, {login});
   auto& town = AddTask<TaskOpenTown>(enter, {models});
-  AddTask<TaskStartExmapleGameplay>(enter, {town});
+  auto& gameplay = AddTask<TaskStartExmapleGameplay>(enter, {town});
+  auto& lesson = AddTask<tutorial::TaskInitTutorial>(enter, {gameplay});
+  lesson.controller = AddTownLesson(scene);
+  lesson.isBoot = false;  // it lasts for as long as the player takes
 }
 
 }  // namespace ambervine::sample

@@ -6,6 +6,8 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/user/user_controller.h"
+#include "kernel/user/user_model.h"
+#include "tutorial/graph/tutorial_controller.h"
 
 namespace ambervine::sample {
 
@@ -41,6 +43,7 @@ CityBuildingMenu::CityBuildingMenu() {
   finishInstantly.Set("💎", "Finish");
   boost.Set("", "Boost");
   collect.Set("", "Collect");
+  skip.Set("", "Skip");
   templateIds.onMade = [this](TemplateOption& option) {
     Listen(option, [this, &option] { _selectedTemplate = option.TemplateId(); });
   };
@@ -81,6 +84,7 @@ void CityBuildingMenu::SubscribeToEventsInternal() {
   });
   Listen(boost, [this] { Do([this](auto& id) { return _buildingSystem->BoostProduction(id); }); });
   Listen(collect, [this] { Collect(); });
+  Listen(skip, [this] { _lesson->SkipTutorial(); });
 }
 
 std::shared_ptr<Building> CityBuildingMenu::Selected() const {
@@ -116,6 +120,7 @@ void CityBuildingMenu::Collect() {
 
 void CityBuildingMenu::OnUpdate() {
   if (!IsInitialized()) return;
+  lesson.SetShown(_user->isTutorialRunning);
   _buildingSystem->UpdateTime();
   UpdateBuildings();
   Refresh();

@@ -17,8 +17,12 @@ class BuildingSystem;
 namespace ambervine::kernel {
 class GameStaticModel;
 class UserController;
+class UserModel;
 struct BuildingStaticModel;
 }  // namespace ambervine::kernel
+namespace ambervine::tutorial {
+class TutorialController;
+}
 
 namespace ambervine::sample {
 
@@ -69,6 +73,9 @@ class CityBuildingMenu final : public ui::Screen {
   ui::TextButton& finishInstantly = buttons.Add<ui::TextButton>("finishInstantly");
   ui::TextButton& boost = buttons.Add<ui::TextButton>("boost");
   ui::TextButton& collect = buttons.Add<ui::TextButton>("collect");
+  ui::Box& lesson = Add<ui::Box>("lesson");  // while there is one
+  ui::Label& lessonText = lesson.Add<ui::Label>("text");
+  ui::TextButton& skip = lesson.Add<ui::TextButton>("skip");
 
   CityBuildingMenu();
   void OnUpdate() override;
@@ -95,6 +102,8 @@ class CityBuildingMenu final : public ui::Screen {
   Inject<generic::BuildingSystem> _buildingSystem;
   Inject<kernel::GameStaticModel> _gameStaticModel;
   Inject<kernel::UserController> _userController;
+  Inject<kernel::UserModel> _user;
+  Inject<tutorial::TutorialController> _lesson{"tutorial_TOWN"};
 };
 
 }  // namespace ambervine::sample

@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/analytics/analytics_journal.h"
 #include "core/audio/music_service.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
@@ -27,7 +28,9 @@
 #include "sample/screens/example_sales_menu.h"
 #include "sample/screens/example_ui_system.h"
 #include "sample/screens/level_menu.h"
+#include "sample/screens/settings_menu.h"
 #include "sample/town/city_building_menu.h"
+#include "sample/town/town_lesson.h"
 #include "ui/player.h"
 
 namespace ambervine::sample {
@@ -35,9 +38,13 @@ namespace {
 
 /// Runs the program with the town, and presses its buttons.
 struct Mayor {
-  explicit Mayor(const Path& folder) : engine({.dataFolder = folder}) {
+  explicit Mayor(const Path& folder, bool takesLesson = false) : engine({.dataFolder = folder}) {
     game.Start();
     player.WaitUntil([this] { return IsShown<ExampleNavigationMenu>(); }, 30);
+    engine.RunFor(0.1);
+    auto& lesson = Get<TownLesson>();
+    if (takesLesson || !lesson.isRunning()) return;
+    lesson.SkipTutorial();
     engine.RunFor(0.1);
   }
   template <class T>
@@ -127,6 +134,55 @@ TEST(TemplateGame, TheTownIsStillThereAfterAStart) {
   EXPECT_EQ(mayor.Town().buildings.Count(), 2);
   mayor.Select("MARKET");
   EXPECT_THAT(mayor.Press("collect"), testing::HasSubstr("SUCCESS, resources collected"));
+}
+
+TEST(TemplateGame, ItsLessonGoesOnWhereThePlayerHadComeTo) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath(), true);
+    EXPECT_TRUE(mayor.Town().lesson.IsShown());
+    EXPECT_EQ(mayor.Press("collect"), "") << "it is another one's turn";
+    EXPECT_EQ(mayor.Press("create"), "SUCCESS");
+    EXPECT_THAT(mayor.Town().lessonText.text, testing::HasSubstr("Levels"));
+  }
+  {
+    Mayor mayor(folder.GetPath(), true);
+    EXPECT_THAT(mayor.Town().lessonText.text, testing::HasSubstr("Levels"));
+    mayor.engine.Services().Get<kernel::RestartManager>().Restart();
+    mayor.engine.RunFor(3);
+    EXPECT_EQ(mayor.Press("collect"), "");
+    mayor.player.Tap("MainMenu/levels");
+    mayor.player.WaitUntil([&] { return mayor.IsShown<LevelMenu>(); });
+    EXPECT_FALSE(mayor.Town().lesson.IsShown());
+  }
+  Mayor mayor(folder.GetPath(), true);
+  EXPECT_FALSE(mayor.Get<TownLesson>().isRunning());
+  EXPECT_EQ(mayor.Press("collect"), "ERROR: NO BUILDING SELECTED");
+}
+
+TEST(TemplateGame, ALessonThatIsSkippedDoesNotComeBack) {
+  TemporaryFolder folder;
+  {
+    Mayor mayor(folder.GetPath(), true);
+    mayor.player.Tap("CityBuildingMenu/skip");
+    EXPECT_EQ(mayor.Press("collect"), "ERROR: NO BUILDING SELECTED");
+  }
+  Mayor mayor(folder.GetPath(), true);
+  EXPECT_FALSE(mayor.Town().lesson.IsShown());
+}
+
+TEST(TemplateGame, BuildingsAreAnAchievementOfWhoIsSignedIn) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.player.Tap("MainMenu/settings");
+  auto& menu = mayor.Get<SettingsMenu>();
+  EXPECT_FALSE(menu.achievement.IsShown());
+  mayor.player.Tap("SettingsMenu/account");
+  mayor.player.Tap("SettingsMenu/done");
+  mayor.Raise("MAIN_BUILDING");
+  mayor.engine.RunFor(2);
+  mayor.player.Tap("MainMenu/settings");
+  EXPECT_EQ(menu.achievement.text, "Five buildings: 20%");
 }
 
 TEST(TemplateGame, HasAllGeneralModules) {
@@ -336,6 +392,8 @@ TEST(TemplateGame, ASaleBringsItsPackOnce) {
   mayor.player.Tap("SalesMenu/sales/line");
   mayor.player.WaitUntil([&] { return mayor.Get<ExampleSalesMenu>().sales.Count() == 0; });
   EXPECT_EQ(user.GetResourceAmount("gems"), gems + 200);
+  std::string journal = *ReadFile(folder.GetPath() / core::AnalyticsJournal::kFileName);
+  EXPECT_THAT(journal, testing::HasSubstr("name=Sales:ORGANIC:Purchased:STARTER"));
 }
 
 /// What was paid for when the program ended isn't paid for again.
@@ -395,6 +453,7 @@ TEST(TemplateGame, ALevelIsAPlaceToTakePhotosIn) {
   mayor.player.Tap("MainMenu/snapshot");
   mayor.engine.RunFor(0.3);
   EXPECT_FALSE(menu.photo.picture->Seen().argb.empty());
+  EXPECT_EQ(menu.snapshot.label.text, "1");
   EXPECT_FALSE(mayor.Get<SnapshotCamera>().Object().Get<Camera>()->IsEnabled());
   mayor.player.Tap("MainMenu/videoAds");
   EXPECT_EQ(menu.videoAds.label.text, "1");
