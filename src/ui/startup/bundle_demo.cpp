@@ -85,10 +85,11 @@ void BuildBundleDemo(Scene& scene) {
   services.Install<core::DIBundleInstaller>();
   ListBundle(services.Get<kernel::GameStaticModel>());
   for (const std::string box : {"Crate", "Parcel", "Barrel"}) {
-    services.Get<Templates>().Register(
-        "Boxes/" + box, [box, &assets = services.Get<Assets>()](SceneObject& root) {
-          root.Add<Thing>(ModelMaker(assets).Make({.prop = core::StringExtensions::ToLower(box)}));
-        });
+    services.Get<Templates>().Register("Boxes/" + box, [box, &assets = services.Get<Assets>()](
+                                                           SceneObject& root) {
+      root.Add<Thing>(ModelMaker(assets).Make(
+          {.color = "woodlight", .trim = "leaf", .prop = core::StringExtensions::ToLower(box)}));
+    });
   }
   scene.Create("Ground").Add<Meadow>();
   Camera& camera = scene.Create("Camera").Add<Camera>();
