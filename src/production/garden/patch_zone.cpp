@@ -185,8 +185,16 @@ void PatchZoneController::Initialize() {
 void PatchZoneController::RefreshZoneLogicInternal() {
   EmployeeZoneController::RefreshZoneLogicInternal();
   if (!IsBuilt()) return;
-  if (Plots().empty()) ChooseFirstCrop();
+  if (!Plots().empty()) return UnlockPlots();
+  ChooseFirstCrop();
   UnlockPlots();
+  // Guests order at once what it brings.
+  if (Attributes->GetBaseAttributeValue("RIPE_FROM_THE_START") < 1) return;
+  for (PlotZoneController* plot : Plots()) {
+    plot->PlotModel().State = ePlotState::HARVESTABLE;
+    plot->Storage->RawData.AddAmount(PatchModel().CropId(), CalculateAmountGenerated(false));
+    plot->RefreshZoneLogic();
+  }
 }
 
 void PatchZoneController::OnEmployeeAssignedToZone(int employeeId) {

@@ -9,6 +9,7 @@
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
 #include "production/water/water_system.h"
+#include "zones/game/zone_attributes.h"
 #include "zones/game/zone_job.h"
 #include "zones/storage/storage_container.h"
 #include "zones/timed_jobs/timed_jobs_system.h"
@@ -86,6 +87,25 @@ TEST_F(Garden, GrowsWhatIsPaidForAndHarvestsWhatThereIsRoomFor) {
   EXPECT_EQ(plot->Harvest(3, true), 3);
   Pass(0.1f);
   EXPECT_TRUE(plot->RequiresSeeding());
+}
+
+/// At the festival guests order at once what a new patch brings.
+TEST_F(Garden, MayBeginWithAHarvest) {
+  FillFromJson(R"({
+      "zoneAttributes": {"UNLOCK_PLOT": {"id": "UNLOCK_PLOT"},
+                         "RIPE_FROM_THE_START": {"id": "RIPE_FROM_THE_START"}},
+      "zonesProgress": {"PATCH_01": {"owner": "PATCH", "level": 1, "values": [1, 1],
+                                     "attributes": ["UNLOCK_PLOT", "RIPE_FROM_THE_START"],
+                                     "visible_attributes": [true, false]}}})",
+               Get<shell::AmbervineGameStaticModel>());
+  patch->Attributes->Initialize();
+  plot->Model().level = 0;
+  patch->RefreshZoneLogic();
+  EXPECT_EQ(plot->PendingAmountToCollect(), 8);
+  EXPECT_EQ(plot->Harvest(8, true), 8);
+  Pass(0.1f);
+  patch->RefreshZoneLogic();
+  EXPECT_TRUE(plot->RequiresSeeding()) << "the next one has to grow";
 }
 
 TEST_F(Garden, AsksBeforeItChangesACropOrLosesOne) {
