@@ -140,7 +140,9 @@ TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
   ASSERT_EQ(shoes->attributes.size(), 1);
   EXPECT_EQ(shoes->attributes[0].FormattedValue, "+0%");
   EXPECT_EQ(shoes->attributes[0].NextFormattedValue, "+15%");
-  EXPECT_TRUE(models.GetInvestigationInnovationUIModel(kCucumber)->attributes.empty());
+  auto cucumber = models.GetInvestigationInnovationUIModel(kCucumber);
+  EXPECT_TRUE(cucumber->attributes.empty());
+  EXPECT_EQ(cucumber->dish, "For 24 coins. Needs: rice, cucumber.");
   Get<ui::InnovationMenuController>().ShowMenu("INV_STAFF_SPEED");
   EXPECT_EQ(Get<ui::InnovationMenuController>().menu->text.text,
             "Your staff's walking speed: +<color=RESEARCH_BONUS_LOCKED>15%</color>.");

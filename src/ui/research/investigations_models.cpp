@@ -47,6 +47,26 @@ std::string InvestigationsUIModelService::NameOf(
   return _texts->Get(research.StaticModel().uniqueLocalizationKey + "_NAME", "INVESTIGATIONS");
 }
 
+std::string InvestigationsUIModelService::DishOf(
+    const economy::InvestigationController& research) const {
+  if (research.IsUnlocked()) return "";
+  for (const auto& [id, recipe] : _products->Recipes()) {
+    const std::string& dish = recipe.Item->Id;
+    if (recipe.UnlockInvestigationId != research.Id() ||
+        _icons->GetItemIcon(dish) != research.StaticModel().icon) {
+      continue;
+    }
+    std::string parts;
+    for (const auto& part : recipe.Ingredients) {
+      if (!parts.empty()) parts += ", ";
+      parts += core::StringExtensions::ToLower(_items->GetName(part.ItemId()));
+    }
+    return core::StringExtensions::Fill(_texts->Get("UI_NEW_DISH_FACTS", "UI"),
+                                        _numbers->ToShortNumber(_items->GetPrice(dish)), parts);
+  }
+  return "";
+}
+
 std::string InvestigationsUIModelService::NoteOf(
     const economy::InvestigationController& research) const {
   if (research.IsInProgress() || research.IsAtMaxLevel()) return "";
@@ -194,6 +214,7 @@ std::optional<InnovationModel> InvestigationsUIModelService::GetInvestigationInn
   model.investigation = ModelOf(*research);
   model.unformattedDescription =
       _texts->Get(research->StaticModel().localizationKey + "_DESC", "INVESTIGATIONS");
+  model.dish = DishOf(*research);
   model.bonus = research->CurrentBonus();
   model.attributes = AttributesOf(*research);
   model.remainingTime = RemainingTime(*research);

@@ -58,6 +58,7 @@ struct InvestigationsMenuModel {
 struct InnovationModel {
   InvestigationModel investigation;
   std::string unformattedDescription;  // with a place for the bonus
+  std::string dish;  // what the new dish brings and is made of; empty for anything else
   float bonus = 0;
   ZoneAttributesUIModelsService::Attributes attributes;  // the bonus as its next level makes it
   std::string remainingTime;                             // while it runs
@@ -118,6 +119,8 @@ class InvestigationsUIModelService final {
   /// Before it is begun: how long it takes, or what it waits for.
   std::string NoteOf(const economy::InvestigationController& research) const;
   std::string NameOf(const economy::InvestigationController& research) const;
+  /// What nobody has cooked yet sells for, and what it needs.
+  std::string DishOf(const economy::InvestigationController& research) const;
   /// Whether it could be begun in this city, while no other one runs.
   bool IsOffered(const economy::InvestigationController& research) const;
   std::string RemainingTime(const economy::InvestigationController& research) const;

@@ -42,6 +42,7 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   text.text = Describe(model, now == CLAIMED  ? "RESEARCH_BONUS_DONE"
                               : now == LOCKED ? "RESEARCH_BONUS_LOCKED"
                                               : "RESEARCH_BONUS");
+  if (!model.dish.empty()) text.text += " " + model.dish;
   buy.SetPrice(_texts->Get("UI_RESEARCH", "UI"), model.cost);
   buy.state = model.canStart ? State::None : State::Disabled;
   buy.SetShown(now == DEFAULT && !isRunning);
