@@ -46,7 +46,7 @@ bool StandsIn(const SceneObject& object, const SceneObject& whole) {
 }  // namespace
 
 bool MarkBoard::IsWanted(const Mark& mark, const MarkSight& sight) const {
-  if (isMenuOpen && !mark.staysInMenus) return false;
+  if (mark.isLeaving || (isMenuOpen && !mark.staysInMenus)) return false;
   if (quiet && StandsIn(mark.Object(), *quiet)) return false;
   return !mark.isSmall || sight.metre >= kFarMetre;
 }

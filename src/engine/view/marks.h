@@ -31,6 +31,7 @@ class Mark : public Drawable {
   float opacity = 1;
   bool isSmall = false;       // can't be read from afar, so it isn't there then
   bool staysInMenus = false;  // the finger needs it there, or it is part of the moment
+  bool isLeaving = false;     // it fades, gives its room away and can't be touched
   /// Whatever a touch opens belongs to this object; without one, to the mark's own.
   Ref<SceneObject> owner;
 

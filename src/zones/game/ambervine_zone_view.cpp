@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
-#include "engine/animation/animator.h"
 #include "engine/records/fields.h"
 #include "engine/scenery/thing.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/marks.h"
 #include "world/world_ports.h"
 #include "zones/zone/zones_system.h"
 
@@ -15,7 +16,10 @@ RECORD_FIELDS(ZoneViewVisibilityCondition, requiredZoneId, requiredZoneLevel)
 
 namespace {
 
-void Show(const Ref<IZoneIndicator>& indicator, bool isShown) {
+constexpr float kFirstSize = 0.6f;
+constexpr double kSecondsToGrow = 0.2;
+
+void Show(const Ref<ZoneIndicator>& indicator, bool isShown) {
   if (!indicator) return;
   if (isShown) {
     indicator->Show();
@@ -27,21 +31,29 @@ void Show(const Ref<IZoneIndicator>& indicator, bool isShown) {
 }  // namespace
 
 void ZoneIndicator::Show() {
+  const bool isThere = Object().IsActive() && !IsGoing();
   _hiding.Stop();
   Object().SetActive(true);
-  if (Ref<Animator> animator = Object().Get<Animator>()) animator->SetBool("IsVisible", true);
+  Ref<Mark> mark = Object().Get<Mark>();
+  if (!mark) return;
+  mark->isLeaving = false;
+  if (isThere) return;
+  Transform place = Object().Local();
+  place.scale = Vector3(kFirstSize);
+  Object().SetLocal(place);
+  _tweens->Scale(Object(), Vector3(1), kSecondsToGrow).SetEase(Ease::OutBack);
 }
 
 void ZoneIndicator::Hide() {
   if (!Object().IsActiveInTree()) return Object().SetActive(false);
   _hiding.Stop();
-  Ref<Animator> animator = Object().Get<Animator>();
-  if (!animator) return Object().SetActive(false);
-  _hiding = StartRoutine(HideSlowly(animator));
+  Ref<Mark> mark = Object().Get<Mark>();
+  if (!mark) return Object().SetActive(false);
+  _hiding = StartRoutine(HideSlowly(mark));
 }
 
-Routine ZoneIndicator::HideSlowly(Ref<Animator> animator) {
-  animator->SetBool("IsVisible", false);
+Routine ZoneIndicator::HideSlowly(Ref<Mark> mark) {
+  mark->isLeaving = true;
   co_await Seconds(1);
   Object().SetActive(false);
 }

@@ -10,8 +10,9 @@
 #include "zones/zone/zone_view.h"
 
 namespace ambervine {
-class Animator;
-}
+class Mark;
+class Tweens;
+}  // namespace ambervine
 
 namespace ambervine::world {
 class IZonesWorldFxService;
@@ -30,24 +31,22 @@ struct ZoneViewVisibilityCondition {
 };
 RECORD(ZoneViewVisibilityCondition);
 
-/// A mark over a zone: can be built, can be levelled, is ready.
-class IZoneIndicator {
+/// A mark over a zone: can be built, can be levelled, is ready. A sign grows as it comes, and fades
+/// before it goes, a second later.
+class ZoneIndicator : public Component {
  public:
-  virtual ~IZoneIndicator() = default;
-  virtual void Show() = 0;
-  virtual void Hide() = 0;
+  virtual void Show();
+  virtual void Hide();
   /// When what it says may have changed.
   virtual void Refresh() {}
-};
 
-/// Such a mark as an object of the scene. With an animator it takes a second to go.
-class ZoneIndicator : public Component, public IZoneIndicator {
- public:
-  void Show() override;
-  void Hide() override;
+ protected:
+  bool IsGoing() const { return _hiding.IsRunning(); }
 
  private:
-  Routine HideSlowly(Ref<Animator> animator);
+  Routine HideSlowly(Ref<Mark> mark);
+
+  Inject<Tweens> _tweens;
   RoutineHandle _hiding;
 };
 
@@ -74,7 +73,7 @@ class AmbervineZoneView : public ZoneView {
   std::vector<ZoneViewVisibilityCondition> visibilityConditions;
   Ref<SceneObject> timedJobPoint, alertsPivot, inaugurationFXPivot;
   std::string inaugurationFxType;
-  Ref<IZoneIndicator> upgradeableIndicator, buildeableIndicator, completeBuildIndicator;
+  Ref<ZoneIndicator> upgradeableIndicator, buildeableIndicator, completeBuildIndicator;
   /// They stand right above what is below them in the present look.
   std::vector<Ref<SceneObject>> marksOverLook;
   bool hasQueue = false;

@@ -4,7 +4,6 @@
 #include <numbers>
 
 #include "core/formatting/number_formatting.h"
-#include "engine/animation/animator.h"
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
 #include "engine/texts/texts.h"
@@ -25,9 +24,7 @@ void SpecialZoneBuildeableIndicator::Refresh() {
 }
 
 void SpecialZoneBuildeableIndicator::Hide() {
-  Ref<Animator> animator = Object().Get<Animator>();
-  bool isGoing = Object().IsActiveInTree() && animator && !animator->GetBool("IsVisible");
-  if (!isGoing) ZoneIndicator::Hide();
+  if (!IsGoing()) ZoneIndicator::Hide();
 }
 
 void ZoneReadyToCompleteIndicator::Show() {

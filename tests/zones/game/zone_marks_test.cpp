@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/animation/animator.h"
 #include "engine/engine.h"
+#include "engine/view/marks.h"
 
 namespace ambervine::zones {
 namespace {
@@ -14,14 +14,20 @@ template <class Mark>
 bool StaysWhenHiddenTwice() {
   Engine engine;
   SceneObject& object = engine.scenes.Main().Create("Mark");
-  auto graph = std::make_shared<AnimationGraph>();
-  graph->parameters["IsVisible"] = 0;
-  object.Add<Animator>().SetGraph(graph);
+  object.SetActive(false);
+  auto& sign = object.Add<Sign>();
   auto& mark = object.Add<Mark>();
   mark.Show();
+  EXPECT_LT(object.Local().scale.x, 1);
+  engine.RunFor(0.5);
+  EXPECT_EQ(object.Local().scale.x, 1);
+  mark.Show();  // as it is told whenever something changes
+  EXPECT_EQ(object.Local().scale.x, 1);
   mark.Hide();
+  EXPECT_TRUE(sign.isLeaving);
   engine.RunFor(0.5);
   mark.Show();  // not hidden after all
+  EXPECT_FALSE(sign.isLeaving);
   engine.RunFor(1.5);
   EXPECT_TRUE(object.IsActive());
   mark.Hide();
