@@ -10,7 +10,7 @@
 #include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
-#include "zones/zone/zones_system.h"
+#include "zones/zone/zones_defaults.h"
 
 namespace ambervine::zones {
 
@@ -38,33 +38,21 @@ struct FakeZoneView final : Referable, IZoneView {
 
 /// A city of plain zones, whose data a test sets.
 class ZoneFixture : public testing::Test,
-                    public IZoneModelFactory,
-                    public IZoneControllerFactory,
-                    public ISlotControllerFactory,
+                    public IZoneStaticModelsService,
                     public IZonesEventsListenerProxy {
  protected:
   ZoneFixture() {
     Container& services = engine.Services();
-    services.Instance<IZoneModelFactory, IZoneControllerFactory, ISlotControllerFactory,
-                      IZonesEventsListenerProxy>(*this);
-    services.Single<IZoneBuildJobViewsPool>();
-    services.Single<IZoneTimedJobEffectsService>();
-    services.Single<TimedJobsSystem, ITimedJobsSystem>();
-    services.Single<ZonesSystem, ZonesSystem, IZonesSystem>();
-    services.Keep(ZoneSettings());
+    services.Install<ZonesModuleInstaller>();
+    services.Install<ZonesGameDefaultInstaller>();
+    services.Instance<IZoneStaticModelsService, IZonesEventsListenerProxy>(*this);
     zones = &services.Get<ZonesSystem>();
     jobs = &services.Get<ITimedJobsSystem>();
     data.id = "TABLE";
     data.maxLevel = 3;
   }
-  std::unique_ptr<ZoneModel> Create(const std::string& id, const std::string& templateId) override {
-    return templateId == "TABLE" ? std::make_unique<ZoneModel>(id, data) : nullptr;
-  }
-  std::unique_ptr<ZoneController> Create(std::unique_ptr<ZoneModel> model) override {
-    return engine.Services().Make<ZoneController>(std::move(model));
-  }
-  std::unique_ptr<SlotController> Create(ZoneController& zone, SlotModel model) override {
-    return engine.Services().Make<SlotController>(zone, model);
+  const ZoneStaticModel* FindZoneStaticModel(const std::string& templateId) const override {
+    return templateId == data.id ? &data : nullptr;
   }
   void OnZoneBuildStarted(ZoneController&) override { events += "started "; }
   void OnZoneBuildFinished(ZoneController&) override { events += "finished "; }

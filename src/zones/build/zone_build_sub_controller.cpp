@@ -52,6 +52,10 @@ void ZoneBuildSubController::OnBuildJobStarted() {
 }
 
 void ZoneBuildSubController::OnBuildJobUpdated(float progress) {
+  if (_view) {
+    _view->ShowProgress(progress);
+    _view->ShowRemainingTime(RemainingTime());
+  }
   if (_zone.BaseView()) _zone.BaseView()->ShowBuildingProgress(progress);
 }
 

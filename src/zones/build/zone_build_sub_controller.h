@@ -46,6 +46,9 @@ class IZoneBuildJobView {
   /// Whose build it shows from now on.
   virtual void BindTo(ZoneController&) {}
   virtual void ShowSpeed(int /*speed*/) {}
+  // While it is built.
+  virtual void ShowProgress(float /*progress*/) {}      // from 0 to 1
+  virtual void ShowRemainingTime(float /*seconds*/) {}  // at the current speed
 };
 
 class IZoneBuildJobViewsPool {

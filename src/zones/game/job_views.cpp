@@ -65,14 +65,6 @@ void AmbervineTimedJobView::SetMultiplier(double multiplier) {
   _writtenTenths = kNothing;
 }
 
-Vector3 AmbervineTimedJobView::Position() const {
-  return Object().Position();
-}
-
-void AmbervineTimedJobView::SetPosition(const Vector3& position) {
-  Object().SetPosition(position);
-}
-
 void AmbervineTimedJobView::ShowStart() {
   ShowProgress(0);
   Transform place = Object().Local();

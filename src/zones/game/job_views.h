@@ -6,7 +6,7 @@
 #include "engine/objects/component.h"
 #include "shell/game/world_views.h"
 #include "zones/build/zone_build_sub_controller.h"
-#include "zones/timed_jobs/timed_job_controller.h"
+#include "zones/timed_jobs/timed_job_default_view.h"
 
 namespace ambervine {
 class Dial;
@@ -23,7 +23,7 @@ namespace ambervine::zones {
 
 /// Over a place where work is done: a disc that fills, and for the other kinds a bar with the time
 /// that is left. That of "boostKitchen" runs backwards.
-class AmbervineTimedJobView final : public Component, public ITimedJobView {
+class AmbervineTimedJobView final : public TimedJobDefaultView {
  public:
   static void Build(SceneObject& root);  // its template
 
@@ -33,8 +33,6 @@ class AmbervineTimedJobView final : public Component, public ITimedJobView {
   /// By how much the kitchen is faster.
   void SetMultiplier(double multiplier);
 
-  Vector3 Position() const override;
-  void SetPosition(const Vector3& position) override;
   void ShowStart() override;
   void ShowProgress(float progress) override;
   void ShowFinish() override;

@@ -65,7 +65,7 @@ int ZoneQueueSubController::IndexOf(const IQueueElement& element) const {
   for (int i = 0; i < Length(); ++i) {
     if (_queue->ElementAt(i) == &element) return i;
   }
-  return -1;
+  return QueueConstants::INVALID_INDEX;
 }
 
 void ZoneQueueSubController::Tick(float deltaTime) {

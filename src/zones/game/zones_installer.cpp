@@ -20,21 +20,20 @@
 #include "zones/timed_jobs/timed_jobs_system.h"
 #include "zones/timed_jobs/zone_timed_jobs_sub_controller.h"
 #include "zones/zone/zones_creation_service.h"
+#include "zones/zone/zones_defaults.h"
 
 namespace ambervine::zones {
 
 void ZonesInstaller::InstallBindings(Container& container) const {
   container.Keep(settings);
-  container.Single<ZonesSystem, ZonesSystem, IZonesSystem>();
+  container.Install<ZonesModuleInstaller>();
   container.Role<ZonesSystem, core::IGameService>("zones");
   container.Single<ZoneKinds>();
   container.Single<AmbervineZoneModelFactory, IZoneModelFactory>();
   container.Single<AmbervineZoneControllerFactory, IZoneControllerFactory>();
   container.Single<AmbervineSlotControllerFactory, ISlotControllerFactory>();
-  container.Single<TimedJobsSystem, ITimedJobsSystem>();
   container.Role<ITimedJobsSystem, core::IGameService>("timedJobs");
   container.Single<ZonesInSceneDefaultService, IZonesInSceneService>();
-  container.Single<ZonesCreationService>();
   container.Single<ZonesPersistence>();
   container.Role<ZonesPersistence, core::ISavePart>("zones");
   container.Single<ZonesRequirementsService>();

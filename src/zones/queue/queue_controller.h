@@ -9,6 +9,7 @@ namespace ambervine::zones {
 
 struct QueueConstants {
   static constexpr float NO_TIME = -1;
+  static constexpr int INVALID_INDEX = -1;
   static constexpr Vector3 INVALID_QUEUE_POSITION{999, 999, 999};
   static constexpr Quaternion INVALID_QUEUE_ROTATION{999, 999, 999, 999};
 };

@@ -40,4 +40,12 @@ void TimedJobsSystem::Tick(float deltaTime) {
   }
 }
 
+void TimedJobsModuleInstaller::InstallBindings(Container& container) const {
+  container.Single<TimedJobsSystem, ITimedJobsSystem>();
+}
+
+void TimedJobsGameDefaultInstaller::InstallBindings(Container& container) const {
+  container.Defaults<ITimedJobViewsPool>();
+}
+
 }  // namespace ambervine::zones

@@ -43,4 +43,13 @@ class TimedJobsSystem final : public ITimedJobsSystem {
   int _lastGeneratedId = 0;
 };
 
+struct TimedJobsModuleInstaller {
+  void InstallBindings(Container& container) const;
+};
+
+/// Jobs that can't be seen, unless the game binds views of its own.
+struct TimedJobsGameDefaultInstaller {
+  void InstallBindings(Container& container) const;
+};
+
 }  // namespace ambervine::zones

@@ -2,6 +2,10 @@
 
 namespace ambervine::zones {
 
+void ZoneLevelOverrideService::Add(const std::map<int, int>& finalLevels) {
+  for (const auto& [level, finalLevel] : finalLevels) Add(level, finalLevel);
+}
+
 void ZoneLevelOverrideService::Add(const std::vector<int>& overrideLevels) {
   for (int i = 0; i < std::ssize(overrideLevels); ++i) Add(i + 1, overrideLevels[i]);
 }

@@ -10,6 +10,8 @@ namespace ambervine::zones {
 class ZoneLevelOverrideService {
  public:
   void Add(int originalLevel, int finalLevel) { _finalLevels[originalLevel] = finalLevel; }
+  /// Looks by level.
+  void Add(const std::map<int, int>& finalLevels);
   /// The looks of levels 1, 2, 3 and so on.
   void Add(const std::vector<int>& overrideLevels);
   void Remove(int originalLevel) { _finalLevels.erase(originalLevel); }

@@ -23,14 +23,16 @@ void ZonesCreationService::Create() {
   }
 }
 
+ZoneController* ZonesCreationService::FindParentZoneInScene(const ZoneController& zone) const {
+  const Ref<IZoneView> parentView = zone.BaseView() ? zone.BaseView()->ParentZoneView() : nullptr;
+  if (!parentView) return nullptr;
+  return _zonesSystem->FindFirst(
+      [&](const ZoneController& other) { return other.BaseView() == parentView; });
+}
+
 void ZonesCreationService::ResolveHierarchy() {
   for (ZoneController* zone : _zonesSystem->All()) {
-    Ref<IZoneView> parentView = zone->BaseView() ? zone->BaseView()->ParentZoneView() : nullptr;
-    if (parentView) {
-      ZoneController* parent = _zonesSystem->FindFirst(
-          [&](const ZoneController& other) { return other.BaseView() == parentView; });
-      if (parent) parent->Hierarchy->Add(zone);
-    }
+    if (ZoneController* parent = FindParentZoneInScene(*zone)) parent->Hierarchy->Add(zone);
     if (!zone->Model().staticModel.manualLoad) zone->ShowViewCurrentLevel();
   }
 }

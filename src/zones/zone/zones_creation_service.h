@@ -33,6 +33,8 @@ class ZonesCreationService {
   void Create();
   /// Links the zones as their views stand in each other.
   void ResolveHierarchy();
+  /// The one in whose view the zone's view stands; null without one.
+  ZoneController* FindParentZoneInScene(const ZoneController& zone) const;
 
  private:
   Inject<IZonesSystem> _zonesSystem;

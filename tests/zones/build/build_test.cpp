@@ -12,6 +12,16 @@ class Builds : public ZoneFixture {
 };
 
 TEST_F(Builds, ALevelTakesItsTimeAndWaitsForThePlayer) {
+  struct Widget final : Referable, IZoneBuildJobView, IZoneBuildJobViewsPool {
+    Ref<IZoneBuildJobView> Spawn() override { return this; }
+    void Despawn(const Ref<IZoneBuildJobView>&) override { isThere = false; }
+    void ShowProgress(float progress) override { shown = progress, ++updates; }
+    void ShowRemainingTime(float seconds) override { remaining = seconds; }
+    float shown = 0, remaining = 0;
+    int updates = 0;
+    bool isThere = true;
+  } widget;
+  engine.Services().Instance<IZoneBuildJobViewsPool>(widget);
   data.buildDuration = {10, 20};
   FakeZoneView view;
   ZoneController& zone = Add("A");
@@ -22,11 +32,15 @@ TEST_F(Builds, ALevelTakesItsTimeAndWaitsForThePlayer) {
   Tick(9.75f);
   EXPECT_FLOAT_EQ(zone.Build->Progress(), 0.975f);
   EXPECT_NEAR(zone.Build->RemainingTime(), 0.25f, 1e-4);
+  EXPECT_FLOAT_EQ(widget.shown, 0.975f);
+  EXPECT_NEAR(widget.remaining, 0.25f, 1e-4);
+  EXPECT_EQ(widget.updates, 39);
   zone.Build->LevelUp(false);
   EXPECT_TRUE(log.Has(LogLevel::Error, "is being built"));
   EXPECT_FLOAT_EQ(zone.Build->Progress(), 0.975f) << "the running build goes on";
   Tick(0.25f);
   EXPECT_EQ(Take(events), "finished ");
+  EXPECT_FALSE(widget.isThere);
   EXPECT_TRUE(zone.Model().readyToCompleteBuild);
   zone.Build->LevelUp(false);
   EXPECT_TRUE(log.Has(LogLevel::Error, "#BUILD# Zone already builded, waiting to be completed"));

@@ -76,7 +76,6 @@ TEST_F(Zones, StandInEachOtherAsTheirViewsDo) {
   stray.templateId = "OTHER";
   inScene.views = {&table, &stray, &hall};
   engine.Services().Instance<IZonesInSceneService>(inScene);
-  engine.Services().Single<ZonesCreationService>();
   engine.Services().Get<ZonesCreationService>().Create();
   engine.Services().Get<ZonesCreationService>().ResolveHierarchy();
   EXPECT_TRUE(log.Has(LogLevel::Error, "Failed to create controller for zone view STRAY"));
@@ -93,8 +92,7 @@ TEST(ZoneLevelOverrides, KeepTheDistanceOfTheNearestLevelBelow) {
   for (int level : {0, 1, 2, 3, 5}) shown.push_back(looks.FindFinalLevel(level));
   EXPECT_EQ(shown, (std::vector<int>{0, 1, 1, 2, 4}));
   looks.Clear();
-  looks.Add(2, 5);
-  looks.Add(6, 7);
+  looks.Add({{2, 5}, {6, 7}});
   EXPECT_EQ(looks.FindFinalLevel(4), 7);
   EXPECT_EQ(looks.FindFinalLevel(1), 4);
   EXPECT_EQ(looks.FindFinalLevel(9), 10);
