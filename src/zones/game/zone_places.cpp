@@ -17,9 +17,10 @@
 namespace ambervine::zones {
 
 RECORD_FIELDS(PlaceRecord, place, turn)
-DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation)
+DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation, fades, after, isRemote, remotePoint)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, gate, lane, parking)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, eye, zoom, inauguration,
+              inaugurationPlace, gate, lane, parking)
 
 namespace {
 
@@ -27,12 +28,18 @@ void Swap(std::vector<float>& place) {
   place.resize(3);
   std::swap(place[0], place[2]);
 }
+void SwapIfThere(std::vector<float>& place) {
+  if (!place.empty()) Swap(place);
+}
 void Swap(PlaceRecord& record) {
   Swap(record.place);
   record.turn = 90 - record.turn;
 }
 void Swap(PlacesRecord& places) {
-  for (SlotRecord& slot : places.slots) Swap(slot);
+  for (SlotRecord& slot : places.slots) {
+    Swap(static_cast<PlaceRecord&>(slot));
+    SwapIfThere(slot.remotePoint);
+  }
   for (PlaceRecord& place : places.queue) Swap(place);
   for (SeatRecord& seat : places.seats) {
     Swap(static_cast<PlaceRecord&>(seat));
@@ -40,7 +47,7 @@ void Swap(PlacesRecord& places) {
     Swap(seat.dish);
   }
   Swap(places.job);
-  if (!places.gate.empty()) Swap(places.gate);
+  for (auto* place : {&places.eye, &places.inaugurationPlace, &places.gate}) SwapIfThere(*place);
   for (auto& corner : places.lane) Swap(corner);
 }
 
@@ -56,6 +63,21 @@ PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
 
 SceneObject& AddPlace(SceneObject& parent, const std::string& name, const PlaceRecord& record) {
   return AddPoint(parent, name, record.place, record.turn);
+}
+
+SlotView& AddSlot(SceneObject& zone, const SlotRecord& record) {
+  SceneObject& object = AddPlace(zone, std::string(NameOf(record.type)), record);
+  auto& slot = object.Add<SlotView>(record.type);
+  slot.hasAnimationAssociated = !record.animation.empty();
+  slot.animationName = slot.hasAnimationAssociated ? record.animation : "Idle";
+  slot.crossfadeAnimation = record.fades;
+  slot.isRemote = record.isRemote;
+  if (!record.isRemote) return slot;
+  slot.remotePoint = AddPoint(zone, object.Name() + "_RemotePoint", record.remotePoint);
+  if (record.remotePoint.empty()) {
+    slot.remotePoint->SetPosition(object.World().Apply(Vector3(0, 0, 1)));
+  }
+  return slot;
 }
 
 void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
@@ -95,11 +117,20 @@ SceneObject& AddSeats(SceneObject& zone, const std::vector<SeatRecord>& seats) {
 
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places) {
   view.timedJobPoint = view.alertsPivot = AddPoint(zone, "TimedJob", places.job);
+  std::vector<Ref<SlotView>> slots;
   for (const SlotRecord& record : places.slots) {
-    auto& slot =
-        AddPlace(zone, std::string(NameOf(record.type)), record).Add<SlotView>(record.type);
-    slot.hasAnimationAssociated = !record.animation.empty();
-    slot.animationName = slot.hasAnimationAssociated ? record.animation : "Idle";
+    SlotView& slot = AddSlot(zone, record);
+    if (record.after >= 0 && record.after < std::ssize(slots)) {
+      slot.slotDependency = slots[static_cast<std::size_t>(record.after)];
+    }
+    slots.emplace_back(slot);
+  }
+  if (!places.eye.empty()) {
+    AddPoint(zone, "ZoomPoint", places.eye).Add<ZoomPoint>().zoom = places.zoom;
+  }
+  view.inaugurationFxType = places.inauguration;
+  if (!places.inaugurationPlace.empty()) {
+    view.inaugurationFXPivot = AddPoint(zone, "Inauguration", places.inaugurationPlace);
   }
   if (!places.queue.empty()) {
     SceneObject& queue = zone.AddChild("Queue");

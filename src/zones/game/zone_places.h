@@ -28,7 +28,11 @@ RECORD(PlaceRecord);
 
 struct SlotRecord : PlaceRecord {
   eSlotType type = eSlotType::UNKNOWN;
-  std::string animation;  // what people do there; empty: nothing special
+  std::string animation;           // what people do there; empty: nothing special
+  bool fades = true;               // into that
+  int after = -1;                  // an earlier slot of the list that must be in use first
+  bool isRemote = false;           // who uses it stands elsewhere:
+  std::vector<float> remotePoint;  // empty: a metre ahead
 };
 RECORD(SlotRecord);
 
@@ -47,6 +51,10 @@ struct PlacesRecord {
   /// The places in line, the first in front, then the one where it is joined.
   std::vector<PlaceRecord> queue;
   std::vector<float> job{0, 1.6f, 0};    // the bar of what is being done
+  std::vector<float> eye;                // what the camera looks at; empty: the zone's place
+  float zoom = 0.5f;                     // how near it comes to that: from 0, the nearest, to 1
+  std::string inauguration;              // what is seen when it opens: see `worldFx.json`
+  std::vector<float> inaugurationPlace;  // and where; empty: the zone's place
   std::vector<float> gate;               // where lorries come from
   std::vector<std::vector<float>> lane;  // the corners of their way from the gate into the yard
   people::ParkingRecord parking;
