@@ -25,7 +25,7 @@
 namespace ambervine::world {
 
 DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full, isBuildMark,
-                      isPivot)
+                      isPivot, isShelf)
 
 namespace {
 
@@ -87,7 +87,7 @@ std::shared_ptr<const Boxes> FindTappable(const Model& model) {
 
 struct Prepared {
   LookThingRecord record;
-  std::shared_ptr<const Model> model;  // none for builders and pivots
+  std::shared_ptr<const Model> model;  // none for what is no thing
 };
 
 /// What people walk around. Awnings and lanterns hang over their heads, and between the posts of a
@@ -139,8 +139,8 @@ struct LookMaker {
     std::vector<Prepared> prepared;
     if (level.empty()) return prepared;
     for (const LookThingRecord& thing : looks.Resolve(look, level, present)) {
-      prepared.push_back(
-          {thing, thing.builder.empty() && !thing.isPivot ? models.Make(thing) : nullptr});
+      const bool isThing = thing.builder.empty() && !thing.isPivot && !thing.isShelf;
+      prepared.push_back({thing, isThing ? models.Make(thing) : nullptr});
     }
     return prepared;
   }
@@ -159,6 +159,10 @@ void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
       SceneObject& pivot = root.AddChild("BuildIndicatorPivot");
       pivot.SetLocalPosition(ToVector(one.record.place));
       VisualDataOf(root).buildIndicatorPivot = pivot;
+    } else if (one.record.isShelf) {
+      SceneObject& shelf = root.AddChild("Shelf");
+      shelf.SetLocalPosition(ToVector(one.record.place));
+      shelf.Add<zones::WarehouseShelfView>();
     } else {
       AddWorkplace(root, one.record);
     }

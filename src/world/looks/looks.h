@@ -25,6 +25,7 @@ struct LookThingRecord : ThingRecord {
   int full = 0;              // seen only while the zone's storage is so full, in percent
   bool isBuildMark = false;  // seen only once the next level needs nothing but its price
   bool isPivot = false;      // no thing: the bar of what is built stands here
+  bool isShelf = false;      // no thing: one of the goods that a warehouse has most of lies here
 };
 RECORD(LookThingRecord);
 

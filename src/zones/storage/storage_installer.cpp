@@ -1,5 +1,6 @@
 #include "zones/storage/storage_installer.h"
 
+#include "engine/assets/content.h"
 #include "engine/container/container.h"
 #include "zones/game/zone_kinds.h"
 #include "zones/storage/storage_items_views.h"
@@ -8,6 +9,7 @@
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/shelf_visuals.h"
 #include "zones/warehouse/storage_zone_view.h"
 #include "zones/warehouse/warehouse_controller.h"
 
@@ -26,6 +28,8 @@ void StorageModuleInstaller::InstallBindings(Container& container) const {
       .WithId(ITransferStorageItemsViewsPool::NUMBERS);
 
   container.Single<ItemSellService, IItemSellService>();
+  container.Keep(
+      LoadContent<WarehouseZoneViewSettings>(container.Get<Assets>(), "settings/shelves"));
   container.Single<SuppliersSystem, SuppliersSystem, ISuppliersSystem>();
   container.Role<SuppliersSystem, core::IGameService>("suppliers");
   container.Role<SuppliersSystem, core::ISavePart>("suppliers");

@@ -15,7 +15,7 @@ struct WarehouseVisualTemplateData {
 };
 RECORD(WarehouseVisualTemplateData);
 
-/// How the shelves of a warehouse look, by item. No city has such shelves yet.
+/// How the shelves of a warehouse look, by item: `content/settings/shelves.json`.
 struct WarehouseZoneViewSettings {
   Table<std::string, std::vector<WarehouseVisualTemplateData>> warehouseVisualUpgradeDatas;
   /// Empty for an item without shelves.

@@ -1,6 +1,8 @@
 #include "zones/warehouse/warehouse_controller.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 #include "economy/research/investigations_system.h"
 #include "engine/base/log.h"
@@ -12,6 +14,7 @@
 #include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/storage/transfer_container_system.h"
 #include "zones/warehouse/item_sell_service.h"
+#include "zones/warehouse/shelf_visuals.h"
 #include "zones/warehouse/storage_zone_view.h"
 
 namespace ambervine::zones {
@@ -124,9 +127,21 @@ Ref<SceneObject> WarehouseController::GetStorageBindingPoint(const StorageContai
 void WarehouseController::RefreshCapacityView() {
   auto* view = dynamic_cast<AmbervineStorageZoneView*>(AmbervineView());
   int capacity = Storage ? Capacity() : 0;
-  if (view && capacity > 0) {
-    view->RefreshCapacityView(static_cast<float>(Amount()) / static_cast<float>(capacity));
+  if (!view || capacity <= 0) return;
+  const auto whole = static_cast<float>(capacity);
+  view->RefreshCapacityView(static_cast<float>(Amount()) / whole);
+  std::vector<std::pair<std::string, int>> stock;
+  for (const auto& [itemId, amount] : Storage->RawData.Items()) {
+    if (amount > 0) stock.emplace_back(itemId, amount);
   }
+  std::ranges::stable_sort(stock, std::greater(), &std::pair<std::string, int>::second);
+  std::vector<AmbervineStorageZoneView::Good> goods;
+  for (const auto& [itemId, amount] : stock) {
+    const float part = static_cast<float>(amount) / whole;
+    std::string look = _shelves->GetWarehouseShelvesTemplateSufix(itemId, part);
+    if (!look.empty()) goods.push_back({itemId, std::move(look)});
+  }
+  view->ShowGoods(std::move(goods));
 }
 
 void WarehouseController::ShowViewCurrentLevel() {

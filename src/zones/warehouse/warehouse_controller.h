@@ -28,6 +28,7 @@ namespace ambervine::zones {
 
 class IItemSellService;
 class ITransferContainerSystem;
+struct WarehouseZoneViewSettings;
 
 /// What becomes of items that are brought to the warehouse.
 struct WarehouseAddAmountResult {
@@ -74,6 +75,7 @@ class WarehouseController final : public AmbervineZoneController,
   bool SellItem(const std::string& itemId, int sellAmount);
   /// A thief takes up to so many units of one item that nobody has reserved.
   void RemoveRandomItem(int amount);
+  /// How full it is, and what there is most of.
   void RefreshCapacityView();
 
   void Initialize() override;
@@ -107,6 +109,7 @@ class WarehouseController final : public AmbervineZoneController,
   Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<ITransferContainerSystem> _transfersContainerSystem;
   Inject<IItemSellService> _sellService;
+  Inject<WarehouseZoneViewSettings> _shelves;
   Inject<tutorial::ITutorialsSystem> _tutorialsSystem;
   Inject<Random> _random;
   Factory<class WarehouseSmartStorageSubController> _smartStorageSubFactory;
