@@ -52,6 +52,7 @@
 #include "world/scene/day_music.h"
 #include "world/scene/stage_demo.h"
 #include "zones/game/zones_shortcuts.h"
+#include "zones/room/displays_shortcuts.h"
 #include "zones/suppliers/suppliers_shortcuts.h"
 
 namespace ambervine::app {
@@ -93,6 +94,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<production::KitchenShortcuts>();
   world.Add<production::WaterShortcuts>();
   world.Add<zones::SuppliersShortcuts>();
+  world.Add<zones::DisplaysShortcuts>();
   world.Add<economy::CurrencyShortcuts>();
   world.Add<economy::ImprovementsShortcuts>();
   world.Add<economy::InvestigationsShortcuts>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/text/string_extensions.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
@@ -27,6 +28,33 @@ CounterProductDisplay::Product Refuse(const std::string& reason) {
 
 }  // namespace
 
+// What is seen
+
+void ProductDisplayView::ShowProduct(const std::string& categoryId) {
+  if (!_loader) _loader = _loaders.Create("looks", "display", Object());
+  _loader->Load(core::StringExtensions::ToLower(categoryId));
+}
+
+void ProductDisplayView::HideProduct() {
+  if (_loader) _loader->Unload();
+}
+
+void CounterProductDisplay::BindView(Ref<ProductDisplayView> view) {
+  _view = std::move(view);
+  RefreshView();
+}
+
+void CounterProductDisplay::RefreshView() const {
+  if (!_view) return;
+  if (_product) {
+    _view->ShowProduct(_product->categoryId);
+  } else {
+    _view->HideProduct();
+  }
+}
+
+// One display
+
 int CounterProductDisplay::GetReservationsAmount() const {
   int sum = 0;
   for (const auto& [clientId, amount] : _reservations) sum += amount;
@@ -39,12 +67,11 @@ void CounterProductDisplay::SetProduct(Product product, int amount) {
   _product = std::move(product);
   _totalAmount = amount;
   _reservations.clear();
+  RefreshView();
 }
 
 CounterProductDisplay::Product CounterProductDisplay::Reserve(int clientId, int amount) {
-  if (!_product) {
-    return Refuse("could not take " + std::to_string(amount) + " because there is no product");
-  }
+  if (!_product) return Refuse("cant reserve product because there is no product available");
   if (AvailableAmount() < amount) {
     return Refuse("product amount not enough, expected " + std::to_string(amount));
   }
@@ -68,6 +95,7 @@ CounterProductDisplay::Product CounterProductDisplay::TakeAll(int clientId) {
   if (_totalAmount < 1) {
     _product = nullptr;
     _reservations.clear();
+    RefreshView();
   }
   return taken;
 }
@@ -89,6 +117,22 @@ void CounterProductDisplay::LoadSaveModel(const CounterProductDisplaySaveModel& 
   _product = std::make_shared<CounterProductModel>(CounterProductModel{
       product.id, product.itemId, product.categoryId, product.sellCost, product.demand});
   _totalAmount = product.amount;
+  RefreshView();
+}
+
+// All of them
+
+void CounterProductsDisplays::AssignProductToFirstEmptySlot(CounterProductDisplay::Product product,
+                                                            int amount) {
+  auto free = std::ranges::find_if_not(displaySlots, &CounterProductDisplay::HasProduct);
+  if (free == displaySlots.end()) {
+    return Log::Error("#COUNTER# cant add a product to he counter because there are no free slots");
+  }
+  free->SetProduct(std::move(product), amount);
+}
+
+void CounterProductsDisplays::RefreshDisplays() const {
+  for (const CounterProductDisplay& slot : displaySlots) slot.RefreshView();
 }
 
 bool CounterProductsDisplays::HasFreeSlots() const {

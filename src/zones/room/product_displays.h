@@ -5,7 +5,10 @@
 #include <vector>
 
 #include "engine/base/table.h"
-#include "engine/container/inject.h"
+#include "engine/container/factory.h"
+#include "engine/objects/component.h"
+#include "engine/objects/scene_object.h"
+#include "shell/templates/template_collection_loader.h"
 #include "zones/game/zone_save_models.h"
 
 namespace ambervine {
@@ -14,7 +17,8 @@ class Random;
 
 namespace ambervine::zones {
 
-// Products that lie on a counter, for clients to reserve and take. No counter has displays yet.
+// Products that lie on a counter, for clients to reserve and take. No counter has displays yet but
+// those of the developers' panel "Displays".
 
 struct CounterProductModel {
   std::string id;
@@ -44,12 +48,27 @@ struct CounterZoneSaveModel : EmployeeZoneSaveModel {
 };
 RECORD(CounterZoneSaveModel);
 
+/// What lies on a display: a template of "looks/display" for each category.
+class ProductDisplayView final : public Component {
+ public:
+  void ShowProduct(const std::string& categoryId);
+  void HideProduct();
+  void Show() { Object().SetActive(true); }
+  void Hide() { Object().SetActive(false); }
+
+ private:
+  Factory<shell::TemplateCollectionLoader> _loaders;
+  std::unique_ptr<shell::TemplateCollectionLoader> _loader;
+};
+
 /// One product, and who has reserved how much of it. What can't be done is reported, changes
 /// nothing and returns no product.
 class CounterProductDisplay {
  public:
   using Product = std::shared_ptr<const CounterProductModel>;
 
+  /// It shows the product from now on.
+  void BindView(Ref<ProductDisplayView> view);
   const Product& GetProduct() const { return _product; }
   bool HasProduct() const { return _product != nullptr; }
   int TotalAmount() const { return _totalAmount; }
@@ -68,8 +87,11 @@ class CounterProductDisplay {
   CounterProductDisplaySaveModel GenerateSaveModel() const;
   void LoadSaveModel(const CounterProductDisplaySaveModel& saved);
 
+  void RefreshView() const;
+
  private:
   Product _product;
+  Ref<ProductDisplayView> _view;  // may be none
   int _totalAmount = 0;
   Table<int, int> _reservations;  // amounts by client
 };
@@ -79,6 +101,11 @@ class CounterProductsDisplays {
  public:
   std::vector<CounterProductDisplay> displaySlots;
 
+  /// A further one, which is empty.
+  CounterProductDisplay& CreateDisplay() { return displaySlots.emplace_back(); }
+  /// Refused when there is none.
+  void AssignProductToFirstEmptySlot(CounterProductDisplay::Product product, int amount);
+  void RefreshDisplays() const;
   bool HasFreeSlots() const;
   CounterProductDisplay* FindDisplay(const std::string& productId);
   void CancelReservations(int clientId);

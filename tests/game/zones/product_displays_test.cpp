@@ -3,17 +3,32 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/engine.h"
 
 namespace ambervine::zones {
 namespace {
 
 TEST(ProductDisplays, ClientsTakeWhatTheyReserved) {
   LogCapture log;
+  Engine engine;
+  engine.templates.Register("looks/display_drinks", [](SceneObject&) {});
+  SceneObject& place = engine.scenes.Main().Create("Display");
+  auto isSeen = [&] {
+    engine.Frame();
+    return place.ChildCount() == 1;
+  };
   CounterProductsDisplays counter;
-  CounterProductDisplay& display = counter.displaySlots.emplace_back();
+  auto tea = std::make_shared<CounterProductModel>(CounterProductModel{"TEA", "", "DRINKS"});
+  counter.AssignProductToFirstEmptySlot(tea, 5);
+  EXPECT_TRUE(
+      log.Has(LogLevel::Error, "cant add a product to he counter because there are no free slots"));
+  CounterProductDisplay& display = counter.CreateDisplay();
+  display.BindView(place.Add<ProductDisplayView>());
+  EXPECT_FALSE(display.Reserve(1, 1)) << "nothing is there yet";
   EXPECT_TRUE(counter.HasFreeSlots());
-  display.SetProduct(std::make_shared<CounterProductModel>(CounterProductModel{"TEA"}), 5);
+  counter.AssignProductToFirstEmptySlot(tea, 5);
   EXPECT_FALSE(counter.HasFreeSlots());
+  EXPECT_TRUE(isSeen());
   ASSERT_EQ(counter.FindDisplay("TEA"), &display);
 
   EXPECT_TRUE(display.Reserve(1, 3));
@@ -29,6 +44,7 @@ TEST(ProductDisplays, ClientsTakeWhatTheyReserved) {
   ASSERT_TRUE(last);
   EXPECT_EQ(last->id, "TEA");
   EXPECT_TRUE(counter.HasFreeSlots());
+  EXPECT_FALSE(isSeen());
 }
 
 TEST(ProductDisplays, ReservationsAreNotSaved) {
