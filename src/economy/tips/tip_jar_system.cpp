@@ -114,6 +114,9 @@ Value TipJarSystem::GenerateSaveModel() const {
 void TipJarSystem::LoadSaveModel(const Value& saved) {
   TipJarSaveModel model;
   FillFromSaved(saved, model);
+  if (model.ParkingAmount > 0 && !GetTipJar(PARKING_TIP_ID)->View()) {  // nobody could collect it
+    model.RegularAmount += std::exchange(model.ParkingAmount, 0);
+  }
   for (const auto& [id, jar] : _tipJars) {
     jar->LoadAmount(id == ROOM_TIP_ID ? model.RegularAmount : model.ParkingAmount);
   }

@@ -1,6 +1,7 @@
 #include "economy/tips/tip_jar_view.h"
 
 #include "core/formatting/number_formatting.h"
+#include "economy/tips/tip_jar_system.h"
 #include "engine/base/log.h"
 #include "engine/space/colliders.h"
 #include "engine/texts/culture.h"
@@ -44,6 +45,7 @@ TipJarView& TipJarView::AddTo(SceneObject& parent, const std::string& id, const 
   root.Add<BoxCollider>(Vector3(0.6f, 0.6f, 0.6f)).center = {0, 0.3f, 0};
   auto& view = root.Add<TipJarView>();
   view._id = id;
+  view.isHiddenWhenEmpty = id == PARKING_TIP_ID;  // no guest leaves anything there
   view._looks = root.AddChild("Looks");
   const char* looks[] = {"jar_empty", "jar", "jar_full"};
   const double thresholds[] = {0, 0, 1000};
@@ -76,6 +78,7 @@ void TipJarView::SetThreshold(double amount) {
               " money. Old threshold: " + std::to_string(_currentThreshold) + ".");
   }
   _currentThreshold = index;
+  _looks->SetActive(amount > 0 || !isHiddenWhenEmpty);
   for (std::size_t i = 0; i < growth.size(); ++i) {
     if (growth[i].Look) growth[i].Look->SetActive(i == index);
   }

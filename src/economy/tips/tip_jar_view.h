@@ -22,6 +22,7 @@ class TipJarView final : public Component {
     Ref<SceneObject> Look;
   };
   std::vector<Growth> growth;
+  bool isHiddenWhenEmpty = false;
 
   static TipJarView& AddTo(SceneObject& parent, const std::string& id, const Vector3& place);
 

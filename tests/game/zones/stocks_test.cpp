@@ -16,6 +16,7 @@
 #include "zones/storage/storage_displayer.h"
 #include "zones/warehouse/item_sell_service.h"
 #include "zones/warehouse/shelf_visuals.h"
+#include "zones/warehouse/storage_zone_view.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -156,6 +157,40 @@ TEST(Shelves, LookAsFullAsTheyAre) {
   EXPECT_EQ(settings.GetWarehouseShelvesTemplateSufix("SALT", 1), "");
 }
 
+TEST_F(Stocks, TheWarehouseShowsWhatItHasMostOf) {
+  for (const char* look : {"rice_few", "rice_many", "tuna_few", "prawn_few", "prawn_many"}) {
+    engine.templates.Register("looks/shelf_" + std::string(look), [](SceneObject&) {});
+  }
+  engine.templates.Register("looks/store_01", [](SceneObject& root) {
+    for (int i = 0; i < 2; ++i) root.AddChild("Shelf").Add<WarehouseShelfView>();
+  });
+  SceneObject& object = engine.scenes.Main().Create("S01_WAREHOUSE");
+  auto& view = object.Add<AmbervineStorageZoneView>();
+  view.templateFolder = "looks";
+  view.templatePrefix = "store_";
+  view.Initialize();
+  warehouse->BindView(&view);
+  auto shown = [&] {
+    engine.Frame();
+    std::string names;
+    for (int i = 0; i < 2; ++i) {
+      Ref<SceneObject> shelf = view.SceneInstance()->Child(i);
+      names += (shelf->ChildCount() > 0 ? shelf->Child(0)->Name() : "-") + " ";
+    }
+    return names;
+  };
+  EXPECT_EQ(shown(), "- - ");
+  warehouse->SetAmount("RICE", 3, false);
+  warehouse->SetAmount("TUNA", 2, false);
+  EXPECT_EQ(shown(), "shelf_rice_few shelf_tuna_few ");
+  warehouse->SetAmount("PRAWN", 50, false);
+  EXPECT_EQ(shown(), "shelf_rice_few shelf_prawn_many ") << "rice stays where it is";
+  warehouse->SetAmount("RICE", 30, false);
+  EXPECT_EQ(shown(), "shelf_rice_many shelf_prawn_many ");
+  warehouse->ClearStorage();
+  EXPECT_EQ(shown(), "- - ");
+}
+
 // Tips
 
 TEST_F(Stocks, TipsWaitInTheJarUntilTheyAreCollected) {
@@ -178,6 +213,25 @@ TEST_F(Stocks, TipsWaitInTheJarUntilTheyAreCollected) {
   jar.Collect();
   jar.Collect();
   EXPECT_EQ(jar.Amount(), 0);
+}
+
+TEST_F(Stocks, TipsOfTheCarParkCanBeCollectedInEachCity) {
+  auto& tips = engine.Services().Get<economy::TipJarSystem>();
+  tips.Initialize();
+  const economy::ITipJarController& room = *tips.GetTipJar(economy::ROOM_TIP_ID);
+  const economy::ITipJarController& parking = *tips.GetTipJar(economy::PARKING_TIP_ID);
+  SceneObject& city = engine.scenes.Main().Create("City");
+  economy::TipJarView::AddTo(city, "ROOM", {});
+  const Value saved = FromJson<Value>(R"({"RegularAmount": 2, "ParkingAmount": 40})");
+  tips.LoadSaveModel(saved);
+  EXPECT_EQ(room.Amount(), 42) << "there is no other jar";
+  auto& jar = economy::TipJarView::AddTo(city, "PARKING", {});
+  auto isSeen = [&] { return jar.Object().Find("Looks")->IsActive(); };
+  EXPECT_FALSE(isSeen());
+  tips.LoadSaveModel(saved);
+  EXPECT_EQ(room.Amount(), 2);
+  EXPECT_EQ(parking.Amount(), 40);
+  EXPECT_TRUE(isSeen());
 }
 
 }  // namespace
