@@ -64,10 +64,12 @@ class ZoneProgressAttributesSubController final : public ZoneSubController {
   std::vector<std::string> GetAttributeIDsPerLevel(int level) const;
   /// Only of figures that exactly this level gives.
   bool IsAttributeVisible(const std::string& key, int level = -1) const;
+  /// All figures, without bonuses.
+  Table<std::string, double> GetAttributesForLevel(int level) const;
+  /// The level that a level stands for.
+  int ProcessLevelIndex(int level) const;
 
  private:
-  Table<std::string, double> GetAttributesForLevel(int level) const;
-  int ProcessLevelIndex(int level) const;
   float BonusOf(std::string_view key) const;
 
   /// Figures with their bonuses that were asked for since the level or any bonus changed: jobs ask

@@ -1,5 +1,7 @@
 #include "zones/game/zones_shortcuts.h"
 
+#include <algorithm>
+
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
@@ -10,6 +12,7 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_attributes.h"
 #include "zones/game/zone_build_use_case.h"
 #include "zones/game/zone_cleaning.h"
 #include "zones/zone/zone_hierarchy_sub_controller.h"
@@ -42,13 +45,31 @@ bool ZonesShortcuts::TryLevelUpAllZones() {
   return !zones.empty();
 }
 
-void ZonesShortcuts::MaxAllZonesNoRestrictions() {
-  for (AmbervineZoneController* zone : _zonesSystem->FindAll<AmbervineZoneController>()) {
-    for (int round = 0; round < kMaxRounds && !zone->IsAtMaxLevel(); ++round) {
-      if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
-      if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
-      if (zone->Model().readyToCompleteBuild) zone->Build->CompleteBuildingProcess();
+std::optional<ZonesShortcuts::Step> ZonesShortcuts::MaxNextZone() {
+  if (_toComplete.empty()) {
+    auto isIncomplete = [](const AmbervineZoneController& zone) { return !zone.IsAtMaxLevel(); };
+    for (AmbervineZoneController* zone :
+         _zonesSystem->Find<AmbervineZoneController>(isIncomplete)) {
+      _toComplete.emplace_back(zone);
     }
+    _next = 0;
+  }
+  const int count = static_cast<int>(_toComplete.size());
+  if (_next == count) {
+    _toComplete.clear();
+    return std::nullopt;
+  }
+  const Ref<ZoneController>& zone = _toComplete[static_cast<std::size_t>(_next)];
+  for (int round = 0; round < kMaxRounds && zone && !zone->IsAtMaxLevel(); ++round) {
+    if (!zone->Build->IsBuilding()) zone->Build->LevelUp(false);
+    if (zone->Build->IsBuilding()) zone->Build->FinishBuildingProcess(false);
+    if (zone->Model().readyToCompleteBuild) zone->Build->CompleteBuildingProcess();
+  }
+  return Step{_next++, count};
+}
+
+void ZonesShortcuts::MaxAllZonesNoRestrictions() {
+  while (MaxNextZone()) {
   }
 }
 
@@ -122,18 +143,53 @@ void ZonesShortcuts::SetCloudsState(int step) const {
   if (city && city->View && city->View->Clouds) city->View->Clouds->SetStep(step);
 }
 
+void ZonesShortcuts::ShowBuildMenu() const {
+  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(_zoneID);
+  if (!zone) {
+    zone = _zonesSystem->FindFirst<AmbervineZoneController>(
+        [](const auto& each) { return each.IsMenuZone() && !each.IsAtMaxLevel(); });
+  }
+  if (zone) _menus->Open("BuildMenu", zone->Model().id);
+}
+
+void ZonesShortcuts::ShowLook(const std::string& zoneId, const std::string& look) const {
+  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
+  if (!zone || !zone->AmbervineView()) return LogMissing(zoneId);
+  if (!zone->AmbervineView()->HasLook(look)) return Log::Answer("There is no look " + look);
+  zone->AmbervineView()->Load(look);
+}
+
+int ZonesShortcuts::Index(const AmbervineZoneController& zone) const {
+  int index = 0;
+  for (const auto& [id, row] : *_rows) {
+    if (id == zone.Model().staticModel.id) return index;
+    ++index;
+  }
+  return -1;
+}
+
 void ZonesShortcuts::Draw() {
   if (ImGui::Button("Level up all")) TryLevelUpAllZones();
   ImGui::SameLine();
-  if (ImGui::Button("Max all")) MaxAllZonesNoRestrictions();
+  if (ImGui::Button("Max all")) _isCompletingAll = true;
   ImGui::SameLine();
   if (ImGui::Button("Print energy")) PrintCurrentEnergy();
+  if (_isCompletingAll) {  // one in a frame, since each changes the whole city
+    if (const std::optional<Step> step = MaxNextZone()) {
+      const int done = step->index + 1;
+      const std::string text = std::to_string(done) + "/" + std::to_string(step->count);
+      ImGui::ProgressBar(static_cast<float>(done) / static_cast<float>(step->count), {-1, 0},
+                         text.c_str());
+    } else {
+      _isCompletingAll = false;
+    }
+  }
   if (ImGui::Button("Show marks")) ShowUpgradeIndicators();
   ImGui::SameLine();
   if (ImGui::Button("Hide marks")) HideUpgradeIndicators();
   ImGui::SameLine();
   if (ImGui::Button("Print dirty zones")) PrintDirtyZones();
-  if (ImGui::Button("Build menu")) _menus->Open("BuildMenu", "");
+  if (ImGui::Button("Build menu")) ShowBuildMenu();
   if (ImGui::InputInt("Clouds", &_step)) SetCloudsState(_step);
   ImGui::InputText("Zone", &_zoneID);
   ImGui::InputText("Seat", &_zoneElementID);
@@ -142,7 +198,22 @@ void ZonesShortcuts::Draw() {
   if (ImGui::Button("Make dirty")) SetZoneDirty(_zoneID, _zoneElementID);
   ImGui::SameLine();
   if (ImGui::Button("Clean")) StartCleaningZone(_zoneID, _zoneElementID);
-  for (const auto* zone : _zonesSystem->FindAll<AmbervineZoneController>()) DrawZone(*zone);
+  DrawChosenZone();
+  auto zones = _zonesSystem->FindAll<AmbervineZoneController>();
+  std::ranges::stable_sort(zones, {}, [this](const auto* zone) { return Index(*zone); });
+  for (const auto* zone : zones) DrawZone(*zone);
+}
+
+void ZonesShortcuts::DrawChosenZone() {
+  ImGui::InputText("Look", &_look);
+  ImGui::SameLine();
+  if (ImGui::Button("Show")) ShowLook(_zoneID, _look);
+  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(_zoneID);
+  if (!zone) return;
+  ImGui::InputInt("Level", &_level);
+  for (const auto& [id, figure] : zone->Attributes->GetAttributesForLevel(_level)) {
+    ImGui::Text("%s %g", id.c_str(), figure);
+  }
 }
 
 void ZonesShortcuts::DrawZone(const AmbervineZoneController& zone) {

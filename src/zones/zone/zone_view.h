@@ -55,6 +55,9 @@ class ZoneView : public Component, public IZoneView {
   /// The view's own slots first, then those of the look.
   void RefreshSlots() override;
 
+  bool HasLook(const std::string& suffix) const { return _templateLoader->Has(suffix); }
+  /// Any look, such as "03_opening": for trying it out.
+  void Load(const std::string& suffix);
   /// The last one that was shown.
   int Level() const { return _level; }
   /// None before the first look, and when its template is missing.
@@ -80,11 +83,8 @@ class ZoneView : public Component, public IZoneView {
   /// Those of the look, but for what is switched off in it, such as seats that a table lacks yet.
   virtual std::vector<Ref<ISlotView>> LookSlots() const;
   void SetLevel(int level) { _level = level; }
-  bool HasLook(const std::string& suffix) const { return _templateLoader->Has(suffix); }
   /// The look of a level, which follows the time of day.
   void LoadLevel(int visualLevel);
-  /// Another look.
-  void Load(const std::string& suffix);
 
  private:
   /// Shadows stay as they are.
