@@ -11,6 +11,7 @@
 #include "engine/scenery/person_figure.h"
 #include "people/appearance/people_animations.h"
 #include "shell/game/game_root.h"
+#include "shell/utilities/animation_operations.h"
 
 namespace ambervine::people {
 
@@ -162,6 +163,7 @@ void PeopleBodies::Initialize() {
       Animator& animator = root.Add<Animator>();
       animator.SetGraph(graph);
       root.Add<PersonFigure>().animator = animator;
+      root.Add<shell::AnimationOperations>();
     });
   }
   _pool = std::make_unique<core::InternalPool<Animator>>(

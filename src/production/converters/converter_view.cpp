@@ -236,7 +236,7 @@ void ConverterZoneView::PlayCooking() {
     SceneObject& sounds = Object().AddChild("CookingSounds");
     _cooking = sounds.Add<shell::ScenePlayer>();
     sounds.Add<shell::RandomizeAudioClip>(
-        std::vector<std::string>{"cooking_chop", "cooking_pot", "cooking_sizzle"});
+        std::vector<std::string>{"cooking_pot", "cooking_sizzle"});
   } else if (!_cooking->Player().IsPlaying()) {
     _cooking->Player().Play();
   }

@@ -5,8 +5,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/animation/animator.h"
+#include "engine/audio/audio.h"
 #include "engine/engine.h"
 #include "engine/view/camera.h"
+#include "shell/sounds/ambient_sounds.h"
 #include "shell/utilities/animation_operations.h"
 #include "shell/utilities/math_extra.h"
 #include "shell/utilities/readable_values.h"
@@ -88,27 +91,41 @@ TEST(SceneUtils, FindObjectsAndTheirPaths) {
   EXPECT_FALSE(TransformExtensions::FindChildRecursive(city, "City"));
 }
 
-TEST(AnimationOperations, StartWhatStandsBelowTheirObject) {
+TEST(AnimationOperations, AreCalledByTheClipsThatPlay) {
   Engine engine;
+  engine.scenes.Lasting().Create("Camera").Add<Camera>();
   SceneObject& cook = engine.scenes.Main().Create("Cook");
   SceneObject& bell = cook.AddChild("Arm").AddChild("Bell");
   SceneObject& steam = cook.AddChild("Steam");
   bell.SetActive(false);
   steam.SetActive(false);
-  auto& operations = cook.Add<AnimationOperations>();
-  operations.audioSource = cook.Add<AudioSource>();
   auto clip = std::make_shared<SoundClip>();
   clip->name = "ding";
-  bell.Add<AudioSource>().clip = clip;
-  operations.PlayAudioSource("Nothing");
-  operations.PlayAudioSource("Bell");
-  operations.PlaySound(clip);
+  auto& player = bell.Add<ScenePlayer>();
+  player.playsOnEnable = false;
+  player.Player().SetClip(clip);
+  auto graph = std::make_shared<AnimationGraph>();
+  graph->clips["cook"] = {.length = 4,
+                          .events = {{0.5f, "PlaySound cooking_chop"},
+                                     {1.5f, "PlayAudioSource Nothing"},
+                                     {1.5f, "PlayAudioSource Bell"},
+                                     {1.5f, "PlayParticles Steam"},
+                                     {1.5f, "Whatever else"},
+                                     {2.5f, "StopParticles Steam"}}};
+  graph->states["Cook"].clip = "cook";
+  cook.Add<Animator>().SetGraph(graph);
+  cook.Add<AnimationOperations>();
+  engine.RunFor(1);
+  EXPECT_THAT(engine.audio.Played(), ElementsAre("cooking_chop"));
+  engine.RunFor(1);
+  EXPECT_THAT(engine.audio.Played(), ElementsAre("cooking_chop", "ding"));
   EXPECT_TRUE(bell.IsActive());
-  EXPECT_THAT(engine.audio.Played(), ElementsAre("ding", "ding"));
-  operations.PlayParticles("Steam");
   EXPECT_TRUE(steam.IsActive());
-  operations.StopParticles("Steam");
+  engine.RunFor(1);
   EXPECT_FALSE(steam.IsActive());
+  cook.SetPosition({500, 0, 0});
+  cook.Get<AnimationOperations>()->PlaySound("cooking_chop");
+  EXPECT_EQ(engine.audio.Played().size(), 2u) << "nobody hears what is far away";
 }
 
 }  // namespace
