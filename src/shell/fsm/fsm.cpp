@@ -48,6 +48,12 @@ Ref<Fsm> SubFSMLoader::Load(const std::string& name) {
   return node;
 }
 
+Routine SubFSMLoader::LoadAsync(std::string name, std::function<void(Ref<Fsm>)> onLoaded) {
+  const Ref<Fsm>* known = _instances.Find(name);
+  if (!known || !*known) co_await NextFrame();
+  onLoaded(Load(name));
+}
+
 // Nodes
 
 void Fsm::OnCreate() {

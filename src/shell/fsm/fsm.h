@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,6 +11,7 @@
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "engine/routines/routine.h"
 
 namespace ambervine {
 class Templates;
@@ -27,6 +29,9 @@ class SubFSMLoader {
 
   /// None, with an error in the log, when there is no such template.
   Ref<Fsm> Load(const std::string& name);
+  /// The same for who doesn't want to wait within a frame: what isn't there yet comes in the next.
+  /// The loader has to last as long.
+  Routine LoadAsync(std::string name, std::function<void(Ref<Fsm>)> onLoaded);
   bool Exists(const std::string& suffix) const;
   const Table<std::string, Ref<Fsm>>& InstancesInScene() const { return _instances; }
 

@@ -43,6 +43,15 @@ Ref<SceneObject> TemplateCollectionLoader::Load(const std::string& suffix) {
   return _instance;
 }
 
+Routine TemplateCollectionLoader::LoadAsync(std::string suffix,
+                                            std::function<void(Ref<SceneObject>)> onLoaded) {
+  if (!_instance || _instance->Name() != NameOf(suffix)) {
+    Unload();
+    co_await NextFrame();
+  }
+  onLoaded(Load(suffix));
+}
+
 void TemplateCollectionLoader::Unload() {
   if (_instance) {
     _instance->SetActive(false);  // gone from now on, though it lives until the frame's end

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
+#include "engine/routines/routine.h"
 
 namespace ambervine {
 class SceneObject;
@@ -26,6 +28,9 @@ class TemplateCollectionLoader {
   bool Has(const std::string& suffix) const;
   /// None, with an error in the log, when there is no such member. One that is shown already stays.
   Ref<SceneObject> Load(const std::string& suffix);
+  /// The same for who doesn't want to wait within a frame: another member comes in the next. The
+  /// loader has to last as long.
+  Routine LoadAsync(std::string suffix, std::function<void(Ref<SceneObject>)> onLoaded);
   void Unload();
 
  private:

@@ -9,6 +9,7 @@
 #include "kernel/bus/message_bus.h"
 #include "kernel/server/call_events.h"
 #include "shell/fsm/fsm_demo.h"
+#include "shell/templates/template_collection_loader.h"
 
 namespace ambervine::shell {
 namespace {
@@ -53,6 +54,28 @@ TEST_F(NestedBehaviours, ASubGraphHasTheWordUntilItIsDisabled) {
   cook.SendEvent("GO");
   cook.Tick(0.1f);
   EXPECT_EQ(StateOf(cook), "Walk");
+}
+
+TEST_F(NestedBehaviours, ComeInTheNextFrameToWhoDoesntWait) {
+  engine.templates.Register("graphs/Cook_Fry", [](SceneObject& root) { Fill(root); });
+  SceneObject& kitchen = engine.scenes.Main().Create("Kitchen");
+  auto nodes = engine.Services().Make<SubFSMLoader>("graphs", "Cook_", kitchen);
+  auto looks = engine.Services().Make<TemplateCollectionLoader>("graphs", "Cook", kitchen);
+  int answers = 0;
+  auto load = [&](const char* name) {
+    cook.StartRoutine(nodes->LoadAsync(name, [&](Ref<Fsm> node) { answers += node ? 1 : 10; }));
+    cook.StartRoutine(
+        looks->LoadAsync(name, [&](Ref<SceneObject> look) { answers += look ? 100 : 1000; }));
+    return std::exchange(answers, 0);
+  };
+  EXPECT_EQ(load("Fry"), 0);
+  engine.Frame();
+  EXPECT_EQ(std::exchange(answers, 0), 101);
+  EXPECT_EQ(load("Fry"), 101) << "it is there already";
+  load("Sleep");
+  engine.Frame();
+  EXPECT_EQ(answers, 1010);
+  EXPECT_EQ(log.Count(LogLevel::Error), 2);
 }
 
 TEST_F(NestedBehaviours, SayWhatIsMissing) {
