@@ -30,6 +30,10 @@ void WorldInstaller::InstallBindings(Container& container) const {
   container.Role<BuildersService, core::IGameService>("builders");
   container.Keep(
       LoadContent<StorageVisualSettings>(container.Get<Assets>(), "settings/storage_visuals"));
+  container
+      .Single<StorageVisualControllerFactory<StorageVisualController>,
+              IStorageVisualControllerFactory>()
+      .WithId("default");
   container.Single<StorageVisualsSystem, StorageVisualsSystem, IStorageVisualsSystem>();
   container.Role<StorageVisualsSystem, core::IGameService>("storageVisuals");
   container.Keep(LoadContent<WorldFxSettings>(container.Get<Assets>(), "settings/worldFx"));

@@ -40,12 +40,13 @@ Ref<SceneObject> StorageVisualController::RefreshVisual(const std::string& visua
 }
 
 int StorageVisualsSystem::Create(Ref<SceneObject> parent, const std::string& controllerType) {
-  if (controllerType != "default") {
+  auto* controllers = _container.Find<IStorageVisualControllerFactory>(controllerType);
+  if (!controllers) {
     Log::Error("#StorageVisuals# Could not create visual for controller type " + controllerType);
     return -1;
   }
   int id = _lastUniqueId;
-  _storageVisualsInScene[id] = _controllers.Create(std::move(parent));
+  _storageVisualsInScene[id] = controllers->Create(std::move(parent));
   do {
     _lastUniqueId = _lastUniqueId == HIGHEST_ID ? 0 : _lastUniqueId + 1;
   } while (_storageVisualsInScene.contains(_lastUniqueId));

@@ -37,11 +37,40 @@ struct StorageVisualSettings {
 };
 RECORD(StorageVisualSettings);
 
-class StorageVisualController {
+/// Shows at one place how much it holds. A kind is bound under its name:
+///
+///     container.Single<StorageVisualControllerFactory<Pile>, IStorageVisualControllerFactory>()
+///         .WithId("pile");
+class IStorageVisualController {
+ public:
+  virtual ~IStorageVisualController() = default;
+  /// What is to be seen now; may be none.
+  virtual Ref<SceneObject> RefreshVisual(const std::string& visualType, int numberOfElements) = 0;
+};
+
+class IStorageVisualControllerFactory {
+ public:
+  virtual ~IStorageVisualControllerFactory() = default;
+  virtual std::unique_ptr<IStorageVisualController> Create(Ref<SceneObject> visualParent) = 0;
+};
+
+template <class T>
+class StorageVisualControllerFactory final : public IStorageVisualControllerFactory {
+ public:
+  std::unique_ptr<IStorageVisualController> Create(Ref<SceneObject> visualParent) override {
+    return _controllers.Create(std::move(visualParent));
+  }
+
+ private:
+  Factory<T> _controllers;
+};
+
+/// The kind "default": a model for each amount, as the settings say.
+class StorageVisualController final : public IStorageVisualController {
  public:
   explicit StorageVisualController(Ref<SceneObject> visualParent)
       : _visualParent(std::move(visualParent)) {}
-  Ref<SceneObject> RefreshVisual(const std::string& visualType, int numberOfElements);
+  Ref<SceneObject> RefreshVisual(const std::string& visualType, int numberOfElements) override;
 
  private:
   Inject<StorageVisualSettings> _settings;
@@ -55,6 +84,7 @@ class StorageVisualController {
 class StorageVisualsSystem final : public core::IGameService, public IStorageVisualsSystem {
  public:
   static constexpr int HIGHEST_ID = 2147483646;
+  StorageVisualsSystem() : _container(detail::ContainerUnderConstruction()) {}
   void Initialize() override { _lastUniqueId = 0; }
   void Dispose() override { _storageVisualsInScene.clear(); }
   int Create(Ref<SceneObject> parent, const std::string& controllerType) override;
@@ -62,8 +92,8 @@ class StorageVisualsSystem final : public core::IGameService, public IStorageVis
   void Remove(int id) override;
 
  private:
-  Factory<StorageVisualController> _controllers;
-  Table<int, std::unique_ptr<StorageVisualController>> _storageVisualsInScene;
+  Container& _container;
+  Table<int, std::unique_ptr<IStorageVisualController>> _storageVisualsInScene;
   int _lastUniqueId = 0;  // of the next one
 };
 

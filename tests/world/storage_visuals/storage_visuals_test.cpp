@@ -17,6 +17,10 @@ TEST(StorageVisuals, ShowTheModelThatFitsTheAmount) {
                                   {"TABLE", {{1, "1"}}, "looks", "table_"}}};
   engine.Services().Instance(settings);
   engine.Services().Single<StorageVisualsSystem>();
+  engine.Services()
+      .Single<StorageVisualControllerFactory<StorageVisualController>,
+              IStorageVisualControllerFactory>()
+      .WithId("default");
   auto& visuals = engine.Services().Get<StorageVisualsSystem>();
   SceneObject& hand = engine.scenes.Lasting().Create("hand");
   auto shown = [&] {
