@@ -8,6 +8,7 @@
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/gems_controller.h"
 #include "economy/currencies/screen_middle.h"
+#include "engine/assets/content.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/container/container.h"
@@ -248,7 +249,7 @@ void PurchaseInstaller::InstallBindings(Container& container) const {
   container.Role<PurchaseNotes, core::ISavePart>("purchases");
   container.Single<InGameSystem>();
   container.Single<TimeToGemsService, ITimeToGemsService>();
-  container.Keep(SalesSettings());
+  container.Keep(LoadContent<SalesSettings>(container.Get<Assets>(), "settings/sales"));
   container.Single<SalesUseCases>();
   container.Keep(InAppSettings());
   container.Single<InAppSystem>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "economy/sessions/sessions_system.h"
+#include "engine/records/fields.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/time/server_time_controller.h"
@@ -12,6 +13,8 @@
 #include "world/builders/builders.h"
 
 namespace ambervine::liveops {
+
+RECORD_FIELDS(SalesSettings, minSessionsToShowSales)
 
 SalesUseCases::Sale SalesUseCases::TryGetSale(const std::string& saleId) const {
   for (const auto& [id, sale] : _playerData->sales) {

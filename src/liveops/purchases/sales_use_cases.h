@@ -29,9 +29,11 @@ namespace ambervine::liveops {
 
 class INativeInAppSystem;
 
+/// `content/settings/sales.json`
 struct SalesSettings {
-  int minSessionsToShowSales = 3;
+  int minSessionsToShowSales = 0;
 };
+RECORD(SalesSettings);
 
 /// Which of the packs that the server sells for a limited time are shown. A pack that would bring
 /// the player nothing new is not.

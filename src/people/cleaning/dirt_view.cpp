@@ -4,13 +4,24 @@
 
 #include "core/formatting/number_formatting.h"
 #include "engine/animation/animator.h"
+#include "engine/assets/content.h"
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
 
 namespace ambervine::people {
 
-RECORD_FIELDS(CleanableElementVisual, dirtViewType, folder, prefix, variants)
+RECORD_FIELDS(CleanableElementVisual, dirtViewType, folder, prefix)
 RECORD_FIELDS(CleaningSettings, values)
+
+CleaningSettings LoadCleaningSettings(Assets& assets) {
+  auto settings = LoadContent<CleaningSettings>(assets, "settings/cleaning");
+  for (CleanableElementVisual& visual : settings.values) {
+    const std::string look =
+        visual.folder + "/" + visual.prefix.substr(0, visual.prefix.rfind('_'));
+    visual.variants = static_cast<int>(LoadContent<Value>(assets, look).Members().size());
+  }
+  return settings;
+}
 
 void CleanableElementView::SetDirtType(const std::string& viewType) {
   auto visual = std::find_if(

@@ -13,8 +13,9 @@
 #include "zones/game/table_seats.h"
 
 namespace ambervine {
+class Assets;
 class Random;
-}
+}  // namespace ambervine
 
 namespace ambervine::people {
 
@@ -22,8 +23,8 @@ namespace ambervine::people {
 struct CleanableElementVisual {
   zones::eDirtViewType dirtViewType = zones::eDirtViewType::UNKNOWN;
   std::string folder;
-  std::string prefix;
-  int variants = 0;
+  std::string prefix;  // that of a look of `content/looks/`, such as "dirt_"
+  int variants = 0;    // counted there
 };
 RECORD(CleanableElementVisual);
 
@@ -32,6 +33,7 @@ struct CleaningSettings {
   std::vector<CleanableElementVisual> values;
 };
 RECORD(CleaningSettings);
+CleaningSettings LoadCleaningSettings(Assets& assets);
 
 /// Dirt as it lies on a table: each time one of its kind's looks.
 class CleanableElementView final : public Component {

@@ -3,7 +3,6 @@
 #include "core/game/save_part.h"
 #include "economy/economy_ports.h"
 #include "engine/assets/assets.h"
-#include "engine/assets/content.h"
 #include "people/cleaning/cleaning_system.h"
 #include "people/cleaning/dirt_view.h"
 #include "people/clients/client_controller.h"
@@ -42,7 +41,7 @@ void ClientsInstaller::InstallBindings(Container& container) const {
   container.Single<RoomStaff, zones::ICounterBonusService, zones::ITablesBonusService,
                    zones::IClientsHallPeopleService>();
 
-  container.Keep(LoadContent<CleaningSettings>(container.Get<Assets>(), "settings/cleaning"));
+  container.Keep(LoadCleaningSettings(container.Get<Assets>()));
   container.Single<CleaningSystem, CleaningSystem, IZoneCleaningService>();
   container.Role<CleaningSystem, core::IGameService>("cleaning");
   container.Single<DirtViewsPool>();

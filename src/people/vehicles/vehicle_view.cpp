@@ -11,6 +11,7 @@
 #include "engine/assets/content.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "engine/records/fields.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/thing.h"
 #include "engine/tweens/tweens.h"
@@ -18,6 +19,8 @@
 #include "people/vehicles/street_sounds.h"
 
 namespace ambervine::people {
+
+RECORD_FIELDS(VehicleVisualSettings, props, colors)
 
 namespace {
 
@@ -46,12 +49,9 @@ void VehicleView::Initialize(shell::UnitWalkSystem& walkSystem) {
 }
 
 void VehicleView::ShowRandomVisual() {
-  constexpr const char* kCars[] = {"car",       "car_open", "car_pickup",
-                                   "car_small", "car_van",  "car_wagon"};
-  constexpr const char* kColors[] = {"red", "honey", "teal", "navy", "milk", "leaf", "plum"};
   _car = std::make_unique<ThingRecord>();
-  _car->prop = _random->Pick(kCars);
-  _car->color = _random->Pick(kColors);
+  _car->prop = _random->Pick(_visuals->props);
+  _car->color = _random->Pick(_visuals->colors);
   _closed = _open = Sides();
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(

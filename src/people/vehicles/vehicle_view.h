@@ -2,10 +2,13 @@
 
 #include <array>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
+#include "engine/records/record.h"
 #include "shell/commands/animation_behaviours.h"
 #include "shell/walk/navigation_unit.h"
 #include "shell/walk/unit_walk_controller.h"
@@ -25,6 +28,12 @@ struct ThingRecord;
 namespace ambervine::people {
 
 class StreetSounds;
+
+/// What cars there are: `content/settings/vehicles.json`.
+struct VehicleVisualSettings {
+  std::vector<std::string> props, colors;
+};
+RECORD(VehicleVisualSettings);
 
 /// A car in the street, or in its spot: while it is parked, its object stays in the lane before the
 /// spot, and only what is seen of it moves in and out. It is seen from eight sides.
@@ -108,6 +117,7 @@ class VehicleView final : public Component,
   Sides _closed, _open;                                       // made when they are first seen
   std::unique_ptr<ThingRecord> _car;
   Inject<ModelMaker> _maker;
+  Inject<VehicleVisualSettings> _visuals;
   Vector3 _parked{0, 0, 0}, _out{0, 0, 0};
   bool _isEngineOn = false;
   bool _isShownAtRest = false;

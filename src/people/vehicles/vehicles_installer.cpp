@@ -1,10 +1,11 @@
 #include "people/vehicles/vehicles_installer.h"
 
-#include "engine/assets/assets.h"
+#include "engine/assets/content.h"
 #include "engine/container/container.h"
 #include "engine/scenery/model_maker.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/street_sounds.h"
+#include "people/vehicles/vehicle_view.h"
 #include "people/vehicles/vehicles_system.h"
 #include "zones/game/zone_kinds.h"
 
@@ -15,6 +16,7 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
                    IParkingBuiltService>();
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
   container.Single<StreetSounds>();
+  container.Keep(LoadContent<VehicleVisualSettings>(container.Get<Assets>(), "settings/vehicles"));
   container.Keep(ModelMaker(container.Get<Assets>()));
   container.Get<zones::ZoneKinds>()
       .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>("Parking",
