@@ -33,6 +33,14 @@ class Cards : public EconomyWorld {
   TokenEntityController* star;
 };
 
+TEST_F(Cards, TokensOfWhatIsGoneAreTold) {
+  Get<shell::AmbervineGameDynamicModel>().TokenEntities.Put(
+      "COMET", std::make_shared<shell::TokenEntityDynamicModel>());
+  Life("tokenEntities").Initialize();
+  EXPECT_TRUE(log.Has(LogLevel::Error,
+                      "#TokenEntities# Did not find game static model for token entity COMET"));
+}
+
 TEST_F(Cards, TokensLeadToLevels) {
   EXPECT_EQ(star->Level(), 0);
   Give(0, 3);

@@ -7,6 +7,7 @@
 
 #include "economy/data/economy_records.h"
 #include "economy/tokens/token_entity_calls.h"
+#include "engine/base/log.h"
 #include "engine/container/container.h"
 #include "kernel/server/call_factory.h"
 #include "shell/data/game_static_model.h"
@@ -106,6 +107,10 @@ TokenEntityController::State TokenEntityController::CalculatePreviousData(int re
 void TokenEntitiesSystem::Initialize() {
   _entities.clear();
   for (const auto& [id, row] : *_rows) _entities[row->id] = _factory.Create(row);
+  for (const auto& [id, state] : _dynamicData->TokenEntities) {
+    if (_entities.contains(id)) continue;
+    Log::Error("#TokenEntities# Did not find game static model for token entity " + id);
+  }
 }
 
 TokenEntityController* TokenEntitiesSystem::Get(const std::string& id) const {

@@ -78,6 +78,7 @@ class TokenEntitiesSystem final : public core::IGameService {
 
  private:
   Inject<kernel::GameTable<AmbervineGameTokenEntityStaticModel>> _rows{"tokenEntities"};
+  Inject<shell::AmbervineGameDynamicModel> _dynamicData;
   kernel::Calls _calls;
   Factory<TokenEntityController> _factory;
   Table<std::string, std::unique_ptr<TokenEntityController>> _entities;
