@@ -107,7 +107,7 @@ void AwayClientsPlacement::PutInQueue(people::ClientController& client) {
 void AwayClientsPlacement::SeatClient(people::ClientController& client, bool hasOrder) {
   zones::TableZoneController* table = FindTable();
   zones::TableSeatSlotController* slot = table ? FindTableSlot(*table) : nullptr;
-  if (!slot) return;
+  if (!slot) return PutClientInParking(client);
   slot->Associate(client.Id());
   client.TeleportToSlot(*slot);
   client.Blackboard.Table = Ref(table);
@@ -124,6 +124,10 @@ void AwayClientsPlacement::SeatClient(people::ClientController& client, bool has
   }
   client.Patience->Tick(_random->Range(-5.0f, 0.0f));  // not all of them lose it at once
   if (auto behaviour = client.Fsm()) behaviour->SendEvent(hasOrder ? "LOAD_SEAT" : "LOAD_ORDER");
+}
+
+void AwayClientsPlacement::PutClientInParking(people::ClientController& client) {
+  if (client.Car()) client.Navigation->Teleport(client.Car()->WalkPoint(), {1, 0, 0, 0});
 }
 
 zones::TableZoneController* AwayClientsPlacement::FindTable() const {

@@ -43,8 +43,9 @@ class AwayClientsPlacement {
   int CountOfParking() const;
   void DistributeClients();
   void PutInQueue(people::ClientController& client);
-  /// Nobody is seated where no seat is free.
+  /// Where no seat is free he begins at his car.
   void SeatClient(people::ClientController& client, bool hasOrder);
+  static void PutClientInParking(people::ClientController& client);
   zones::TableZoneController* FindTable() const;
   zones::TableSeatSlotController* FindTableSlot(const zones::TableZoneController& table) const;
 
