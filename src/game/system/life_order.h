@@ -9,13 +9,13 @@ namespace ambervine::game {
 
 // clang-format off
 inline constexpr std::string_view kInitializeOrder[] = {
-    "statistics", "city", "camera", "decks", "zones", "people", "employees", "clients", "waiters",
+    "statistics", "city", "camera", "decks", "zones", "people", "employees", "clients",
     "employeeDraft", "timedJobs", "requirements", "peopleRandomizer", "builders", "currency",
     "vehicles", "selection", "improvements", "suppliers", "investigations", "resourceEffects",
     "particleEffects", "tipJarEffects", "worldIndicators", "oven", "tutorials", "vips",
     "premiumEmployees", "tipJar", "delivery", "transfers", "rotatingEvents", "news",
     "itemInventory", "water", "playerLevel", "quests", "orderedMissions", "reusableMissions",
-    "orders", "converters", "analytics", "garden", "videos", "tokenEntities", "managers",
+    "orders", "converters", "analytics", "videos", "tokenEntities", "managers",
     "pathfinding", "walk", "ui", "cleaning", "energy", "liveopsOffers", "salaries", "timedBonuses",
     "videoPaths", "worldFx", "storageVisuals", "spins", "cards"};
 
@@ -29,12 +29,12 @@ inline constexpr std::string_view kTickOrder[] = {
 inline constexpr std::string_view kDisposeOrder[] = {
     "cards", "spins", "storageVisuals", "worldFx", "videoPaths", "timedBonuses", "salaries",
     "liveopsOffers", "energy", "cleaning", "ui", "walk", "pathfinding", "managers", "tokenEntities",
-    "videos", "garden", "analytics", "converters", "orders", "reusableMissions", "orderedMissions",
+    "videos", "analytics", "converters", "orders", "reusableMissions", "orderedMissions",
     "quests", "playerLevel", "water", "itemInventory", "news", "rotatingEvents", "transfers",
     "delivery", "tipJar", "premiumEmployees", "vips", "tutorials", "oven", "worldIndicators",
     "tipJarEffects", "particleEffects", "resourceEffects", "investigations", "suppliers",
     "improvements", "statistics", "selection", "vehicles", "currency", "builders",
-    "peopleRandomizer", "requirements", "timedJobs", "employeeDraft", "waiters", "clients",
+    "peopleRandomizer", "requirements", "timedJobs", "employeeDraft", "clients",
     "employees", "people", "zones", "decks", "camera"};
 // clang-format on
 

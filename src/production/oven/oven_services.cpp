@@ -5,7 +5,6 @@
 #include "core/text/string_extensions.h"
 #include "economy/economy_ports.h"
 #include "engine/base/log.h"
-#include "engine/base/random.h"
 #include "people/employees/employees_system.h"
 #include "people/managers/managers_system.h"
 #include "production/oven/oven_cook.h"
@@ -15,6 +14,7 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
+#include "zones/game/ambervine_zone_build.h"
 
 namespace ambervine::production {
 
@@ -62,8 +62,7 @@ float OvenBonusesService::SumOfTraits(const char* effect) const {
 }
 
 bool OvenBonusesService::IsInstantJob() const {
-  float chance = SumOfTraits("MODIFY_INSTANT_PRODUCTION");
-  return chance != 0 && chance >= _random->Range(0.0f, 1.0f);
+  return _zoneBonuses->IsInstantJob(OvenId());
 }
 
 int OvenBonusesService::GetLessIngredientsBonus() const {

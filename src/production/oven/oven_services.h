@@ -5,9 +5,6 @@
 
 #include "engine/container/inject.h"
 
-namespace ambervine {
-class Random;
-}
 namespace ambervine::economy {
 class IUpdateQuestsService;
 }
@@ -25,7 +22,8 @@ class INotificationsService;
 }
 namespace ambervine::zones {
 class ITimedJobSpeedFactorService;
-}
+class ZonesBonusProvider;
+}  // namespace ambervine::zones
 
 namespace ambervine::production {
 
@@ -56,7 +54,7 @@ class OvenBonusesService final {
   Inject<shell::IBonusesSystem> _bonuses;
   Inject<people::IAmbervineManagerMultipliersService> _managers;
   Inject<people::IEmployeesSystem> _employees;
-  Inject<Random> _random;
+  Inject<zones::ZonesBonusProvider> _zoneBonuses;
 };
 
 /// Where finished bakery is sold. No counter takes any yet.

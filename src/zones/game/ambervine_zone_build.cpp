@@ -3,6 +3,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/random.h"
+#include "people/employees/employees_system.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "zones/game/table_seats.h"
 #include "zones/zone/zone_controller.h"
@@ -47,6 +49,15 @@ float ZonesBonusProvider::GetSupplierSpeedBonus(const std::string& zoneId) const
 }
 float ZonesBonusProvider::GetBuildSpeedBonus(const std::string& zoneId) const {
   return 1 + GetLocalAndGlobalBonus(zoneId, "ZONE_BUILD_SPEED");
+}
+
+bool ZonesBonusProvider::IsInstantJob(const std::string& zoneId, int workerId) const {
+  float chance = 0;
+  for (const people::EmployeeController* employee : _employeesSystem->FindEmployeesAtZone(zoneId)) {
+    if (workerId != -1 && employee->Id() != workerId) continue;
+    chance += employee->EmployeeModel().GetTraitValue("MODIFY_INSTANT_PRODUCTION");
+  }
+  return chance != 0 && chance >= _random->Range(0.0f, 1.0f);
 }
 
 float AmbervineZoneBuildSubController::Bonus() const {

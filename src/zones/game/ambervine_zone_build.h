@@ -4,6 +4,12 @@
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/slots/zone_slots_sub_controller.h"
 
+namespace ambervine {
+class Random;
+}
+namespace ambervine::people {
+class IEmployeesSystem;
+}
 namespace ambervine::shell {
 class IBonusesSystem;
 }
@@ -24,9 +30,14 @@ class ZonesBonusProvider {
   float GetSupplierSpeedBonus(const std::string& zoneId) const;
   /// A factor: 1 without a bonus.
   float GetBuildSpeedBonus(const std::string& zoneId) const;
+  /// Whether a job takes no time, by the chance that the traits of who works there give together,
+  /// or those of one of them.
+  bool IsInstantJob(const std::string& zoneId, int workerId = -1) const;
 
  private:
   Inject<shell::IBonusesSystem> _bonusesSystem;
+  Inject<people::IEmployeesSystem> _employeesSystem;
+  Inject<Random> _random;
 };
 
 /// Builds faster with the zone's bonus.

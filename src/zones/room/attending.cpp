@@ -38,6 +38,12 @@ ZoneAttendingSubController::Job ZoneAttendingSubController::Find(int personId) c
   return record ? record->job : nullptr;
 }
 
+ZoneAttendingSubController::Job ZoneAttendingSubController::FindFirst(
+    eZoneAttendingState state) const {
+  auto record = std::ranges::find(_peopleByJob, state, &PeopleAttending::currentState);
+  return record == _peopleByJob.end() ? nullptr : record->job;
+}
+
 std::vector<ZoneAttendingSubController::Job> ZoneAttendingSubController::FindAll(
     eZoneAttendingState state) const {
   std::vector<Job> jobs;

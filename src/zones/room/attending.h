@@ -35,6 +35,8 @@ class ZoneAttendingSubController : public IZoneAttendingSubController {
   eZoneAttendingState GetCurrentState(int personId) const override;
   /// Without a person the record whose waiter has left.
   Job Find(int personId) const;
+  /// The oldest one; null when none is in that state.
+  Job FindFirst(eZoneAttendingState state) const;
   std::vector<Job> FindAll(eZoneAttendingState state) const;
   int GetWaiterForJob(const TimedJobController& job) const;
   int GetClientForJob(const TimedJobController& job) const;

@@ -229,7 +229,7 @@ int CounterDeskZoneController::AssignedClientId() const {
 }
 
 bool CounterDeskZoneController::IsClientPaused() const {
-  return !HasWaiter() && !_attending.FindAll(eZoneAttendingState::PAUSED).empty();
+  return !HasWaiter() && _attending.FindFirst(eZoneAttendingState::PAUSED);
 }
 
 void CounterDeskZoneController::StartAttending() {
