@@ -44,7 +44,7 @@ void SettingsMenu::OnUpdate() {
   account.Set("🎮", isSignedIn ? "Sign out" : "Sign in");
   achievement.SetShown(isSignedIn);
   const double percent = _achievements->GetProgress(TownAchievement::kId);
-  achievement.text = "Five buildings: " + std::to_string(std::lround(percent)) + "%";
+  achievement.text = "Five new buildings: " + std::to_string(std::lround(percent)) + "%";
 }
 
 void SettingsMenu::PreShow() {

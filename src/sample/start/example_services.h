@@ -36,7 +36,7 @@ struct DiAchievementSystemInstallerExampe final : generic::DiAchievementSystemIn
   }
 };
 
-/// Five buildings make an achievement, for whoever is signed in.
+/// Five new buildings make an achievement, for whoever is signed in.
 class TownAchievement final : public Component {
  public:
   static constexpr const char* kId = "ACHIEVEMENT_01";

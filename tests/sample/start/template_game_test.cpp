@@ -182,7 +182,7 @@ TEST(TemplateGame, BuildingsAreAnAchievementOfWhoIsSignedIn) {
   mayor.Raise("MAIN_BUILDING");
   mayor.engine.RunFor(2);
   mayor.player.Tap("MainMenu/settings");
-  EXPECT_EQ(menu.achievement.text, "Five buildings: 20%");
+  EXPECT_EQ(menu.achievement.text, "Five new buildings: 20%");
 }
 
 TEST(TemplateGame, HasAllGeneralModules) {
