@@ -99,7 +99,7 @@ IAssetProvider::Asset FromBundleProvider::Find(TypeKey type, const std::string& 
   if (!model || std::ranges::find(_missingBundles, bundleName) != _missingBundles.end()) {
     return nullptr;
   }
-  auto bundle = _bundles.FetchAtOnce(model->URL(), model->hash, model->CRC(), kFetchSeconds);
+  auto bundle = _bundles.FetchAtOnce(model->URL(), model->HASH(), model->CRC(), kFetchSeconds);
   if (!bundle) _missingBundles.push_back(bundleName);
   Asset asset = bundle ? LoadFrom(*bundle, type, name) : nullptr;
   if (asset && !closeBundle) _openedBundles[key] = {bundle, 1};

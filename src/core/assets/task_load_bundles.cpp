@@ -21,7 +21,7 @@ Routine TaskLoadBundles::DownloadBundles() {
     if (StringExtensions::ToLower(url).find("local") != std::string::npos) {
       url = "file://" + (_engine->assets.Folder() / "Bundles/Build/Android" / model->name).string();
     }
-    auto request = _bundles->Fetch(url, model->hash, model->CRC());
+    auto request = _bundles->Fetch(url, model->HASH(), model->CRC());
     do {
       Show("Downloading: " + model->name + " : " + std::to_string(request->Arrived()));
       co_await NextFrame();

@@ -42,10 +42,11 @@ class AssetProviders : public testing::Test {
     for (const auto& [path, bytes] : files) bundle[path] = crypto::ToBase64(bytes);
     WriteFile(content / "Bundles/Build/Android" / name, ToJson(bundle));
   }
-  void ListBundle(const std::string& name, const std::string& hash) {
+  void ListBundle(const std::string& name, const std::string& hash,
+                  const std::string& url = "http://LOCAL") {
     auto model = std::make_shared<kernel::BundleModel>();
     model->name = name;
-    model->url = "http://LOCAL";
+    model->url = url;
     model->hash = hash;
     engine.Services().Get<kernel::GameStaticModel>().bundles.Put(name, model);
   }
@@ -98,6 +99,34 @@ TEST_F(AssetProviders, TheEndOfASceneReleasesWhatItWasGiven) {
   EXPECT_TRUE(provider->ProvideResourceByName<TextAsset>("story", false, CleanType::MANUAL));
   EXPECT_TRUE(provider->UnloadResource("story")) << "under the name that it was asked for";
   EXPECT_FALSE(provider->UnloadResource("story"));
+}
+
+/// Both are known by a word that is no hash.
+TEST_F(AssetProviders, OneBundleIsNeverTakenForAnother) {
+  WriteBundle("Texts-Android", {{"song.txt", "La la"}, {"hat.template", "People/Hat"}});
+  std::string address = "file://" + (content / "Bundles/Build/Android").string();
+  ListBundle("Icons-Android", "v1", address);
+  ListBundle("Texts-Android", "v1", address);
+  DownloadBundles();
+  EXPECT_TRUE(provider->ProvideResourceByName<TextAsset>("story"));
+  EXPECT_TRUE(provider->ProvideResourceByName<TextAsset>("song"));
+  EXPECT_EQ(provider->ProvideResourceByName<TemplateAsset>("hat")->templatePath, "People/Hat");
+  EXPECT_FALSE(provider->ProvideResourceByName<TemplateAsset>("nothing"));
+}
+
+TEST(BundleModel, ItsHashHasAllDigits) {
+  const std::string zeros(28, '0');
+  const std::pair<std::string, std::string> cases[] = {{"0123", zeros + "0123"},
+                                                       {"00AbcD", zeros + "abcd"},
+                                                       {"", ""},
+                                                       {"v1", ""},
+                                                       {std::string(33, '1'), ""},
+                                                       {"12 34", ""}};
+  for (const auto& [text, hash] : cases) {
+    kernel::BundleModel model;
+    model.hash = text;
+    EXPECT_EQ(model.HASH(), hash) << text;
+  }
 }
 
 TEST_F(AssetProviders, AnAtlasOfTheSceneIsAskedByName) {

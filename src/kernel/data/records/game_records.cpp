@@ -1,5 +1,8 @@
 #include "kernel/data/records/game_records.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/records/fields.h"
 #include "engine/texts/reading.h"
 
@@ -25,6 +28,16 @@ RECORD_FIELDS(QuestDynamicModel, id, template_id, start_time, progress, visual_p
               GoalStartAmount, goal_completed, is_completed, is_claimed)
 RECORD_FIELDS(QuestGroupDynamicModel, id, template_id, start_date, end_date, quests,
               internal_counter)
+
+std::string BundleModel::HASH() const {
+  constexpr std::size_t kDigits = 32;
+  constexpr const char* kHexadecimal = "0123456789abcdefABCDEF";
+  if (hash.empty() || hash.size() > kDigits) return {};
+  if (hash.find_first_not_of(kHexadecimal) != std::string::npos) return {};
+  std::string digits = std::string(kDigits - hash.size(), '0') + hash;
+  std::ranges::transform(digits, digits.begin(), [](unsigned char c) { return std::tolower(c); });
+  return digits;
+}
 
 std::uint32_t BundleModel::CRC() const {
   std::uint32_t number = 0;

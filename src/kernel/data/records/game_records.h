@@ -55,14 +55,16 @@ RECORD(ArenaStaticModel);
 /// A bundle of assets that is downloaded apart from the program.
 struct BundleModel {
   std::string name;
-  std::string url;  // of the folder that holds it
-  std::string hash;
-  std::string crc;  // decimal, of 32 bits
+  std::string url;   // of the folder that holds it
+  std::string hash;  // of its content: hexadecimal, of 128 bits
+  std::string crc;   // decimal, of 32 bits
   std::string gameVersion;
   int size = 0;
   int priority = 0;  // the lower, the earlier it is downloaded
 
   std::string URL() const { return url + "/" + name; }
+  /// All 32 digits, in small letters; empty when it isn't such a number.
+  std::string HASH() const;
   /// The checksum as a number; 0 when it isn't one.
   std::uint32_t CRC() const;
 };
