@@ -93,10 +93,12 @@ GroundScenery Arrangement::Ground() const {
 
 std::vector<Lamp> Arrangement::Lamps() const {
   std::vector<Lamp> lamps;
-  for (const Standing& thing : _things) {
-    for (Lamp lamp : thing.model->lamps) {
-      lamp.place += thing.place;
-      lamps.push_back(lamp);
+  for (const auto* things : {&_things, &_driving}) {
+    for (const Standing& thing : *things) {
+      for (Lamp lamp : thing.model->lamps) {
+        lamp.place += thing.place;
+        lamps.push_back(lamp);
+      }
     }
   }
   return lamps;

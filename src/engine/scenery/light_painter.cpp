@@ -17,7 +17,7 @@ float DarknessOf(Color hour) {
 }
 
 void LightPainter::Draw(const Projection& projection, const Vector2& origin, const Vector2& screen,
-                        Color hour) {
+                        Color hour, const std::vector<Lamp>& lamps) {
   if (hour.r >= 1 && hour.g >= 1 && hour.b >= 1) return;
   // The corners are fixed to the world, so that nothing flickers when it moves.
   int size = std::max(2, static_cast<int>(std::lround(
@@ -33,7 +33,7 @@ void LightPainter::Draw(const Projection& projection, const Vector2& origin, con
   light.corners.assign(static_cast<std::size_t>(light.columns) * light.rows, hour);
   Vector2 first = Vector2(light.left, light.top);
   float bright = 1.5f * DarknessOf(hour);
-  for (const Lamp& lamp : _lamps) {
+  for (const Lamp& lamp : lamps) {
     Vector2 middle =
         (origin + projection({lamp.place.x, 0.45f * lamp.place.y, lamp.place.z}) - first) /
         static_cast<float>(size);

@@ -17,13 +17,12 @@ class LightPainter {
  public:
   explicit LightPainter(Easel& easel) : _easel(easel) {}
 
-  /// With places in the world.
-  void SetLamps(std::vector<Lamp> lamps) { _lamps = std::move(lamps); }
-  void Draw(const Projection& projection, const Vector2& origin, const Vector2& screen, Color hour);
+  /// The lamps have places in the world.
+  void Draw(const Projection& projection, const Vector2& origin, const Vector2& screen, Color hour,
+            const std::vector<Lamp>& lamps);
 
  private:
   Easel& _easel;
-  std::vector<Lamp> _lamps;
 };
 
 }  // namespace ambervine

@@ -198,6 +198,9 @@ std::shared_ptr<const Model> ModelMaker::Make(const ThingRecord& thing, bool isD
   auto model = std::make_shared<Model>();
   model->isDiagonal = isDiagonal;
   Add(*model, thing, {});
+  if (isDiagonal) {
+    for (Lamp& lamp : model->lamps) lamp.place = Model::TurnedByAnEighth(lamp.place);
+  }
   model->Finish();
   return model;
 }

@@ -69,17 +69,14 @@ void WorldPainter::Draw(const Stage& stage, const Camera& camera, double part) {
   See(camera);
   _time = stage.Time();
   bool isZooming = _patience < kEndless && _framesAtRest < kFramesToRest;
-  if (_arrangement.Update(stage)) {
-    _ground.SetScenery(_arrangement.Ground());
-    _light.SetLamps(_arrangement.Lamps());
-  }
+  if (_arrangement.Update(stage)) _ground.SetScenery(_arrangement.Ground());
   _store.BeginFrame(_projection, isZooming);
   _store.GiveTime(kGroundPart * patience);
   _ground.Draw(_projection, _origin, _screen, isZooming);
   _store.GiveTime((1 - kGroundPart) * patience + std::max(0.0, _store.TimeLeft()));
   DrawCoveredFloors();
   DrawThings();
-  _light.Draw(_projection, _origin, _screen, stage.daylight);
+  _light.Draw(_projection, _origin, _screen, stage.daylight, _arrangement.Lamps());
   DrawGlows(stage.daylight);
   DrawBubbles();
   if (_patience < kEndless) {

@@ -52,7 +52,7 @@ void VehicleView::ShowRandomVisual() {
   _car = std::make_unique<ThingRecord>();
   _car->prop = _random->Pick(_visuals->props);
   _car->color = _random->Pick(_visuals->colors);
-  _closed = _open = Sides();
+  _models = {};
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(
         std::make_shared<AnimationGraph>(LoadContent<AnimationGraph>(*_assets, "animations/car")));
@@ -62,12 +62,17 @@ void VehicleView::ShowRandomVisual() {
   _isShownAtRest = false;
 }
 
-const std::shared_ptr<const Model>& VehicleView::ModelOf(bool isOpen, int side) {
-  std::shared_ptr<const Model>& model = (isOpen ? _open : _closed)[static_cast<std::size_t>(side)];
+const std::shared_ptr<const Model>& VehicleView::ModelOf(Look look, int side) {
+  std::shared_ptr<const Model>& model =
+      _models[static_cast<std::size_t>(look)][static_cast<std::size_t>(side)];
   if (model || !_car) return model;
   ThingRecord car = *_car;
-  if (isOpen) car.parts.push_back({.color = car.color, .prop = "car_doors"});
-  return model = _maker->MakeVehicle(car, side);
+  if (look == Look::Open) car.parts.push_back({.color = car.color, .prop = "car_doors"});
+  model = _maker->MakeVehicle(car, side);
+  if (look == Look::Lit) return model;
+  auto dark = std::make_shared<Model>(*model);
+  dark->lamps.clear();
+  return model = std::move(dark);
 }
 
 // Engine and doors
@@ -182,7 +187,10 @@ void VehicleView::Show(const Pose& pose) {
   if (pose.heading != Vector3(0)) SetRotation(TurnedTo(pose.heading));
   _body->Object().SetActive(pose.visible > 0);
   _body->Object().SetPosition(pose.place + Vector3(0, shake, 0));
-  _body->model = ModelOf(_clock->Time() < _openUntil, ModelMaker::SideTowards(Heading()));
+  const Look look = _clock->Time() < _openUntil ? Look::Open
+                    : _isEngineOn               ? Look::Lit
+                                                : Look::Parked;
+  _body->model = ModelOf(look, ModelMaker::SideTowards(Heading()));
   _body->material = nullptr;
   if (pose.visible < 1) {
     _body->material = std::make_shared<Material>(Material{"car", {1, 1, 1, 0}, pose.visible});

@@ -104,7 +104,8 @@ class VehicleView final : public Component,
   Pose FindPose() const;
   void Show(const Pose& pose);
   bool IsAtRest() const;
-  const std::shared_ptr<const Model>& ModelOf(bool isOpen, int side);
+  enum class Look { Parked, Open, Lit };  // with its lights on
+  const std::shared_ptr<const Model>& ModelOf(Look look, int side);
   void OpenDoors();
   void PlaySound(const char* clipName);
 
@@ -114,7 +115,7 @@ class VehicleView final : public Component,
   Ref<Animator> _animator;
   Ref<Thing> _body;
   using Sides = std::array<std::shared_ptr<const Model>, 8>;  // by eighths of a turn
-  Sides _closed, _open;                                       // made when they are first seen
+  std::array<Sides, 3> _models;                               // made when they are first seen
   std::unique_ptr<ThingRecord> _car;
   Inject<ModelMaker> _maker;
   Inject<VehicleVisualSettings> _visuals;
