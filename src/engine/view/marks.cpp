@@ -25,6 +25,7 @@ constexpr float kSmallText = 12;
 constexpr float kCrest = 16;
 constexpr float kWidest = 1.2f;  // that an icon is, by its height
 constexpr float kDish = 16, kDishRoom = kWidest * kDish, kCorner = 9, kTail = 5, kBetweenDishes = 4;
+constexpr float kWarning = 13, kWarningRoom = 7;  // it is narrow
 constexpr float kDial = 15;
 constexpr int kDialSteps = 24;
 
@@ -67,9 +68,11 @@ float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
 }
 
-/// Of an amount beside its icon, with the gap before it.
-float TextRoom(const std::string& text, float unit) {
-  return text.empty() ? 0 : kGap * unit + StrongWidth(text, kSmallText * unit);
+/// Of what stands beside an icon, with the gaps before it.
+float TextRoom(const Amounts::Entry& entry, float unit) {
+  const float warning = entry.warning > 0 ? kWarningRoom * unit : 0;
+  return warning +
+         (entry.text.empty() ? 0 : kGap * unit + StrongWidth(entry.text, kSmallText * unit));
 }
 
 /// Whole, or not there at all: half a price is another price.
@@ -242,7 +245,7 @@ std::vector<float> Amounts::RowWidths(float unit) const {
   std::vector<float> widths;
   for (std::size_t i = 0; i < entries.size(); ++i) {
     if (i % columns == 0) widths.push_back(-kBetweenDishes * unit);
-    widths.back() += (kDishRoom + kBetweenDishes) * unit + TextRoom(entries[i].text, unit);
+    widths.back() += (kDishRoom + kBetweenDishes) * unit + TextRoom(entries[i], unit);
   }
   return widths;
 }
@@ -283,15 +286,19 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
     const Vector2 middle = place + Vector2(room / 2, 0);
     if (!isSpeech) FillPaper(painter, middle, {room, dish});
     painter.DrawIcon(entry.icon, middle, dish * entry.size, 1, entry.isGrey);
-    if (entry.warning > 0) {
-      painter.DrawIcon("alert", middle + Vector2(dish * 0.3f, -dish * 0.2f),
-                       dish * 0.7f * entry.warning);
-    }
+    // Half of its colour stays, so that one still knows it.
+    if (entry.isGrey) painter.DrawIcon(entry.icon, middle, dish * entry.size, 0.5f);
     place.x += room;
+    const Vector2 end = place + Vector2(TextRoom(entry, unit), 0);
+    if (entry.warning > 0) {
+      painter.DrawIcon("alert", place + Vector2(kWarningRoom / 2 * unit, 0),
+                       kWarning * unit * entry.warning);
+      place.x += kWarningRoom * unit;
+    }
     painter.DrawText(entry.text, place + Vector2(kGap * unit, 0), kSmallText * unit,
                      entry.color.value_or(isSpeech ? marks::kPaperText : marks::kWhite),
                      Align::Left, true);
-    place.x += TextRoom(entry.text, unit) + kBetweenDishes * unit;
+    place.x = end.x + kBetweenDishes * unit;
   }
 }
 
