@@ -1,5 +1,7 @@
 #include "ui/services/ui_items_service.h"
 
+#include <cmath>
+
 #include "engine/texts/texts.h"
 #include "people/clients/clients_services.h"
 #include "production/products/products_service.h"
@@ -12,7 +14,7 @@ std::string UIItemsService::GetName(const std::string& itemId) const {
 }
 
 double UIItemsService::GetPrice(const std::string& itemId) const {
-  return _products->GetItemPrice(itemId) * _guests->GetUsualPayMultiplier();
+  return std::round(_products->GetItemPrice(itemId) * _guests->GetUsualPayMultiplier());
 }
 
 }  // namespace ambervine::ui
