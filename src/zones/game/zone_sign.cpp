@@ -6,7 +6,9 @@
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
 #include "engine/texts/texts.h"
+#include "engine/view/camera.h"
 #include "engine/view/marks.h"
+#include "engine/view/stage.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/next_step.h"
 #include "zones/game/zones_requirements_service.h"
@@ -20,6 +22,7 @@ constexpr float kRefreshSeconds = 0.2f;
 constexpr float kArrow = 12, kCallingArrow = 22;  // points
 constexpr int kRank = 2, kArrowRank = 1;
 constexpr float kNotYet = 0.75f, kArrowOpacity = 0.85f;
+constexpr float kNearMetre = 60;  // points
 }  // namespace
 
 void ZoneSign::AddTo(SceneObject& zoneObject, const std::string& zoneId, const Vector3& place,
@@ -43,6 +46,9 @@ void ZoneSign::OnLateUpdate() {
   _arrow->height = isCalling ? kCallingArrow : kArrow;
   _arrow->rank = isCalling ? Mark::kAlwaysStays : kArrowRank;
   _arrow->opacity = isCalling ? 1 : kArrowOpacity;
+  // There are many others: only who looks closely sees them.
+  const Camera* camera = _stage->MainCamera();
+  _arrow->SetEnabled(isCalling || (camera && camera->PixelsPerMetre() >= kNearMetre));
   _price->SetEnabled(isForSale);
   if (!isForSale) return;
   const double cost = std::floor(zone->BuildCost());

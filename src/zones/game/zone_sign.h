@@ -10,6 +10,7 @@ namespace ambervine {
 class Clock;
 class SceneObject;
 class Sign;
+class Stage;
 class Texts;
 }  // namespace ambervine
 
@@ -33,6 +34,7 @@ class ZoneSign final : public Component {
   Inject<ZonesRequirementsService> _requirements;
   Inject<NextStep> _nextStep;
   Inject<Clock> _clock;
+  Inject<Stage> _stage;
   Inject<Texts> _texts;
   std::string _zoneId;
   Ref<Sign> _price, _arrow;
