@@ -83,9 +83,10 @@ void ImprovementDetail::Fill(const SelectedImprovementUIModel& model) {
       isMissing ? NeedsInOneLine(*_texts, {model.requirements.front()}) : model.description;
   effect.SetShown(true);
   needs.SetShown(false);
-  gain.SetShown(!isMissing);
   AttributeLine::Model line = LineOf(model.gain);
   if (!canGrow) line.change.clear();
+  const bool isShare = line.value.ends_with('%');  // which alone says nothing
+  gain.SetShown(canGrow || (!isMissing && !isShare));
   gain.Fill(line);
   buy.subject = model.id;
   buy.SetShown(canGrow);
