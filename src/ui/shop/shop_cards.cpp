@@ -79,6 +79,7 @@ void StarCard::Fill(const PremiumEmployeeUIModel& model) {
 }
 
 void BuilderTeam::Fill(const Model& model) {
+  icon.picture = model.picture;
   name.text = model.name;
   state = model.isHere ? State::None : State::Locked;
 }

@@ -102,7 +102,7 @@ class StarCard final : public Widget {
 class BuilderTeam final : public Widget {
  public:
   struct Model {
-    std::string name;
+    std::string name, picture;
     bool isHere = false;
   };
   Icon& icon = Add<Icon>("icon");

@@ -38,8 +38,11 @@ PremiumEmployeeUIModel Star(ePremiumEmployeeWidgetState state) {
 
 TeamCardModel Team(int here) {
   TeamCardModel team;
-  for (const char* name : {"Beavers", "Moles", "Ants", "Bees"}) {
-    team.teams.push_back({name, here-- > 0});
+  for (auto [name, picture] : {std::pair{"Beavers", "builder_red"},
+                               {"Moles", "builder_blue"},
+                               {"Ants", "builder_green"},
+                               {"Bees", "builder_brown"}}) {
+    team.teams.push_back({name, picture, here-- > 0});
   }
   team.isComplete = here >= 0;
   team.next = {.id = "1", .title = "Ants", .costResource = "gems", .cost = 60};

@@ -190,7 +190,9 @@ ShopShelfModel ShopShelves::Builders(const Packs& packs) const {
   int here = _builders->TotalBuildersCount();
   TeamCardModel& team = shelf.team.emplace();
   for (int i = 0; i < _builders->MaxBuilders(); ++i) {
-    team.teams.push_back({_texts->Get("BUILDERS_TEAM_" + std::to_string(i), "UI"), i < here});
+    const std::string colour(NameOf(static_cast<world::eBuilderType>(i)));
+    team.teams.push_back({_texts->Get("BUILDERS_TEAM_" + std::to_string(i), "UI"),
+                          "builder_" + core::StringExtensions::ToLower(colour), i < here});
   }
   team.isComplete = _builders->HasMaxBuilders();
   if (team.isComplete) return shelf;
