@@ -149,6 +149,12 @@ TEST_F(Vips, OfferWaterOnceTheTankIsNearlyEmpty) {
   tank.amount = 300;
   vips.Tick(1);
   EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::ACTIVE);
+  vips.GetVip("VIDEO_WATER")->Dismiss();
+  vips.Tick(179);
+  EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::DELAYED) << "who wants none is left in peace";
+  vips.GetVip("VIDEO_TOKENS")->Claim();
+  vips.Tick(1);
+  EXPECT_EQ(StateOf("VIDEO_WATER"), eVipState::ACTIVE);
 }
 
 TEST_F(Vips, KeepTheAmountWithWhichTheyWereOffered) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/screen_middle.h"
@@ -71,6 +72,15 @@ void TokenVipController::ClaimInternal() {
 bool WaterVipController::ShouldActivateInternal() const {
   return HasBuilt<production::WaterTankZoneController>(*_zones) &&
          _water->GetFillPercentage() <= Global(GLOBAL_WATER_THRESHOLD);
+}
+
+std::optional<float> WaterVipController::DelayInternal() {
+  return std::exchange(_isDeclined, false) ? Global(MAX_ACTIVE_TIME_KEY) : 0;
+}
+
+void WaterVipController::Dismiss() {
+  _isDeclined = true;
+  BaseVipController::Dismiss();
 }
 
 void WaterVipController::CalculateInternal() {

@@ -84,9 +84,11 @@ class WaterVipController final : public BaseVipController {
   std::string Id() const override { return ID; }
   double Amount() const override { return _amount; }
   VipContent Content() const override { return {.fillsUp = true}; }
+  void Dismiss() override;
 
  protected:
-  std::optional<float> DelayInternal() override { return 0.0f; }
+  /// Who wants none isn't asked again at once.
+  std::optional<float> DelayInternal() override;
   bool ShouldActivateInternal() const override;
   void CalculateInternal() override;
   void ClaimInternal() override;
@@ -95,6 +97,7 @@ class WaterVipController final : public BaseVipController {
   Inject<zones::IZonesSystem> _zones;
   Inject<production::IWaterController> _water;
   int _amount = 0;
+  bool _isDeclined = false;
 };
 
 /// What the player grows is ready sooner for a while.
