@@ -108,17 +108,24 @@ void CameraController::SetFarZoom(float value) {
   SetZoomFactor(_zoomFactor);
 }
 
+float CameraController::CalculateDistanceFromTarget() const {
+  if (WorldCamera().fieldOfView > 0) return Blend(_nearZoom, _farZoom, _zoomFactor);
+  const auto seen = CalculateFocusPointInPlane();
+  return seen ? glm::distance(*seen, Object().Position()) : 0;
+}
+
 void CameraController::SetZoomFactor(float factor) {
   factor = std::clamp(factor, 0.0f, 1.0f);
-  float zoom = Blend(_nearZoom, _farZoom, factor);
-  if (WorldCamera().fieldOfView > 0) {
-    auto seen = CalculateFocusPointInPlane();
-    if (!seen) return Log::Error("Unable to find point in plane.");
-    Object().SetPosition(*seen - glm::normalize(*seen - Object().Position()) * zoom);
-  } else {
-    WorldCamera().orthographicSize = zoom;
+  if (WorldCamera().fieldOfView <= 0) {
+    _zoomFactor = factor;
+    WorldCamera().orthographicSize = Blend(_nearZoom, _farZoom, factor);
+    return;
   }
+  const auto seen = CalculateFocusPointInPlane();
+  if (!seen) return Log::Error("Unable to find point in plane.");
   _zoomFactor = factor;
+  const Vector3 ahead = glm::normalize(*seen - Object().Position());
+  Object().SetPosition(*seen - ahead * CalculateDistanceFromTarget());
 }
 
 void CameraController::OnStart() {

@@ -64,6 +64,8 @@ class CameraController final : public Component {
   /// From 0 to 1; anything else is the nearer of them.
   void SetZoomFactor(float factor);
   void ApplyZoomFactorDelta(float delta) { SetZoomFactor(_zoomFactor + delta); }
+  /// From the camera to what is in the middle, as the zoom has it; 0 when it sees no ground.
+  float CalculateDistanceFromTarget() const;
 
   /// Looks there at once.
   void FocusOnPoint(const Vector3& point);

@@ -1,7 +1,9 @@
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
+#include "engine/behaviour/behaviour.h"
 #include "engine/engine.h"
+#include "engine/records/json.h"
 #include "engine/view/drawable.h"
 #include "engine/view/plate.h"
 #include "tutorial/tutorial_ports.h"
@@ -365,6 +367,41 @@ TEST_F(TheCamera, FollowsAnObject) {
   camera->Unlock();
   Drag({300, 500}, {300, 600});
   EXPECT_GT(Ahead(), behind - 3 * std::sqrt(2.0f) + 1);
+}
+
+TEST_F(TheCamera, DoesWhatAGraphSays) {
+  const char* kGraph = R"({
+      "variables": {"guest": {"object": null}},
+      "states": [
+        {"name": "Follow", "actions": [
+           {"$type": "ambervine::world::LockCameraOnElement", "SceneObject": {"variable": "guest"}}],
+         "events": {"NEXT": "Look"}},
+        {"name": "Look", "actions": [{"$type": "ambervine::world::UnlockCameraFromSceneElement"},
+           {"$type": "ambervine::world::CenterCameraOnPoint", "FocusPoint": {"x": 2, "y": 0, "z": -2}, "Duration": 0.5}],
+         "finished": "Back"},
+        {"name": "Back", "actions": [{"$type": "ambervine::world::LockCamera"},
+           {"$type": "ambervine::world::CenterCameraOnElement", "SceneObject": {"variable": "guest"}, "Duration": 0.5}],
+         "finished": "Done"},
+        {"name": "Done"}]})";
+  SceneObject& guest = engine.scenes.Lasting().Create("guest");
+  auto& director = engine.scenes.Lasting().Create("director").Add<Behaviour>();
+  director.SetGraph(std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(kGraph)));
+  director.SetVariable<Ref<SceneObject>>("guest", guest);
+  director.JumpTo("Follow");
+  guest.SetPosition({1, 0, -1});
+  Run(3);
+  EXPECT_NEAR(Right(), std::sqrt(2.0f), 0.05);
+  director.SendEvent("NEXT");
+  Run(0.6);
+  EXPECT_EQ(director.CurrentState(), "Back");
+  EXPECT_GT(Right(), 1.5f);
+  guest.SetPosition({3, 0, -3});
+  Run(0.6);
+  EXPECT_EQ(director.CurrentState(), "Done");
+  const float before = Right();
+  EXPECT_NEAR(before, std::sqrt(2.0f), 0.2) << "it goes where he was then";
+  Drag({300, 500}, {380, 500});
+  EXPECT_EQ(Right(), before) << "it is locked";
 }
 
 }  // namespace
