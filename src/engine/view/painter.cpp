@@ -162,7 +162,8 @@ void Painter::DrawShadow(const Rect& rect, float radius, float reach, Color colo
   Area area = AreaOf(rect.Shrunk(-reach / 2));
   radius = std::min({radius, rect.size.x / 2, rect.size.y / 2}) + reach / 2;
   int width = static_cast<int>(std::lround(2 * PixelsOf(radius)));
-  width = std::min({width, area.Width(), area.Height()});
+  const int least = std::min(area.Width(), area.Height());
+  if (width >= least - 1) width = least;  // or rounding would leave a line between the halves
   if (width <= 1) return;
   int soft = std::max(1, static_cast<int>(std::lround(PixelsOf(reach))));
   std::string key = "shadow:" + std::to_string(width) + ":" + std::to_string(soft);
