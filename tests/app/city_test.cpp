@@ -127,8 +127,8 @@ TEST_F(TheCity, MayChangeWithTheHourAndWithWhatThePlayerHasDone) {
                                  LoadContent<game::CityRecord>(engine.assets, "cities/VANTRY_01");
                              city.cameras.push_back({.id = "FURTHER", .zoom = 0.9f, .left = 40});
                              FillFromJson(R"({
-              "clouds": [{"until": 2, "size": [4, 1, 4], "place": [0, 5, 0], "color": "paper"}],
-              "scheduled": [{"from": 1900, "to": 2300, "size": [1, 1, 1], "color": "paper"}]})",
+              "clouds": [{"until": 2, "place": [0, 5, 0]}],
+              "scheduled": [{"from": 1900, "to": 100, "size": [1, 1, 1], "color": "paper"}]})",
                                           city);
                              game::BuildCity(scene, city);
                            }},
@@ -145,7 +145,7 @@ TEST_F(TheCity, MayChangeWithTheHourAndWithWhatThePlayerHasDone) {
     EXPECT_EQ(cloud.IsActive(), step == 2);
   }
   const SceneObject& lamp = *view.Object().Find("Scheduled/Things");
-  for (auto [hour, isLit] : {std::pair(12, false), {20, true}, {23, false}}) {
+  for (auto [hour, isLit] : {std::pair(12, false), {20, true}, {0, true}, {2, false}}) {
     game.Services().Get<shell::ITimeService>().SetGameTime(100 * hour + 5);
     game.engine.RunFor(1);
     EXPECT_EQ(lamp.IsActive(), isLit) << hour;

@@ -16,6 +16,8 @@
 #include "people/managers/managers_system.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
+#include "world/effects/cloud.h"
+#include "world/effects/clouds_parallax.h"
 #include "world/looks/looks.h"
 #include "world/scene/day_light.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -29,7 +31,7 @@ RECORD_FIELDS(CityZoneRecord, id, templateId, look, place, sign, docking, riding
               places, visibilityConditions, zones)
 RECORD_FIELDS(PondRecord, place, size)
 RECORD_FIELDS(BystanderRecord, place, body, animation, turn)
-DERIVED_RECORD_FIELDS(CityCloudRecord, ThingRecord, until)
+RECORD_FIELDS(CityCloudRecord, place, width, until)
 DERIVED_RECORD_FIELDS(ScheduledThingRecord, ThingRecord, from, to)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
               clientsEntryPoint, vehiclesSpawnPoint, blocks, bystanders, wheels, clouds, scheduled,
@@ -107,11 +109,14 @@ void AddBystander(SceneObject& parent, const BystanderRecord& record, int seed) 
   figure.animation = record.animation;
 }
 
-void AddClouds(SceneObject& root, const CityRecord& city, ModelMaker& maker) {
+void AddClouds(SceneObject& root, const CityRecord& city) {
   auto& clouds = root.AddChild("Clouds").Add<world::CityClouds>();
+  clouds.Object().Add<world::CloudsParallax>();
   for (const CityCloudRecord& record : city.clouds) {
     SceneObject& cloud = clouds.Object().AddChild("Cloud");
-    world::AddThings(cloud, record, maker);
+    cloud.SetLocalPosition(ToVector(record.place));
+    cloud.Add<world::Cloud>(record.width);
+    cloud.SetActive(false);  // until it is known how far the player has come
     clouds.Add(cloud, record.until);
   }
   root.Get<world::CityView>()->Clouds = clouds;
@@ -119,8 +124,9 @@ void AddClouds(SceneObject& root, const CityRecord& city, ModelMaker& maker) {
 
 void AddScheduled(SceneObject& root, const ScheduledThingRecord& record, ModelMaker& maker) {
   SceneObject& object = root.AddChild("Scheduled");
-  auto& scheduled = object.Add<world::ScheduledThings>(
-      std::vector<shell::TimeSchedule>{{record.from, record.to}});
+  std::vector<shell::TimeSchedule> times{{record.from, record.to}};
+  if (record.to < record.from) times = {{record.from, 2400}, {-1, record.to}};  // midnight counts
+  auto& scheduled = object.Add<world::ScheduledThings>(std::move(times));
   world::AddThings(object.AddChild("Things"), record, maker);
   scheduled.Initialize();
   root.Get<world::CityView>()->TimeScheduledElements.push_back(scheduled);
@@ -157,7 +163,7 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   for (const world::BigWheelRecord& wheel : city.wheels) {
     world::BigWheel::AddTo(root, wheel, maker);
   }
-  if (!city.clouds.empty()) AddClouds(root, city, maker);
+  if (!city.clouds.empty()) AddClouds(root, city);
   for (const ScheduledThingRecord& thing : city.scheduled) AddScheduled(root, thing, maker);
   for (const CityZoneRecord& zone : city.zones) AddZone(root, zone);
   for (const auto& [id, place] : city.tipJars) {

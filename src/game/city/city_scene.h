@@ -52,12 +52,15 @@ struct BystanderRecord {
 RECORD(BystanderRecord);
 
 /// Over a part of the city that is still to be discovered.
-struct CityCloudRecord : ThingRecord {
-  int until = 0;  // the step of the tutorials after which it has gone
+struct CityCloudRecord {
+  std::vector<float> place{0, 0, 0};
+  float width = 6;  // metres
+  int until = 0;    // the step of the tutorials after which it has gone
 };
 RECORD(CityCloudRecord);
 
-/// Seen from one time of the day to another: 1930 is half past seven in the evening.
+/// Seen from one time of the day to another, or of the next day: 1930 is half past seven in the
+/// evening.
 struct ScheduledThingRecord : ThingRecord {
   int from = 0, to = 2400;
 };
