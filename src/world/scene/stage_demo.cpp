@@ -5,18 +5,24 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/animation/animator.h"
 #include "engine/base/clock.h"
 #include "engine/objects/scene.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
+#include "engine/tweens/tweens.h"
 #include "engine/view/camera.h"
 #include "engine/view/material.h"
 #include "engine/view/painter.h"
 #include "engine/view/stage.h"
+#include "shell/commands/animation_behaviours.h"
 #include "world/camera/focus_camera.h"
 #include "world/camera/focus_input.h"
+#include "world/effects/cloud.h"
 #include "world/effects/clouds_parallax.h"
 #include "world/scene/day_light.h"
+#include "world/scene/doors.h"
+#include "world/scene/interior.h"
 
 namespace ambervine::world {
 
@@ -49,6 +55,63 @@ void Rotate::OnFixedStep() {
       place.rotation * Quaternion(glm::radians(Axis * RotationSpeed * float{Clock::kFixedStep}));
   Object().SetLocal(place);
 }
+
+namespace {
+
+/// A hut whose door opens, and whose lamp burns, while the visitor is there. Inside he is seen in
+/// its light.
+void AddHut(Scene& scene) {
+  constexpr Vector3 kPlace{4, 0, 4}, kAway{4, 0, -4};
+  SceneObject& hut = scene.Create("Hut");
+  hut.SetPosition(kPlace);
+  auto addBox = [&](const char* name, const Vector3& place, const Vector3& size, Color color) {
+    SceneObject& part = hut.AddChild(name);
+    part.SetLocalPosition(place);
+    Box& box = part.Add<Box>();
+    box.size = size;
+    box.color = color;
+  };
+  const Color wood{0.62f, 0.42f, 0.3f, 1};
+  addBox("Floor", {0, 0, 0}, {3, 0.05f, 3}, {0.85f, 0.75f, 0.6f, 1});
+  addBox("Post", {-1, 0, -1.5f}, {1, 1.6f, 0.15f}, wood);
+  addBox("Post", {1, 0, -1.5f}, {1, 1.6f, 0.15f}, wood);
+  addBox("Leaf", {0, 0, -1.5f}, {1, 1.5f, 0.1f}, {0.3f, 0.55f, 0.5f, 1});
+  addBox("Lamp", {0, 1.7f, -1.5f}, {0.3f, 0.3f, 0.3f}, {1, 0.8f, 0.3f, 1});
+  using enum shell::SwitchChildObjects::eAction;
+  auto door = std::make_shared<AnimationGraph>();
+  auto addState = [&](const char* name, std::vector<shell::SwitchChildObjects::Child> children) {
+    auto behaviour = std::make_unique<shell::SwitchChildObjects>();
+    behaviour->children = std::move(children);
+    door->states[name].behaviours.push_back(std::move(behaviour));
+  };
+  addState(DoorView::CLOSE_ANIM, {{"Leaf", Enable}, {"Lamp", Disable}});
+  addState(DoorView::OPEN_ANIM, {{"Leaf", Disable}, {"Lamp", Enable}});
+  hut.Add<Animator>().SetGraph(std::move(door));
+  hut.Add<DoorView>();
+  hut.Add<BoxCollider>(Vector3(3, 2, 6));
+  hut.Add<DoorSensor>();
+  SceneObject& inside = hut.AddChild("Inside");
+  inside.Add<InteriorArea>().areaCollider = inside.Add<BoxCollider>(Vector3(3, 2, 3));
+
+  SceneObject& visitor = scene.Create("Visitor");
+  visitor.SetLayer("Characters");
+  visitor.SetPosition(kAway);
+  visitor.Add<SphereCollider>(0.3f);
+  Box& body = visitor.Add<Box>();
+  body.size = {0.5f, 1, 0.5f};
+  body.color = {0.9f, 0.4f, 0.35f, 1};
+  auto& changer = visitor.Add<InteriorMaterialChanger>();
+  changer.insideMaterial =
+      std::make_shared<const Material>(Material{"lamplight", {1, 0.8f, 0.4f, 0.6f}});
+  changer.Initialize();
+  scene.Services()
+      .Get<Tweens>()
+      .Move(visitor, kPlace, 4)
+      .SetEase(Ease::InOutSine)
+      .SetLoops(-1, true);
+}
+
+}  // namespace
 
 void BuildStageDemo(Scene& scene) {
   scene.Create("Ground").Add<Meadow>();
@@ -88,11 +151,9 @@ void BuildStageDemo(Scene& scene) {
     SceneObject& cloud = clouds.AddChild("Cloud");
     float row = static_cast<float>(i / 4), column = static_cast<float>(i % 4);
     cloud.SetLocalPosition({row * 5 - 8 + column, 0.3f * column, column * 5 - 8 - row});
-    Icon& icon = cloud.Add<Icon>();
-    icon.picture = "☁️";
-    icon.height = 2;
-    icon.opacity = 0.7f;
+    cloud.Add<Cloud>(3.0f);
   }
+  AddHut(scene);
 }
 
 }  // namespace ambervine::world
