@@ -49,7 +49,7 @@ void AdvertsShortcuts::Draw() {
                 kind.isShowing ? "shown" : "not shown");
     int column = 0;
     for (const auto& [name, what] : EnumNamesOf(static_cast<const AdCallback::What*>(nullptr))) {
-      if (column++ % 5 != 0) ImGui::SameLine();
+      if (column++ % 4 != 0) ImGui::SameLine();
       if (ImGui::Button(std::string(name).c_str())) _sdk->onCallback.Notify({kind.type, what});
     }
     ImGui::PopID();
