@@ -6,9 +6,11 @@
 #include "people/vehicles/vehicles_system.h"
 #include "production/products/products_service.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "ui/zones/models/zone_attributes_ui_models_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/energy/energy_system.h"
 #include "zones/room/counter.h"
+#include "zones/suppliers/suppliers_zone.h"
 
 namespace ambervine::people {
 namespace {
@@ -59,7 +61,15 @@ TEST_F(EachBonus, MovesItsFigureTheRightWay) {
       Get<zones::IZonesSystem>().FindFirst<zones::AmbervineZoneController>([](const auto& zone) {
         return zone.GetRankUpPrice() > 0 && zone.Model().staticModel.zoneType == "Workstation";
       });
+  auto* suppliers = Get<zones::IZonesSystem>().FindFirst<zones::SuppliersZoneController>();
+  suppliers->BuildInstantly();
+  auto getDelivery = [&] {  // as its sheet tells it
+    return Get<ui::ZoneAttributesUIModelsService>()
+        .GetAttribute(suppliers->Model().id, "SUPPLIER_DURATION")
+        .Value;
+  };
   const std::vector<Figure> figures{
+      {"SUPPLIER_SPEED", LESS, getDelivery},
       {"SALARIES_PRICE", LESS, [&] { return GetSalaries(); }},
       {"HIRING_PRICE", LESS, [&] { return draft.GetHireCost(draft.Candidates().front()->Id()); }},
       {"ZONE_RANK_UP_MONEY_PRICE", LESS, [&] { return counter.GetRankUpPrice(); }},

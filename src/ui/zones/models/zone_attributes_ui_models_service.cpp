@@ -48,7 +48,7 @@ const Kind* KindOfAttribute(const std::string& id) {
         {"SUPPLIER_AMOUNT", {eKind::SupplierAmount}},
         {"ENERGY", {eKind::Energy}},
         {"QUEUE_DURATION", {eKind::Duration}},
-        {"SUPPLIER_DURATION", {eKind::Duration}},
+        {"SUPPLIER_DURATION", {eKind::Duration, {"SUPPLIER_SPEED"}}},
         {"CLEANING_DURATION", {eKind::Duration, {"CLEANING_SPEED", "WORK_SPEED"}}},
         {"ORDER_DURATION", {eKind::Duration, {"ORDER_SPEED", "WORK_SPEED"}}},
         {"ATTENDING_DURATION", {eKind::Duration, {"ATTENDING_SPEED", "WORK_SPEED"}}},
