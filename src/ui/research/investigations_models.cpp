@@ -62,7 +62,8 @@ std::string InvestigationsUIModelService::DishOf(
       parts += core::StringExtensions::ToLower(_items->GetName(part.ItemId()));
     }
     return core::StringExtensions::Fill(_texts->Get("UI_NEW_DISH_FACTS", "UI"),
-                                        _numbers->ToShortNumber(_items->GetPrice(dish)), parts);
+                                        _numbers->ToShortNumber(std::round(_items->GetPrice(dish))),
+                                        parts);
   }
   return "";
 }

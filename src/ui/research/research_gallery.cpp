@@ -52,6 +52,18 @@ void AddInnovation(Gallery& gallery, const char* name, eInvestigationStates stat
   });
 }
 
+void AddDish(Gallery& gallery) {
+  gallery.Add<InnovationMenu>("innovation-dish", [](InnovationMenu& menu) {
+    InnovationModel model;
+    model.investigation = {"1", "dish_chirashi", "Chirashi bowl"};
+    model.unformattedDescription = "The whole sea in one bowl.";
+    model.dish = "For " + Gallery::Amount("1,040") + " coins. Needs: tuna, prawn, soya sauce.";
+    model.note = "Takes 3m";
+    model.cost = Cost();
+    menu.Fill(model);
+  });
+}
+
 void AddQuality(Gallery& gallery, const char* name, int stars, bool isLocked, int sold) {
   gallery.Add<QualityMenu>(name, [=](QualityMenu& menu) {
     QualityInfoModel model;
@@ -82,6 +94,7 @@ void AddResearchScreens(Gallery& gallery) {
   AddInnovation(gallery, "innovation-runs", DEFAULT, "Ready in 25s");
   AddInnovation(gallery, "innovation-locked", LOCKED, "");
   AddInnovation(gallery, "innovation-done", CLAIMED, "");
+  AddDish(gallery);
   AddQuality(gallery, "quality", 2, false, 74);
   AddQuality(gallery, "quality-ready", 0, false, 120);
   AddQuality(gallery, "quality-locked", 0, true, 0);
