@@ -178,7 +178,7 @@ TEST_F(ProgressContent, ChestsHaveCardsAndCostMoreThanSpareOnesPay) {
     const auto& chest = dynamic_cast<const shell::AmbervineSpinGameStaticModel&>(*row);
     ExpectText(chest.localizationKey, "UI");
     Expect(chest.cardsAmount > 0 && chest.raritiesProbability.size() == 4, id + " gives nothing");
-    Expect(chest.controllerType == "daily" || chest.amount > chest.cardsAmount, id + " pays");
+    Expect(chest.freeLaunch || chest.amount > chest.cardsAmount, id + " pays");
     for (const char* rarity : {"COMMON", "RARE", "EPIC", "LEGENDARY"}) {
       bool hasCard = std::ranges::any_of(cards, [&](const auto& card) {
         const auto* entity = entities.Get(card.second->tokenEntityId);

@@ -47,12 +47,14 @@ struct Shopping : Start {
   }
 };
 
-TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
+TEST(TheShop, OpensFreeBoxesAndOthersForGems) {
   TemporaryFolder folder;
   Shopping start(folder.GetPath());
   EXPECT_EQ(start.Tabs(), "present star builder microscope gem ");
+  auto& free = start.Menu().shelves[0].chests[2].claim;  // that comes back within the day
+  EXPECT_EQ(free.times.text, "0/3");
   start.player.Tap("claim/video");
-  start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.wait.IsShown(); });
+  start.player.WaitUntil([&] { return free.wait.IsShown(); });
   start.player.WaitFor("GachaOpenMenu/next");
   start.player.PressBack();
 
@@ -76,8 +78,9 @@ TEST(TheShop, OpensAFreeBoxADayAndOthersForGems) {
   start.player.WaitUntil([&] { return start.Menu().HasFocus(); });
   EXPECT_EQ(start.Menu().tabs[4].state, ui::State::Selected);
 
-  start.player.StayFor(24);
-  start.player.WaitUntil([&] { return start.Menu().shelves[0].chests[0].claim.video.IsShown(); });
+  start.player.StayFor(3);
+  start.player.WaitUntil([&] { return free.video.IsShown(); });
+  EXPECT_EQ(free.times.text, "1/3");
 }
 
 TEST(TheShop, SellsBuildersWhoStay) {
