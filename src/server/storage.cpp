@@ -1,6 +1,8 @@
 #include "server/storage.h"
 
-#include <string_view>
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
 #include <utility>
 
 #include <sqlite3.h>
@@ -50,15 +52,19 @@ int Ask(sqlite3* database, const char* sql, std::string& answer) {
   return sqlite3_exec(database, sql, tell, &answer, nullptr);
 }
 
-/// The file is there, but this program may not use it as it wants to, or not now.
+bool IsMissing(const Path& file) {
+  std::error_code error;
+  return std::filesystem::status(file, error).type() == std::filesystem::file_type::not_found;
+}
+
+/// The file may be whole, but can't be read for now.
 bool IsRefusal(int code) {
   switch (code & 0xff) {
     case SQLITE_PERM:
     case SQLITE_BUSY:
     case SQLITE_LOCKED:
+    case SQLITE_NOMEM:
     case SQLITE_READONLY:
-    case SQLITE_IOERR:
-    case SQLITE_FULL:
     case SQLITE_CANTOPEN:
       return true;
     default:
@@ -66,58 +72,25 @@ bool IsRefusal(int code) {
   }
 }
 
-bool IsDamage(int code) {
-  return (code & 0xff) == SQLITE_CORRUPT || (code & 0xff) == SQLITE_NOTADB;
+/// Earlier versions worked in the file itself. When they were killed, this was left beside it.
+constexpr const char* kLogs[] = {"-wal", "-journal"};
+
+bool HasLog(const Path& file) {
+  return std::ranges::any_of(kLogs,
+                             [&](const char* log) { return !IsMissing(file.string() + log); });
 }
 
-bool IsMissing(const Path& file) {
-  std::error_code error;
-  return std::filesystem::status(file, error).type() == std::filesystem::file_type::not_found;
-}
-
-constexpr int kPatience = 1000;  // milliseconds, while another program is writing
-
-/// What SQLite keeps beside the file: its log, and an index of that.
-constexpr const char* kCompanions[] = {"-wal", "-shm"};
-
-void RemoveCompanions(const Path& file) {
-  std::error_code error;
-  for (const char* companion : kCompanions) {
-    std::filesystem::remove(file.string() + companion, error);
-  }
-}
-
-/// A whole copy for when the file is damaged.
-Path KeptOf(const Path& file) {
-  return file.string() + ".kept";
-}
-
-int OpenFile(const Path& file, int flags, sqlite3*& database) {
-  // They stay read-only when the file was so once, and then nothing can be written ever after.
-  std::error_code error;
-  for (const char* companion : kCompanions) {
-    std::filesystem::permissions(file.string() + companion, std::filesystem::perms::owner_write,
-                                 std::filesystem::perm_options::add, error);
-  }
-  int result = sqlite3_open_v2(file.c_str(), &database, flags, nullptr);
-  sqlite3_busy_timeout(database, kPatience);
-  // All pages stay in memory: they are what is left when somebody overwrites the file.
-  Execute(database,
-          "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536");
-  return result;
-}
-
-/// With what its log adds, and without writing anything, for which there may be no room or right.
+/// With what its log adds. Only that may need to write something.
 sqlite3* OpenAsItStands(const Path& file) {
   std::string uri = "file:";
   for (char letter : file.string()) {
     bool isSpecial = letter == '%' || letter == '?' || letter == '#';
     uri += isSpecial ? "%" + crypto::ToHex({&letter, 1}) : std::string(1, letter);
   }
-  uri += IsMissing(file.string() + kCompanions[0]) ? "?immutable=1" : "?vfs=unix-none";
+  uri += HasLog(file) ? "?vfs=unix-none" : "?immutable=1";
   sqlite3* database = nullptr;
-  sqlite3_open_v2(uri.c_str(), &database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
-  Execute(database, "PRAGMA locking_mode = EXCLUSIVE");
+  sqlite3_open_v2(uri.c_str(), &database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_URI, nullptr);
+  Execute(database, "PRAGMA locking_mode = EXCLUSIVE");  // else it needs an index in a file
   return database;
 }
 
@@ -130,74 +103,79 @@ int Copy(sqlite3* from, sqlite3* to) {
   return result == SQLITE_DONE ? end : result;
 }
 
-/// What a file with these records consists of. Empty when they can't be read.
+/// What a file with these records consists of, also in the middle of a transaction.
 std::string BytesOf(sqlite3* database) {
   sqlite3_int64 size = 0;
   unsigned char* bytes = sqlite3_serialize(database, "main", &size, 0);
-  std::string copy(reinterpret_cast<char*>(bytes), bytes ? static_cast<std::size_t>(size) : 0);
+  if (!bytes) throw StorageError(sqlite3_errmsg(database), SQLITE_NOMEM);
+  std::string copy(reinterpret_cast<char*>(bytes), static_cast<std::size_t>(size));
   sqlite3_free(bytes);
+  // Records from a file with a log say that there is one.
+  constexpr std::size_t writerAt = 18, readerAt = 19;
+  copy[writerAt] = copy[readerAt] = 1;
   return copy;
+}
+
+/// A whole copy for when the file is damaged or missing.
+Path KeptOf(const Path& file) {
+  return file.string() + ".kept";
 }
 
 }  // namespace
 
 Storage::Storage(Path file) : _file(std::move(file)) {
-  std::error_code error;
-  if (!_file.empty()) std::filesystem::create_directories(_file.parent_path(), error);
-  Begin();
+  Load();
 }
 
 Storage::~Storage() {
-  LookAfterFile();
-  KeepCopy();
+  Guarded("The end of the server's records", [this] {
+    LookAfterFile();
+    KeepCopy();
+  });
   sqlite3_close(_database);
 }
 
 void Storage::KeepCopy() const {
   if (_file.empty() || !_database || !IsLasting()) return;
   std::string bytes = BytesOf(_database);
-  if (!bytes.empty() && ReadFile(KeptOf(_file)) != bytes) WriteFile(KeptOf(_file), bytes);
+  if (ReadFile(KeptOf(_file)) != bytes) WriteFile(KeptOf(_file), bytes);
 }
 
-void Storage::Begin() {
-  // Somebody has removed or emptied them.
-  std::error_code error;
-  if (!_file.empty() && (IsMissing(_file) || std::filesystem::file_size(_file, error) == 0)) {
-    if (auto kept = ReadFile(KeptOf(_file))) {
-      RemoveCompanions(_file);
-      WriteFile(_file, *kept);
-    }
-  }
-  int result = Open();
-  if (result == SQLITE_OK) return KeepCopy();
-  IsRefusal(result) ? GoOnInMemory(sqlite3_errstr(result)) : BeginAnew(result);
-}
-
-void Storage::BeginAnew(int reason) {
-  Log::Error("The server's records are unreadable: " + std::string(sqlite3_errstr(reason)));
-  sqlite3_close(std::exchange(_database, nullptr));
-  if (!_file.empty()) SetAside(_file);
-  RemoveCompanions(_file);
+void Storage::Load() {
   // What he had at the last start or end, rather than nothing.
-  auto kept = _file.empty() ? std::nullopt : ReadFile(KeptOf(_file));
-  if (kept && WriteFile(_file, *kept) && Open() == SQLITE_OK) return;
-  if (kept) {
-    sqlite3_close(std::exchange(_database, nullptr));
-    std::error_code error;
-    std::filesystem::remove(_file, error);
-    RemoveCompanions(_file);
+  for (const Path& file : {_file, KeptOf(_file)}) {
+    int result = _file.empty() ? SQLITE_EMPTY : Read(file);
+    if (result == SQLITE_OK) break;
+    if (result == SQLITE_EMPTY) continue;
+    std::string reason = sqlite3_errstr(result);
+    if (IsRefusal(result)) {
+      if (std::exchange(_problem, reason) == reason) return;
+      return Log::Error("The server's records can't be read for now: " + reason);
+    }
+    Log::Error("The server's records are unreadable: " + reason);
+    SetAside(file);
   }
-  int result = Open();
-  if (result != SQLITE_OK) GoOnInMemory(sqlite3_errstr(result));
+  _problem.clear();
+  if (!_database) {
+    sqlite3_open(":memory:", &_database);
+    Update();
+  }
+  LookAfterFile();
+  KeepCopy();
 }
 
-int Storage::Open() {
-  sqlite3_close(std::exchange(_database, nullptr));
-  int result = _file.empty()
-                   ? sqlite3_open(":memory:", &_database)
-                   : OpenFile(_file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, _database);
+/// SQLITE_EMPTY when somebody has removed or emptied the file.
+int Storage::Read(const Path& file) {
+  auto bytes = ReadFile(file);
+  if (!bytes && IsUnreadableForNow(errno)) return SQLITE_CANTOPEN;
+  if (bytes ? bytes->empty() : IsMissing(file)) return SQLITE_EMPTY;
+  if (!bytes) return SQLITE_IOERR;
+  sqlite3* source = OpenAsItStands(file);
+  sqlite3_open(":memory:", &_database);
+  int result = Copy(source, _database);
+  sqlite3_close(source);
   if (result == SQLITE_OK) result = Update();
-  if (result == SQLITE_OK) _problem.clear();
+  if (result != SQLITE_OK) sqlite3_close(std::exchange(_database, nullptr));
   return result;
 }
 
@@ -209,105 +187,56 @@ int Storage::Update() {
   if (result == SQLITE_OK) result = Ask(_database, "PRAGMA user_version", version);
   auto next = static_cast<std::size_t>(std::atoi(version.c_str()));
   for (; result == SQLITE_OK && next < std::size(kSteps); ++next) {
-    result =
-        Execute(_database, "BEGIN IMMEDIATE;" + std::string(kSteps[next]) +
-                               ";PRAGMA user_version = " + std::to_string(next + 1) + ";COMMIT");
-    if (result != SQLITE_OK) Execute(_database, "ROLLBACK");
+    result = Execute(_database, "BEGIN;" + std::string(kSteps[next]) + ";PRAGMA user_version = " +
+                                    std::to_string(next + 1) + ";COMMIT");
   }
-  if (result == SQLITE_OK) result = Execute(_database, kCheck);
-  // This writes in any case: it shows whether the disk refuses, and from the first record in its
-  // log on, SQLite knows how long the file is, also when somebody has emptied that.
-  return result == SQLITE_OK ? Execute(_database, "PRAGMA user_version = " + std::to_string(next))
-                             : result;
+  return result == SQLITE_OK ? Execute(_database, kCheck) : result;
 }
 
-bool Storage::Take(sqlite3* source) {
-  sqlite3_close(std::exchange(_database, nullptr));
-  sqlite3_open(":memory:", &_database);
-  bool isTaken = Copy(source, _database) == SQLITE_OK;
-  sqlite3_close(source);
-  return isTaken && Update() == SQLITE_OK;
-}
-
-void Storage::GoOnInMemory(const std::string& reason) {
-  sqlite3* source = std::exchange(_database, nullptr);
-  bool isThere =
-      Take(source) || Take(OpenAsItStands(_file)) || (IsMissing(_file) && Update() == SQLITE_OK);
-  if (!isThere) sqlite3_close(std::exchange(_database, nullptr));
-  if (std::exchange(_problem, reason) == reason) return;
-  Log::Error(
-      "The server's records can't be " +
-      std::string(isThere ? "kept in their file. Until they can be, they are kept in memory only: "
-                          : "read for now: ") +
-      reason);
-}
-
-/// The folder is locked for one game: what the file has, memory has too.
-void Storage::GoBackToFile() {
-  if (IsLasting()) return;
-  if (!_database) return Begin();
-  sqlite3* file = nullptr;
-  auto write = [&] {
-    int result = OpenFile(_file, SQLITE_OPEN_READWRITE, file);
-    sqlite3_busy_timeout(file, 0);  // there is always a next time
-    if (result == SQLITE_OK) result = Copy(_database, file);
-    if (result != SQLITE_OK) sqlite3_close(std::exchange(file, nullptr));
-    return result;
-  };
-  // What is no database any more is replaced by a whole one, in one step.
-  if ((IsDamage(write()) || IsMissing(_file)) && WriteFile(_file, BytesOf(_database))) {
-    RemoveCompanions(_file);
-    write();
+void Storage::Write() {
+  if (_file.empty()) return;
+  const std::string bytes = BytesOf(_database);
+  // An old log would be taken for the new file's. At any moment there is a whole copy.
+  const bool hasLog = HasLog(_file), isFree = !hasLog || WriteFile(KeptOf(_file), bytes);
+  if (hasLog && isFree) {
+    std::error_code error;
+    for (const char* part : {"", "-wal", "-journal", "-shm"}) {
+      std::filesystem::remove(_file.string() + part, error);
+    }
   }
-  if (!file) return;
-  sqlite3_close(std::exchange(_database, file));
-  sqlite3_busy_timeout(_database, kPatience);
-  _problem.clear();
-  Log::Info("The server's records are in their file again.");
-}
-
-bool Storage::IsFileAsWritten() const {
-  int isAnother = 0;
-  sqlite3_file_control(_database, "main", SQLITE_FCNTL_HAS_MOVED, &isAnother);
-  if (isAnother) return false;
-  sqlite3* file = nullptr;
-  sqlite3_open_v2(_file.c_str(), &file, SQLITE_OPEN_READONLY, nullptr);
-  bool isSame = BytesOf(file) == BytesOf(_database);
-  sqlite3_close(file);
-  return isSame;
+  const std::string reason = isFree && WriteFile(_file, bytes) ? "" : std::strerror(errno);
+  const std::string before = std::exchange(_problem, reason);
+  if (reason == before) return;
+  if (reason.empty()) return Log::Info("The server's records are in their file again.");
+  Log::Error("The server's records can't be written. Until then they are kept in memory only: " +
+             reason);
 }
 
 void Storage::LookAfterFile() {
-  if (IsLasting() && !_file.empty() && !IsFileAsWritten()) {
-    GoOnInMemory("their file was removed or overwritten");
-  }
-  GoBackToFile();
+  if (!_database) return Load();
+  if (!IsLasting() || (!_file.empty() && ReadFile(_file) != BytesOf(_database))) Write();
 }
 
 void Storage::Run(const std::function<void()>& work) {
+  if (!IsLasting()) LookAfterFile();
+  if (!_database) throw StorageError("The records can't be read: " + _problem, SQLITE_CANTOPEN);
   auto execute = [this](const char* sql) {
     int result = Execute(_database, sql);
     if (result != SQLITE_OK) throw StorageError(sqlite3_errmsg(_database), result);
   };
-  GoBackToFile();
-  for (bool isAgain = false;; isAgain = true) {
-    if (!_database) throw StorageError("The records can't be read: " + _problem, SQLITE_CANTOPEN);
-    int reason = SQLITE_OK;
-    std::string problem;
+  while (true) {
+    const bool wasLasting = IsLasting();
+    const int changes = sqlite3_total_changes(_database);
+    execute("BEGIN");
     try {
-      execute("BEGIN IMMEDIATE");
       work();
-      return execute("COMMIT");
-    } catch (const StorageError& error) {
-      Execute(_database, "ROLLBACK");
-      problem = error.what();
-      reason = error.code;
-      if (isAgain || (!IsDamage(reason) && !IsRefusal(reason))) throw;
+      if (sqlite3_total_changes(_database) != changes) Write();
     } catch (...) {
       Execute(_database, "ROLLBACK");
       throw;
     }
-    IsRefusal(reason) ? GoOnInMemory(problem) : BeginAnew(reason);
+    if (IsLasting() || !wasLasting) return execute("COMMIT");
+    execute("ROLLBACK");  // it may answer otherwise now
   }
 }
 

@@ -16,23 +16,24 @@ struct StorageError : std::runtime_error {
   int code;  // SQLite's
 };
 
-/// The server's records, in one file. The tables have a version, and each start brings older ones
-/// up to date. Not safe for several threads at once.
+/// The server's records: tables in memory, and a file that is written whole whenever they have
+/// changed. The tables have a version, and each start brings older ones up to date. Not safe for
+/// several threads at once.
 class Storage {
  public:
-  /// In memory when the path is empty. A file that can't be understood is set aside.
+  /// In memory only when the path is empty. A file that can't be understood is set aside.
   explicit Storage(Path file);
   ~Storage();
   Storage(const Storage&) = delete;
   Storage& operator=(const Storage&) = delete;
 
-  /// Does the work whole or not at all. When the disk refuses (read-only, full, locked), the
-  /// records go on in memory, and the work is done again there; damaged ones are set aside. Each
-  /// later work tries to bring them back to the file first. Throws while there is a file that can't
-  /// be read for now: without its records, every answer would be wrong.
+  /// Does the work whole or not at all, and returns when it is on the disk. When that refuses
+  /// (read-only, full), the work is done again, knowing it, and the records stay in memory until it
+  /// accepts them. Throws while there is a file that can't be read for now: without its records,
+  /// every answer would be wrong.
   void Run(const std::function<void()>& work);
-  /// To be called now and then. Brings records that are in memory only back to their file, and
-  /// writes it anew when somebody has removed or overwritten it.
+  /// To be called now and then. Writes the file when it hasn't all records: the disk has refused
+  /// them, or somebody has removed or overwritten it.
   void LookAfterFile();
   /// False while the records are in memory only because the disk refuses.
   bool IsLasting() const { return _problem.empty(); }
@@ -59,18 +60,14 @@ class Storage {
   };
 
  private:
-  void Begin();
-  void BeginAnew(int reason);
-  void GoOnInMemory(const std::string& reason);
-  void GoBackToFile();
-  bool IsFileAsWritten() const;
-  void KeepCopy() const;
-  bool Take(sqlite3* source);
+  void Load();
   /// Both answer with SQLite's result code.
-  int Open();
+  int Read(const Path& file);
   int Update();
+  void Write();
+  void KeepCopy() const;
 
-  Path _file;                    // empty: in memory
+  Path _file;                    // empty: in memory only
   sqlite3* _database = nullptr;  // null while the file can't be read
   std::string _problem;          // why the records aren't in their file
 };

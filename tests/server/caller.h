@@ -14,8 +14,13 @@ namespace ambervine::server {
 class Caller {
  public:
   template <class Server>
-  explicit Caller(const Server& server) : _address(server.Address()) {
+  explicit Caller(const Server& server) {
+    TurnTo(server);
     _http.SetWaitsForReplies(true);
+  }
+  template <class Server>
+  void TurnTo(const Server& server) {
+    _address = server.Address();
   }
 
   Value Ask(const std::string& route, Value data) {

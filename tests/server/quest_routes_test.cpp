@@ -1,4 +1,5 @@
 #include <limits>
+#include <optional>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -78,9 +79,10 @@ class QuestRoutes : public testing::Test {
     return caller.Ask("Influencers/CreateNew", data)["dynamicData"];
   }
   TemporaryFolder folder;
-  GameServer server{
-      {.database = folder.GetPath() / "server.sqlite", .contentFolder = folder.GetPath()}};
-  Caller caller{server};
+  const GameServerOptions options{.database = folder.GetPath() / "server.sqlite",
+                                  .contentFolder = folder.GetPath()};
+  std::optional<GameServer> server{options};
+  Caller caller{*server};
 };
 
 TEST_F(QuestRoutes, ARewardIsPaidOnceAndTheRestIsThereAtTheNextLogin) {
@@ -213,8 +215,9 @@ TEST_F(QuestRoutes, PlayersOfBeforeTheStoriesGoOnWhereTheirsFits) {
   Upload(R"({"cityId": "FIRST", "statistics": {"intValues": {"ROOM": 2, "SALES": 30}},
              "quests": {"quests": {"D_4": {"goalStartAmount": [20], "captured": true},
                                    "E_4": {"goalStartAmount": [21], "captured": true}}}})");
+  server.reset();
   {
-    Database database(folder.GetPath() / "server.sqlite");
+    Database database(options.database);
     database.StoreData(id, "stories", {});
     database.StoreData(id, "questBatches", 4);
     database.StoreData(id, "dynamicData", FromJson<Value>(R"({
@@ -224,6 +227,8 @@ TEST_F(QuestRoutes, PlayersOfBeforeTheStoriesGoOnWhereTheirsFits) {
       "quests": {"D_4": {"id": "D_4", "template_id": "D"}, "E_4": {"id": "E_4", "template_id": "E"},
                  "PRIZE_4": {"id": "PRIZE_4", "template_id": "PRIZE"}}})"));
   }
+  server.emplace(options);
+  caller.TurnTo(*server);
   caller.LogIn(id);
   const Value old = caller.LastDynamicData();
   EXPECT_THAT(QuestsOf(old, kReusableGroup), testing::ElementsAre("D_4")) << "it is finished";

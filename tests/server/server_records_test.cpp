@@ -239,19 +239,9 @@ TEST_F(ServerRecords, DamageInsideLocksNobodyOut) {
   EXPECT_EQ(Play("index100001", 10), 30);
 }
 
-/// Another program that writes, for as long as it lives.
-struct Lock {
-  explicit Lock(const Path& file) {
-    sqlite3_open(file.c_str(), &other);
-    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
-  }
-  ~Lock() { sqlite3_close(other); }
-  sqlite3* other = nullptr;
-};
-
 /// As on a full disk, no file grows while it lives.
 struct NoRoom {
-  explicit NoRoom(const Path&) {
+  NoRoom() {
     getrlimit(RLIMIT_FSIZE, &usual);
     rlimit none{0, usual.rlim_max};
     std::signal(SIGXFSZ, SIG_IGN);
@@ -261,40 +251,31 @@ struct NoRoom {
   rlimit usual{};
 };
 
-template <class T>
-class RefusingDisk : public ServerRecords {};
-using Refusals = testing::Types<Lock, NoRoom>;
-TYPED_TEST_SUITE(RefusingDisk, Refusals);
-
-TYPED_TEST(RefusingDisk, LocksNobodyOutAndCostsNothingOnceItAcceptsAgain) {
-  ASSERT_EQ(this->Play("index100001", 10), 40);
+TEST_F(ServerRecords, AFullDiskLocksNobodyOutAndCostsNothingOnceItHasRoom) {
+  ASSERT_EQ(Play("index100001", 10), 40);
   Value save;
   save.Set("data_name", "Save");
   for (bool isThereAtTheStart : {true, false}) {
     SCOPED_TRACE(isThereAtTheStart);
-    std::optional<TypeParam> refusal;
-    if (isThereAtTheStart) refusal.emplace(this->file);
-    GameServer server(this->Options());
+    std::optional<NoRoom> refusal;
+    if (isThereAtTheStart) refusal.emplace();
+    GameServer server(Options());
     Caller caller(server);
     const std::int64_t gems = caller.LogIn("index100001")["resources"]["gems"].AsInt();
-    if (!isThereAtTheStart) refusal.emplace(this->file);
+    if (!isThereAtTheStart) refusal.emplace();
     EXPECT_EQ(caller.Spend(10), gems - 10);
     EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 2) << "it may be lost";
     refusal.reset();
     EXPECT_EQ(caller.Ask("Save/SaveData", save)["result"].AsInt(), 1);
   }
-  EXPECT_EQ(this->Play("index100001", 0), 20);
-  EXPECT_TRUE(this->log.Has(LogLevel::Error, "kept in memory only"));
+  EXPECT_EQ(Play("index100001", 0), 20);
+  EXPECT_TRUE(log.Has(LogLevel::Error, "kept in memory only"));
 }
 
 /// What is in the file, however the program ends: a copy has it, too.
 Value KeptIn(const Path& file, const char* name) {
   TemporaryFolder folder;
-  for (const char* part : {"", "-wal"}) {
-    std::error_code error;
-    std::filesystem::copy(file.string() + part, folder.GetPath() / ("copy" + std::string(part)),
-                          error);
-  }
+  WriteFile(folder.GetPath() / "copy", ReadFile(file).value_or(""));
   return Database(folder.GetPath() / "copy").FindData("player", name);
 }
 
@@ -344,42 +325,76 @@ struct NoRoot {
   ~NoRoot() { std::ignore = seteuid(getuid()); }
 };
 
+/// As the program left its records when it still worked in the file itself, and was killed.
+void LeaveWithLog(const Path& folder, const char* journal) {
+  TemporaryFolder before;
+  const Path file = before.GetPath() / "server.sqlite";
+  { Database database(file); }
+  sqlite3* database = nullptr;
+  sqlite3_open(file.c_str(), &database);
+  auto execute = [&](const std::string& sql) {
+    EXPECT_EQ(sqlite3_exec(database, sql.c_str(), nullptr, nullptr, nullptr), SQLITE_OK) << sql;
+  };
+  execute("PRAGMA journal_mode = " + std::string(journal));
+  execute("INSERT INTO player_data VALUES ('player', 'gems', '1')");
+  if (std::string_view(journal) == "DELETE") {  // in the middle of a change that is then undone
+    execute("PRAGMA cache_size = 1; BEGIN; UPDATE player_data SET value = '2'");
+    for (int i = 0; i < 100; ++i) {
+      execute("INSERT INTO saves VALUES ('" + std::to_string(i) + "', 'S', randomblob(4000), 1)");
+    }
+  }
+  std::filesystem::copy(before.GetPath(), folder);
+  sqlite3_close(database);
+  std::filesystem::remove(folder / "server.sqlite.kept");
+}
+
+TEST(OldServerRecords, AreReadWithTheLogOfAProgramThatWasKilled) {
+  for (const char* journal : {"WAL", "DELETE"}) {
+    SCOPED_TRACE(journal);
+    TemporaryFolder folder;
+    const Path file = folder.GetPath() / "server.sqlite";
+    LeaveWithLog(folder.GetPath(), journal);
+    EXPECT_EQ(Database(file).FindData("player", "gems"), 1);
+    EXPECT_EQ(KeptIn(file, "gems"), 1);
+    for (const char* log : {"-wal", "-journal"}) {
+      EXPECT_FALSE(std::filesystem::exists(file.string() + log)) << log;
+    }
+  }
+}
+
 TEST(ServerRecordsOfAReadOnlyDisk, ComeBackToItOnceItAccepts) {
   using std::filesystem::perms;
   LogCapture log;
   NoRoot user;
-  for (bool isFolderReadOnly : {false, true}) {
-    for (bool wasKilled : {false, true}) {
-      SCOPED_TRACE(testing::Message() << "folder " << isFolderReadOnly << ", log " << wasKilled);
-      TemporaryFolder before, folder;
-      const Path file = folder.GetPath() / "server.sqlite";
-      {
-        Database database(before.GetPath() / "server.sqlite");
-        Keep(database, "gems");
-        if (wasKilled) std::filesystem::copy(before.GetPath(), folder.GetPath());
-      }
-      if (!wasKilled) std::filesystem::copy(before.GetPath(), folder.GetPath());
-      auto allow = [&](bool isAllowed) {
-        if (isFolderReadOnly) permissions(folder.GetPath(), isAllowed ? perms(0700) : perms(0500));
-        permissions(file, isAllowed ? perms(0600) : perms(0400));
-      };
-      allow(false);
-      {
-        Database database(file);
-        Keep(database, "cards");
-        EXPECT_FALSE(database.IsLasting());
-        allow(true);
-        database.LookAfterFile();
-        EXPECT_TRUE(database.IsLasting());
-        allow(false);
-      }
-      Database(file).FindData("player", "cards");  // leaves its traces
-      allow(true);
+  for (bool hasLog : {false, true}) {
+    SCOPED_TRACE(hasLog);
+    TemporaryFolder folder;
+    const Path file = folder.GetPath() / "server.sqlite";
+    if (hasLog) {
+      LeaveWithLog(folder.GetPath(), "WAL");
+    } else {
       Database database(file);
-      Keep(database, "claims");
-      EXPECT_TRUE(database.IsLasting());
-      for (const char* name : {"gems", "cards", "claims"}) EXPECT_EQ(KeptIn(file, name), 1) << name;
+      Keep(database, "gems");
     }
+    auto allow = [&](bool isAllowed) {
+      for (const auto& entry : std::filesystem::directory_iterator(folder.GetPath())) {
+        permissions(entry.path(), isAllowed ? perms(0600) : perms(0400));
+      }
+      permissions(folder.GetPath(), isAllowed ? perms(0700) : perms(0500));
+    };
+    allow(false);
+    {
+      Database database(file);
+      Keep(database, "cards");
+      EXPECT_FALSE(database.IsLasting());
+      allow(true);
+      database.LookAfterFile();
+      EXPECT_TRUE(database.IsLasting());
+      allow(false);
+      Keep(database, "claims");
+      allow(true);
+    }
+    for (const char* name : {"gems", "cards", "claims"}) EXPECT_EQ(KeptIn(file, name), 1) << name;
   }
 }
 

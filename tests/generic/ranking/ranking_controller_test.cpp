@@ -38,13 +38,17 @@ TEST(Rankings, AnOldOneIsExpired) {
 
 TEST(Rankings, TheServerRanksPlayersByTheirElo) {
   TemporaryFolder folder;
-  server::TestServer server{{.database = folder.GetPath() / "server.sqlite",
-                             .contentFolder = "content/template",
-                             .signingKey = "key"}};
+  const Path records = folder.GetPath() / "server.sqlite";
+  {
+    server::Database database(records);  // players are numbered in the order in which they come
+    const int elos[] = {20, 700, 0, 300};
+    for (int i = 0; i < 4; ++i) {
+      database.StoreData("index" + std::to_string(100001 + i), "elo", elos[i]);
+    }
+  }
+  server::TestServer server{
+      {.database = records, .contentFolder = "content/template", .signingKey = "key"}};
   Resident ana(server, DIRankingInstaller()), bo(server), cy(server);
-  server::Database database(folder.GetPath() / "server.sqlite");
-  database.StoreData(bo.User().id_user, "elo", 700);
-  database.StoreData(ana.User().id_user, "elo", 20);
 
   auto& rankings = ana.town.Get<RankingController>();
   EXPECT_EQ(ana.Ask([&](auto succeed, auto fail) {
@@ -59,12 +63,10 @@ TEST(Rankings, TheServerRanksPlayersByTheirElo) {
   EXPECT_EQ(ranking->ranking[2].id_user, cy.User().id_user);
   EXPECT_EQ(ranking->position, 2);
   EXPECT_EQ(ranking->score, 20);
-  database.StoreData(ana.User().id_user, "elo", 900);
+  Resident dee(server);
   ana.client.login->IsCompleted = false;
   ASSERT_TRUE(ana.client.LogIn());
-  EXPECT_EQ(rankings.GetRanking("ELO")->position, 1) << "the login brings them, too";
-  bo.client.login->IsCompleted = false;
-  ASSERT_TRUE(bo.client.LogIn());
+  EXPECT_EQ(rankings.GetRanking("ELO")->position, 3) << "the login brings them, too";
   EXPECT_EQ(bo.User().elo.Value(), 700);
 }
 
