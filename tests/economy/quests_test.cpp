@@ -132,6 +132,11 @@ TEST_F(QuestsTest, GoOnAfterLoadingAlsoWhenTheyBeganAtZero) {
       R"({"quests": {"q1": {"id": "q1", "templateId": "RICE", "goalStartAmount": [0]}}})"));
   system.GetQuest("q1")->SetGoalsStartAmount();
   EXPECT_EQ(Progress("q1"), "0/10");
+  // Nor can a damaged one do harm.
+  Part("quests").LoadSaveModel(FromJson<Value>(R"({"quests": {"q1": {
+      "id": "q1", "templateId": "RICE", "goalStartAmount": [-2147483648], "captured": true}}})"));
+  system.GetQuest("q1")->Save();
+  EXPECT_EQ(Progress("q1"), "10/10");
 }
 
 TEST_F(QuestsTest, WaitInTheirCityWhileThePlayerCountsElsewhere) {

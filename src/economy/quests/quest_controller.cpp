@@ -1,7 +1,9 @@
 #include "economy/quests/quest_controller.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <exception>
+#include <limits>
 #include <utility>
 
 #include "core/formatting/number_formatting.h"
@@ -17,6 +19,12 @@ namespace ambervine::economy {
 
 RECORD_FIELDS(QuestSaveData, id, templateId, goalStartAmount, captured, counted, city, run, isOwed,
               group)
+
+/// Saves may have any number.
+static int Difference(std::int64_t amount, std::int64_t start) {
+  using Limits = std::numeric_limits<int>;
+  return static_cast<int>(std::clamp<std::int64_t>(amount - start, Limits::min(), Limits::max()));
+}
 
 QuestController::QuestController(State state, Definition definition)
     : _state(std::move(state)),
@@ -136,7 +144,7 @@ void QuestController::Save() const {
   saveData.captured = _isCaptured;
   for (std::size_t i = 0; i < _goals.size(); ++i) {
     saveData.goalStartAmount.push_back(_goals[i].start);
-    saveData.counted.push_back(Measure(i) - _goals[i].start);
+    saveData.counted.push_back(Difference(Measure(i), _goals[i].start));
   }
   _saved->QuestsPersistentData[Id()] = std::move(saveData);
 }
@@ -146,7 +154,8 @@ void QuestController::Load(const QuestSaveData& saveData) {
   for (std::size_t i = 0; i < std::min(_goals.size(), saveData.goalStartAmount.size()); ++i) {
     // What was done in other cities since then doesn't count.
     bool goesOn = _isCaptured && CountsForItself(i) && i < saveData.counted.size();
-    _goals[i].start = goesOn ? Measure(i) - saveData.counted[i] : saveData.goalStartAmount[i];
+    _goals[i].start =
+        goesOn ? Difference(Measure(i), saveData.counted[i]) : saveData.goalStartAmount[i];
   }
 }
 
