@@ -143,6 +143,7 @@ void BuildGameTasks(Scene& scene) {
   AddTask<game::TaskRemoveRadioEffect>(enter, {missions, splashTime});
 
   auto& menu = AddTask<game::TaskShowMainMenu>(enter, {start, hide});
+  AddTask<TaskEnableInactivityCheck>(enter, {menu});
   AddTask<ui::EnableNotificationsTask>(enter, {menu});
   auto& sales = AddTask<ui::TaskTryShowSalesMenu>(enter, {menu});
   auto& salaries = AddTask<ui::TaskTryShowUnpaymentPopupAndEnableShow>(enter, {sales});

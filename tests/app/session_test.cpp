@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "app/start.h"
+#include "kernel/boot/kernel_settings.h"
 #include "kernel/login/call_user_controller.h"
 #include "kernel/server/core_server_settings.h"
+#include "kernel/user/user_model.h"
 #include "liveops/purchases/purchase_service.h"
 
 namespace ambervine::app {
@@ -22,6 +24,23 @@ TEST(Session, ThatAnotherDeviceHasTakenLeavesNobodyWaiting) {
   start.Get<liveops::IPurchaseService>().TryToSpendGems(1, "Builders", "builder",
                                                         [] { ADD_FAILURE() << "it was refused"; });
   start.player.Tap("ConnectionErrorPopup/accept");
+  start.WaitUntilHome();
+}
+
+TEST(Session, BeginsAnewWhenNobodyHasTouchedItForHours) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  ASSERT_TRUE(start.engine.view.OpenWindow("Test"));
+  auto& settings = start.engine.Services().Get<kernel::KernelSettings>();
+  settings.maxInactivityDuration = 2;
+  start.WaitUntilHome();
+  auto& user = start.engine.Services().Get<kernel::UserModel>();
+  user.isTutorialRunning = true;
+  start.engine.RunFor(4);
+  EXPECT_TRUE(start.engine.scenes.IsLoaded("Game")) << "a lesson waits as long as it takes";
+  user.isTutorialRunning = false;
+  start.player.WaitUntil([&] { return start.engine.scenes.IsLoaded("Splash"); });
+  settings.maxInactivityDuration = 60;
   start.WaitUntilHome();
 }
 

@@ -42,6 +42,20 @@ std::string SigningKeyOf(CoreServerSettings& settings) {
 }
 
 }  // namespace
+/// A new login brings what the server has changed. Without a window nobody touches anything,
+/// however long a run takes.
+class TaskRestartUntouched final : public Task {
+ public:
+  void DoStart() override {
+    if (_view->HasWindow()) _restartManager->Restart();
+    Complete();
+  }
+
+ private:
+  Inject<View> _view;
+  Inject<RestartManager> _restartManager;
+};
+
 
 std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
                                                    CoreServerSettings& settings,
@@ -117,7 +131,9 @@ Task& AddKernel(Engine& engine, std::string_view settings) {
   auto& splash = AddTask<TaskEnterInitialScene>(restart, {leave});
   AddTask<TaskStartKernel>(restart, {splash});
   restartManager.restartTasks = restart.Get<TaskManager>();
-  restartManager.inactivityTasks = addGroup("InactivityTasks").Get<TaskManager>();
+  SceneObject& inactivity = addGroup("InactivityTasks");
+  AddTask<TaskRestartUntouched>(inactivity);
+  restartManager.inactivityTasks = inactivity.Get<TaskManager>();
   return stopCalls;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "engine/routines/routines.h"
+#include "kernel/user/user_model.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/guide/tutorial_component.h"
 #include "tutorial/script/txt_command_engine.h"
@@ -24,12 +25,17 @@ void TutorialsSystem::Initialize() {
   }
 }
 
+void TutorialsSystem::SetActive(TxtTutorialController* tutorial) {
+  _active = tutorial;
+  if (_user) _user->isTutorialRunning = tutorial != nullptr;
+}
+
 void TutorialsSystem::Dispose() {
   _routines->StopAllOf(this);
   _engine->Dispose();
   _flags->Dispose();
   _actors->Dispose();
-  _active = nullptr;
+  SetActive(nullptr);
   _tutorials = {};
 }
 
@@ -58,7 +64,7 @@ bool TutorialsSystem::TryStartTutorial(const std::string& tutorialId) {
     return false;
   }
   if (!(*found)->ShouldStart()) return false;
-  _active = found->get();
+  SetActive(found->get());
   _listeners.Tell(&ITutorialEventsListener::OnTutorialStarted, tutorialId);
   _active->StartTutorial();
   UpdateTutorialVisuals();
@@ -102,7 +108,7 @@ void TutorialsSystem::CompleteActiveTutorial() {
   if (!_active) return;
   std::string id = _active->Id();
   _active->Complete();
-  _active = nullptr;
+  SetActive(nullptr);
   _listeners.Tell(&ITutorialEventsListener::OnTutorialFinished, id);
   if (!TryStartAnyTutorial()) _listeners.Tell(&ITutorialEventsListener::OnReturnToGameplay);
 }

@@ -14,6 +14,10 @@
 #include "tutorial/guide/txt_tutorial_controller.h"
 #include "tutorial/tutorial_ports.h"
 
+namespace ambervine::kernel {
+class UserModel;
+}
+
 namespace ambervine {
 class Routines;
 }
@@ -85,6 +89,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   Routine StartNextFrame(std::string tutorialId);
   Routine StartAnyNextFrame();
   const TutorialSettings::TutorialDefinition* GetCurrentDefinition() const;
+  void SetActive(TxtTutorialController* tutorial);
 
   Inject<Container> _container;
   Inject<ITutorialProgressService> _progress;
@@ -96,6 +101,7 @@ class TutorialsSystem final : public ITutorialsSystem, public core::IGameService
   Inject<world::IAmbervineCameraGameService> _camera;
   Inject<world::CitySystem> _city;
   Inject<Routines> _routines;
+  Inject<kernel::UserModel> _user{Need::Optional};
   Listeners<ITutorialEventsListener> _listeners;
   Factory<TxtTutorialController> _factory;
   Table<std::string, std::unique_ptr<TxtTutorialController>> _tutorials;

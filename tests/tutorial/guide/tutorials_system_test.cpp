@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/records/json.h"
+#include "kernel/user/user_model.h"
 #include "people/clients/clients_system.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/open_screens.h"
@@ -64,6 +65,7 @@ class Tutorials : public testing::Test {
     services.Single<TutorialsFlagsService, ITutorialsFlagsService>();
     services.Single<ITutorialSettingsRepository>();
     services.Single<DummiesSystem>();
+    services.Single<kernel::UserModel>();
     services.Single<world::CitySystem>();
     services.Single<world::ISelectService>();
     services.Keep(NewPlayers{.haveTutorials = true});
@@ -109,6 +111,8 @@ TEST_F(Tutorials, RunOneAfterTheOther) {
   screens.isNavigating = false;
   EXPECT_TRUE(system->TryStartAnyTutorial());
   EXPECT_TRUE(system->IsRunning("ONE"));
+  const bool& isRunning = services.Get<kernel::UserModel>().isTutorialRunning;
+  EXPECT_TRUE(isRunning);
   EXPECT_FALSE(system->TryStartTutorial("TWO")) << "there is one at a time";
   EXPECT_FALSE(progress->IsCompleted("ONE"));
   engine.RunFor(1.5);
@@ -116,6 +120,7 @@ TEST_F(Tutorials, RunOneAfterTheOther) {
   EXPECT_TRUE(system->IsRunning("TWO"));
   engine.RunFor(1);
   EXPECT_EQ(Heard(), "+ONE -ONE +TWO -TWO free ");
+  EXPECT_FALSE(isRunning);
   EXPECT_FALSE(system->TryStartTutorial({"ONE", "TWO"}));
   EXPECT_EQ(Get<1>().starts, 1);
   EXPECT_FALSE(system->TryStartTutorial("FOUR"));
