@@ -23,7 +23,8 @@ namespace ambervine::server {
 
 namespace {
 
-constexpr std::string_view kCalls = "index.php/", kBucket = "bucket/", kGeoIp = "geoip";
+constexpr std::string_view kCalls = "index.php/", kBucket = "bucket/", kGeoIp = "geoip",
+                           kImages = "images/";
 
 std::uint64_t FreshSeed() {
   std::uint64_t seed = 0;
@@ -169,8 +170,15 @@ Value GameServer::State::AnswerCall(const std::string& name, const std::string& 
   return reply;
 }
 
-/// The public bucket: the data bundle, and the players' saves by a path made of their ids.
+/// The public bucket: the pictures of game variables, the data bundle, and the players' saves by a
+/// path made of their ids.
 Response GameServer::State::ServeBucket(const std::string& path) {
+  if (path.starts_with(kImages)) {
+    auto file = PathWithin(options.contentFolder / "server/images", path.substr(kImages.size()));
+    auto image = file ? ReadFile(*file) : std::nullopt;
+    return image ? Response{.type = "application/octet-stream", .body = *image}
+                 : Response{.status = 404};
+  }
   std::lock_guard lock(mutex);
   if (path == GameData::kBundleName) return {.body = gameData.Bundle()};
   auto nameAt = path.rfind('/');

@@ -219,6 +219,33 @@ TEST_F(ClientAndServer, PicturesOfVariablesAreDownloadedOnce) {
   EXPECT_EQ(asked, 3) << "and isn't kept";
 }
 
+TEST_F(ClientAndServer, VariablesAndTheirPicturesComeWithTheLogin) {
+  const Path content = Device("content");
+  WriteFile(content / "game/resources.json", R"({"gems": {"id": "gems"}})");
+  WriteFile(content / "server/images/sale.gif", "GIF89a");
+  WriteFile(content / "server/secret.gif", "GIF89a");
+  auto setVariables = [&](const char* hours) {
+    WriteFile(content / "server/gameVariables.json",
+              R"({"hours": {"name": "hours", "type": "long", "value": ")" + std::string(hours) +
+                  R"("}, "sale": {"type": "image", "value": "images/sale.gif"},
+                   "other": {"type": "image", "value": "images/../secret.gif"}})");
+  };
+  setVariables("3");
+  TestServer tuned({.contentFolder = content, .signingKey = "key"});
+  Client client(tuned, Device("a"));
+  client.engine.scenes.Lasting().Create("images").Add<GameVariableImageHelper>();
+  ASSERT_TRUE(client.LogIn());
+  client.engine.RunFor(0.2);
+  auto& data = client.Get<GameDynamicModel>();
+  EXPECT_EQ(data.GetVariableLong("hours", 0), 3);
+  EXPECT_TRUE(data.GetVariableSprite("sale", nullptr));
+  EXPECT_FALSE(data.GetVariableSprite("other", nullptr));
+  setVariables("45");
+  client.login->IsCompleted = false;
+  ASSERT_TRUE(client.LogIn());
+  EXPECT_EQ(data.GetVariableLong("hours", 0), 45) << "old players hear of changes, too";
+}
+
 TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {
   TestServer strict({.signingKey = "another key", .requiredVersion = 0});
   Client forger(strict, Device("forger"));

@@ -18,6 +18,7 @@
 #include "kernel/boot/restart_manager.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/data/assertion_system.h"
+#include "kernel/data/game_variable_image_helper.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/user/user_controller.h"
 #include "liveops/ads/idfa_system.h"
@@ -41,7 +42,6 @@ std::string SigningKeyOf(CoreServerSettings& settings) {
   }
 }
 
-}  // namespace
 /// A new login brings what the server has changed. Without a window nobody touches anything,
 /// however long a run takes.
 class TaskRestartUntouched final : public Task {
@@ -56,6 +56,7 @@ class TaskRestartUntouched final : public Task {
   Inject<RestartManager> _restartManager;
 };
 
+}  // namespace
 
 std::unique_ptr<server::GameServer> StartOwnServer(const Engine& engine,
                                                    CoreServerSettings& settings,
@@ -102,6 +103,7 @@ Task& AddKernel(Engine& engine, std::string_view settings) {
   SceneObject& root = engine.scenes.Lasting().Create("Kernel");
   Kernel& kernel = root.Add<Kernel>();
   RestartManager& restartManager = root.Add<RestartManager>();
+  root.Add<GameVariableImageHelper>();
   engine.Services().Install(DIKernelInstaller{
       LoadContent<KernelSettings>(engine.assets, settings),
       LoadContent<GameSettings>(engine.assets, "settings/game"), restartManager, kernel});

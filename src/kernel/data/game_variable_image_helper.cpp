@@ -3,6 +3,8 @@
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "kernel/bus/events.h"
+#include "kernel/data/game_dynamic_model.h"
 #include "kernel/data/game_variable_model.h"
 #include "kernel/server/core_server_settings.h"
 
@@ -17,6 +19,17 @@ bool IsPicture(std::string_view bytes) {
 }
 
 }  // namespace
+
+void GameVariableImageHelper::OnInject() {
+  _subscription = _messageBus->SubscribeToGlobalBus<EventUserLoaded>(
+      [this](const EventUserLoaded&) { DownloadAll(); });
+}
+
+void GameVariableImageHelper::DownloadAll() {
+  for (const auto& [name, variable] : _data->gameVariables) {
+    if (variable->type == GameVariableType::TYPE_IMAGE) StartRoutine(Download(variable));
+  }
+}
 
 std::optional<Path> GameVariableImageHelper::CachePath(const GameVariableModel& variable) const {
   std::string name = variable.value.substr(variable.value.find_last_of("/\\") + 1);

@@ -31,6 +31,9 @@ Value Welcome(Call& call, bool isFirstOfDay) {
   reply.Set("player", PlayerRecord(call));
   Value data = DynamicData(call);
   data.Set("rotatingEvent", LatestEvent(call));
+  if (const Value& variables = call.gameData.ServerTable("gameVariables"); variables.IsObject()) {
+    data.Set("gameVariables", variables);
+  }
   if (Value clan = FindClan(call, ClanIdOf(call, call.playerId)); !clan.IsNone()) {
     data.Set("clans", ClanRecords(call, {clan}));
   }
