@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include "engine/base/printed_log.h"
+#include "engine/base/stack_trace.h"
 
 namespace ambervine {
 
@@ -87,6 +88,7 @@ void LogCaughtException(std::string_view what) {
   } catch (const std::exception& error) {
     message += " failed: ";
     message += error.what();
+    if (std::string stack = StackOf(error); !stack.empty()) message += "\n" + stack;
   } catch (...) {
     message += " failed";
   }

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <limits>
 
-#include <execinfo.h>
-
 #include "core/analytics/events.h"
-#include "engine/records/json_node.h"
+#include "engine/base/stack_trace.h"
+#include "engine/records/fields.h"
 
 namespace ambervine::kernel {
 
@@ -30,16 +28,6 @@ std::string TextOf(float value) {
 bool AreClose(float a, float b) {
   float largest = std::max(std::abs(a), std::abs(b));
   return std::abs(b - a) < std::max(1e-6f * largest, 8 * std::numeric_limits<float>::denorm_min());
-}
-
-std::string StackTrace() {
-  void* frames[32];
-  int count = backtrace(frames, 32);
-  char** names = backtrace_symbols(frames, count);
-  std::string text;
-  for (int i = 2; names && i < count; ++i) text += std::string(names[i]) + "\n";
-  std::free(names);
-  return text;
 }
 
 }  // namespace

@@ -39,9 +39,14 @@ struct CallServerErrorEvent : IMessageBusEvent {
 
 /// The reply could not be read, or handling it failed.
 struct CallClientErrorEvent : IMessageBusEvent {
-  CallClientErrorEvent(std::string exception, std::shared_ptr<CallBase> call, std::string reply)
-      : Exception(std::move(exception)), Call(std::move(call)), Reply(std::move(reply)) {}
+  CallClientErrorEvent(std::string exception, std::shared_ptr<CallBase> call, std::string reply,
+                       std::string stack = "")
+      : Exception(std::move(exception)),
+        Stack(std::move(stack)),
+        Call(std::move(call)),
+        Reply(std::move(reply)) {}
   std::string Exception;  // what the error says
+  std::string Stack;      // where it was raised; empty for errors that don't know
   std::shared_ptr<CallBase> Call;
   std::string Reply;
 };

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/net/http.h"
 #include "engine/records/json.h"
+#include "engine/base/stack_trace.h"
 #include "engine/routines/routines.h"
 #include "kernel/server/call_events.h"
 #include "kernel/server/core_server_settings.h"
@@ -118,13 +119,13 @@ void WebCallJsonEngine::HandleReply(const std::shared_ptr<CallBase>& call,
   } catch (const JsonError& error) {
     return HandleUnreadable(call, reply, error.what());
   } catch (const std::exception& error) {  // somebody who hears of the new values
-    _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply));
+    _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply, StackOf(error)));
     return ProcessFailed(call);
   }
   try {
     call->ProcessResult();
   } catch (const std::exception& error) {
-    _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply));
+    _messageBus->Notify(CallClientErrorEvent(error.what(), call, reply, StackOf(error)));
     // A call-back that fails doesn't end the request a second time.
     if (!call->HasEnded()) ProcessFailed(call);
     return;

@@ -73,10 +73,10 @@ void WebCallJsonEngineEventsHandler::OnCallServerError(const CallServerErrorEven
 void WebCallJsonEngineEventsHandler::OnCallClientError(const CallClientErrorEvent& event) {
   const std::string& command = event.Call->command;
   std::string reply = MaskSession(event.Reply);
-  _analyticsProvider->SendEvent(
-      ErrorEvent("CLIENT_ERROR_" + command, ErrorEvent::ESeverity::Critical,
-                 "Client failed to process reply for call " + command +
-                     ".\nException:" + event.Exception + "\nStack Trace:\n\nReply:\n" + reply));
+  _analyticsProvider->SendEvent(ErrorEvent(
+      "CLIENT_ERROR_" + command, ErrorEvent::ESeverity::Critical,
+      "Client failed to process reply for call " + command + ".\nException:" + event.Exception +
+          "\nStack Trace:\n" + event.Stack + "\nReply:\n" + reply));
   _analyticsProvider->SendEvent(DesignEvent(RouteName(*event.Call), {{"Received", reply}},
                                             {"Server", "Calls", "Client Critical Failure"}));
 }

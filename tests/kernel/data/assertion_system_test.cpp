@@ -21,6 +21,7 @@ TEST(AssertionSystem, ReportsWhatFailsAndAnswersTheCondition) {
   EXPECT_FALSE(assertions.IsTrue(false, "Lights on", OnFalse));
   EXPECT_TRUE(
       analytics.Has("ASSERTION_FAILED: Lights on\nExpected: true Received: False\nStack: "));
+  EXPECT_TRUE(analytics.Has("::TestBody()")) << "the stack names functions";
   EXPECT_TRUE(assertions.IsEqual(std::string("a"), "a", "inverted", OnTrue));
   EXPECT_TRUE(analytics.Has("inverted\nExpected: Not a Received: a"));
   EXPECT_EQ(analytics.lines.size(), 3u);
