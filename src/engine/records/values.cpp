@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/records/chosen_type.h"
 #include "engine/records/json_writers.h"
 #include "engine/records/value.h"
 #include "engine/texts/reading.h"
@@ -9,6 +10,31 @@
 namespace ambervine {
 
 using Kind = JsonNode::Kind;
+
+namespace {
+
+struct Choice {
+  const RecordType& (*describe)();
+  TypeChooser choose;
+};
+std::vector<Choice>& Choices() {
+  static std::vector<Choice> choices;
+  return choices;
+}
+
+}  // namespace
+
+bool AddChoice(const RecordType& (*describe)(), TypeChooser choose) {
+  Choices().push_back({describe, choose});
+  return true;
+}
+
+TypeChooser FindChoice(const RecordType& base) {
+  for (const Choice& choice : Choices()) {
+    if (&choice.describe() == &base) return choice.choose;
+  }
+  return nullptr;
+}
 
 namespace detail {
 
@@ -127,6 +153,10 @@ const RecordType& ChooseType(const RecordType& declared, const RecordType* curre
   if (checked != reader.checkedTypes.end()) return *checked->second;
   if (node.GetKind() != Kind::Object) reader.FailKind("an object", node);
   const RecordType* chosen = current ? current : &declared;
+  if (TypeChooser choose = FindChoice(declared)) {
+    chosen = &choose(node);
+    if (!chosen->IsA(declared)) reader.Fail(chosen->Name() + " is no " + declared.Name());
+  }
   for (int i = 0, count = node.Size(); i < count; ++i) {
     if (node.MemberName(i) != "$type") continue;
     if (node.Member(i).GetKind() != Kind::Text) reader.FailKind("a type name", node.Member(i));
@@ -146,7 +176,7 @@ const RecordType& ChooseType(const RecordType& declared, const RecordType* curre
 
 void WritePolymorphic(const RecordType& declared, const ActualRecord& record, JsonWriter& writer) {
   writer.BeginObject();
-  if (record.type != &declared && writer.writesTypes) {
+  if (record.type != &declared && writer.writesTypes && !FindChoice(declared)) {
     writer.Key("$type");
     writer.Text(record.type->Name());
   }

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/observable.h"
+#include "engine/records/chosen_type.h"
 #include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "engine/records/record.h"
@@ -63,6 +64,35 @@ RECORD_DESCRIPTION(Stall) {
       [](Stall& stall, Table<std::string, int> prices) { stall.prices = std::move(prices); });
 }
 
+/// Its kinds are known by what they have.
+struct Tool {
+  virtual ~Tool() = default;
+  virtual std::string Use() const = 0;
+  std::string name;
+};
+RECORD(Tool);
+
+struct Rake : Tool {
+  std::string Use() const override { return name + " rakes"; }
+};
+RECORD(Rake);
+DERIVED_RECORD_FIELDS(Rake, Tool)
+
+struct Hose : Tool {
+  std::string Use() const override { return name + " reaches " + std::to_string(metres); }
+  int metres = 0;
+};
+RECORD(Hose);
+DERIVED_RECORD_FIELDS(Hose, Tool, metres)
+
+RECORD_FIELDS(Tool, name)
+static const bool isToolChosen = ChoosesType<Tool>([](const JsonNode& tool) -> const RecordType& {
+  for (int i = 0; i < tool.Size(); ++i) {
+    if (tool.MemberName(i) == "metres") return DescribeRecord(static_cast<Hose*>(nullptr));
+  }
+  return DescribeRecord(static_cast<Rake*>(nullptr));
+});
+
 struct Garden {
   Table<std::string, std::unique_ptr<Plot>> plots;
   std::vector<int> paths;
@@ -94,6 +124,15 @@ TEST(Records, AreWrittenInDeclaredOrderAndReadBack) {
   EXPECT_EQ(ToValue(garden), FromJson<Value>(text));
   EXPECT_EQ(ToJson(garden, {.skipsNone = true, .writesTypes = false}).find("$type"),
             std::string::npos);
+}
+
+TEST(Records, MayBeToldApartByTheirContent) {
+  const std::string text = R"([{"name":"Red","metres":7},{"name":"Old"},null])";
+  auto tools = FromJson<std::vector<std::unique_ptr<Tool>>>(text);
+  ASSERT_EQ(tools.size(), 3u);
+  EXPECT_EQ(tools[0]->Use(), "Red reaches 7");
+  EXPECT_EQ(tools[1]->Use(), "Old rakes");
+  EXPECT_EQ(ToJson(tools), text);
 }
 
 TEST(Records, FillingKeepsWhatIsThereAndTellsSubscribers) {
