@@ -15,6 +15,7 @@
 #include "kernel/server/call_factory.h"
 #include "kernel/server/server_installer.h"
 #include "kernel/server/string_cipher.h"
+#include "kernel/settings/debug_settings.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/user/user_controller.h"
 #include "server/test_server.h"
@@ -39,6 +40,7 @@ class Client {
     services.Install<kernel::DITaskManagerInstaller>();
     services.Install<kernel::DiAssertionSystemInstaller>();
     services.Install(kernel::DICoreServerInstaller{settings});
+    services.Keep(kernel::WebCallJsonEngineSettings());
     services.Keep(kernel::KernelSettings());
     services.Keep(kernel::GameSettings());
     services.Single<kernel::GameStaticModel>();

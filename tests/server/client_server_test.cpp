@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "core/log/debug.h"
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "kernel/data/game_variable_image_helper.h"
 #include "kernel/login/call_user_controller.h"
 #include "kernel/save/save_remote_service.h"
 #include "kernel/server/error_codes.h"
+#include "kernel/server/server_call_debug.h"
 #include "kernel/server/web_call_engine.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_calls.h"
@@ -244,6 +246,27 @@ TEST_F(ClientAndServer, VariablesAndTheirPicturesComeWithTheLogin) {
   client.login->IsCompleted = false;
   ASSERT_TRUE(client.LogIn());
   EXPECT_EQ(data.GetVariableLong("hours", 0), 45) << "old players hear of changes, too";
+}
+
+TEST_F(ClientAndServer, DevelopersSeeWhatABrokenServerDoes) {
+  if (!core::Debug::isDebugBuild()) GTEST_SKIP() << "players' builds heed no such settings";
+  Client client(server, Device("a"));
+  auto& practice = client.Get<WebCallJsonEngineSettings>();
+  practice.ForceCallReply = true;
+  practice.ForcedCallReplyContent = R"({"result": 2, "errorCode": 1103})";
+  practice.SendDelay = practice.ReceiveDelay = 0.2f;
+  auto call = client.Make<CallEcho>();
+  call->Call(nullptr, nullptr);
+  client.engine.RunFor(0.1);
+  EXPECT_EQ(server.CountOf("echo"), 0);
+  client.engine.RunFor(0.2);
+  EXPECT_EQ(server.CountOf("echo"), 1);
+  EXPECT_FALSE(call->HasEnded());
+  client.engine.RunFor(0.2);
+  EXPECT_EQ(call->errorCode, 1103);
+  const ServerCallDebugEntry& record = *client.Get<ServerCallDebugModel>().calls.back();
+  EXPECT_EQ(record.route, "echo");
+  EXPECT_EQ(record.errorCode, 1103);
 }
 
 TEST_F(ClientAndServer, TheServerRefusesWhatIsWrong) {

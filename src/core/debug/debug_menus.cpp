@@ -1,11 +1,15 @@
 #include "core/debug/debug_menus.h"
 
+#include <ranges>
+
 #include <imgui.h>
 
 #include "core/debug/game_editor_ui.h"
 #include "kernel/boot/kernel.h"
 #include "kernel/bus/events.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/server/server_call_debug.h"
+#include "kernel/settings/debug_settings.h"
 #include "kernel/user/user_calls.h"
 
 namespace ambervine::core {
@@ -75,6 +79,38 @@ void CoreServerGameEditorMenu::DrawContent() {
   }
   ImGui::SameLine();
   ImGui::TextWrapped("%s", _echoText.c_str());
+  if (_practice) DrawPractice();
+  DrawCalls();
+}
+
+void CoreServerGameEditorMenu::DrawPractice() const {
+  UI::SeparatorThin();
+  _practice->SendDelay = UI::FloatField("SendDelay", _practice->SendDelay);
+  _practice->ReceiveDelay = UI::FloatField("ReceiveDelay", _practice->ReceiveDelay);
+  _practice->ForceCallReply = UI::Toggle("ForceCallReply", _practice->ForceCallReply);
+  _practice->ForcedCallReplyContent =
+      UI::TextField("ForcedCallReplyContent", _practice->ForcedCallReplyContent);
+}
+
+void CoreServerGameEditorMenu::DrawCalls() {
+  UI::SeparatorThin();
+  if (ImGui::Button("Clear")) _record->Clear();
+  for (const auto& call : std::views::reverse(_record->calls)) {
+    ImGui::PushID(call.get());
+    const std::string about = call->route + "  " + std::to_string(call->response_code) + "  " +
+                              std::to_string(call->resultCode) + "/" +
+                              std::to_string(call->errorCode);
+    const bool wasOpen = _shown == call;
+    const bool isOpen = UI::StartCollapse(about, wasOpen);
+    if (isOpen) {
+      ImGui::TextWrapped("%.1f s  %s", static_cast<double>(call->time), call->url.c_str());
+      ImGui::TextWrapped("%s", call->call.c_str());
+      ImGui::TextWrapped("%s", call->response.c_str());
+    }
+    UI::EndCollapse();
+    ImGui::PopID();
+    if (isOpen != wasOpen) _shown = isOpen ? call : nullptr;
+  }
 }
 
 void PlayerInfoGameEditorMenu::Enable() {

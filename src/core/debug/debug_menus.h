@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,10 @@ namespace ambervine::kernel {
 class GameStaticModel;
 class IMessageBusGlobalSubscriber;
 class Kernel;
+class ServerCallDebugModel;
 class UserModel;
+struct ServerCallDebugEntry;
+struct WebCallJsonEngineSettings;
 }  // namespace ambervine::kernel
 
 namespace ambervine::core {
@@ -65,7 +69,8 @@ class TestUIGameEditorMenu2 final : public ScrolledEditorMenu {
   std::string _text;
 };
 
-/// Asks the game server whether it is there.
+/// Asks the game server whether it is there, shows what it was asked and has answered, and lets it
+/// seem slow or broken.
 class CoreServerGameEditorMenu final : public ScrolledEditorMenu {
  public:
   std::string name() const override { return "CoreServer"; }
@@ -74,8 +79,14 @@ class CoreServerGameEditorMenu final : public ScrolledEditorMenu {
  private:
   void DrawContent() override;
 
+  void DrawPractice() const;
+  void DrawCalls();
+
+  Inject<kernel::ServerCallDebugModel> _record;
+  Inject<kernel::WebCallJsonEngineSettings> _practice{Need::Optional};
   kernel::Calls _calls;
   std::string _echoText;
+  std::shared_ptr<const kernel::ServerCallDebugEntry> _shown;
 };
 
 /// Who plays and what he has. It also lets somebody else play.

@@ -17,9 +17,9 @@
 #include "kernel/boot/kernel_tasks.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/boot/task_manager.h"
-#include "kernel/data/assertion_system.h"
 #include "kernel/data/game_variable_image_helper.h"
 #include "kernel/server/server_installer.h"
+#include "kernel/settings/debug_settings.h"
 #include "kernel/user/user_controller.h"
 #include "liveops/ads/idfa_system.h"
 #include "server/game_server.h"
@@ -81,7 +81,7 @@ void InstallFramework(Container& services, Assets& assets, const CoreServerSetti
   services.Install<DIMessageBusInstaller>();
   services.Install(
       DITaskManagerInstaller{LoadContent<TaskManagerSettings>(assets, "settings/tasks")});
-  services.Install<DiAssertionSystemInstaller>();
+  services.Install(LoadContent<DebugSettings>(assets, "settings/debug"));
   services.Install<core::AudioInstaller>();
   services.Install<ui::KitInstaller>();
   services.Single<ui::LoadingScreenService>();

@@ -10,6 +10,8 @@
 
 namespace ambervine::kernel {
 
+RECORD_FIELDS(AssertionSystemSettings, ShowPopupOnError, SendAnalyticOnError)
+
 namespace {
 
 std::string TextOf(const void* object) {

@@ -4,6 +4,7 @@
 
 #include "core/analytics/analytics_provider.h"
 #include "engine/container/container.h"
+#include "engine/records/record.h"
 
 namespace ambervine::kernel {
 
@@ -11,6 +12,7 @@ struct AssertionSystemSettings {
   bool ShowPopupOnError = true;
   bool SendAnalyticOnError = true;
 };
+RECORD(AssertionSystemSettings);
 
 /// When a check reports: if its condition is true, or, as usual, if it is false.
 enum class EErrorMode { OnTrue = 0, OnFalse = 1 };

@@ -7,6 +7,7 @@
 #include "kernel/save/save_remote_service.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/security_signer.h"
+#include "kernel/server/server_call_debug.h"
 #include "kernel/server/web_call_engine.h"
 #include "kernel/server/web_call_events_handler.h"
 #include "kernel/settings/device.h"
@@ -19,6 +20,7 @@ namespace ambervine::kernel {
 void DICoreServerInstaller::InstallBindings(Container& container) const {
   container.Keep(settings);
   container.Single<ServerTimeController, ServerTimeController, ITimeProvider>();
+  container.Single<ServerCallDebugModel>();
   container.Single<WebCallDefaultScheduler, IWebCallScheduler>();
   container.Single<WebCallJsonEngine, IWebCallEngine>();
   container.Single<WebCallJsonEngineEventsHandler>().AtOnce();

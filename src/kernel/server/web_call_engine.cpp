@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "core/log/debug.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/stack_trace.h"
 #include "engine/net/http.h"
 #include "engine/records/json.h"
-#include "engine/base/stack_trace.h"
 #include "engine/routines/routines.h"
 #include "kernel/server/call_events.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/error_codes.h"
 #include "kernel/server/security_signer.h"
+#include "kernel/server/server_call_debug.h"
+#include "kernel/settings/debug_settings.h"
 
 namespace ambervine::kernel {
 
@@ -75,6 +79,8 @@ Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
   while (!call->IsReady()) co_await NextFrame();
   HttpRequest request;
   std::string problem;
+  std::shared_ptr<ServerCallDebugEntry> record;
+  const bool isDebugged = core::Debug::isDebugBuild();
   try {
     std::string data = ToJson(call->callParameters());
     std::string_view route = call->command;
@@ -83,6 +89,12 @@ Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
     WriteToDeveloperLog(url + " " + data);
     request = HttpRequest::Form(url, {{"data", data}, {"data2", _signer->Sign(data)}});
     request.timeoutSeconds = _settings->_timeoutSeconds;
+    if (isDebugged) {
+      record = _record->Add({.url = url,
+                             .route = std::string(route),
+                             .call = MaskSession(data),
+                             .time = static_cast<float>(_clock->RealTime())});
+    }
   } catch (const std::exception& error) {
     problem = error.what();
   }
@@ -93,11 +105,19 @@ Routine WebCallJsonEngine::Exchange(std::shared_ptr<CallBase> call) {
     co_return;
   }
 
+  const bool isPractice = isDebugged && _debug;
+  if (isPractice && _debug->SendDelay > 0) co_await RealSeconds(_debug->SendDelay);
   _messageBus->Notify(CallStartedEvent(call));
   std::shared_ptr<HttpExchange> exchange = _http->Send(std::move(request));
   const HttpExchange* sent = exchange.get();
   co_await Until([sent] { return sent->IsDone(); });
-  const HttpReply& reply = exchange->Reply();
+  HttpReply reply = exchange->Reply();
+  if (isPractice && _debug->ReceiveDelay > 0) co_await RealSeconds(_debug->ReceiveDelay);
+  if (isPractice && _debug->ForceCallReply) reply = {200, _debug->ForcedCallReplyContent, ""};
+  if (record) {
+    record->response_code = reply.status;
+    record->SetResponse(MaskSession(reply.HasArrived() ? reply.body : ToJson(reply.error)));
+  }
   WriteToDeveloperLog(call->command + " answered " + reply.body + reply.error);
 
   if (reply.HasArrived()) {

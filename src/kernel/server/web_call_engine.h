@@ -9,6 +9,7 @@
 #include "kernel/server/call_base.h"
 
 namespace ambervine {
+class Clock;
 class Http;
 class Routines;
 }  // namespace ambervine
@@ -17,6 +18,8 @@ namespace ambervine::kernel {
 
 class CoreServerSettings;
 class ISecuritySigner;
+class ServerCallDebugModel;
+struct WebCallJsonEngineSettings;
 
 /// Sends requests to the game server.
 class IWebCallEngine {
@@ -75,6 +78,9 @@ class WebCallJsonEngine final : public IWebCallEngine, public Initializable, pub
   Inject<IMessageBusGlobalSubscriber> _messageBus;
   Inject<Http> _http;
   Inject<Routines> _routines;
+  Inject<Clock> _clock;
+  Inject<ServerCallDebugModel> _record;
+  Inject<WebCallJsonEngineSettings> _debug{Need::Optional};
   RoutineHandle _senderLoop;
 };
 

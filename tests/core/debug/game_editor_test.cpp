@@ -19,7 +19,9 @@
 #include "kernel/server/call_factory.h"
 #include "kernel/server/core_server_settings.h"
 #include "kernel/server/security_signer.h"
+#include "kernel/server/server_call_debug.h"
 #include "kernel/server/web_call_engine.h"
+#include "kernel/settings/debug_settings.h"
 #include "kernel/settings/game_settings.h"
 #include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_calls.h"
@@ -71,6 +73,8 @@ class Developers : public testing::Test {
     services.Single<kernel::UserModel>();
     services.Single<kernel::GameStaticModel>();
     kernel::BindCalls<kernel::CallEcho>(services);
+    services.Single<kernel::ServerCallDebugModel>();
+    services.Keep(kernel::WebCallJsonEngineSettings());
     services.Instance(editor);
     services.Start();
     Add<TestUIGameEditorMenu>();
@@ -217,6 +221,22 @@ TEST_F(Developers, AskTheServerForAnEcho) {
   PressInBar("CoreServer");
   PressInBar("CoreServer");
   EXPECT_THAT(Read(), HasSubstr("Not sent"));
+}
+
+TEST_F(Developers, SeeWhatTheServerWasAsked) {
+  auto& record = engine.Services().Get<kernel::ServerCallDebugModel>();
+  for (const char* route : {"User/Login", "Quests/Claim"}) {
+    record.Add({.route = route, .call = "asked for " + std::string(route), .response_code = 200})
+        ->SetResponse(R"({"result": 2, "errorCode": 1103})");
+  }
+  Open();
+  PressInBar("CoreServer");
+  EXPECT_THAT(Read(), HasSubstr("Quests/Claim  200  2/1103"));
+  EXPECT_THAT(Read(), Not(HasSubstr("asked for")));
+  for (int i = 0; i < 60; ++i) record.Add({.route = "echo"});
+  EXPECT_EQ(record.calls.size(), 50u);
+  PressInMenu({"Clear"});
+  EXPECT_THAT(Read(), Not(HasSubstr("echo  0")));
 }
 
 TEST_F(Developers, SeeThePlayerAndBecomeAnother) {
