@@ -323,6 +323,11 @@ TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
     run.Save();
     EXPECT_EQ(restarts, 1);
   }
+  WriteFile(File(), "nonsense");
+  touch();
+  run.Save();
+  EXPECT_TRUE(std::filesystem::exists(File().string() + ".damaged"));
+  EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
   EXPECT_EQ(GameRun(folder.GetPath(), remote, 1000).Load(), "loaded server ");
 }
 
