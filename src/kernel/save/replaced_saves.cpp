@@ -54,7 +54,7 @@ std::vector<std::string> ReplacedSaves::Read() const {
     try {
       documents.push_back(_encoder.DecodeData(*bytes));
     } catch (const std::runtime_error&) {
-      documents.push_back(*std::move(bytes));  // never enciphered, perhaps
+      documents.push_back(PlainDataEncoder().DecodeData(*bytes));  // never enciphered, perhaps
     }
   }
   return documents;

@@ -83,7 +83,7 @@ LocalText SaveController::LoadLocal(const Path& file) const {
   try {
     return {.text = _localSaveEncoder->DecodeData(*bytes)};
   } catch (const std::runtime_error&) {
-    return {.text = std::move(bytes)};
+    return {.text = PlainDataEncoder().DecodeData(*bytes)};
   }
 }
 

@@ -1,10 +1,28 @@
 #include "kernel/save/save_encoders.h"
 
+#include <cstdint>
 #include <stdexcept>
+
+#include <unicode/ucnv.h>
+#include <unicode/unistr.h>
 
 #include "engine/crypto/crypto.h"
 
 namespace ambervine::kernel {
+
+std::string PlainDataEncoder::DecodeData(const std::string& bytes) const {
+  try {
+    if (_before) return _before->DecodeData(bytes);
+  } catch (const std::runtime_error&) {
+  }
+  auto size = static_cast<std::int32_t>(bytes.size());
+  UErrorCode error = U_ZERO_ERROR;
+  std::int32_t mark = 0;
+  const char* encoding = ucnv_detectUnicodeSignature(bytes.data(), size, &mark, &error);
+  std::string text;
+  if (!encoding) return bytes;
+  return icu::UnicodeString(bytes.data() + mark, size - mark, encoding).toUTF8String(text);
+}
 
 AESDataEncoder::AESDataEncoder(const std::string& password, const std::string& salt) {
   constexpr int keyBytes = 32, vectorBytes = 16, rounds = 1000;

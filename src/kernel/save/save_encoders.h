@@ -1,6 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <utility>
 
 namespace ambervine::kernel {
 
@@ -13,10 +15,17 @@ class ISaveDataEncoder {
   virtual std::string DecodeData(const std::string& bytes) const = 0;
 };
 
+/// UTF-8; what it reads may have another encoding that its byte-order mark names.
 class PlainDataEncoder final : public ISaveDataEncoder {
  public:
+  /// Files that were made by another encoder before are read, too.
+  explicit PlainDataEncoder(std::unique_ptr<ISaveDataEncoder> before = nullptr)
+      : _before(std::move(before)) {}
   std::string EncodeData(const std::string& text) const override { return text; }
-  std::string DecodeData(const std::string& bytes) const override { return bytes; }
+  std::string DecodeData(const std::string& bytes) const override;
+
+ private:
+  std::unique_ptr<ISaveDataEncoder> _before;
 };
 
 /// AES-256 in CBC mode, with one key and vector for all files: PBKDF2 of the password's SHA-256

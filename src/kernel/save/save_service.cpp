@@ -44,9 +44,13 @@ void SaveService::Initialize() {
 }
 
 void SaveService::OpenFile() {
+  std::unique_ptr<ISaveDataEncoder> encoder =
+      std::make_unique<AESDataEncoder>(_settings->encodeKey, _settings->encodeSalt);
+  if (_settings->encodeType != eSaveEncodeType::AESEncryption) {
+    encoder = std::make_unique<PlainDataEncoder>(std::move(encoder));
+  }
   _saveController = std::make_unique<SaveController>(
-      std::make_unique<AESDataEncoder>(_settings->encodeKey, _settings->encodeSalt), *_remote,
-      _engine->files, _engine->preferences,
+      std::move(encoder), *_remote, _engine->files, _engine->preferences,
       [&serverTime = *_serverTime] { return serverTime.GetServerTimestamp(); },
       _settings->minSecondsBetweenRemoteSaves);
   _file = _engine->DataFolder();
@@ -92,8 +96,9 @@ SaveService::Stored SaveService::ReadLocal() {
   }
   Stored local{_serializer->Deserialize(*read.text), *read.text};
   // One that was never enciphered may look as if it were.
-  if (auto raw = local.document ? std::nullopt : ReadFile(_file); raw && *raw != local.text) {
-    local = {_serializer->Deserialize(*raw), *raw};
+  if (auto raw = local.document ? std::nullopt : ReadFile(_file)) {
+    std::string text = PlainDataEncoder().DecodeData(*raw);
+    if (text != local.text) local = {_serializer->Deserialize(text), text};
   }
   if (local.document) {
     // Without a readable time it still continues what was last sent from here.

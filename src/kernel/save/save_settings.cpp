@@ -5,7 +5,7 @@
 namespace ambervine::kernel {
 
 RECORD_FIELDS(SaveSettings, minSecondsBetweenRemoteSaves, localSaveFilePath, remoteSaveFilePath,
-              encodeKey, encodeSalt)
+              encodeType, encodeKey, encodeSalt)
 
 RECORD_DESCRIPTION(GamePersistentModelBase) {
   ADD_RECORD_FIELDS(GamePersistentModelBase, timestamp)

@@ -8,11 +8,15 @@
 
 namespace ambervine::kernel {
 
+/// How the local files are written. Those of the other kind are read all the same.
+enum class eSaveEncodeType { PLAIN = 0, AESEncryption = 1 };
+
 /// `content/settings/save.json`.
 struct SaveSettings {
   int minSecondsBetweenRemoteSaves = 120;
   std::string localSaveFilePath = "/Save/LocalSave.json";  // below the data folder
   std::string remoteSaveFilePath = "Save";                 // the name of the server's copies
+  eSaveEncodeType encodeType = eSaveEncodeType::AESEncryption;
   /// What the local file is enciphered under. Changing either makes old files unreadable.
   std::string encodeKey;
   std::string encodeSalt;

@@ -74,14 +74,16 @@ std::string Document(const char* name, int timestamp) {
 
 /// One start of the game on a device whose data folder lasts.
 struct GameRun : IPersistentModelGeneratorService {
-  GameRun(Path folder, FakeRemote& remote, int serverSaveTime, int now = 2000)
+  GameRun(Path folder, FakeRemote& remote, int serverSaveTime, int now = 2000,
+          eSaveEncodeType encodeType = eSaveEncodeType::AESEncryption)
       : engine({.dataFolder = folder}) {
     Container& services = engine.Services();
     services.Install<DIMessageBusInstaller>();
     services.Single<UserModel>();
     services.Single<ServerTimeController>();
     services.Instance<IPersistentModelGeneratorService>(*this);
-    services.Keep(SaveSettings{.encodeKey = "password", .encodeSalt = "salt"});
+    services.Keep(
+        SaveSettings{.encodeType = encodeType, .encodeKey = "password", .encodeSalt = "salt"});
     services.Single<GameSaveSerializerService<Restaurant>, IGameSaveSerializerService>();
     services.Instance<ISaveRemoteService>(remote);
     services.Single<SaveService, ISaveService>();
@@ -288,6 +290,22 @@ TEST_F(Saves, OneWrongValueCostsNothingElse) {
   EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
 }
 
+TEST_F(Saves, AreReadInEitherFormWhicheverTheyAreWrittenIn) {
+  using enum eSaveEncodeType;
+  Write(Document("Café", 900));
+  for (auto type : {PLAIN, PLAIN, AESEncryption}) {
+    GameRun run(folder.GetPath(), remote, 0, 2000, type);
+    EXPECT_EQ(run.Load(), "loaded Café ");
+    run.Save();
+    EXPECT_EQ(ReadFile(File())->starts_with("{"), type == PLAIN);
+  }
+  std::string wide = "\xff\xfe";  // as a text editor may write it
+  for (char letter : Document("Cafe", 900)) wide += {letter, '\0'};
+  WriteFile(File(), wide);
+  GameRun run(folder.GetPath(), remote, 0);
+  EXPECT_EQ(run.Load(), "loaded Cafe ");
+}
+
 TEST_F(Saves, ABackupThatIsPutInPlaceMeanwhileIsKept) {
   GameRun run(folder.GetPath(), remote, 0);
   run.Load();
@@ -305,6 +323,11 @@ TEST_F(Saves, ABackupThatIsPutInPlaceMeanwhileIsKept) {
   EXPECT_EQ(AESDataEncoder("password", "salt")
                 .DecodeData(ReadFile(File().string() + ".replaced1").value_or("")),
             Document("backup", 900));
+  WriteFile(File(), "nonsense");
+  touch();
+  run.Save();
+  EXPECT_TRUE(std::filesystem::exists(File().string() + ".damaged"));
+  EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
 }
 
 TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
@@ -323,11 +346,6 @@ TEST_F(Saves, OldProgressNeverReplacesANewerCopyThatCouldNotBeRead) {
     run.Save();
     EXPECT_EQ(restarts, 1);
   }
-  WriteFile(File(), "nonsense");
-  touch();
-  run.Save();
-  EXPECT_TRUE(std::filesystem::exists(File().string() + ".damaged"));
-  EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced2"));
   EXPECT_EQ(GameRun(folder.GetPath(), remote, 1000).Load(), "loaded server ");
 }
 
