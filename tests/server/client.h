@@ -47,7 +47,7 @@ class Client {
     services.Single<kernel::GameDynamicModel>();
     services.Instance<core::IAnalyticsProvider>(analytics);
     SceneObject& root = engine.scenes.Lasting().Create("client");
-    services.Instance(root.Add<kernel::UserController>());
+    services.Install(kernel::DIUserControllerInstaller{root.Add<kernel::UserController>()});
     services.Start();
     login = root.Add<kernel::TaskLoginOrRegister>();
     auto& bus = services.Get<kernel::IMessageBus>();

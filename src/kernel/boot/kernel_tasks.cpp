@@ -82,10 +82,9 @@ std::string TaskInitLocale::ChooseLanguage() const {
 void TaskInitLocale::DoStart() {
   dontRunAgain = true;
   try {
-    // Texts that lack the language are shown in their own.
-    if (!_texts->SwitchLanguage(ChooseLanguage()) &&
-        !_texts->SwitchLanguage(Texts::kSourceLanguage)) {
-      Log::Error("Local localization loading failed");
+    if (!_texts->SwitchLanguage(ChooseLanguage())) {
+      Log::Warning("Local localization loading failed");
+      _texts->SwitchLanguage(Texts::kSourceLanguage);
     }
     Culture::SetCurrent(core::IntExtensions::GetCurrentCultureInfo().Name());
     // Its rules for capitals would change names that are compared.

@@ -112,7 +112,7 @@ class DataWarehouse : public IWarehouse<T> {
  protected:
   /// Links a model to those that it refers to; false while one is missing.
   virtual bool ResolveReferences(T& /*model*/) { return true; }
-  virtual std::string Name() const { return std::string(KeyOf<DataWarehouse>()->name); }
+  virtual std::string Name() const { return Demangle(typeid(*this).name()); }
 
  private:
   Table<std::string, std::shared_ptr<T>> _dictionary;

@@ -18,7 +18,7 @@ namespace ambervine::kernel {
 ///
 /// Each kind of record is a public table: `items.Get(id)` is the record or null, `items.Put(id,
 /// item)`, `items.erase(id)` and `items.size()` do what they say, and `ToJson(items)` gives all of
-/// it.
+/// it, to whoever includes `kernel/data/record_table_fields.h`.
 class GameDynamicModel {
  public:
   GameDynamicModel();

@@ -31,8 +31,8 @@ class ISecuritySigner;
 /// Everything that the game reads and never changes, by kind and id: the tables of the data bundle
 /// that a login names. Empty until then. Domains add tables of their own with `GAME_TABLE`.
 ///
-/// `Get...` gives the record of an id, or null after a report to analytics. The tables themselves
-/// are public: `inApps.Put(id, pack)`, `ToJson(inApps)` and so on.
+/// `Get...` gives an id's record, or null after a report to analytics. The tables are public:
+/// `inApps.Put(id, pack)` and, with `kernel/data/record_table_fields.h`, `ToJson(inApps)`.
 class GameStaticModel {
  public:
   GameStaticModel() = default;

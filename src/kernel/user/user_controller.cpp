@@ -10,10 +10,14 @@
 namespace ambervine::kernel {
 
 void UserController::Initialize() {
-  if (!InitialView) InitialView = Object().Get<UserView>();
-  if (!InitialView) InitialView = Object().Add<UserView>();
+  MakeInitialView();
   MonoController::Initialize();
   Show(View->Model);
+}
+
+UserView& UserController::MakeInitialView() {
+  if (!InitialView) InitialView = Object().Add<UserView>();
+  return *InitialView;
 }
 
 Observable<int>* UserController::Amount(const std::string& resourceId) const {
@@ -128,6 +132,7 @@ class NoCharacters final : public ICharacterLevels {
 
 void DIUserControllerInstaller::InstallBindings(Container& container) const {
   container.Instance(*userController);
+  container.Instance(userController->MakeInitialView());
   container.Single<NoBuildings, IBuildingSystem>().AsDefault();
   container.Single<NoCharacters, ICharacterLevels>().AsDefault();
 }

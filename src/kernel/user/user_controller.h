@@ -39,6 +39,8 @@ class UserController final : public core::MonoController<UserModel, UserView> {
  public:
   void Initialize() override;
   void Dispose() override {}
+  /// Unless there is one.
+  UserView& MakeInitialView();
 
   int GetResourceAmount(const std::string& resourceId) const;
   // Both answer the new amount, which may fall below 0; 0 for a resource that the record lacks.

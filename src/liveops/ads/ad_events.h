@@ -23,6 +23,7 @@ struct StartedVideo : kernel::IMessageBusEvent {
 struct FailedVideo : kernel::IMessageBusEvent {};
 struct EndedVideo : kernel::IMessageBusEvent {};
 struct RewardedVideo : kernel::IMessageBusEvent {};
+struct OpenedVideo : kernel::IMessageBusEvent {};
 struct ClosedVideo : kernel::IMessageBusEvent {
   explicit ClosedVideo(std::string type) : type(std::move(type)) {}
   std::string type;
