@@ -114,8 +114,17 @@ void View::Window::ToggleFullScreen() {
 
 void View::Window::BeginDrawing() {
   SDL_RenderSetViewport(renderer, nullptr);
+  SDL_RenderSetClipRect(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 20, 16, 24, 255);
-  SDL_RenderClear(renderer);
+  // The world, or else the background, covers all the rest in each frame.
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  const int right = area.x + area.w, bottom = area.y + area.h;
+  const SDL_Rect margins[] = {{0, 0, width, area.y},
+                              {0, bottom, width, height - bottom},
+                              {0, area.y, area.x, area.h},
+                              {right, area.y, width - right, area.h}};
+  SDL_RenderFillRects(renderer, margins, 4);
   easel->Begin(area);
   if (half) half->easel.Begin({0, 0, half->surface->w, half->surface->h});
 }

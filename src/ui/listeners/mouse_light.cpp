@@ -23,7 +23,7 @@ namespace ambervine::ui {
 
 namespace {
 
-constexpr double kBetweenSearches = 0.05;  // seconds
+constexpr double kBetweenSearches = 0.05, kAtRest = 0.25;  // seconds
 
 /// Pale colours need more of it to be noticed.
 Color Brightened(const Color& color) {
@@ -57,8 +57,11 @@ void MouseLight::OnDisable() {
 
 void MouseLight::OnLateUpdate() {
   if (_input->Primary()) return LightPlace(nullptr);  // what opens now may light it in its own way
-  if ((!HasMouse(*_input) && !_keys->IsUsed()) || _clock->UnscaledTime() < _nextSearch) return;
-  _nextSearch = _clock->UnscaledTime() + kBetweenSearches;
+  if (!HasMouse(*_input) && !_keys->IsUsed()) return;
+  const double pause = _keys->Aim() == _aim ? kAtRest : kBetweenSearches;
+  if (_clock->UnscaledTime() < _lastSearch + pause) return;
+  _lastSearch = _clock->UnscaledTime();
+  _aim = _keys->Aim();
   LightButton(FindButton());
   LightPlace(FindLook());
 }

@@ -44,7 +44,8 @@ class MouseLight final : public Component {
   Color _tint{0, 0, 0, 0};                       // that the button was given
   Ref<SceneObject> _look;                        // of the place
   std::unique_ptr<shell::MaterialChanger> _lit;  // none when the place shows something else
-  double _nextSearch = 0;                        // real time
+  double _lastSearch = 0;                        // real time
+  Vector2 _aim{0, 0};                            // then
   Inject<Clock> _clock;
   Inject<Input> _input;
   Inject<View> _view;
