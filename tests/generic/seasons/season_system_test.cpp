@@ -40,7 +40,9 @@ class Seasons : public testing::Test {
     auto ranking = std::make_shared<RankingModel>();
     for (int score : scores) {
       std::string id(1, static_cast<char>('a' + ranking->ranking.size()));
-      ranking->ranking.push_back({.id_user = id, .ranking_score = score});
+      RankingItemModel& row = ranking->ranking.emplace_back();
+      row.id_user = id;
+      row.ranking_score = score;
     }
     engine.Services().Get<RankingController>().SetRankings({{"R", ranking}});
     std::string winners;
