@@ -78,8 +78,9 @@ void BigCard::ShowComplete() {
 }
 
 void BigCard::ShowRecycled(const GachaRecycledDescUIModel& model) {
-  std::string cards = _texts->Get("UI_FRAGMENTS_" + std::string(NameOf(_rarity)), "UI");
-  text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC", "UI"),
+  const std::string number = model.tokens == 1 ? "_SINGLE" : "";
+  std::string cards = _texts->Get("UI_FRAGMENTS_" + std::string(NameOf(_rarity)) + number, "UI");
+  text.text = StringExtensions::Fill(_texts->Get("UI_RECYCLING_DESC" + number, "UI"),
                                      std::to_string(model.tokens), Coloured(cards, _rarity));
   bonus.SetShown(true);
   gift.picture = "gem";

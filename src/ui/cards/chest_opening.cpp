@@ -88,8 +88,9 @@ void ChestOpening::ShowCard() {
   stars.SetShown(shown.oldState.rarity == eCardRarity::LEGENDARY);
   badge.text = _texts->Get("UI_NEW_CARD", "UI");
   badge.SetShown(shown.IsNew());
-  won.text = core::StringExtensions::Fill(_texts->Get("UI_FRAGMENTS", "UI"),
-                                          std::to_string(shown.fragments));
+  won.text = core::StringExtensions::Fill(
+      _texts->Get(shown.fragments == 1 ? "UI_FRAGMENTS_SINGLE" : "UI_FRAGMENTS", "UI"),
+      std::to_string(shown.fragments));
   next.Set("", _texts->Get(_current + 1 < all ? "UI_NEXT" : "UI_DONE", "UI"));
   card.SetShown(true);
   card.progress.caption.Object().SetLocal({});  // it may have been growing
