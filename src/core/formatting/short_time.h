@@ -8,7 +8,8 @@ class Texts;
 
 namespace ambervine::core {
 
-/// The two largest units, from days to seconds: "1h 2m". What is less than a second is left out.
+/// The two largest units, from days to seconds: "1h 2m", with smaller letters. All labels say it
+/// so.
 std::string ShortTime(const Texts& texts, float seconds);
 
 }  // namespace ambervine::core

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <charconv>
 #include <cmath>
 #include <numbers>
+#include <string_view>
+#include <vector>
 
 #include "engine/objects/scene_object.h"
 #include "engine/scenery/pixels.h"
@@ -22,6 +25,8 @@ constexpr float kOverText = 4;  // by which a pill is higher than its text
 constexpr float kGap = 2;       // between a symbol and its text, a bar and its caption
 constexpr float kEdge = 1.5f;   // of bars and discs
 constexpr float kSmallText = 12;
+constexpr float kCaption = 16;    // of a bar; units in it may be smaller
+constexpr float kAscent = 0.35f;  // of an em, from the middle of a line to its letters' feet
 constexpr float kCrest = 16;
 constexpr float kWidest = 1.2f;  // that an icon is, by its height
 constexpr float kDish = 16, kDishRoom = kWidest * kDish, kCorner = 9, kTail = 5, kBetweenDishes = 4;
@@ -66,6 +71,48 @@ Rect Around(const Vector2& middle, const Vector2& size) {
 
 float StrongWidth(const std::string& text, float height) {
   return text.empty() ? 0 : Fonts::Width(text, height, true);
+}
+
+/// A part of a caption such as "3<size=75%>m</size>".
+struct Piece {
+  std::string text;
+  float height;
+};
+
+std::vector<Piece> PiecesOf(std::string_view caption, float height) {
+  constexpr std::string_view kSmaller = "<size=", kEnd = "</size>";
+  std::vector<Piece> pieces;
+  while (!caption.empty()) {
+    const std::size_t mark = std::min(caption.find(kSmaller), caption.size());
+    if (mark > 0) pieces.push_back({std::string(caption.substr(0, mark)), height});
+    caption.remove_prefix(mark);
+    const std::size_t text = caption.find('>'), end = caption.find(kEnd);
+    if (text == std::string_view::npos || end == std::string_view::npos) break;
+    int percent = 100;
+    std::from_chars(caption.data() + kSmaller.size(), caption.data() + text, percent);
+    pieces.push_back({std::string(caption.substr(text + 1, end - text - 1)),
+                      height * static_cast<float>(percent) / 100});
+    caption.remove_prefix(end + kEnd.size());
+  }
+  return pieces;
+}
+
+float CaptionWidth(const std::string& caption, float height) {
+  float width = 0;
+  for (const Piece& piece : PiecesOf(caption, height)) {
+    width += StrongWidth(piece.text, piece.height);
+  }
+  return width;
+}
+
+void DrawCaption(Painter& painter, const std::string& caption, const Vector2& middle,
+                 float height) {
+  Vector2 place = middle - Vector2(CaptionWidth(caption, height) / 2, 0);
+  for (const Piece& piece : PiecesOf(caption, height)) {
+    painter.DrawText(piece.text, place + Vector2(0, (height - piece.height) * kAscent),
+                     piece.height, marks::kWhite, Align::Left, true);
+    place.x += StrongWidth(piece.text, piece.height);
+  }
 }
 
 /// Of what stands beside an icon, with the gaps before it.
@@ -307,10 +354,10 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
 Rect Gauge::FindArea(const MarkSight& sight) const {
   Rect bar = Around(sight.place, (size + 2 * kEdge) * sight.unit);
   if (caption.empty()) return bar;
-  float width = StrongWidth(caption, kSmallText * sight.unit) + 2 * kPadding * sight.unit;
+  float width = CaptionWidth(caption, kCaption * sight.unit) + 2 * kPadding * sight.unit;
   width = std::max(width, bar.size.x);
   return {{sight.place.x - width / 2, bar.position.y},
-          {width, bar.size.y + (kSmallText + kOverText) * sight.unit}};
+          {width, bar.size.y + (kCaption + kOverText) * sight.unit}};
 }
 
 Rect Gauge::FindText(const Rect& area, const MarkSight& sight) const {
@@ -318,8 +365,8 @@ Rect Gauge::FindText(const Rect& area, const MarkSight& sight) const {
 }
 
 Rect Gauge::FindPill(const Rect& area, const MarkSight& sight) const {
-  float width = StrongWidth(caption, kSmallText * sight.unit) + 2 * kPadding * sight.unit;
-  float high = (kSmallText + kOverText) * sight.unit;
+  float width = CaptionWidth(caption, kCaption * sight.unit) + 2 * kPadding * sight.unit;
+  float high = (kCaption + kOverText) * sight.unit;
   return Around({sight.place.x, area.End().y - high / 2}, {width, high});
 }
 
@@ -329,7 +376,7 @@ void Gauge::Draw(Painter& painter, const Rect& area, const MarkSight& sight) con
   if (!caption.empty()) {
     Rect pill = FindPill(area, sight);
     FillPill(painter, pill, marks::kInk);
-    painter.DrawText(caption, pill.Center(), kSmallText * unit, marks::kWhite, Align::Center, true);
+    DrawCaption(painter, caption, pill.Center(), kCaption * unit);
   }
   FillPill(painter, bar, marks::kInk);
   Rect full = bar.Shrunk(kEdge * unit);

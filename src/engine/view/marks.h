@@ -132,7 +132,7 @@ class Amounts final : public Mark {
   std::vector<float> RowWidths(float unit) const;
 };
 
-/// A bar that fills from left to right, with a text on a pill below it.
+/// A bar that fills from left to right, over a text such as "3<size=75%>m</size>" on a pill.
 class Gauge final : public Mark {
  public:
   float value = 0;      // from 0 to 1

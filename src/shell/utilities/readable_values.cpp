@@ -35,11 +35,4 @@ std::string TimeUtils::ToReadableTimeUnitsScaled(const Texts& texts, int seconds
                                                   maxTimeUnits, lowestTimeUnit, highestTimeUnit);
 }
 
-std::string TimeUtils::ToRoomyTime(const Texts& texts, int seconds) {
-  constexpr int kMinute = 60, kHour = 3600;
-  bool isMinutes = kMinute <= seconds && seconds < kHour && seconds % kMinute == 0;
-  if (!isMinutes) return ToReadableTimeUnitsScaled(texts, seconds);
-  return std::to_string(seconds / kMinute) + " " + texts.Get("CM_MINUTE_ROOMY", "COMMON");
-}
-
 }  // namespace ambervine::shell

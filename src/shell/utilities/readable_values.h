@@ -21,8 +21,6 @@ struct TimeUtils {
       const Texts& texts, int seconds, const std::string& hexColor = "", float scale = 0.75f,
       int maxTimeUnits = 2, core::TIME_UNIT lowestTimeUnit = core::TIME_UNIT::SECOND,
       core::TIME_UNIT highestTimeUnit = core::TIME_UNIT::DAY);
-  /// The same where there is room: "8 min" instead of "8m".
-  static std::string ToRoomyTime(const Texts& texts, int seconds);
 };
 
 }  // namespace ambervine::shell

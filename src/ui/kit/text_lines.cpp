@@ -10,6 +10,7 @@ namespace ambervine::ui {
 namespace {
 constexpr float kSmallest = 0.72f;       // of its height; a line that is still too long is cut
 constexpr float kSmallestNumber = 0.3f;  // one that is cut would read as another
+constexpr float kLeastLetters = 12;      // points, of what is smaller than the rest
 constexpr float kTolerance = 0.1f;       // points; it was measured with this very width
 constexpr const char* kEllipsis = "…";
 
@@ -31,7 +32,8 @@ struct TextLines::Marked {
   std::string plain;
   std::vector<Span> spans;
 
-  Marked(std::string_view text, bool isStrong) : spans{{0, "", 1, isStrong}} {
+  Marked(std::string_view text, bool isStrong, float height) : spans{{0, "", 1, isStrong}} {
+    const float leastScale = std::min(1.0f, kLeastLetters / height);
     std::vector<Span> outer;
     while (!text.empty()) {
       std::size_t mark = text.find('<');
@@ -50,7 +52,7 @@ struct TextLines::Marked {
         outer.push_back(spans.back());
         int percent = 100;
         std::from_chars(name.data() + 6, name.data() + name.size(), percent);
-        span.scale *= static_cast<float>(percent) / 100;
+        span.scale = std::max(span.scale * static_cast<float>(percent) / 100, leastScale);
         spans.push_back(span);
       } else if (name == "<b>" || name == "<i>") {
         outer.push_back(spans.back());
@@ -137,7 +139,7 @@ TextLines TextLines::Whole(std::string_view text, float height, bool isStrong) {
   TextLines lines;
   lines._height = height;
   lines._isStrong = isStrong;
-  Marked marked(text, isStrong);
+  Marked marked(text, isStrong, height);
   lines._lines.push_back(lines.LineOf(marked, 0, marked.plain.size(), false));
   return lines;
 }
@@ -147,7 +149,7 @@ TextLines TextLines::Fit(std::string_view text, float height, bool isStrong, int
   TextLines lines;
   lines._height = height;
   lines._isStrong = isStrong;
-  Marked marked(text, isStrong);
+  Marked marked(text, isStrong, height);
   if (maxLines == 1) {
     std::ranges::replace(marked.plain, '\n', ' ');
     float natural = lines.LineOf(marked, 0, marked.plain.size(), false).width;

@@ -227,6 +227,12 @@ TEST_F(Kit, TextsShrinkThenEndAtAWord) {
   EXPECT_EQ(colored.Lines()[0].runs[1].text, "12 gems");
   EXPECT_EQ(colored.Lines()[0].runs[1].color, "honeyDeep");
 
+  auto partOf = [](float height) {
+    return TextLines::Whole("2<size=75%>h</size>", height, false).Lines()[0].runs[1].scale;
+  };
+  EXPECT_FLOAT_EQ(partOf(20), 0.75f);
+  EXPECT_FLOAT_EQ(partOf(15), 0.8f) << "12 points can still be read";
+  EXPECT_FLOAT_EQ(partOf(11), 1);
   TextLines bold = TextLines::Fit("<i>Works </i><b>12%</b><i> faster</i>", 20, true, 1, whole * 2);
   ASSERT_EQ(bold.Lines()[0].runs.size(), 3u);
   EXPECT_EQ(bold.Lines()[0].Text(), "Works 12% faster");

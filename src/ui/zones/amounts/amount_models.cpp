@@ -72,8 +72,8 @@ ConverterZoneController* AmountModelsService::Converter(const std::string& zoneI
 
 std::string AmountModelsService::TimeOf(const production::RecipeStaticModel& recipe,
                                         const ConverterZoneController& converter) const {
-  return core::FloatExtensions::ToShortReadableDuration(
-      *_texts, _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter));
+  return core::FloatExtensions::ToShortReadableTimeDurationScaled(
+      *_texts, _speeds->GetRecipeProductionTimeWithoutWorkerBonus(recipe, converter), 75, "", " ");
 }
 
 std::optional<AmountMenuModel> AmountModelsService::GetProduction(const std::string& zoneId) const {

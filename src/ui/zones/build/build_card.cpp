@@ -1,8 +1,8 @@
 #include "ui/zones/build/build_card.h"
 
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
-#include "shell/utilities/readable_values.h"
 #include "ui/zones/models/need_texts.h"
 #include "ui/zones/models/zones_ui_model_service.h"
 
@@ -42,14 +42,10 @@ AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
           .iconWidth = attribute.IconPreferredWidth};
 }
 
-static std::string TimeText(const Texts& texts, float seconds) {
-  return shell::TimeUtils::ToRoomyTime(texts, static_cast<int>(seconds));
-}
-
 AttributeLine::Model TimeLine(const Texts& texts, float seconds) {
   return {.picture = "clock",
           .name = texts.Get("UI_READY_IN", "UI"),
-          .value = TimeText(texts, seconds),
+          .value = core::ShortTime(texts, seconds),
           .iconWidth = kIconWidth};
 }
 
@@ -78,10 +74,10 @@ void BuildCard::Fill(const BuildZoneWidgetModel& model) {
   progress.state = isBuilding ? State::None : State::Disabled;
   progress.value = isBuilding ? model.progress : 0;
   progress.caption.text =
-      isBuilding ? TimeText(*_texts, model.remainingTime)
-      : model.isAtMaxLevel
-          ? Text("UI_HIGHEST_LEVEL")
-          : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"), TimeText(*_texts, model.duration));
+      isBuilding           ? core::ShortTime(*_texts, model.remainingTime)
+      : model.isAtMaxLevel ? Text("UI_HIGHEST_LEVEL")
+                           : core::StringExtensions::Fill(Text("UI_NEXT_LEVEL"),
+                                                          core::ShortTime(*_texts, model.duration));
 
   note.SetShown(isMissing);
   build.subject = finish.subject = model.zoneId;

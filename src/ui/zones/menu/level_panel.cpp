@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
-#include "shell/utilities/readable_values.h"
 #include "ui/zones/build/build_card.h"
 #include "ui/zones/models/need_texts.h"
 #include "ui/zones/models/zones_ui_model_service.h"
@@ -80,9 +80,7 @@ void LevelPanel::Fill(const ZoneExpandUIModel& model, eZoneInfoState shown) {
 }
 
 void LevelPanel::FillBar(const ZoneExpandUIModel& model, eZoneInfoState shown) {
-  auto time = [&](float seconds) {
-    return shell::TimeUtils::ToRoomyTime(*_texts, static_cast<int>(seconds));
-  };
+  auto time = [&](float seconds) { return core::ShortTime(*_texts, seconds); };
   auto written = [](int steps) { return core::IntExtensions::ToDotSeparated(steps, "N0"); };
   auto fill = [&](float value, std::string caption) {
     progress.state = State::None;
