@@ -17,6 +17,7 @@
 #include "ui/gifts/video_rewards_menu.h"
 #include "ui/gifts/vip_area.h"
 #include "ui/gifts/vip_popup.h"
+#include "ui/hud/offer_tags.h"
 #include "ui/menus/loading_curtain.h"
 #include "world/city/city_system.h"
 
@@ -62,9 +63,12 @@ TEST_F(GiftMenus, GiveAnOfferOnce) {
   start->engine.RunFor(3);
   EXPECT_NEAR(start->Money(), money + amount, amount / 2);
   EXPECT_NE(tip.State(), liveops::eVipState::ACTIVE);
+  auto tag = start->engine.scenes.FindAll<ui::OfferTag>().front();
+  EXPECT_TRUE(tag->amount.text.starts_with("1<size=75%>m")) << "it says that he has to wait";
   start->player.Tap("MainMenu/offers/line");
   start->player.WaitFor("VipPopup/close");
-  EXPECT_TRUE(popup.watch.label.text.starts_with("Next gift in 1m ")) << popup.watch.label.text;
+  EXPECT_TRUE(popup.watch.label.text.starts_with("Next gift in 1<size=75%>m"))
+      << popup.watch.label.text;
   start->player.PressBack();
   start->player.WaitUntilHome();
   EXPECT_EQ(idea.State(), liveops::eVipState::ACTIVE) << "he can come back for it";

@@ -11,6 +11,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/data/production_records.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/orders/orders_ui_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
@@ -123,6 +124,11 @@ TEST_F(SupplyByHand, WhatFindsNoRoomIsNamedAndLeadsToTheWarehouse) {
   player.Tap("WarehouseMenu/close");
   player.WaitUntilHome();
 
+  player.Tap("bars/energy");
+  player.WaitUntil([this] { return Get<ui::IZoneMenus>().IsZoneMenuOpen("S01_ENERGY_GENERATOR"); });
+  engine.RunFor(1);
+  player.PressBack();
+  player.WaitUntilHome();
   player.Tap("bars/warehouse");
   player.Tap("Good_CUCUMBER");
   player.Tap("SellMenu/sell");

@@ -40,13 +40,15 @@ void FillMainMenu(AmbervineMainMenu& menu) {
   menu.GetButton("video").SetProgress(HudButton::Progress{0.4f, 5});
   menu.GetButton("research").SetProgress(HudButton::Progress{0.6f});
   menu.ShowExpense("money", 1200);
+  menu.ShowResearchDone({"ANY", "flask", "Almacén inteligente"});
 }
 
 void ShowTags(AmbervineMainMenu& menu) {
   VipEffectTimerUIModel kitchen{
       "KITCHEN", "pan", "Your kitchen works <color=leafDeep>50%</color> faster", "3m 15s", 0.6f};
   menu.ShowTags({{"VIDEO_TOKENS", "microscope", "microscope", "12", true, 0.5f, "present"},
-                 {"VIDEO_FISH", "salmon", "clock", "5m", true, 0.3f, "hourglass"},
+                 {"VIDEO_FISH", "salmon", "clock", "4<size=75%>m</size> 30<size=75%>s</size>", true,
+                  0.3f, "hourglass"},
                  {"VIDEO_CROP", "seedling", "clock", "5m", true, 0.3f, "hourglass"},
                  {"VIDEO_WATER", "drop", "drop", Gallery::Amount("120"), true, 0.7f, "🎬"},
                  {"VIDEO_MONEY", "money_bag", "coin", Gallery::Amount("2.1K")}},
@@ -55,7 +57,6 @@ void ShowTags(AmbervineMainMenu& menu) {
                  {"BASKET", "basket", "", 18000, "basket_sale"},
                  {"LANTERN", "paper_lantern", "-30%", 100800, "lantern_sale"}});
   menu.ShowEffect(kitchen);
-  menu.ShowResearchDone({"ANY", "flask", "Almacén inteligente"});
 }
 
 }  // namespace
@@ -64,7 +65,14 @@ void AddGeneralScreens(Gallery& gallery) {
   gallery.Add<AmbervineHeader>("header", FillHeader);
   gallery.Add<AmbervineMainMenu>("main-menu", FillMainMenu);
   gallery.Add<AmbervineMainMenu>("main-menu-offers", ShowTags);
-  gallery.Add<SplashIntro>("splash-intro", [](SplashIntro& intro) { intro.StandAt(1.5f); });
+  for (const auto& [name, look] :
+       {std::pair("splash-intro", ""), std::pair("splash-intro-coast", "CoastIntro"),
+        std::pair("splash-intro-festival", "FestivalIntro")}) {
+    gallery.Add<SplashIntro>(name, [look](SplashIntro& intro) {
+      intro.Wear(look);
+      intro.StandAt(1.5f);
+    });
+  }
   gallery.Add<LoadingCurtain>("loading",
                               [](LoadingCurtain& curtain) { curtain.SetCity("PELLAVY_02"); });
   gallery.Add<SplashScreen>("splash-screen", [](SplashScreen& screen) {

@@ -1,6 +1,8 @@
 #include "ui/hud/ambervine_header.h"
 
 #include <cmath>
+#include <functional>
+#include <utility>
 
 #include "core/audio/sound_service.h"
 #include "core/formatting/number_formatting.h"
@@ -127,11 +129,14 @@ void AmbervineHeader::Initialize() {
   open(gems, eShopCategoryType::GEMS);
   open(builders, eShopCategoryType::BUILDERS);
   open(tokens, eShopCategoryType::TOKENS);
-  _clicks.push_back(warehouse.onClick.Subscribe([this] {
-    _navigation->Navigate("HEADER", _warehouseService->GetWarehouseId(),
-                          NavigationConstants::SOURCE_TYPE_NOTIFICATION,
-                          NavigationConstants::TARGET_TYPE_ZONE);
-  }));
+  auto lead = [this](Button& bar, std::function<std::string()> zoneId) {
+    _clicks.push_back(bar.onClick.Subscribe([this, zoneId = std::move(zoneId)] {
+      _navigation->Navigate("HEADER", zoneId(), NavigationConstants::SOURCE_TYPE_NOTIFICATION,
+                            NavigationConstants::TARGET_TYPE_ZONE);
+    }));
+  };
+  lead(energy, [this] { return _warehouseService->GetGeneratorId(); });
+  lead(warehouse, [this] { return _warehouseService->GetWarehouseId(); });
 }
 
 void AmbervineHeader::AddTargetsTo(ResourceEffectsService& effects) {

@@ -2,6 +2,8 @@
 #include <ranges>
 #include <utility>
 
+#include "core/formatting/short_time.h"
+#include "engine/texts/texts.h"
 #include "liveops/ads/videos_system.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/gifts/vip_popup.h"
@@ -107,12 +109,13 @@ void AmbervineMainMenu::RefreshLesson() {
   if (wasLesson != _isLesson) RefreshButtons();
   _offers.SetShown(_isOffersBarShown && !_isLesson);
   _sales.SetShown(!_isLesson);
-  _researched.SetShown(!_researched.ResearchId().empty() && !_isLesson);
+  const bool isCovered = _effectInfo.IsVisible();
+  _researched.SetShown(!_researched.ResearchId().empty() && !_isLesson && !isCovered);
 }
 
 void AmbervineMainMenu::ShowResearchDone(const InvestigationModel& model) {
   _researched.Fill(model);
-  _researched.SetShown(!model.id.empty() && !_isLesson);
+  _researched.SetShown(!model.id.empty() && !_isLesson && !_effectInfo.IsVisible());
 }
 
 void AmbervineMainMenu::RefreshOffers() {
@@ -121,6 +124,9 @@ void AmbervineMainMenu::RefreshOffers() {
     auto now = isLeaving ? std::nullopt : _vips->GetVipsNotificationModel(model.notificationId);
     if (now) model = *std::move(now);
     models.push_back(model);
+    // Until another gift can be taken, its tag says how long that is.
+    const double wait = _videos->CanGive() ? 0 : _videos->SecondsToVideo();
+    if (wait >= 1) models.back().rewardAmount = core::ShortTime(*_texts, static_cast<float>(wait));
   }
   _offers.Fill(models);
   for (int i = 0; i < _offers.Count(); ++i) {

@@ -23,6 +23,7 @@ void OfferTag::Fill(const VipsNotificationUIModel& model) {
   Wear(_id);
   picture.picture = model.rewardIconBig;
   icon.picture = model.sign;
+  state = model.sign == "hourglass" ? State::Locked : State::None;  // it can't be taken yet
   amount.text = model.rewardAmount;
   time.SetShown(model.hasRemainingTime);
   time.value = model.vipRemainingTimePercentage;

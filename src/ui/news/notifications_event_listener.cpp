@@ -23,7 +23,7 @@ void Say(const Notice& notice, const char* what) {
 
 void NotificationsEventListener::OnNotificationCreated(const Notice& notice) {
   if (notice.eventType == kVip) ShowOffer(notice.sourceId);
-  if (notice.eventType == kResearch) ShowResearch(notice.sourceId);
+  if (notice.eventType == kResearch) ShowResearch();
   Log::Info("#Notifications# Generated notification " + notice.sourceId + " for event " +
             notice.eventType);
 }
@@ -38,10 +38,13 @@ void NotificationsEventListener::ShowOffer(const std::string& vipId) {
   _analytics->SendVideoAnalytic("SHOWN", vipId);
 }
 
-void NotificationsEventListener::ShowResearch(const std::string& researchId) {
-  auto model = _research->GetInvestigation(researchId);
+void NotificationsEventListener::ShowResearch() {
   AmbervineMainMenu* hud = _uiSystem->MainMenu();
-  if (model && hud) hud->ShowResearchDone(*model);
+  if (!hud) return;
+  auto done = _notices->Find([](const Notice& notice) { return notice.eventType == kResearch; });
+  auto model = done.empty() ? std::nullopt : _research->GetInvestigation(done.back().sourceId);
+  if (!model) return hud->HideResearchDone();
+  hud->ShowResearchDone(*model);
 }
 
 void NotificationsEventListener::OnNotificationExpired(const Notice& notice) {
@@ -51,7 +54,7 @@ void NotificationsEventListener::OnNotificationExpired(const Notice& notice) {
 void NotificationsEventListener::OnNotificationDismissed(const Notice& notice) {
   AmbervineMainMenu* hud = _uiSystem->MainMenu();
   if (hud && notice.eventType == kVip) hud->HideVipNotification(notice.sourceId);
-  if (hud && notice.eventType == kResearch) hud->HideResearchDone();
+  if (notice.eventType == kResearch) ShowResearch();
   Say(notice, " has been dismissed");
 }
 

@@ -13,6 +13,7 @@ namespace ambervine::ui {
 class AmbervineUISystem;
 class IVipsUIModelsService;
 class InvestigationsUIModelService;
+class NotificationsService;
 struct Notice;
 
 /// Logs what becomes of the notices. One about a video's offer ("Vip") or about research
@@ -25,10 +26,12 @@ class NotificationsEventListener final {
 
  private:
   void ShowOffer(const std::string& vipId);
-  void ShowResearch(const std::string& researchId);
+  /// The last one that the player hasn't seen, if any.
+  void ShowResearch();
 
   Inject<AmbervineUISystem> _uiSystem;
   Inject<IVipsUIModelsService> _vips;
+  Inject<NotificationsService> _notices;
   Inject<InvestigationsUIModelService> _research;
   Inject<shell::IAnalyticsService> _analytics;
 };

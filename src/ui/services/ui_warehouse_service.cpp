@@ -25,6 +25,13 @@ int UIWarehouseService::GetWarehouseCapacity() const {
   return warehouse ? warehouse->Capacity() : 0;
 }
 
+std::string UIWarehouseService::GetGeneratorId() const {
+  const auto* generator = _zones->FindFirst([](const zones::ZoneController& zone) {
+    return zone.Model().staticModel.zoneType == "EnergyGenerator";
+  });
+  return generator ? generator->Model().id : "";
+}
+
 bool UIWarehouseService::HasPatches() const {
   return !_zones->FindBuiltZones<production::PatchZoneController>().empty();
 }

@@ -17,6 +17,8 @@ class UIWarehouseService final {
   std::string GetWarehouseId() const;
   int GetWarehouseAmount() const;
   int GetWarehouseCapacity() const;
+  /// Of the place that energy comes from; empty without one.
+  std::string GetGeneratorId() const;
   /// Whether a garden or a fishing place is built.
   bool HasPatches() const;
 

@@ -1,6 +1,7 @@
 #include "ui/zones/products/new_product.h"
 
 #include "engine/texts/texts.h"
+#include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 
 namespace ambervine::ui {
@@ -43,6 +44,7 @@ Tween NewProductController::ShowMenu(const std::string& productId, std::function
     return {};
   }
   menu->Fill(*model);
+  _notices->Dismiss(model->researchId, "Finished");  // now he knows
   _onHidden = std::move(onHidden);
   return AmbervineMenuController::ShowMenu();
 }

@@ -15,6 +15,8 @@ class ITutorialsSystem;
 
 namespace ambervine::ui {
 
+class INotificationsService;
+
 /// Celebrates what a station can make from its new level on.
 class NewProduct final : public AmbervineMenu {
  public:
@@ -54,6 +56,7 @@ class NewProductController final : public AmbervineMenuController<NewProduct>,
   void InitializeInternal() override;
 
  private:
+  Inject<INotificationsService> _notices;
   Inject<ProductInfoService> _products;
   std::function<void()> _onHidden;
 };

@@ -55,7 +55,7 @@ std::string ProductInfoService::CookingTime(const production::RecipeStaticModel&
   const auto* station = _converters->GetConverterForItemId(recipe.Item->Id);
   float seconds = station ? _speed->GetRecipeProductionTimeWithoutWorkerBonus(recipe, *station)
                           : static_cast<float>(recipe.ProductionTime);
-  return core::FloatExtensions::ToShortReadableDuration(*_texts, seconds);
+  return core::FloatExtensions::ToShortReadableTimeDurationScaled(*_texts, seconds, 75, "", " ");
 }
 
 std::vector<Chip::Model> ProductInfoService::HowItIsMade(
@@ -76,7 +76,8 @@ std::optional<NewProductModel> ProductInfoService::GetNewProduct(
   const auto opened = station->RecipesSub->GetNewRecipesAtLevel(level);
   const bool isOfLevel = std::ranges::any_of(
       opened, [&](const auto* recipe) { return recipe->Item->Id == productId; });
-  return NewProductModel{std::move(*product), isOfLevel ? level : 0, NameOf(*station, *_texts)};
+  return NewProductModel{std::move(*product), isOfLevel ? level : 0, NameOf(*station, *_texts),
+                         _products->GetRecipeForItem(productId)->UnlockInvestigationId};
 }
 
 }  // namespace ambervine::ui

@@ -50,6 +50,7 @@ struct NewProductModel {
   ProductInfoModel product;
   int zoneLevel = 0;  // of its station, when that has opened it
   std::string station = {};
+  std::string researchId = {};  // that has opened it
 };
 
 class ProductInfoService final {
