@@ -9,6 +9,7 @@
 #include "shell/numbers/prettifier_service.h"
 #include "shell/pathfinding/pathfinding_system.h"
 #include "shell/screens/open_screens.h"
+#include "shell/screens/player_aside.h"
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
 #include "shell/walk/unit_walk_system.h"
@@ -32,7 +33,7 @@ void ShellInstaller::InstallBindings(Container& container) const {
                      ui::IProblemNotificationsService, ui::IZoneMenus, ui::IUIMainMenuService,
                      ui::IUIOrdersEventsListener, ui::IUIWaitersEventsListener,
                      ui::ISalariesUIService, ui::INotEnoughBuildersPopup, ui::INotEnoughGemsPopup,
-                     ui::IOpenScreens, ui::IWelcomeMenu>();
+                     ui::IOpenScreens, ui::IPlayerAside, ui::IWelcomeMenu>();
 }
 
 }  // namespace ambervine::shell

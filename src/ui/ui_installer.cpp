@@ -51,7 +51,7 @@ namespace {
 
 void AddGeneralMenus(AmbervineUISystem& system) {
   system.AddMenu<WelcomeMenuController, IWelcomeMenu>("WelcomeMenu");
-  system.AddMenu<SettingsMenuController>("SettingsMenu");
+  system.AddMenu<SettingsMenuController, IPlayerAside>("SettingsMenu");
   system.AddMenu<OneButtonGenericPopupController>("OneButtonGenericPopup");
   system.AddMenu<TwoButtonsGenericPopupController>("TwoButtonsGenericPopup");
   system.AddMenu<StaffMissingPopupController>("EmployeeMissingFromZonePopup");
@@ -95,8 +95,9 @@ void AddGuides(Scene& scene) {
 
 void BuildInterface(Scene& scene) {
   Container& services = scene.Services();
-  services.Instance<FilteredInputModule, IFilteredInputModule>(
-      scene.Create("Input").Add<FilteredInputModule>());
+  auto& touches = scene.Create("Input").Add<FilteredInputModule>();
+  touches.clickableWithoutCallbackObjects = {"settings", "SettingsMenu"};
+  services.Instance<FilteredInputModule, IFilteredInputModule>(touches);
   services.Single<AmbervineSelectServiceEventsListener, AmbervineSelectServiceEventsListener,
                   world::ISelectServiceEventsListener>();
   services.Instance(scene.Create("KeySteps").Add<KeySteps>());

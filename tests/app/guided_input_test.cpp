@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/new_game.h"
+#include "core/audio/music_service.h"
 #include "engine/view/view.h"
 #include "people/vehicles/vehicles_system.h"
 #include "production/garden/patch_zone.h"
@@ -89,7 +90,7 @@ TEST_F(GuidedInput, LetsThePlayerTouchOnlyWhatTheHandPointsAt) {
   engine.RunFor(1.2);
 
   Vector2 place = PlaceOf(station);
-  for (const char* button : {"MainMenu/quests", "MainMenu/staff", "MainMenu/settings"}) {
+  for (const char* button : {"MainMenu/quests", "MainMenu/staff"}) {
     EXPECT_FALSE(player.CanTap(button)) << button;
   }
   for (Vector2 aside : {Vector2(60, 300), Vector2(270, 760), PlaceOf("S01_PARKING"),
@@ -119,6 +120,31 @@ TEST_F(GuidedInput, LetsThePlayerTouchOnlyWhatTheHandPointsAt) {
   player.WaitUntilHome();
   DragMap();
   EXPECT_GT(glm::distance(PlaceOf(station), place), 50);
+}
+
+TEST_F(GuidedInput, WaitsWhileThePlayerSetsSomething) {
+  auto& music = engine.Services().Get<core::IMusicService>();
+  Launch("CAMERA CENTER S01_COUNTER 0\nCLICK S01_COUNTER UI/OPEN/ZoneMenu\n" +
+         std::string(
+             "CLICK ZoneMenu/close UI/CLOSE/ZoneMenu\nCLICK MainMenu/quests UI/OPEN/QuestsMenu"));
+  player.WaitUntil([&] { return IsHandShown("WorldPointer"); });
+  player.Tap("MainMenu/settings");
+  player.Tap("SettingsMenu/music/toggle");
+  EXPECT_TRUE(music.IsMuted());
+  engine.RunFor(3);
+  EXPECT_FALSE(IsHandShown("WorldPointer"));
+  player.PressBack();
+  player.WaitUntil([&] { return IsHandShown("WorldPointer"); });
+  engine.input.Tap(PlaceOf("S01_COUNTER"));
+  player.Tap("ZoneMenu/close");
+  player.WaitUntil([&] { return IsHandShown("ScreenPointer"); });
+  player.Tap("MainMenu/settings");
+  engine.RunFor(3);
+  EXPECT_FALSE(IsHandShown("ScreenPointer"));
+  player.Tap("SettingsMenu/close");
+  player.Tap("MainMenu/quests");
+  EXPECT_TRUE(WaitForEnd());
+  EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
 TEST_F(GuidedInput, TakesATapAsSoonAsTheHandIsSeen) {

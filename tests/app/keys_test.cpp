@@ -46,6 +46,9 @@ TEST_F(ByKeys, PlaysWithoutAMouse) {
   player.WaitUntilHome();
 
   player.PressBack();
+  EXPECT_TRUE(player.IsHome()) << "that may have been meant for what has just closed";
+  engine.RunFor(0.5);
+  player.PressBack();
   player.WaitFor("TwoButtonsGenericPopup/decline");
   Go(right);
   EXPECT_TRUE(IsAt("TwoButtonsGenericPopup/decline"));
@@ -53,6 +56,7 @@ TEST_F(ByKeys, PlaysWithoutAMouse) {
   player.WaitUntilHome();
   EXPECT_FALSE(engine.view.IsClosing());
   engine.input.MoveTo({3, 3});
+  engine.RunFor(0.5);
   player.PressBack();
   player.WaitFor("TwoButtonsGenericPopup/accept");
   EXPECT_FALSE(Get<ui::KeySteps>().IsUsed()) << "the mouse goes on";

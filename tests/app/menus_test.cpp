@@ -38,6 +38,7 @@ TEST(Menus, OpenOverTheCityAndCloseAgain) {
   player.WaitFor("SettingsMenu/close");
   player.PressBack();
   player.WaitUntilHome();
+  engine.RunFor(0.5);
   player.PressBack();
   player.Tap("TwoButtonsGenericPopup/decline");
   player.WaitUntilHome();

@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/routines/routines.h"
+#include "shell/screens/player_aside.h"
 #include "world/world_ports.h"
 
 namespace ambervine::tutorial {
@@ -58,8 +59,10 @@ TxtCommandBase* TxtCommandEngine::ProcessLine(const std::string& line) const {
 
 Routine TxtCommandEngine::Execute(Commands commands, std::function<void()> onFinished,
                                   std::string id) {
+  const auto* player = _container->Find<ui::IPlayerAside>();
   int step = 0;
   for (TxtCommandBase* command : commands) {
+    while (player && player->IsAside()) co_await NextFrame();
     LockInput(command->BlockType());
     co_await Perform(command);
     _listeners.Tell(&ITxtEngineEventListener::OnCommandCompleted, *command, ++step, id);

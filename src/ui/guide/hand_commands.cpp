@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/view.h"
+#include "shell/screens/player_aside.h"
 #include "tutorial/script/pointer_service_adapter.h"
 #include "tutorial/script/txt_event_service.h"
 #include "ui/kit/scroll.h"
@@ -51,13 +52,14 @@ void GuidingCommand::FindFirst() {
 }
 
 bool GuidingCommand::IsTargetThere() const {
-  return Target && FindTarget(_targetName) == Target;
+  return Target && !_player->IsAside() && FindTarget(_targetName) == Target;
 }
 
 Routine GuidingCommand::FindAgain() {
-  Target = FindTarget(_targetName);
+  Target = _player->IsAside() ? nullptr : FindTarget(_targetName);
   if (Target) co_return;
   _hands->HidePointers({});
+  co_await Until([this] { return !_player->IsAside() || IsDone(); });
   double end = _clock->RealTime() + kPatience;
   co_await Until([this, end] {
     Target = FindTarget(_targetName);

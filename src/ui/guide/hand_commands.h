@@ -21,13 +21,16 @@ class ISelectService;
 
 namespace ambervine::ui {
 
+class IPlayerAside;
+
 /// What commands share that lead the player's finger to a target. It may go while they wait for the
 /// player: a menu closes, or a zone changes its look.
 class GuidingCommand : public tutorial::TxtCommandTargetable {
  protected:
   /// Looks for the target. Without one it says so in the log.
   void FindFirst();
-  /// Whether the target is still what the line names, and to be seen.
+  /// Whether the target is still what the line names, and to be seen. While the player is aside, it
+  /// isn't.
   bool IsTargetThere() const;
   /// Looks for it anew. What has just gone may come again, so this takes a moment when there is
   /// none; it ends early when the command is done.
@@ -49,6 +52,7 @@ class GuidingCommand : public tutorial::TxtCommandTargetable {
   Inject<Clock> _clock;
 
  private:
+  Inject<IPlayerAside> _player;
   Inject<View> _view;
   Vector3 _offset{0, 0, 0};
   int _handType = 0;

@@ -43,9 +43,12 @@ bool FilteredInputModule::IsInMessage(const SceneObject& object) const {
 }
 
 bool FilteredInputModule::IsClickable(const SceneObject& object) const {
+  // All that stands in a menu goes by its name, too.
+  Ref<Menu> menu = object.GetInParents<Menu>();
   return IsMainObject(object) || IsInMessage(object) ||
-         std::ranges::find(clickableWithoutCallbackObjects, object.Name()) !=
-             clickableWithoutCallbackObjects.end();
+         std::ranges::any_of(clickableWithoutCallbackObjects, [&](const std::string& name) {
+           return name == object.Name() || (menu && name == menu->Object().Name());
+         });
 }
 
 std::function<void()> FilteredInputModule::OnTap(const SceneObject* object) {

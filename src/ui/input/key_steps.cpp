@@ -9,6 +9,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/base/clock.h"
+#include "engine/objects/naming.h"
 #include "engine/objects/scene_object.h"
 #include "engine/view/element_walk.h"
 #include "engine/view/input.h"
@@ -45,6 +46,12 @@ float Between(const Rect& one, const Rect& other, int axis) {
 /// Of a slider the knob, since there are words close by.
 Widget& WhatIsLit(Widget& widget) {
   return dynamic_cast<Slider*>(&widget) ? *widget.Parts().back() : widget;
+}
+
+/// By a guide; without one, everything is.
+bool IsWanted(const SceneObject& object, const FilteredInputModule& touches) {
+  const std::string& name = touches.ClickableObject();
+  return name.empty() || IsCalled(object, name);
 }
 
 }  // namespace
@@ -112,9 +119,12 @@ void KeySteps::Look() {
   _places = FindPlaces();
   const Vector2 middle = _view->Size() / 2.0f;
   Menu* top = _screens->TopMostMenu();
-  // A guide that wants a certain button leaves nothing else to go to.
-  _isOnMap =
-      !top && !_view->IsOverInterface(middle) && (_places.empty() || !_touches->isFilterEnabled());
+  // A guide that wants a certain button leads there.
+  const bool isWanted =
+      _touches->isFilterEnabled() && std::ranges::any_of(_places, [this](const Place& place) {
+        return IsWanted(place.widget->Object(), *_touches);
+      });
+  _isOnMap = !top && !_view->IsOverInterface(middle) && !isWanted;
   if (!_isUsed) _aim = middle;
 
   std::erase_if(_stays, [this](const Stay& stay) {
@@ -142,11 +152,14 @@ const KeySteps::Place* KeySteps::First() const {
   if (!top) top = _screens->MainMenu();
   auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
   auto rank = [&](const Place& place) {
-    const bool isInFront = place.widget->Object().GetInParents<Menu>().Get() == top;
+    const SceneObject& object = place.widget->Object();
+    const bool isInFront = object.GetInParents<Menu>().Get() == top;
+    const bool isWanted = IsWanted(object, *_touches);
     if (stay != _stays.end()) {
-      return std::tuple(!isInFront, false, glm::distance(place.rect.Center(), stay->place));
+      return std::tuple(!isInFront, !isWanted, false,
+                        glm::distance(place.rect.Center(), stay->place));
     }
-    return std::tuple(!isInFront, top && place.widget == top->closeButton.Get(), 0.0f);
+    return std::tuple(!isInFront, !isWanted, top && place.widget == top->closeButton.Get(), 0.0f);
   };
   auto first = std::ranges::min_element(_places, {}, rank);
   return first == _places.end() ? nullptr : &*first;

@@ -1,6 +1,10 @@
 #include "ui/kit/widget.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <numbers>
+#include <optional>
 #include <typeindex>
 #include <unordered_map>
 
@@ -15,7 +19,27 @@ namespace {
 const Look kPlain;
 constexpr Color kShadow{0.251f, 0.129f, 0.059f, 0.28f};
 constexpr Color kRing{1, 0.6f, 0, 1};
-constexpr float kRingWidth = 6;
+constexpr Color kWhite{1, 1, 1, 1};
+constexpr float kRingWidth = 6;  // of both its colours
+
+/// Along the rectangle, half to each side. Nothing within is covered.
+void DrawRing(Painter& painter, const Rect& rect, float radius, Color color) {
+  constexpr int kPieces = 8;  // of each corner
+  radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
+  const Rect middles = rect.Shrunk(radius);  // of the corners' circles
+  const Vector2 end = middles.End();
+  const Vector2 corners[] = {
+      end, {middles.position.x, end.y}, middles.position, {end.x, middles.position.y}};
+  std::optional<Vector2> last;
+  for (int i = 0; i <= 4 * (kPieces + 1); ++i) {
+    const int corner = i / (kPieces + 1) % 4, piece = i % (kPieces + 1);
+    const float angle = std::numbers::pi_v<float> / 2 *
+                        (static_cast<float>(corner) + static_cast<float>(piece) / kPieces);
+    const Vector2 place = corners[corner] + radius * Vector2(std::cos(angle), std::sin(angle));
+    if (last) painter.DrawLine(*last, place, kRingWidth / 2, color);
+    last = place;
+  }
+}
 
 /// A class's name without namespace and template arguments.
 const std::string& NameOf(const std::type_info& type) {
@@ -79,8 +103,8 @@ void Widget::Draw(Painter& painter, const Rect& rect) const {
   const Color fill = FaceColor();
   Rect outside = rect;
   if (isLit) {
-    painter.FillRect(rect.Shrunk(-kRingWidth), kRing, look.radius + kRingWidth);
-    painter.FillRect(rect.Shrunk(-kRingWidth / 2), {1, 1, 1, 1}, look.radius + kRingWidth / 2);
+    DrawRing(painter, rect.Shrunk(-0.75f * kRingWidth), look.radius + 0.75f * kRingWidth, kRing);
+    DrawRing(painter, rect.Shrunk(-0.25f * kRingWidth), look.radius + 0.25f * kRingWidth, kWhite);
   }
   if (look.shadow > 0 && (fill.a > 0 || look.lip.a > 0)) {
     Color shadow = kShadow;

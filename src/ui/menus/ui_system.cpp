@@ -26,6 +26,12 @@ bool GoOnOverMenus(const SceneObject& screens, const FilteredInputModule& touche
   return true;
 }
 
+/// A guide lets it be touched at any time.
+bool IsFree(const Menu* menu, const FilteredInputModule& touches) {
+  const auto& free = touches.clickableWithoutCallbackObjects;
+  return menu && std::ranges::find(free, menu->Object().Name()) != free.end();
+}
+
 }  // namespace
 
 void UISystem::Initialize() {
@@ -55,16 +61,17 @@ void UISystem::Dispose() {
 }
 
 void UISystem::Tick(float deltaTime) {
+  Menu* top = TopMostMenu();
   if (_input->WasBackPressed() && !GoOnOverMenus(Object(), *_inputModule) &&
-      _inputModule->IsClickable(kBackButton)) {
-    if (Menu* top = TopMostMenu()) {
+      (_inputModule->IsClickable(kBackButton) || IsFree(top, *_inputModule))) {
+    if (top) {
       top->OnAndroidBackButtonClicked();
     } else {
       ShowCloseGamePopup();
     }
   }
   if (_mainMenu) _mainMenu->Tick(deltaTime);
-  if (Menu* top = TopMostMenu()) top->Tick(deltaTime);
+  if (Menu* open = TopMostMenu()) open->Tick(deltaTime);
   TickInternal(deltaTime);
 }
 

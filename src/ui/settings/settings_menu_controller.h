@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kernel/server/calls.h"
+#include "shell/screens/player_aside.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/system/ambervine_menu_controller.h"
 
@@ -32,7 +33,11 @@ class OneButtonGenericPopupController;
 class WaitingResponsePopupController;
 
 /// Does what the player sets: music, sounds, and the games account that keeps his progress.
-class SettingsMenuController final : public AmbervineMenuController<SettingsMenu> {
+class SettingsMenuController final : public AmbervineMenuController<SettingsMenu>,
+                                     public IPlayerAside {
+ public:
+  bool IsAside() const override { return menu->IsVisible() || menu->IsTransitioning(); }
+
  protected:
   void InitializeInternal() override;
   void SubscribeToEventsInternal() override;

@@ -35,7 +35,7 @@ AmbervineUISystem& AmbervineUISystem::AddTo(Scene& scene) {
   auto& system = scene.Create("UI").Add<AmbervineUISystem>();
   system._header = scene.Create("Header").Add<AmbervineHeader>();
   system.SetMainMenu(AddScreen<AmbervineMainMenu>(scene, "MainMenu"));
-  scene.Services().Instance<AmbervineUISystem, IUIMainMenuService>(system);
+  scene.Services().Instance<AmbervineUISystem, UISystem, IUIMainMenuService>(system);
   scene.Services().Role<AmbervineUISystem, core::IGameService>("ui");
   scene.Services().Single<UIEventsListener, UIEventsListener, IButtonEventsListener>();
   return system;
@@ -194,8 +194,11 @@ void AmbervineUISystem::OnMenuHideFinished(Menu& menu) {
   }
 }
 
+/// Whoever wants to close what has just closed by itself doesn't want to leave the game.
 void AmbervineUISystem::ShowCloseGamePopup() {
-  if (_tutorials->IsAnyTutorialRunning()) return;
+  constexpr float kRest = 0.5f;  // seconds
+  const bool hasJustClosed = _mainMenu->VisibleElapsedTime() < kRest;
+  if (hasJustClosed || _tutorials->IsAnyTutorialRunning()) return;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   _question->ShowMenu(text("UI_QUIT_TITLE"), text("UI_QUIT_DESC"), text("UI_YES"), text("UI_NO"),
                       [this] {

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "shell/screens/player_aside.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "tutorial/tutorial_installer.h"
 #include "tutorial/tutorial_ports.h"
@@ -41,6 +42,7 @@ class ScriptStage : public testing::Test {
     services.Install<ScriptInstaller>();
     services.Install(world::AddWorldCamera(engine.scenes.Lasting()));
     services.Single<ITutorialsSystem>();
+    services.Single<ui::IPlayerAside>();
     services.Single<world::CitySystem>();
     services.Keep(world::WorldFxSettings{});
     services.Instance<world::ISelectService>(selection);
