@@ -73,7 +73,10 @@ void BuildSplash(Scene& scene) {
   SceneObject& enter = AddGroup(root, "EnterTasks");
   controller.enterTasks = enter.Get<TaskManager>();
   auto& intro = AddTask<ui::TaskSplashAnimation>(enter);  // while the next scene loads
-  intro.animations[""] = scene.Create("SplashIntro").Add<ui::SplashIntro>();
+  for (const auto& [city, look] : {std::pair("", ""), std::pair("PELLAVY_02", "CoastIntro"),
+                                   std::pair("LOMERRY_03", "FestivalIntro")}) {
+    intro.AddIntro(city, scene.Create("SplashIntro").Add<ui::SplashIntro>(look));
+  }
   auto& refresh = AddTask<ui::TaskRefreshSplashScreen>(enter);
   refresh.splashScreen = scene.Create("SplashScreen").Add<ui::SplashScreen>();
   refresh.newVersionPopup = ui::AddScreen<ui::NewVersionPopup>(scene, "NewVersionPopup");

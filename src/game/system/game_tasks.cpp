@@ -11,6 +11,7 @@
 #include "engine/base/if_there.h"
 #include "engine/base/log.h"
 #include "engine/objects/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/texts/culture.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
@@ -27,6 +28,7 @@
 #include "shell/screens/ui_ports.h"
 #include "tutorial/guide/first_day.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/startup/splash_intro.h"
 #include "world/city/city_system.h"
 #include "zones/game/zones_events_listener.h"
 #include "zones/room/hall.h"
@@ -129,6 +131,9 @@ void TaskShowMainMenu::DoStart() {
   _mainMenuService->RefreshHeader();
   _mainMenuService->ShowHeader();
   _mainMenuService->ShowMainMenu();
+  // The next start greets the player with it.
+  const world::City* city = _city->CurrentLoadedCity();
+  if (city) _preferences->SetText(ui::TaskSplashAnimation::kActiveSplashID, city->staticModel.id);
   Complete();
 }
 

@@ -6,6 +6,7 @@
 
 namespace ambervine {
 class Audio;
+class Preferences;
 class Scenes;
 class Tweens;
 class View;
@@ -138,7 +139,9 @@ class TaskShowMainMenu final : public kernel::Task {
   void DoStart() override;
 
  private:
+  Inject<Preferences> _preferences;
   Inject<ui::IUIMainMenuService> _mainMenuService;
+  Inject<world::CitySystem> _city;
 };
 
 class TaskChangeSoundVolume final : public kernel::Task {

@@ -24,7 +24,8 @@ void SetScale(Widget& widget, float scale) {
 
 }  // namespace
 
-SplashIntro::SplashIntro() {
+SplashIntro::SplashIntro(std::string_view look) {
+  Wear(look);
   order = kIntroOrder;
   _mascot.name = "nigiri";
   _name.text = "Ambervine";
@@ -54,14 +55,20 @@ void SplashIntro::OnPlaced() {
   SetScale(_name, Part(_seconds, 0.9f, 1.2f, Ease::OutBack));
 }
 
+void TaskSplashAnimation::AddIntro(const std::string& id, SplashIntro& intro) {
+  _intros[id] = intro;
+  const Ref<SplashIntro> chosen = Chosen();
+  for (const auto& [each, one] : _intros) one->Object().SetActive(one == chosen);
+}
+
 void TaskSplashAnimation::DoStart() {
   StartRoutine(PlayAndWait());
 }
 
 Ref<SplashIntro> TaskSplashAnimation::Chosen() const {
-  auto chosen = animations.find(_preferences->GetText(kActiveSplashID));
-  if (chosen == animations.end()) chosen = animations.find("");
-  return chosen == animations.end() ? nullptr : chosen->second;
+  auto chosen = _intros.find(_preferences->GetText(kActiveSplashID));
+  if (chosen == _intros.end()) chosen = _intros.find("");
+  return chosen == _intros.end() ? nullptr : chosen->second;
 }
 
 Routine TaskSplashAnimation::PlayAndWait() {

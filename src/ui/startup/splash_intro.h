@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 
 #include "engine/container/inject.h"
 #include "kernel/boot/task.h"
@@ -21,7 +22,8 @@ class SplashIntro final : public Canvas {
  public:
   static constexpr float kSeconds = 1.8f, kFade = 0.25f;
 
-  SplashIntro();
+  /// It may look like another entry of the style.
+  explicit SplashIntro(std::string_view look = {});
   /// Plays, and gives way to what lies below, whatever becomes of who has started it.
   void Play();
   /// Stands as it does so many seconds after its beginning.
@@ -47,13 +49,14 @@ class SplashIntro final : public Canvas {
 class TaskSplashAnimation final : public kernel::Task {
  public:
   static constexpr const char* kActiveSplashID = "ActiveSplashID";
-  /// By their ids; "" is the usual one.
-  std::map<std::string, Ref<SplashIntro>> animations;
+  /// The id "" is for the usual one. Only the one that will play is to be seen.
+  void AddIntro(const std::string& id, SplashIntro& intro);
   void DoStart() override;
 
  private:
   Ref<SplashIntro> Chosen() const;
   Routine PlayAndWait();
+  std::map<std::string, Ref<SplashIntro>> _intros;
   Inject<Preferences> _preferences;
 };
 
