@@ -5,6 +5,7 @@
 #include <getopt.h>
 
 #include "engine/texts/reading.h"
+#include "ui/kit/simulated_device.h"
 
 namespace ambervine::app {
 
@@ -22,7 +23,8 @@ constexpr const char* kHelp = R"(Ambervine: run restaurants that grow city by ci
   --data FOLDER   where saves and preferences live (headless: nowhere, unless you say where)
   --screen WxH[,TOP[,BOTTOM[,LEFT[,RIGHT]]]]
                   as on a device with so many pixels, of which a notch and round corners hide
-                    some, such as 1125x2436,132,102
+                    some, such as 1125x2436,132,102; or as on a device of
+                    content/settings/devices.json, such as Tablet or LongPhone,LandscapeLeft
   --scene NAME    open a developers' scene instead of the game: Gallery, FSMDemo,
                     StageDemo, WalkDemo, BundleDemo or Template, a small game with data of its own
   --developer     let F1 open the developers' panels, as it does in a build for developers
@@ -39,8 +41,12 @@ bool Read(const char* text, T& value) {
   return ReadNumber(text, value) && value >= T{};
 }
 
-/// "1125x2436,132,102"
+/// "1125x2436,132,102", or "Tablet"
 bool Read(const char* text, View::Device& device) {
+  if (auto named = ui::FindDevice(text)) {
+    device = *named;
+    return true;
+  }
   int length = 0;
   float &width = device.pixels.x, &height = device.pixels.y;
   constexpr float kMost = 100'000;

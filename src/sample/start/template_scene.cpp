@@ -74,7 +74,7 @@ void BuildTemplate(Scene& scene) {
   services.Instance(scene.Create("MainMenu").Add<ExampleMainMenu>());
   services.Single<NextChest>();
   services.Single<ui::PortraitsService>();
-  services.Instance(scene.Create("Screens").Add<ExampleUISystem>());
+  services.Instance<ExampleUISystem, ui::UISystem>(scene.Create("Screens").Add<ExampleUISystem>());
   scene.Create("FrameRate").Add<SetupTargetFrameRate>();
   scene.Create("Music").Add<core::PlayMusic>();
   scene.Create("Notifications").Add<liveops::LocalPushNotificationApi>();

@@ -3,6 +3,7 @@
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/button.h"
 #include "ui/kit/kit_fixture.h"
+#include "ui/startup/ui_task.h"
 
 namespace ambervine::ui {
 namespace {
@@ -91,6 +92,16 @@ TEST_F(MenuStack, TheBackKeyClosesAndThenAsksToQuit) {
   EXPECT_EQ(stack.quits, 0);
   PressBack();
   EXPECT_EQ(stack.quits, 1);
+}
+
+TEST_F(MenuStack, IsReadyOnceTheTaskOfASceneHasRun) {
+  engine.Services().Instance<UISystem>(stack);
+  engine.Services().Keep(kernel::TaskManagerSettings());
+  hud.ShowInstantly();
+  auto& task = engine.scenes.Lasting().Create("Start").Add<TaskInitializeUi>();
+  task.DoStart();
+  EXPECT_TRUE(task.IsCompleted);
+  EXPECT_FALSE(hud.IsVisible()) << "the start brings it when all is there";
 }
 
 TEST_F(MenuStack, WhoIsToldToHideHasGone) {
