@@ -275,6 +275,7 @@ TEST_F(MainMenu, AnswersTheMouse) {
   };
   EXPECT_TRUE(isLitAt(place));
   EXPECT_FALSE(isLitAt(place - Vector2(0, 200)));
+  engine.RunFor(0.5);
   engine.input.PressBack();
   player.WaitFor("TwoButtonsGenericPopup/decline");
   EXPECT_FALSE(isLitAt(place)) << "it is covered";

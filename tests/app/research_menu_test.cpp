@@ -6,6 +6,7 @@
 #include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "production/products/products_service.h"
+#include "shell/screens/ui_ports.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/research/investigations_models.h"
@@ -86,6 +87,16 @@ TEST_F(ResearchByHand, IsHeardAndToldWhenItIsDone) {
   player.WaitUntilHome();
   engine.RunFor(1);
   EXPECT_FALSE(player.CanTap("MainMenu/researched")) << "the player has seen it";
+}
+
+TEST_F(ResearchByHand, IsNoNewsOnceItsDishWasSeen) {
+  Get<ui::INotificationsService>().Notify(kCucumber, "Finished");
+  player.WaitFor("MainMenu/researched");
+  Get<ui::INewProductPopup>().ShowMenu("NIGIRI_KAPPA", {});
+  player.Tap("NewProduct/accept");
+  player.WaitUntilHome();
+  engine.RunFor(0.5);
+  EXPECT_FALSE(player.CanTap("MainMenu/researched"));
 }
 
 TEST_F(ResearchByHand, MakesADishBetterOnceEnoughWereSold) {

@@ -14,7 +14,6 @@
 #include "engine/view/marks.h"
 #include "liveops/purchases/time_to_gems_service.h"
 #include "people/orders/orders_system.h"
-#include "shell/screens/ui_ports.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/effects/particle_effect.h"
 #include "ui/effects/particle_effects_service.h"
@@ -386,8 +385,6 @@ class NewDish : public ZoneScreens {
 
 TEST_F(NewDish, IsCelebratedAndThenShinesAmongTheOthers) {
   Need("Zone", kCounter, 2);
-  services->Get<ui::INotificationsService>().Notify("INV_NIGIRI_KAPPA_RECIPE", "Finished");
-  player.WaitFor("MainMenu/researched");
   TapZone(kCounter);
   player.Tap(std::string(kCounter) + "_SELL_PRICE_ZoneImprovementWidget");
   for (int i = 0; i < 3; ++i) player.Tap("ZoneMenu/buy");
@@ -408,7 +405,6 @@ TEST_F(NewDish, IsCelebratedAndThenShinesAmongTheOthers) {
   player.WaitUntil([this] { return !Dish().shine.IsShown(); }, 2);
   player.Tap("ZoneMenu/close");
   player.WaitUntilHome();
-  EXPECT_FALSE(player.CanTap("MainMenu/researched")) << "nothing is new any more";
 }
 
 TEST_F(NewDish, OfAHarvestWaitsForThePlayerUnderASign) {
