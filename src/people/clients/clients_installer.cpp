@@ -49,7 +49,7 @@ void ClientsInstaller::InstallBindings(Container& container) const {
   PeopleKinds& kinds = container.Get<PeopleKinds>();
   kinds.Add<ClientController, AmbervinePeopleModel>(eAmbervinePeopleType::CLIENT);
   kinds.Add<WaiterController, EmployeeModel>(eAmbervinePeopleType::WAITER);
-  kinds.Add<BaristaController, EmployeeModel>(eAmbervinePeopleType::BARISTA);
+  kinds.Add<BaristaController, BaristaModel>(eAmbervinePeopleType::BARISTA);
 }
 
 }  // namespace ambervine::people

@@ -19,6 +19,12 @@ const PeopleKinds::Kind& PeopleKinds::Find(const std::string& type, const char* 
   return _kinds.at(eAmbervinePeopleType::UNKNOWN);
 }
 
+std::unique_ptr<AmbervinePeopleController> PeopleKinds::RefuseModel(const std::string& type) {
+  Log::Error("Failed to create controller for people with controllerType = " + type +
+             ". Model provided could not be casted correctly.");
+  return nullptr;
+}
+
 std::unique_ptr<PeopleModel> AmbervinePeopleFactory::CreateModel(
     int id, const std::string& templateId) const {
   const AmbervineGamePeopleStaticModel* row = _people->Get(templateId);

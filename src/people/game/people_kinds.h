@@ -37,6 +37,7 @@ class PeopleKinds {
         },
         [](Container& container,
            std::unique_ptr<PeopleModel> model) -> std::unique_ptr<AmbervinePeopleController> {
+          if (!dynamic_cast<Model*>(model.get())) return RefuseModel(model->staticModel.type);
           return container.Make<Controller>(std::move(model));
         }};
   }
@@ -44,6 +45,8 @@ class PeopleKinds {
   const Kind& Find(const std::string& type, const char* what) const;
 
  private:
+  /// Another factory may make models that don't fit.
+  static std::unique_ptr<AmbervinePeopleController> RefuseModel(const std::string& type);
   std::map<eAmbervinePeopleType, Kind> _kinds;
 };
 

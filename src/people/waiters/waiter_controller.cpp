@@ -64,4 +64,9 @@ void WaiterController::OnEmployeeFreeFromZone(const std::string& zoneId) {
   FreeSlotToAttend();
 }
 
+void BaristaController::OnEmployeeFreeFromZone(const std::string& zoneId) {
+  EmployeeController::OnEmployeeFreeFromZone(zoneId);
+  BaristaModel().AssignedDeskId.clear();
+}
+
 }  // namespace ambervine::people

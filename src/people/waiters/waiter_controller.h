@@ -54,10 +54,19 @@ class WaiterController final : public DeliveryManController {
   Ref<zones::CleanableAmbervineSlotController> _slotToClean;
 };
 
+class BaristaModel final : public EmployeeModel {
+ public:
+  using EmployeeModel::EmployeeModel;
+  std::string AssignedDeskId;  // empty: none
+};
+
 /// Stands behind a counter; nothing in the game gives him a desk.
 class BaristaController final : public EmployeeController {
  public:
   using EmployeeController::EmployeeController;
+  people::BaristaModel& BaristaModel() const { return static_cast<people::BaristaModel&>(Model()); }
+  void AssignDesk(const std::string& deskId) { BaristaModel().AssignedDeskId = deskId; }
+  void OnEmployeeFreeFromZone(const std::string& zoneId) override;
 };
 
 }  // namespace ambervine::people
