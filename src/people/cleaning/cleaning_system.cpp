@@ -1,13 +1,19 @@
 #include "people/cleaning/cleaning_system.h"
 
 #include "engine/base/log.h"
-#include "zones/room/hall.h"
-#include "zones/zone/zones_system.h"
 
 namespace ambervine::people {
 
-void CleaningSystem::Tick(float) {
-  for (auto& [id, element] : _elements) element->Tick();
+std::unique_ptr<CleanableElementController> CleanableKinds::Create(
+    const std::string& type, const std::string& id, const std::string& ownerId) const {
+  auto kind = _kinds.find(type);
+  if (kind != _kinds.end()) return kind->second(_container, id, ownerId);
+  Log::Error("#CLEANING# Cleanable element " + id + " has the unknown type " + type);
+  return nullptr;
+}
+
+void CleaningSystem::Tick(float deltaTime) {
+  for (auto& [id, element] : _elements) element->Tick(deltaTime);
 }
 
 void CleaningSystem::Dispose() {
@@ -21,21 +27,25 @@ CleanableElementController* CleaningSystem::GetElement(const std::string& id) co
   return element ? element->get() : nullptr;
 }
 
+std::vector<CleanableElementController*> CleaningSystem::Find(
+    const std::function<bool(const CleanableElementController&)>& filter) const {
+  std::vector<CleanableElementController*> found;
+  for (const auto& [id, element] : _elements) {
+    if (filter(*element)) found.push_back(element.get());
+  }
+  return found;
+}
+
 void CleaningSystem::RegisterElement(const std::string& elementId, const std::string& ownerId,
-                                     const std::string& /*type*/) {
-  const auto* known = _elements.Find(elementId);
-  if (known && (*known)->Owner()) {
+                                     const std::string& type) {
+  if (const auto* known = _elements.Find(elementId)) {
     return Log::Error(
         "#CLEANING# Cleanable element " + elementId + " owned by " + ownerId +
-        " has already been added to the system. Current owner: " + (*known)->Owner()->Model().id);
+        " has already been added to the system. Current owner: " + (*known)->Model().OwnerID);
   }
-  auto* table = _zones->Find<zones::TableZoneController>(ownerId);
-  if (!table) {
-    return Log::Error("#CLEANING# Tried to create table cleanable element but table with id " +
-                      ownerId + " was not found.");
+  if (auto element = _kinds->Create(type, elementId, ownerId)) {
+    _elements[elementId] = std::move(element);
   }
-  if (known) (*known)->Dispose();  // the player has come back to this city
-  _elements[elementId] = _factory.Create(elementId, *table);
 }
 
 bool CleaningSystem::IsElementDirty(const std::string& elementId) const {
@@ -46,9 +56,7 @@ bool CleaningSystem::IsElementDirty(const std::string& elementId) const {
 std::vector<std::string> CleaningSystem::GetDirtyElementsIDs(const std::string& zoneId) const {
   std::vector<std::string> ids;
   for (const auto& [id, element] : _elements) {
-    if (element->IsDirty() && element->Owner() && element->Owner()->Model().id == zoneId) {
-      ids.push_back(id);
-    }
+    if (element->IsDirty() && element->Model().OwnerID == zoneId) ids.push_back(id);
   }
   return ids;
 }
@@ -58,8 +66,16 @@ void CleaningSystem::StartCleaning(const std::string& elementId, Ref<SceneObject
 }
 
 void CleaningSystem::CancelCleaningProcess(const std::string& elementId) {
-  // When the game ends, the elements go before the people.
-  if (auto* element = _elements.Find(elementId)) (*element)->CancelProcess();
+  if (auto* element = _elements.Find(elementId)) {
+    (*element)->CancelProcess();
+  } else if (!_elements.empty()) {  // when the game ends, the elements go before the people
+    Log::Error("#CLEANING# Tried to cancel cleaning process for element " + elementId +
+               " but element was not found");
+  }
+}
+
+void CleaningSystem::ForceSetDirty(const std::string& elementId) {
+  if (auto* element = GetElement(elementId)) element->ForceSetDirty();
 }
 
 bool CleaningSystem::TrySetDirty(const std::string& elementId) {
@@ -73,7 +89,7 @@ void CleaningSystem::SetElementPosition(const std::string& elementId, Ref<SceneO
 }
 
 void CleaningSystem::SetElementAsDirty(const std::string& elementId) {
-  if (auto* element = GetElement(elementId)) element->SetDirty();
+  if (auto* element = GetElement(elementId)) element->LoadDirt();
 }
 
 }  // namespace ambervine::people

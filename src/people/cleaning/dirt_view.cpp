@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "core/formatting/number_formatting.h"
-#include "engine/animation/animator.h"
 #include "engine/assets/content.h"
 #include "engine/base/random.h"
 #include "engine/records/fields.h"
+#include "engine/scenery/thing.h"
+#include "engine/tweens/tweens.h"
+#include "engine/view/material.h"
 
 namespace ambervine::people {
 
@@ -33,20 +35,23 @@ void CleanableElementView::SetDirtType(const std::string& viewType) {
       isKnown ? _loaderFactory.Create(visual->folder, visual->prefix, Object()) : nullptr;
 }
 
-void CleanableElementView::Show() {
+void CleanableElementView::Show(bool isNew) {
+  constexpr double kSeconds = 0.3;
   if (!_variantLoader) return;
   const int variant = _random->Range(1, _variants + 1);
   Ref<SceneObject> dirt = _variantLoader->Load(core::IntExtensions::ToTwoDigits(variant));
   if (!dirt) return;
   dirt->SetActive(true);
-  if (Ref<Animator> animator = dirt->GetInChildren<Animator>()) animator->SetTrigger("Show");
+  auto material = std::make_shared<Material>(Material{.name = "dirt", .opacity = isNew ? 0.0f : 1});
+  for (const Ref<Thing>& part : dirt->GetAllInChildren<Thing>()) part->material = material;
+  if (!isNew) return;
+  _tweens->Change<float>(0, 1, kSeconds,
+                         [material](float opacity) { material->opacity = opacity; });
 }
 
 void CleanableElementView::Hide() {
   const Ref<SceneObject> dirt = _variantLoader ? _variantLoader->InstanceInScene() : nullptr;
-  if (!dirt) return;
-  if (Ref<Animator> animator = dirt->GetInChildren<Animator>()) animator->SetTrigger("Hide");
-  dirt->SetActive(false);
+  if (dirt) dirt->SetActive(false);
 }
 
 DirtViewsPool::DirtViewsPool() : _views("CleanableElements", 8) {}

@@ -15,6 +15,7 @@
 namespace ambervine {
 class Assets;
 class Random;
+class Tweens;
 }  // namespace ambervine
 
 namespace ambervine::people {
@@ -40,13 +41,15 @@ class CleanableElementView final : public Component {
  public:
   static void Build(SceneObject& root) { root.Add<CleanableElementView>(); }
   void SetDirtType(const std::string& viewType);
-  void Show();
+  /// New dirt comes up gently; other dirt has been there.
+  void Show(bool isNew);
   void Hide();
 
  private:
   Factory<shell::TemplateCollectionLoader> _loaderFactory;
   Inject<CleaningSettings> _settings;
   Inject<Random> _random;
+  Inject<Tweens> _tweens;
   std::unique_ptr<shell::TemplateCollectionLoader> _variantLoader;  // null: nothing to be seen
   int _variants = 0;
 };

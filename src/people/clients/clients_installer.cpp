@@ -5,6 +5,7 @@
 #include "engine/assets/assets.h"
 #include "people/cleaning/cleaning_system.h"
 #include "people/cleaning/dirt_view.h"
+#include "people/cleaning/table_cleaning.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_services.h"
 #include "people/clients/clients_system.h"
@@ -45,6 +46,10 @@ void ClientsInstaller::InstallBindings(Container& container) const {
   container.Single<CleaningSystem, CleaningSystem, IZoneCleaningService>();
   container.Role<CleaningSystem, core::IGameService>("cleaning");
   container.Single<DirtViewsPool>();
+  container.Defaults<ICleaningEventsEmitter>();
+  container.Single<CleanableKinds>();
+  container.Get<CleanableKinds>().Add<TableCleanableElementModel, ZoneCleanableElementController>(
+      "Table");
 
   PeopleKinds& kinds = container.Get<PeopleKinds>();
   kinds.Add<ClientController, AmbervinePeopleModel>(eAmbervinePeopleType::CLIENT);

@@ -7,6 +7,8 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/behaviour/behaviour_fields.h"
+#include "people/cleaning/cleaning_system.h"
+#include "people/cleaning/wait_for_clean_command.h"
 #include "people/clients/client_controller.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
@@ -372,7 +374,8 @@ Routine WaiterCleaningState::Run() {
   table->StartCleaning(slot->ID, waiter.AmbervineView()->Object());
   RoutineHandle wiping = StartRoutine(shell::AnimatorUtils::PlayRandomStatesInLoop(
       waiter.AmbervineView()->Animator(), {view->CleaningAnimationID}, *_random));
-  co_await Until([&] { return !table || !slot || !table->Cleaning->IsElementDirty(slot->ID); });
+  WaitForCleanCommand cleaned(*_cleaning, slot->ID);
+  co_await cleaned.Execute();
   waiter.RemoveSlotToClean();
   wiping.Stop();
   co_await ResetToIdle();

@@ -22,6 +22,7 @@ struct SlotInfo;
 
 namespace ambervine::people {
 
+class CleaningSystem;
 class IClientsSystem;
 class IOrdersSystem;
 class PeopleAnimationUseCases;
@@ -131,6 +132,7 @@ struct WaiterCleaningState final : WaiterBaseState {
 RECORD(WaiterCleaningState);
 
 /// Stands about, and looks for work once a second.
+  Inject<CleaningSystem> _cleaning;
 struct WaiterIdleState final : WaiterBaseState {
   void OnEnter() override;
   void OnExit() override;
