@@ -19,8 +19,8 @@ namespace ambervine::zones {
 RECORD_FIELDS(PlaceRecord, place, turn)
 DERIVED_RECORD_FIELDS(SlotRecord, PlaceRecord, type, animation, fades, after, isRemote, remotePoint)
 DERIVED_RECORD_FIELDS(SeatRecord, PlaceRecord, waiter, dish)
-RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, queue, job, eye, zoom, inauguration,
-              inaugurationPlace, gate, lane, parking)
+RECORD_FIELDS(PlacesRecord, like, isSwapped, slots, seats, dirt, queue, job, eye, zoom,
+              inauguration, inaugurationPlace, gate, lane, parking)
 
 namespace {
 
@@ -58,6 +58,7 @@ PlacesRecord LoadPlaces(Assets& assets, const std::string& look) {
   if (places.like.empty()) return places;
   PlacesRecord other = LoadPlaces(assets, places.like);
   if (places.isSwapped) Swap(other);
+  other.dirt = places.dirt;
   return other;
 }
 
@@ -80,7 +81,7 @@ SlotView& AddSlot(SceneObject& zone, const SlotRecord& record) {
   return slot;
 }
 
-void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
+void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record, eDirtViewType dirt) {
   auto& seat = AddPlace(seats, "Seat", record).Add<TableSeatSlotView>();
   seat.animationName = "anim_sit_basic";
   seat.hasAnimationAssociated = true;
@@ -92,7 +93,7 @@ void AddSeat(SceneObject& zone, SceneObject& seats, const SeatRecord& record) {
   seat.remotePoint = seat.WaiterTransform;  // where the client gets up
   seat.DirtPosition = AddPoint(zone, "Dish", record.dish);
   seat.StorageVisualParent = seat.DirtPosition;
-  seat.DirtType = eDirtViewType::TEST_ONE;
+  seat.DirtType = dirt;
   std::vector<float> overHead = record.place;
   overHead.resize(3);
   overHead[1] += 1.9f;
@@ -109,9 +110,9 @@ SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::v
   return point;
 }
 
-SceneObject& AddSeats(SceneObject& zone, const std::vector<SeatRecord>& seats) {
+SceneObject& AddSeats(SceneObject& zone, const PlacesRecord& places) {
   SceneObject& parent = zone.AddChild("Seats");
-  for (const SeatRecord& record : seats) AddSeat(zone, parent, record);
+  for (const SeatRecord& record : places.seats) AddSeat(zone, parent, record, places.dirt);
   return parent;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/records/record.h"
 #include "engine/records/value.h"
 #include "people/vehicles/parking_places.h"
+#include "zones/game/table_seats.h"
 #include "zones/slots/slot_controller.h"
 
 namespace ambervine {
@@ -44,10 +45,11 @@ struct SeatRecord : PlaceRecord {
 RECORD(SeatRecord);
 
 struct PlacesRecord {
-  std::string like;        // another look: its places count, and those here don't
+  std::string like;        // another look: its places count instead of those here
   bool isSwapped = false;  // x for z
   std::vector<SlotRecord> slots;
   std::vector<SeatRecord> seats;
+  eDirtViewType dirt = eDirtViewType::TEST_ONE;  // that guests leave on them
   /// The places in line, the first in front, then the one where it is joined.
   std::vector<PlaceRecord> queue;
   std::vector<float> job{0, 1.6f, 0};    // the bar of what is being done
@@ -64,7 +66,7 @@ RECORD(PlacesRecord);
 SceneObject& AddPoint(SceneObject& parent, const std::string& name, const std::vector<float>& place,
                       float turn = 0);
 /// An object whose children are the seats.
-SceneObject& AddSeats(SceneObject& zone, const std::vector<SeatRecord>& seats);
+SceneObject& AddSeats(SceneObject& zone, const PlacesRecord& places);
 /// Adds them to a zone in the scene.
 void AddPlaces(SceneObject& zone, AmbervineZoneView& view, const PlacesRecord& places);
 

@@ -106,7 +106,7 @@ void TableAttendingSubController::Dispose() {
 }
 
 void TableZoneView::TakePlaces(const PlacesRecord& places) {
-  if (!places.seats.empty()) seatsParent = AddSeats(Object(), places.seats);
+  if (!places.seats.empty()) seatsParent = AddSeats(Object(), places);
 }
 
 void TableZoneView::UpdateTableSeatSlots(int amount) {
