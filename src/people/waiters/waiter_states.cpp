@@ -34,7 +34,8 @@ namespace ambervine::people {
 RECORD_DESCRIPTION(WaiterBaseState) {
   record.DerivesFrom<EmployeeGraphBaseState>();
 }
-WAITER_STATE(WaiterChooseActionState)
+DERIVED_RECORD_FIELDS(WaiterChooseActionState, WaiterBaseState, GO_IDLE, GO_ATTEND_HALL,
+                      GO_ATTEND_TABLE, GO_ATTEND_ORDER, GO_CLEAN)
 WAITER_STATE(WaiterHaveNeatState)
 WAITER_STATE(WaiterAvailableState)
 WAITER_STATE(WaiterPickUpState)
@@ -137,21 +138,21 @@ void WaiterChooseActionState::OnEnter() {
   const WaiterController& waiter = Waiter();
   const bool isNeat = HasTrait(waiter, kNeat);
   if (waiter.IsDeliveringOrder()) {
-    SendEvent("GO_ATTEND_ORDER");
+    SendEvent(GO_ATTEND_ORDER);
   } else if (isNeat && HasSomethingToClean()) {
-    SendEvent("GO_CLEAN");
+    SendEvent(GO_CLEAN);
   } else if (_waiters->IsAnyOrderReadyToAttend(waiter)) {
-    SendEvent("GO_ATTEND_ORDER");
+    SendEvent(GO_ATTEND_ORDER);
   } else if (_clients->FindClientWaitingForWaiterInTable()) {
-    SendEvent("GO_ATTEND_TABLE");
+    SendEvent(GO_ATTEND_TABLE);
   } else if (FindDirtySeatOfGuest()) {
-    SendEvent("GO_CLEAN");
+    SendEvent(GO_CLEAN);
   } else if (FindCounterToAttend()) {
-    SendEvent("GO_ATTEND_HALL");
+    SendEvent(GO_ATTEND_HALL);
   } else if (!isNeat && HasSomethingToClean()) {
-    SendEvent("GO_CLEAN");
+    SendEvent(GO_CLEAN);
   } else {
-    SendEvent("GO_IDLE");
+    SendEvent(GO_IDLE);
   }
 }
 

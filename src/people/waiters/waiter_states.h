@@ -61,9 +61,13 @@ struct WaiterBaseState : EmployeeGraphBaseState {
 };
 RECORD(WaiterBaseState);
 
-/// Sends the event of what is most urgent: GO_ATTEND_ORDER, GO_ATTEND_TABLE, GO_ATTEND_HALL,
-/// GO_CLEAN or GO_IDLE.
+/// Sends the event of what is most urgent. A graph may call them otherwise.
 struct WaiterChooseActionState final : WaiterBaseState {
+  std::string GO_IDLE = "GO_IDLE";
+  std::string GO_ATTEND_HALL = "GO_ATTEND_HALL";
+  std::string GO_ATTEND_TABLE = "GO_ATTEND_TABLE";
+  std::string GO_ATTEND_ORDER = "GO_ATTEND_ORDER";
+  std::string GO_CLEAN = "GO_CLEAN";
   void OnEnter() override;
 };
 RECORD(WaiterChooseActionState);
@@ -128,11 +132,11 @@ struct WaiterCleaningState final : WaiterBaseState {
  private:
   Routine Run();
   void ChooseSlot();
+  Inject<CleaningSystem> _cleaning;
 };
 RECORD(WaiterCleaningState);
 
 /// Stands about, and looks for work once a second.
-  Inject<CleaningSystem> _cleaning;
 struct WaiterIdleState final : WaiterBaseState {
   void OnEnter() override;
   void OnExit() override;
