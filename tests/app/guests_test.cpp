@@ -18,6 +18,7 @@
 #include "kernel/boot/restart_manager.h"
 #include "people/appearance/people_randomizer.h"
 #include "people/clients/client_view.h"
+#include "engine/view/marks.h"
 #include "people/orders/orders_system.h"
 #include "production/products/products_service.h"
 #include "shell/game/game_root.h"

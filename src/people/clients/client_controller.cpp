@@ -69,6 +69,7 @@ void ClientController::DespawnFromWorldInternal() {
   RefreshStorageVisual(0);
   DespawnAlert();
   if (_moneyFx) _moneyFxPool->Despawn(std::exchange(_moneyFx, nullptr));
+  if (_tipFx) _tipFxPool->Despawn(std::exchange(_tipFx, nullptr));
   _isAnimationLocked = false;
   AmbervinePeopleController::DespawnFromWorldInternal();
 }
@@ -216,13 +217,21 @@ void ClientController::DespawnAlert() {
   if (_alertBubble) _alertBubblesPool->Despawn(std::exchange(_alertBubble, nullptr));
 }
 
-void ClientController::PlayMoneyFx(int amount) {
+void ClientController::PlayFx(IPeopleFxPool& pool, Ref<IPeopleFx>& fx, int amount) {
   const AmbervinePeopleView* view = AmbervineView();
   if (!view) return;
-  if (!_moneyFx) _moneyFx = _moneyFxPool->Spawn();
-  if (!_moneyFx) return;
-  _moneyFx->Bind(view->AlertsPivot());
-  _moneyFx->Show(amount, nullptr);
+  if (!fx) fx = pool.Spawn();
+  if (!fx) return;
+  fx->Bind(view->AlertsPivot());
+  fx->Show(amount, nullptr);
+}
+
+void ClientController::PlayMoneyFx(int amount) {
+  PlayFx(*_moneyFxPool, _moneyFx, amount);
+}
+
+void ClientController::PlayTipFx(int amount) {
+  PlayFx(*_tipFxPool, _tipFx, amount);
 }
 
 void ClientController::ShowNumbers() {

@@ -112,6 +112,7 @@ class ClientController final : public AmbervinePeopleController,
   // Over his head.
   void ShowStateBubble(world::eBubbleAlert alert);
   void PlayMoneyFx(int amount);
+  void PlayTipFx(int amount);
   void ShowNumbers();
   void HideNumbers();
   void RefreshNumbersData();
@@ -142,6 +143,7 @@ class ClientController final : public AmbervinePeopleController,
 
  private:
   void DespawnAlert();
+  void PlayFx(IPeopleFxPool& pool, Ref<IPeopleFx>& fx, int amount);
   void ShowDishes(const Ref<SceneObject>& look);
   Routine EndWaiting();
 
@@ -150,7 +152,7 @@ class ClientController final : public AmbervinePeopleController,
   Inject<ClientsEventsEmitter> _eventsEmitter;
   Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<PeopleMovementUseCases> _movement;
-  Inject<IPeopleFxPool> _moneyFxPool{"money"};
+  Inject<IPeopleFxPool> _moneyFxPool{"money"}, _tipFxPool{"tip"};
   Inject<world::IAlertBubbleViewPool> _alertBubblesPool;
   Inject<world::IStorageVisualsSystem> _storageVisuals;
   Inject<ModelMaker> _maker;
@@ -159,7 +161,7 @@ class ClientController final : public AmbervinePeopleController,
   Factory<ClientPatienceSubController> _patienceFactory;
 
   mutable Ref<people::ClientView> _clientView;  // once it was asked for
-  Ref<IPeopleFx> _moneyFx;
+  Ref<IPeopleFx> _moneyFx, _tipFx;
   Ref<world::IAlertBubbleView> _alertBubble;
   Ref<IParkingElement> _car;
   eClientState _state = eClientState::IDLE;

@@ -257,6 +257,7 @@ void ClientsEventsEmitter::OnClientConsumedProducts(ClientController& client) {
 }
 
 // Patience
+  client.PlayTipFx(ToWholeNumber(tip));
 
 const PatienceParametersGameStaticModel* PatienceService::GetParametersForCurrentCity() const {
   const world::City* city = _cities->CurrentLoadedCity();

@@ -3,21 +3,22 @@
 #include "core/formatting/number_formatting.h"
 #include "engine/objects/templates.h"
 #include "engine/tweens/tweens.h"
-#include "engine/view/marks.h"
 #include "shell/game/game_root.h"
 
 namespace ambervine::people {
 
-void PeopleFx::Build(SceneObject& root) {
+void PeopleFx::Build(SceneObject& root, const char* icon, float height) {
   Sign& sign = root.AddChild("Amount").Add<Sign>();
-  sign.icon = marks::kCoin;
+  sign.icon = icon;
   sign.height = 13;
   sign.rank = 4;
-  root.Add<PeopleFx>()._amountLabel = sign;
+  auto& fx = root.Add<PeopleFx>();
+  fx._amountLabel = sign;
+  fx._height = height;
 }
 
 void PeopleFx::Bind(const Ref<SceneObject>& pivot) {
-  if (pivot) Object().SetPosition(pivot->Position());
+  if (pivot) Object().SetPosition(pivot->Position() + Vector3(0, _height, 0));
 }
 
 void PeopleFx::Show(int amount, const std::function<void()>& onFinished) {
@@ -39,7 +40,11 @@ void PeopleFx::Hide() {
 Ref<IPeopleFx> PeopleFxPool::Spawn() {
   constexpr int kFirstLabels = 2;
   if (!_pool) {
-    if (!_templates->Find(_name)) _templates->Register(_name, PeopleFx::Build);
+    if (!_templates->Find(_name)) {
+      _templates->Register(_name, [icon = _icon, height = _height](SceneObject& root) {
+        PeopleFx::Build(root, icon, height);
+      });
+    }
     _pool = std::make_unique<core::InternalPool<PeopleFx>>(
         *_templates->Find(_name), _game->Root().AddChild(_name), kFirstLabels);
   }

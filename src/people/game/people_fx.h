@@ -8,9 +8,9 @@
 #include "engine/objects/component.h"
 #include "engine/objects/scene_object.h"
 #include "engine/tweens/tween.h"
+#include "engine/view/marks.h"
 
 namespace ambervine {
-class Sign;
 class Templates;
 class Tweens;
 }  // namespace ambervine
@@ -40,7 +40,7 @@ class IPeopleFxPool {
 
 class PeopleFx final : public Component, public IPeopleFx {
  public:
-  static void Build(SceneObject& root);
+  static void Build(SceneObject& root, const char* icon = marks::kCoin, float height = 0);
   void Bind(const Ref<SceneObject>& pivot) override;
   void Show(int amount, const std::function<void()>& onFinished) override;
   void Hide() override;
@@ -49,6 +49,7 @@ class PeopleFx final : public Component, public IPeopleFx {
   Inject<Tweens> _tweens;
   Tween _rise;
   Ref<Sign> _amountLabel;
+  float _height = 0;  // metres over the pivot
 };
 
 class PeopleFxPool : public IPeopleFxPool {
@@ -57,10 +58,13 @@ class PeopleFxPool : public IPeopleFxPool {
   void Despawn(const Ref<IPeopleFx>& fx) override;
 
  protected:
-  explicit PeopleFxPool(const char* name) : _name(name) {}
+  /// The height is that over the pivot, in metres.
+  explicit PeopleFxPool(const char* name, const char* icon = marks::kCoin, float height = 0)
+      : _name(name), _icon(icon), _height(height) {}
 
  private:
-  const char* _name;
+  const char *_name, *_icon;
+  const float _height;
   std::unique_ptr<core::InternalPool<PeopleFx>> _pool;
   Inject<Templates> _templates;
   Inject<shell::IGameRoot> _game;
@@ -69,8 +73,9 @@ class PeopleFxPool : public IPeopleFxPool {
 struct MoneyFxPool final : PeopleFxPool {
   MoneyFxPool() : PeopleFxPool("PeopleMoneyFx") {}
 };
+/// Over the payment, which comes at the same time.
 struct TipFxPool final : PeopleFxPool {
-  TipFxPool() : PeopleFxPool("PeopleTipFx") {}
+  TipFxPool() : PeopleFxPool("PeopleTipFx", "jar", 0.5f) {}
 };
 
 }  // namespace ambervine::people
