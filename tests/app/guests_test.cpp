@@ -12,13 +12,18 @@
 #include "economy/tips/tip_jar_system.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio.h"
+#include "engine/behaviour/behaviour_graph.h"
+#include "engine/objects/templates.h"
+#include "engine/records/json.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/person_figure.h"
 #include "engine/scenery/thing.h"
+#include "engine/view/marks.h"
 #include "kernel/boot/restart_manager.h"
 #include "people/appearance/people_randomizer.h"
 #include "people/clients/client_view.h"
-#include "engine/view/marks.h"
+#include "people/game/people_fsm.h"
+#include "people/game/people_views_pool.h"
 #include "people/orders/orders_system.h"
 #include "production/products/products_service.h"
 #include "shell/game/game_root.h"
@@ -132,6 +137,67 @@ TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
     EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 90)) << state;
   }
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(NewGame, ATipIsSeenOverThePayment) {
+  BringRice();
+  auto& statistics = Get<economy::StatisticsSystem>();
+  ASSERT_TRUE(engine.RunUntil([&] { return statistics.GetFloat("TIPS") > 0; }, 300));
+  Ref<SceneObject> tips = Get<shell::IGameRoot>().Root().Find("PeopleTipFx");
+  Ref<SceneObject> payments = Get<shell::IGameRoot>().Root().Find("PeopleMoneyFx");
+  ASSERT_TRUE(tips && payments);
+  Ref<Sign> tip = tips->GetInChildren<Sign>(), payment = payments->GetInChildren<Sign>();
+  ASSERT_TRUE(tip && payment);
+  EXPECT_EQ(tip->text, "+" + std::to_string(static_cast<int>(statistics.GetFloat("TIPS"))));
+  EXPECT_GT(tip->Object().Position().y, payment->Object().Position().y + 0.4f);
+}
+
+/// Guests order at the counter, and then go to a table.
+class SelfService : public NewGame {
+ protected:
+  void SetUp() override {
+    engine.scenes.Extend("Game", [](Scene& scene) {
+      auto graph = std::make_shared<BehaviourGraph>(FromJson<BehaviourGraph>(R"({"states": [
+        {"name": "Counter", "actions": [{"$type": "ambervine::people::DoCounterQueueState"}],
+         "finished": "Seat", "events": {"FAIL": "Clean"}},
+        {"name": "Seat", "actions": [{"$type": "ambervine::people::SeatState"}],
+         "finished": "Order"},
+        {"name": "Order", "actions": [{"$type": "ambervine::people::OrderCoffeeState"}],
+         "finished": "Wait"},
+        {"name": "Wait", "actions": [{"$type": "ambervine::people::WaitOrderOnTableState",
+                                      "checkDirtLoopTime": 5}],
+         "events": {"END_WAITING": "Eat", "FORCE_LEAVE": "Clean"}},
+        {"name": "Eat", "actions": [{"$type": "ambervine::people::ConsumeOrderState"}],
+         "finished": "Clean"},
+        {"name": "Clean", "actions": [{"$type": "ambervine::people::ClientCleanUpState"}],
+         "finished": "Home"},
+        {"name": "Home", "actions": [{"$type": "ambervine::people::GoHomeState"}]}]})"));
+      scene.Services().Get<Templates>().Register("People/CLIENT", [graph](SceneObject& root) {
+        root.Add<Behaviour>().SetGraph(graph);
+        root.Add<PeopleFsmNode>();
+        AddPersonView(root);
+      });
+    });
+    NewGame::SetUp();
+  }
+};
+
+TEST_F(SelfService, ServesWhoHasATableAndSendsTheOthersHome) {
+  BringRice();
+  const double before = Money();
+  EXPECT_TRUE(engine.RunUntil([&] { return Money() > before; }, 90));
+  std::set<int> guests;
+  for (int i = 0; i < 20; ++i) {
+    guests.insert(Get<IClientsSystem>().SpawnClient()->Id());
+    engine.RunFor(0.5);
+  }
+  EXPECT_TRUE(engine.RunUntil(
+      [&] {
+        return std::ranges::none_of(
+            guests, [&](int id) { return Get<IClientsSystem>().TryGetClient(id) != nullptr; });
+      },
+      600))
+      << "somebody waits in vain";
 }
 
 TEST_F(NewGame, DirtySeatsAreCleaned) {

@@ -179,7 +179,9 @@ Routine DoCounterQueueState::Run() {
   RoutineHandle waiting = PlayWaiting();
   co_await enqueue.Execute();
   waiting.Stop();
-  if (enqueue.Result() != shell::eCommandResult::Success) co_return Fail();
+  if (enqueue.Result() != shell::eCommandResult::Success || !client.Blackboard.TableSlot) {
+    co_return Fail();
+  }
   client.OnStartedOrder();
   Finish();
 }
