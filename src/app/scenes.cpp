@@ -26,6 +26,7 @@
 #include "liveops/offers/liveops_offers_shortcuts.h"
 #include "liveops/spins/spins_shortcuts.h"
 #include "liveops/video_paths/video_paths_shortcuts.h"
+#include "people/clients/clients_shortcuts.h"
 #include "people/employees/staff_shortcuts.h"
 #include "people/vehicles/vehicles_shortcuts.h"
 #include "production/converters/kitchen_shortcuts.h"
@@ -93,6 +94,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   scene.Services().Install(world::AddWorldCamera(scene));
   world.Add<zones::ZonesShortcuts>();
   world.Add<people::StaffShortcuts>();
+  world.Add<people::ClientsShortcuts>();
   world.Add<people::VehiclesShortcuts>();
   world.Add<production::KitchenShortcuts>();
   world.Add<production::WaterShortcuts>();

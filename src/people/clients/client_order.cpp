@@ -87,6 +87,20 @@ void ClientOrderSubController::Pay() {
   _orderService->Pay(_controller, *_order);
 }
 
+void ClientOrderSubController::RequestRefund() {
+  if (!_order) return Log::Error("client has no order");
+  std::vector<ClientOrderProduct> missing;
+  for (ClientOrderProduct product : _order->Products()) {
+    const int* amount = _pending.Find(product.id);
+    if (!amount) continue;
+    product.amount = *amount;
+    missing.push_back(std::move(product));
+  }
+  if (missing.empty()) return Log::Warning("no products to refund!");
+  _orderService->Refund(_controller, people::ClientOrder(missing));
+  CancelOrder();
+}
+
 void ClientOrderSubController::Complete() {
   _orderService->CompleteOrder(_controller);
 }

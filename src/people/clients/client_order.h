@@ -66,6 +66,8 @@ class ClientOrderSubController {
   void SetOrder(std::optional<people::ClientOrder> order);
   void ReceiveProduct(const std::string& productId, int amount);
   void Pay();
+  /// Gives back what is still missing would cost, and cancels the order.
+  void RequestRefund();
   /// The kitchen forgets the order, served or not.
   void Complete();
   /// The client won't wait any longer.

@@ -175,6 +175,11 @@ void ClientsOrderService::Pay(ClientController& client, const ClientOrder& order
   _quests->AddQuestStatisticValue("MONEY_ANY", shown);
 }
 
+void ClientsOrderService::Refund(ClientController& client, const ClientOrder& products) {
+  _currencies->MoneyController().SpendAmount(
+      PriceOf(products) * static_cast<double>(_bonuses->GetPayMultiplier(client)));
+}
+
 double ClientsOrderService::CalculateTip(const ClientController& client,
                                          const ClientOrder& order) const {
   return PriceOf(order) *
@@ -252,12 +257,12 @@ void ClientsEventsEmitter::OnClientConsumedProducts(ClientController& client) {
   const double tip = _orderService->CalculateTip(client, *order);
   _quests->AddQuestStatisticValue("TIPS", static_cast<float>(tip));
   _orderService->PromiseTip(tip);
+  client.PlayTipFx(ToWholeNumber(tip));
   _tipEffects->ShowTipEffect(view->AlertsPivot()->Position(),
                              [this, tip] { _orderService->LeaveTip(tip); });
 }
 
 // Patience
-  client.PlayTipFx(ToWholeNumber(tip));
 
 const PatienceParametersGameStaticModel* PatienceService::GetParametersForCurrentCity() const {
   const world::City* city = _cities->CurrentLoadedCity();

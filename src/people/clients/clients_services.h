@@ -102,6 +102,8 @@ class ClientsOrderService {
 
   std::optional<ClientOrder> CreateOrder(ClientController& client);
   void Pay(ClientController& client, const ClientOrder& order);
+  /// Nothing when there isn't enough money.
+  void Refund(ClientController& client, const ClientOrder& products);
   double CalculateTip(const ClientController& client, const ClientOrder& order) const;
   /// It flies to the jar, and isn't lost when the game ends meanwhile.
   void PromiseTip(double amount);

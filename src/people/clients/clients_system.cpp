@@ -11,6 +11,13 @@
 
 namespace ambervine::people {
 
+ClientController* IClientsSystem::Find(
+    const std::function<bool(const ClientController&)>& filter) const {
+  const auto clients = Clients();
+  const auto found = std::ranges::find_if(clients, [&](const auto* each) { return filter(*each); });
+  return found == clients.end() ? nullptr : *found;
+}
+
 float ClientsSystem::ClientsPerMinute() const {
   return _dataProvider->ClientsPerMinute();
 }
@@ -42,10 +49,7 @@ std::vector<ClientController*> ClientsSystem::Clients() const {
 }
 
 ClientController* ClientsSystem::TryGetClient(int id) const {
-  for (ClientController* client : Clients()) {
-    if (client->Id() == id) return client;
-  }
-  return nullptr;
+  return Find([id](const ClientController& client) { return client.Id() == id; });
 }
 
 ClientController* ClientsSystem::CreateClient() {
@@ -67,19 +71,18 @@ void ClientsSystem::RemoveClient(ClientController& client) {
 }
 
 ClientController* ClientsSystem::FindClientWaitingForWaiterInTable() const {
-  for (ClientController* client : Clients()) {
-    const eClientState state = client->State();
+  return Find([](const ClientController& client) {
+    const eClientState state = client.State();
     const bool wantsToOrder = state == eClientState::WAITING_ORDER ||
                               state == eClientState::MAKING_ORDER ||
                               state == eClientState::HEADING_TO_TABLE;
-    const auto& [seat, table, reception, desk] = client->Blackboard;
-    if (!wantsToOrder || !seat || !table) continue;
+    const auto& [seat, table, reception, desk] = client.Blackboard;
+    if (!wantsToOrder || !seat || !table) return false;
     const bool hasWaiter = seat->WaiterID() != zones::TableSeatSlotController::kNoWaiter;
     const bool hasOrdered =
-        table->Attending().GetCurrentState(client->Id()) == zones::eZoneAttendingState::FINISHED;
-    if (!hasWaiter && !hasOrdered) return client;
-  }
-  return nullptr;
+        table->Attending().GetCurrentState(client.Id()) == zones::eZoneAttendingState::FINISHED;
+    return !hasWaiter && !hasOrdered;
+  });
 }
 
 }  // namespace ambervine::people

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "core/game/game_service.h"
+#include "engine/base/enum_names.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
@@ -27,6 +29,8 @@ enum class eClientState {
   WAITING_PRODUCTS = 6,
   LEAVING = 7,
 };
+ENUM_NAMES(eClientState, IDLE, WAITING_QUEUE, ATTENDED_IN_HALL, WAITING_ORDER, MAKING_ORDER,
+           HEADING_TO_TABLE, WAITING_PRODUCTS, LEAVING);
 
 /// Whether the clients come by car.
 class IParkingBuiltService {
@@ -41,6 +45,8 @@ class IClientsSystem {
   virtual ~IClientsSystem() = default;
   virtual float ClientsPerMinute() const { return 0; }
   virtual std::vector<ClientController*> Clients() const { return {}; }
+  /// The first that passes; null for none.
+  ClientController* Find(const std::function<bool(const ClientController&)>& filter) const;
   /// Where they come from, and where they go.
   virtual Vector3 SpawnPoint() const { return {}; }
   /// Null when he has gone.

@@ -54,6 +54,12 @@ void WaiterSystem::ReserveProducts(WaiterController& waiter) {
   }
 }
 
+void WaiterSystem::ReassignAllDeliveries() {
+  for (WaiterController* waiter : HiredWaiters()) {
+    if (!waiter->IsDeliveringOrder()) ReserveProducts(*waiter);
+  }
+}
+
 void WaiterSystem::MakeWaiterAttendOrder(OrderModel& order, ClientController& client,
                                          WaiterController& waiter) {
   order.WaiterId = waiter.Id();

@@ -29,6 +29,8 @@ class WaiterSystem final {
   bool IsAnyOrderReadyToAttend(const WaiterController& waiter) const;
   /// Promises the waiter the first order that he can serve, if any.
   void ReserveProducts(WaiterController& waiter);
+  /// The same for all who carry nothing.
+  void ReassignAllDeliveries();
   /// He carries nothing more. What his client still lacks, another one can bring.
   void LeaveOrder(WaiterController& waiter);
 
