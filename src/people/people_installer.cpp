@@ -64,7 +64,7 @@ void BindStaff(Container& container) {
   container.Single<EmployeesZoneService, IEmployeesZoneService>();
   container.Single<EmployeesCreatorService, IEmployeesCreatorService>();
   container.Single<EmployeesEventsEmitter, IEmployeesEventsEmitter>();
-  container.Single<EmployeesRepository, IEmployeesRepository>();
+  container.Single<EmployeesRepository, EmployeesRepository, IEmployeesRepository>();
   container.Single<EmployeeBonusesService, IEmployeesBonusesService>();
   container.Single<EmployeesPremiumEmployeesService, IEmployeesPremiumEmployeesService>();
   container.Single<EmployeeTraitsService, EmployeeTraitsService, IEmployeeTraitsService>();

@@ -5,6 +5,8 @@
 #include "app/kitchen_fixture.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/currencies/gems_controller.h"
+#include "economy/salaries/salaries_service.h"
+#include "economy/statistics/statistics_system.h"
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "people/data/people_records.h"
@@ -138,6 +140,36 @@ TEST_F(HiringByHand, AsksBeforeSomebodyRareIsSentAway) {
   };
   EXPECT_EQ(decline("TwoButtonsGenericPopup/decline"), 1);
   EXPECT_EQ(decline("TwoButtonsGenericPopup/accept"), 0);
+}
+
+TEST_F(HiringByHand, WhoIsNotPaidQuitsUnlessHeIsAskedToStay) {
+  auto& staff = services->Get<people::IEmployeesSystem>();
+  auto& salaries = services->Get<economy::SalariesService>();
+  auto& money = services->Get<economy::ICurrencyService>().MoneyController();
+  auto& statistics = services->Get<economy::StatisticsSystem>();
+  auto isOver = [&] { return statistics.GetInt("HAS_DEFAULT_PENDING") == 0; };
+  salaries.PayAll();
+  EXPECT_LT(money.GetAmount(), 1000);
+  EXPECT_TRUE(isOver());
+  const auto before = staff.Employees().size();
+  for (int payment = 0; payment < 3; ++payment) {
+    EXPECT_FALSE(player.CanTap("QuittingMenu/leave"));
+    money.SetAmount(1);
+    salaries.PayAll();
+  }
+  player.WaitFor("QuittingMenu/leave");
+  player.PressBack();
+  player.Tap("QuittingMenu/keep");
+  player.WaitUntilHome();
+  EXPECT_TRUE(isOver());
+  EXPECT_EQ(staff.Employees().size(), before);
+
+  salaries.PayAll();
+  player.Tap("QuittingMenu/leave");
+  player.WaitFor("EmployeesMenu/close");
+  EXPECT_TRUE(isOver());
+  EXPECT_EQ(staff.Employees().size(), before - 1);
+  EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
 TEST_F(HiringByHand, CallsCandidatesNewUntilTheyWereSeen) {

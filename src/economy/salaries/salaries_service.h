@@ -80,10 +80,10 @@ class SalariesService final : public core::IGameService {
   void Initialize() override { _elapsed = 0; }
   void Dispose() override { _elapsed = 0; }
   void Tick(float deltaTime) override;
-
- private:
+  /// Now.
   void PayAll() const;
 
+ private:
   Inject<ISalariesShouldTickService> _rule;
   Inject<SalariesCalculatorService> _salaries;
   Inject<shell::GlobalsSystem> _globals;

@@ -17,6 +17,12 @@ const EmployeeAttributeStaticModel* EmployeesRepository::Get(const std::string& 
   return attribute;
 }
 
+std::vector<const EmployeeAttributeStaticModel*> EmployeesRepository::Attributes() const {
+  std::vector<const EmployeeAttributeStaticModel*> all;
+  for (const auto& [id, attribute] : *_attributes) all.push_back(attribute.get());
+  return all;
+}
+
 int EmployeeBonusesService::GetCarryCapacityBonus(const EmployeeController& employee) const {
   if (!employee.AssociatedZone->HasZone()) return 0;
   auto global = [this](const std::string& id) {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "kernel/data/record_table.h"
@@ -22,6 +23,7 @@ class IPeopleRandomizerService;
 class EmployeesRepository final : public IEmployeesRepository {
  public:
   const EmployeeAttributeStaticModel* Get(const std::string& id) const override;
+  std::vector<const EmployeeAttributeStaticModel*> Attributes() const;
 
  private:
   Inject<kernel::GameTable<EmployeeAttributeStaticModel>> _attributes{"employeeAttributes"};

@@ -1,18 +1,23 @@
 #include "people/employees/staff_shortcuts.h"
 
+#include <algorithm>
 #include <utility>
 
 #include <imgui.h>
+#include <imgui_stdlib.h>
 
+#include "economy/salaries/salaries_service.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "people/appearance/appearance_catalogue.h"
 #include "people/data/people_records.h"
 #include "people/draft/employee_draft_system.h"
+#include "people/employees/employees_data_services.h"
 #include "people/employees/employees_system.h"
 #include "people/employees/employees_ui_use_cases.h"
 #include "people/game/ambervine_people_system.h"
 #include "people/managers/managers_system.h"
+#include "people/traits/employee_traits_service.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -46,15 +51,14 @@ void StaffShortcuts::RemoveSkin() const {
   dressed.front()->Visuals->RemoveSkin();
 }
 
-void StaffShortcuts::SpawnXPeople(int count) {
-  constexpr int kInRow = 8;
-  for (int i = 0; i < count; ++i) {
+void StaffShortcuts::SpawnXPeople() {
+  for (int i = 0; i < _n; ++i) {
     AmbervinePeopleController* person =
-        _peopleSystem->CreateController(eAmbervinePeopleType::EMPLOYEE);
+        _peopleSystem->CreateController(ParsePeopleType(_peopleType));
     if (!person) return;
-    int place = static_cast<int>(_people.size());
+    const int place = static_cast<int>(_people.size()), inRow = std::max(1, _nRows);
     person->SpawnInWorld();
-    person->Navigation->Teleport(Vector3(place / kInRow, 0, place % kInRow),
+    person->Navigation->Teleport(_distance * Vector3(place / inRow, 0, place % inRow),
                                  Quaternion(1, 0, 0, 0));
     person->Animation->PlayAnimation("action", nullptr);
     _people.emplace_back(person);
@@ -67,16 +71,35 @@ void StaffShortcuts::DespawnPeople() {
   }
 }
 
-void StaffShortcuts::DrawEmployee(const EmployeeController& employee) const {
+void StaffShortcuts::AddTrait(EmployeeController& employee, bool isGood) const {
+  EmployeeTraits traits = employee.EmployeeModel().Traits();
+  EmployeeTraitsService::Effects effects;
+  for (const auto* trait : traits) effects.insert(trait->effect);
+  const auto* trait = isGood ? _traits->GeneratePositiveTrait(effects, false)
+                             : _traits->GenerateNegativeTrait(effects);
+  if (!trait) return;
+  traits.push_back(trait);
+  employee.SetTraits(std::move(traits));
+}
+
+void StaffShortcuts::DrawEmployee(EmployeeController& employee) const {
   const std::string& zone = employee.AssociatedZone->AssociatedZoneId();
   ImGui::PushID(employee.Id());
   ImGui::Text("%s: %s", employee.EmployeeModel().name.c_str(), zone.empty() ? "-" : zone.c_str());
+  ImGui::SameLine();
+  if (ImGui::SmallButton("A good trait")) AddTrait(employee, true);
+  ImGui::SameLine();
+  if (ImGui::SmallButton("A bad trait")) AddTrait(employee, false);
   ImGui::SameLine();
   if (ImGui::SmallButton("Fire")) _useCases->FireEmployee(employee.Id());
   ImGui::PopID();
 }
 
 void StaffShortcuts::DrawAvailableManagers() const {
+  const auto hired = std::count_if(_managers->begin(), _managers->end(), [this](const auto& each) {
+    return _managersSystem->HasManager(each.first);
+  });
+  ImGui::Text("Managers: %d", static_cast<int>(hired));
   for (const auto& [id, manager] : *_managers) {
     if (_managersSystem->HasManager(id)) continue;
     if (ImGui::Button(("Manager " + id).c_str())) _managersSystem->HireManager(id);
@@ -85,7 +108,11 @@ void StaffShortcuts::DrawAvailableManagers() const {
 
 void StaffShortcuts::Draw() {
   if (!_employeesSystem->IsInitialized()) return;
-  for (const EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
+  for (EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
+  for (const auto* attribute : _repository->Attributes()) {
+    ImGui::Text("%s: %g", attribute->id.c_str(), static_cast<double>(attribute->value));
+  }
+  if (ImGui::Button("Pay all now")) _salaries->PayAll();
   ImGui::Separator();
   auto places = _zonesSystem->FindBuiltZones<zones::EmployeeZoneController>();
   for (const auto* zone : places) {
@@ -96,7 +123,15 @@ void StaffShortcuts::Draw() {
   if (ImGui::Button("Add a skin")) AddRandomSkin();
   ImGui::SameLine();
   if (ImGui::Button("Remove a skin")) RemoveSkin();
-  if (ImGui::Button("Spawn 8 people")) SpawnXPeople(8);
+  DrawCrowd();
+}
+
+void StaffShortcuts::DrawCrowd() {
+  ImGui::InputText("Type", &_peopleType);
+  ImGui::InputInt("How many", &_n);
+  ImGui::InputInt("In a row", &_nRows);
+  ImGui::InputFloat("Metres between", &_distance);
+  if (ImGui::Button("Spawn them")) SpawnXPeople();
   ImGui::SameLine();
   if (ImGui::Button("Despawn them")) DespawnPeople();
 }

@@ -10,6 +10,9 @@
 namespace ambervine {
 class Random;
 }
+namespace ambervine::economy {
+class SalariesService;
+}
 namespace ambervine::zones {
 class IZonesSystem;
 }
@@ -18,7 +21,9 @@ namespace ambervine::people {
 
 class AmbervinePeopleController;
 class EmployeeController;
+class EmployeesRepository;
 class EmployeesUIUseCases;
+class EmployeeTraitsService;
 class IAmbervinePeopleSystem;
 class IEmployeeDraftSystem;
 class IEmployeesSystem;
@@ -26,8 +31,8 @@ class IManagersSystem;
 class PeopleRandomizerSkinsRepository;
 struct ManagerGameStaticModel;
 
-/// The developers' panel "Staff": hires for free, sends people to work, and fills the place with
-/// people.
+/// The developers' panel "Staff": hires for free, sends people to work, pays them, and fills the
+/// place with people.
 class StaffShortcuts final : public DeveloperPanel {
  public:
   StaffShortcuts() : DeveloperPanel("Staff") {}
@@ -37,13 +42,16 @@ class StaffShortcuts final : public DeveloperPanel {
   /// To the first employee without one.
   void AddRandomSkin() const;
   void RemoveSkin() const;
-  /// In rows of eight.
-  void SpawnXPeople(int count);
+  /// As many, and such, as the panel says.
+  void SpawnXPeople();
   void DespawnPeople();
 
  private:
   void Draw() override;
-  void DrawEmployee(const EmployeeController& employee) const;
+  void DrawEmployee(EmployeeController& employee) const;
+  /// One that goes with those that he has.
+  void AddTrait(EmployeeController& employee, bool isGood) const;
+  void DrawCrowd();
   /// Those that the player doesn't own yet.
   void DrawAvailableManagers() const;
 
@@ -56,7 +64,14 @@ class StaffShortcuts final : public DeveloperPanel {
   Inject<Random> _random;
   Inject<IManagersSystem> _managersSystem;
   Inject<kernel::GameTable<ManagerGameStaticModel>> _managers{"managers"};
+  Inject<EmployeesRepository> _repository;
+  Inject<EmployeeTraitsService> _traits;
+  Inject<economy::SalariesService> _salaries;
   std::vector<Ref<AmbervinePeopleController>> _people;
+  std::string _peopleType = "EMPLOYEE";
+  int _n = 8;
+  int _nRows = 8;       // people in a row
+  float _distance = 1;  // metres
 };
 
 }  // namespace ambervine::people

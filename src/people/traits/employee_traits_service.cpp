@@ -68,14 +68,24 @@ EmployeeTraits EmployeeTraitsService::GenerateTraits(bool isVideoEmployee) {
   EmployeeTraits traits;
   Effects chosen;
   for (int i = 0; i < count; ++i) {
-    eEmployeeTraitRarity rarity = i == 0 && isNegative ? eEmployeeTraitRarity::NEGATIVE
-                                                       : DrawTraitRarityCard(isVideoEmployee);
-    const EmployeeTraitStaticModel* trait = PickTrait(rarity, chosen);
+    const EmployeeTraitStaticModel* trait = i == 0 && isNegative
+                                                ? GenerateNegativeTrait(chosen)
+                                                : GeneratePositiveTrait(chosen, isVideoEmployee);
     if (!trait) continue;
     chosen.insert(trait->effect);
     traits.push_back(trait);
   }
   return traits;
+}
+
+const EmployeeTraitStaticModel* EmployeeTraitsService::GeneratePositiveTrait(const Effects& chosen,
+                                                                             bool isVideoEmployee) {
+  return PickTrait(DrawTraitRarityCard(isVideoEmployee), chosen);
+}
+
+const EmployeeTraitStaticModel* EmployeeTraitsService::GenerateNegativeTrait(
+    const Effects& chosen) {
+  return PickTrait(eEmployeeTraitRarity::NEGATIVE, chosen);
 }
 
 const EmployeeTraitStaticModel* EmployeeTraitsService::PickTrait(eEmployeeTraitRarity rarity,

@@ -20,7 +20,10 @@ class EmployeeTraitsService final : public IEmployeeTraitsService {
 
   const EmployeeTraitStaticModel* GetTrait(const std::string& traitId) const override;
   EmployeeTraits GenerateTraits(bool isVideoEmployee) override;
-  /// Null, with an error in the log, when no trait of the rarity goes with the effects.
+  // Null, with an error in the log, when no such trait goes with the effects.
+  const EmployeeTraitStaticModel* GeneratePositiveTrait(const Effects& chosen,
+                                                        bool isVideoEmployee);
+  const EmployeeTraitStaticModel* GenerateNegativeTrait(const Effects& chosen);
   const EmployeeTraitStaticModel* PickTrait(eEmployeeTraitRarity rarity, const Effects& chosen);
   static bool CanAddTrait(const EmployeeTraitStaticModel& trait, const Effects& chosen);
 

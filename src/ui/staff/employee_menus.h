@@ -64,10 +64,11 @@ class QuittingMenu final : public AmbervineMenu {
   Label& title = sheet.Add<Label>("title");
   EmployeeCard& card = sheet.Add<EmployeeCard>("card");
   Box& buttons = sheet.Add<Box>("buttons");
+  VideoButton& keep = buttons.Add<VideoButton>("keep");  // first, as a key presses the first one
   TextButton& leave = buttons.Add<TextButton>("leave");
-  VideoButton& keep = buttons.Add<VideoButton>("keep");
   QuittingMenu() { keep.SetContext("EMPLOYEE_QUITTING"); }
   void Fill(const EmployeeUIModel& model);
+  bool MustBeAnswered() const override { return true; }
   void OnAndroidBackButtonClicked() override {}
 
  private:
