@@ -247,10 +247,14 @@ TEST_P(EachCity, HasWaysThatLeadThroughNothing) {
         ExpectFree("leaving cars" + suffix, parking->CreatePathToExitParking(spot), inStreet, 0.4f,
                    0);
       }
-      const Vector3 from =
-          Get<world::CitySystem>().CurrentLoadedCity()->View->VehiclesSpawnPoint->Position();
-      Points street = parking->CreatePathFromStreet(from);
+      const Transform from =
+          Get<world::CitySystem>().CurrentLoadedCity()->View->VehiclesSpawnPoint->World();
+      Points street = parking->CreatePathFromStreet(from.position);
       street.push_back(head);
+      const Vector3 ahead = from.rotation * Vector3(0, 0, 1);
+      if (glm::dot(glm::normalize(street[1] - street[0]), ahead) < 0.95f) {
+        faults.insert("cars arrive turned aside");
+      }
       ExpectFree("arriving cars" + suffix, street, inStreet, 0.4f, 0);
       ExpectSafeGuests("guests" + suffix, *parking, inRoom);
     }

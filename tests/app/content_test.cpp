@@ -162,7 +162,7 @@ TEST_F(Content, OfWaysFitsTogether) {
       const people::ParkingRecord& ways = parking->Places();
       Expect(parking->hasQueue, id + " has no line for cars");
       Expect(!ways.lanes.empty() && !ways.exit.empty(), id + " has no lanes or no way out");
-      std::vector<people::Point> points{ways.display};
+      std::vector<people::Point> points = ways.displays;
       if (!ways.entry.empty()) points.push_back(ways.entry);  // not every car park needs one
       for (const auto& way : {ways.ways, ways.exit}) {
         points.insert(points.end(), way.begin(), way.end());

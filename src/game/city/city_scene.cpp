@@ -34,8 +34,8 @@ RECORD_FIELDS(BystanderRecord, place, body, animation, turn)
 RECORD_FIELDS(CityCloudRecord, place, width, until)
 DERIVED_RECORD_FIELDS(ScheduledThingRecord, ThingRecord, from, to)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
-              clientsEntryPoint, vehiclesSpawnPoint, blocks, bystanders, wheels, clouds, scheduled,
-              zones, tipJars, managers)
+              clientsEntryPoint, vehiclesSpawnPoint, vehiclesSpawnTurn, blocks, bystanders, wheels,
+              clouds, scheduled, zones, tipJars, managers)
 
 namespace {
 
@@ -142,7 +142,8 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   using zones::AddPoint;
   AddPoint(root, people::ClientsDataProvider::SPAWN_POINT_NAME, city.clientsSpawnPoint);
   view.ClientsEntryPoint = AddPoint(root, "ClientsEntryPoint", city.clientsEntryPoint);
-  view.VehiclesSpawnPoint = AddPoint(root, "VehiclesSpawnPoint", city.vehiclesSpawnPoint);
+  view.VehiclesSpawnPoint =
+      AddPoint(root, "VehiclesSpawnPoint", city.vehiclesSpawnPoint, city.vehiclesSpawnTurn);
 
   for (const world::CameraRecord& camera : city.cameras) {
     view.camerasViewData.push_back(world::AddCameraView(root, camera));

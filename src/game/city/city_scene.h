@@ -75,6 +75,7 @@ struct CityRecord {
   std::vector<float> clientsSpawnPoint{0, 0, 0};  // on foot they come from here
   std::vector<float> clientsEntryPoint{0, 0, 0};
   std::vector<float> vehiclesSpawnPoint{0, 0, 0};
+  float vehiclesSpawnTurn = 90;     // 0: they come along z, 90: along x
   std::vector<ThingRecord> blocks;  // what surrounds the zones
   std::vector<BystanderRecord> bystanders;
   std::vector<world::BigWheelRecord> wheels;

@@ -5,6 +5,7 @@
 
 #include "engine/base/math.h"
 #include "engine/records/record.h"
+#include "engine/scenery/model_maker.h"
 
 namespace ambervine::people {
 
@@ -12,10 +13,11 @@ using Point = std::vector<float>;  // within the car park, in metres
 
 /// Where one car stands.
 struct ParkingSpotRecord {
-  Point in;      // where it leaves the lane
-  Point parked;  // where it stands
-  Point out;     // where it comes back to the lane
-  Point walk;    // where its guest gets in and out
+  Point in;                        // where it leaves the lane
+  Point parked;                    // where it stands
+  Point out;                       // where it comes back to the lane
+  Point walk;                      // where its guest gets in and out
+  std::vector<ThingRecord> marks;  // seen as soon as the car park has this spot
 };
 RECORD(ParkingSpotRecord);
 
@@ -37,7 +39,7 @@ struct ParkingRecord {
   std::vector<Point> exit;  // from the lanes to where cars vanish
   /// In the first lane: all cars that the spots have no room for. They can't be seen there.
   ParkingSpotRecord underground;
-  Point display;  // where the number of free spots is shown
+  std::vector<Point> displays;  // where the number of free spots is shown
 };
 RECORD(ParkingRecord);
 

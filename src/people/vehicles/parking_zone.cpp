@@ -1,6 +1,7 @@
 #include "people/vehicles/parking_zone.h"
 
 #include <algorithm>
+#include <numeric>
 #include <utility>
 
 #include "core/formatting/number_formatting.h"
@@ -18,14 +19,15 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/game/game_root.h"
 #include "shell/globals/globals_system.h"
+#include "world/looks/looks.h"
 #include "zones/game/zone_attributes.h"
 #include "zones/game/zone_places.h"
 
 namespace ambervine::people {
 
-RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk)
+RECORD_FIELDS(ParkingSpotRecord, in, parked, out, walk, marks)
 RECORD_FIELDS(ParkingLaneRecord, in, out, walkway, spots)
-RECORD_FIELDS(ParkingRecord, entry, ways, lanes, exit, underground, display)
+RECORD_FIELDS(ParkingRecord, entry, ways, lanes, exit, underground, displays)
 
 // Stored saves know it by this name.
 RECORD_DESCRIPTION(ParkingPersistentData) {
@@ -124,6 +126,7 @@ void ParkingZoneController::CreateSpots() {
   int before = GetTotalSpots();
   int after = std::max(before, GetParkingSlotsAmount());
   _spots.resize(static_cast<std::size_t>(after));
+  for (; AmbervineView() && _spotsWithMarks < after; ++_spotsWithMarks) ShowMarks(_spotsWithMarks);
   if (before < after && _game->IsPlaying()) _analytics->SendAnalytic("PARKING_SLOT", {"Progress"});
   UpdateParkingUsageVisual();
 }
@@ -136,6 +139,18 @@ int ParkingZoneController::GetUsedSpots() const {
 int ParkingZoneController::GetParkedSpots() const {
   return static_cast<int>(std::ranges::count_if(
       _spots, [](const auto& car) { return car && car->Phase() == eParkingElementPhase::Parked; }));
+}
+
+int ParkingZoneController::GetPassengersAmount() const {
+  return std::accumulate(_spots.begin(), _spots.end(), 0, [](int sum, const auto& car) {
+    return sum + (car ? car->GetPassengersAmount() : 0);
+  });
+}
+
+int ParkingZoneController::GetSpotWithPassenger(int clientId) const {
+  const auto found = std::ranges::find_if(
+      _spots, [&](const auto& car) { return car && car->GetPassenger(clientId); });
+  return found == _spots.end() ? -1 : static_cast<int>(found - _spots.begin());
 }
 
 int ParkingZoneController::TakeSpot(VehicleController& car) {
@@ -207,15 +222,26 @@ void ParkingZoneController::OnParkInAnimationFinished() {
 
 void ParkingZoneController::UpdateParkingUsageVisual() {
   if (Places().lanes.empty()) return;
-  if (Places().display.empty()) return Log::Warning("Parking usage displays not set.");
-  if (!_display) {
+  if (Places().displays.empty()) return Log::Warning("Parking usage displays not set.");
+  for (std::size_t i = _displays.size(); i < Places().displays.size(); ++i) {
     SceneObject& display = AmbervineView()->Object().AddChild("Usage");
-    display.SetPosition(ToWorld(Places().display));
-    _display = display.Add<Sign>();
-    _display->rank = 1;
-    _display->plate = marks::kSteel;
+    display.SetPosition(ToWorld(Places().displays[i]));
+    Sign& sign = display.Add<Sign>();
+    sign.rank = 1;
+    sign.plate = marks::kSteel;
+    _displays.emplace_back(sign);
   }
-  _display->text = core::IntExtensions::ToDotSeparated(GetTotalSpots() - GetParkedSpots(), "N0");
+  const int free = GetTotalSpots() - GetParkedSpots();
+  for (const Ref<Sign>& display : _displays) {
+    display->text = core::IntExtensions::ToDotSeparated(free, "N0");
+  }
+}
+
+void ParkingZoneController::ShowMarks(int spot) {
+  if (IsUnderground(spot)) return;
+  for (const ThingRecord& mark : PlaceOf(spot).marks) {
+    world::AddThings(AmbervineView()->Object(), mark, *_maker);
+  }
 }
 
 // Ways
@@ -237,6 +263,11 @@ ParkingZoneController::SpotPlace ParkingZoneController::Find(int spot) const {
   return {lanes.empty() ? none : lanes.front(), Places().underground};
 }
 
+bool ParkingZoneController::IsSpot(int spot) {
+  if (spot < 0) Log::Error("No valid spot provided.");
+  return spot >= 0;
+}
+
 bool ParkingZoneController::IsUnderground(int spot) const {
   return &PlaceOf(spot) == &Places().underground;
 }
@@ -255,6 +286,7 @@ std::vector<Vector3> ParkingZoneController::CreatePathFromStreet(const Vector3& 
 
 std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spot,
                                                                          const Vector3& car) const {
+  if (!IsSpot(spot)) return {};
   std::vector<Vector3> path = CreatePathFromStreet(car);
   for (const Point& point : Places().ways) path.push_back(ToWorld(point));
   const SpotPlace place = Find(spot);
@@ -264,7 +296,7 @@ std::vector<Vector3> ParkingZoneController::CreatePathToEnterParkingSpot(int spo
 }
 
 std::vector<Vector3> ParkingZoneController::CreatePathToExitParking(int spot) const {
-  if (Places().lanes.empty()) return {};
+  if (Places().lanes.empty() || !IsSpot(spot)) return {};
   const SpotPlace place = Find(spot);
   std::vector<Vector3> path{ToWorld(place.spot.out), ToWorld(place.lane.out)};
   for (const Point& point : Places().exit) path.push_back(ToWorld(point));
@@ -272,6 +304,7 @@ std::vector<Vector3> ParkingZoneController::CreatePathToExitParking(int spot) co
 }
 
 std::vector<Vector3> ParkingZoneController::CreatePathFromSpotToSideway(int spot) const {
+  if (!IsSpot(spot)) return {};
   const SpotPlace place = Find(spot);
   std::vector<Vector3> path{ToWorld(place.spot.walk)};
   for (const Point& point : place.lane.walkway) path.push_back(ToWorld(point));

@@ -12,6 +12,7 @@
 #include "zones/game/car_queue.h"
 
 namespace ambervine {
+class ModelMaker;
 class Random;
 class Sign;
 }  // namespace ambervine
@@ -69,6 +70,10 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   int GetTotalSpots() const { return static_cast<int>(_spots.size()); }
   int GetUsedSpots() const;
   int GetParkedSpots() const;
+  /// Guests who came with the cars that are parked here, and are out.
+  int GetPassengersAmount() const;
+  /// -1 when none of the cars is his.
+  int GetSpotWithPassenger(int clientId) const;
   int GetAvailableSpots() const { return GetTotalSpots() - GetUsedSpots(); }
   /// A random free one for the car; -1 when there is none.
   int TakeSpot(VehicleController& car);
@@ -112,13 +117,17 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
     const ParkingSpotRecord& spot;
   };
   SpotPlace Find(int spot) const;
+  void ShowMarks(int spot);
+  /// Otherwise there is an error in the log.
+  static bool IsSpot(int spot);
   void TryDequeue();
   bool IsAnyIn(std::initializer_list<eParkingElementPhase> phases) const;
   void CheckPayment(float deltaTime);
 
   std::unique_ptr<zones::CarQueueSubController> _queue;
   std::vector<Ref<VehicleController>> _spots;  // none: free
-  Ref<Sign> _display;
+  std::vector<Ref<Sign>> _displays;
+  int _spotsWithMarks = 0;
   double _pendingMoney = 0;
   float _timeLeftForPayment = 0;
   float _timeLeftForLeaving = 0;  // until the next car may
@@ -126,6 +135,7 @@ class ParkingZoneController final : public zones::AmbervineZoneController,
   bool _hasEnteredLast = false;   // rather than left
   Factory<zones::CarQueueSubController> _queueFactory;
   Inject<Random> _random;
+  Inject<ModelMaker> _maker;
   Inject<shell::GlobalsSystem> _globals;
   Inject<shell::IAnalyticsService> _analytics;
   Inject<shell::IGameRoot> _game;

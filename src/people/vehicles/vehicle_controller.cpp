@@ -32,11 +32,16 @@ void VehicleController::Despawn() {
   _viewsPool->Despawn(view);
 }
 
-void VehicleController::Teleport(const Vector3& position) {
+void VehicleController::Teleport(const Vector3& position, const Quaternion& rotation) {
   if (!_view) return;
   _view->SetIsMoving(false);
   _view->Walk().ForceStopWalk();
   _view->SetPosition(position);
+  _view->SetRotation(rotation);
+}
+
+void VehicleController::MoveToPosition(const Vector3& position) {
+  if (_view) MoveThroughPath({_view->Position(), position});
 }
 
 void VehicleController::MoveThroughPath(const std::vector<Vector3>& path) {
@@ -103,7 +108,9 @@ void VehicleController::MoveToSpot(ParkingZoneController& parking, int spot) {
   _phase = MovingToSpot;
   _parking = parking;
   _spot = spot;
-  MoveThroughPath(parking.CreatePathToEnterParkingSpot(spot, _view->Position()));
+  const std::vector<Vector3> path = parking.CreatePathToEnterParkingSpot(spot, _view->Position());
+  if (path.empty()) return Leave();
+  MoveThroughPath(path);
 }
 
 void VehicleController::OnNavigationCompleted() {
@@ -138,7 +145,7 @@ void VehicleController::ParkInInstantly(ParkingZoneController& parking, int spot
   if (!_view || spot < 0) return;  // it goes when its client is back
   _parking = parking;
   _spot = spot;
-  Teleport(parking.ToWorld(parking.PlaceOf(spot).in));
+  Teleport(parking.ToWorld(parking.PlaceOf(spot).in), _view->Rotation());
   ShowSpot();
   _view->SetTrigger(VehicleView::PARK_IN_INSTANTLY);
   parking.UpdateParkingUsageVisual();
@@ -171,6 +178,10 @@ void VehicleController::LetClientOut() {
 }
 
 // The way out
+
+ClientController* VehicleController::GetPassenger(int id) const {
+  return _client && _client->Id() == id ? _client.Get() : nullptr;
+}
 
 Vector3 VehicleController::WalkPoint() const {
   if (_parking && _spot >= 0) return _parking->ToWorld(_parking->PlaceOf(_spot).walk);
@@ -223,7 +234,9 @@ void VehicleController::ParkOut() {
   _phase = eParkingElementPhase::ParkOut;
   if (!_parking || !_view || _spot < 0) return Leave();
   _view->TurnOnEngine();
-  if (_parking->IsUnderground(_spot)) Teleport(_parking->ToWorld(_parking->PlaceOf(_spot).out));
+  if (_parking->IsUnderground(_spot)) {
+    Teleport(_parking->ToWorld(_parking->PlaceOf(_spot).out), _view->Rotation());
+  }
   _view->SetTrigger(VehicleView::PARK_OUT);
 }
 

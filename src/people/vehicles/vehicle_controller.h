@@ -52,7 +52,9 @@ class VehicleController final : public Referable,
 
   void Spawn();
   void Despawn();
-  void Teleport(const Vector3& position);
+  void Teleport(const Vector3& position, const Quaternion& rotation);
+  /// Straight there.
+  void MoveToPosition(const Vector3& position);
   void MoveThroughPath(const std::vector<Vector3>& path);
   /// Drives to the end of the line; false when there is no room.
   bool Enqueue(ParkingZoneController& parking);
@@ -72,6 +74,9 @@ class VehicleController final : public Referable,
   /// On its way: stops as long as there is somebody before it, but not for ever.
   void GiveWay(bool isBlocked, float deltaTime);
 
+  /// The client who came with it, while he is out; null when that is another one.
+  ClientController* GetPassenger(int id) const;
+  int GetPassengersAmount() const { return _client ? 1 : 0; }
   Vector3 WalkPoint() const override;
   void ReEnterPassenger(ClientController& client) override;
   void OnNavigationCompleted() override;

@@ -58,7 +58,6 @@ void VehicleView::ShowRandomVisual() {
         std::make_shared<AnimationGraph>(LoadContent<AnimationGraph>(*_assets, "animations/car")));
   }
   _animator->Rebind();
-  SetRotation(TurnedTo({1, 0, 0}));
   _isShownAtRest = false;
 }
 

@@ -131,9 +131,9 @@ VehicleController& VehiclesSystem::SpawnVehicle() {
 void VehiclesSystem::PutInStreet(VehicleController& vehicle) const {
   const world::City* city = _citySystem->CurrentLoadedCity();
   vehicle.Spawn();
-  if (city && city->View && city->View->VehiclesSpawnPoint) {
-    vehicle.Teleport(city->View->VehiclesSpawnPoint->Position());
-  }
+  if (!city || !city->View || !city->View->VehiclesSpawnPoint) return;
+  const Transform place = city->View->VehiclesSpawnPoint->World();
+  vehicle.Teleport(place.position, place.rotation);
 }
 
 void VehiclesSystem::OnVehicleCreated(VehicleController& vehicle) {

@@ -55,9 +55,7 @@ Routine SpawnVehicleCommand::Process() {
 void SpawnVehicleCommand::Spawn() const {
   people::VehicleController& vehicle = _vehicles->CreateVehicle(false);
   Ref<SceneObject> place = _finder->FindTarget(_spawnAtTransformName);
-  if (!place || !vehicle.View()) return;
-  vehicle.Teleport(place->Position());
-  vehicle.View()->SetRotation(place->World().rotation);
+  if (place) vehicle.Teleport(place->Position(), place->World().rotation);
 }
 
 void AddItemToWarehouseTxtCommand::Parse(const std::string& line) {

@@ -46,6 +46,9 @@ TEST_F(Vehicles, BringTheirClientAndTakeHimHome) {
   EXPECT_EQ(car.Phase(), eParkingElementPhase::Parked);
   EXPECT_EQ(parking->GetParkedSpots(), 1);
   EXPECT_LT(glm::distance(clients.Clients()[0]->Position(), car.WalkPoint()), 0.5f);
+  EXPECT_EQ(parking->GetPassengersAmount(), 1);
+  const int spot = parking->GetSpotWithPassenger(clients.Clients()[0]->Id());
+  EXPECT_EQ(parking->ToWorld(parking->PlaceOf(spot).walk), car.WalkPoint());
   double before = Service<economy::ICurrencyService>().MoneyController().GetAmount();
   engine.RunFor(41);  // a coin every 20 seconds
   double paid = Service<economy::ICurrencyService>().MoneyController().GetAmount() - before;
@@ -96,6 +99,7 @@ TEST_F(Vehicles, DriveAndAreLeftThroughTheLaneOfTheirSpot) {
   EXPECT_EQ(parking->CreatePathToEnterParkingSpot(1, car), (Way{car, way, {13, 0, 0}, {16, 0, 0}}));
   EXPECT_EQ(parking->CreatePathToExitParking(1), (Way{{17, 0, 0}, {14, 0, 0}, out}));
   EXPECT_EQ(parking->CreatePathFromSpotToSideway(1), (Way{{18, 0, 0}, {15, 0, 0}}));
+  EXPECT_TRUE(parking->CreatePathToEnterParkingSpot(-1, car).empty());
   EXPECT_FALSE(parking->IsUnderground(1));
   EXPECT_TRUE(parking->IsUnderground(2));
   EXPECT_EQ(parking->CreatePathToExitParking(2), (Way{{9, 0, 1}, {4, 0, 0}, out}));
