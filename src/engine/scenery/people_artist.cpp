@@ -171,7 +171,7 @@ std::vector<Worn> FindWorn(const PeopleRecord& data, const PersonLook& look) {
     const auto* known = data.complements.Find(category);
     const auto* parts = known ? FindIn(*known, name) : nullptr;
     const int* layer = data.layers.Find(category);
-    if (parts) worn.push_back({layer ? *layer : 0, category, parts});
+    if (parts) worn.push_back({layer ? *layer : -1, category, parts});
   }
   std::stable_sort(worn.begin(), worn.end(),
                    [](const Worn& a, const Worn& b) { return a.layer < b.layer; });

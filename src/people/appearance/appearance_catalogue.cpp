@@ -1,6 +1,7 @@
 #include "people/appearance/appearance_catalogue.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "engine/assets/content.h"
@@ -22,9 +23,15 @@ eGender ToGender(const Value& name) {
   return text == "male" ? eGender::MALE : text == "female" ? eGender::FEMALE : eGender::ANY;
 }
 
+std::string GroupOf(const Value& body) {
+  std::string group = body["group"].AsText();
+  return group.empty() ? kDefaultGroup : group;
+}
+
 /// The clothes of the drawings in each colour of skin, for each gender that wears them.
 void AddBodies(const Value& drawings, PeopleRandomizerGroup& group) {
   for (const auto& [clothes, body] : drawings["bodies"].Members()) {
+    if (GroupOf(body) != group.id) continue;
     eGender only = ToGender(body["gender"]);
     std::map<std::string, std::string> face;
     for (const auto& [type, variant] : body["face"].Members()) face[type] = variant.AsText();
@@ -44,9 +51,12 @@ void AddBodies(const Value& drawings, PeopleRandomizerGroup& group) {
   }
 }
 
-/// Hair in each of its colours; the rest takes its colours from the person.
+/// Hair in each of its colours; the rest takes its colours from the person. All groups have the
+/// same.
 void AddCategories(const Value& drawings, PeopleRandomizerGroup& group) {
+  const std::string prefix = group.id == kDefaultGroup ? "" : group.id + "_";
   for (const auto& [type, complements] : drawings["complements"].Members()) {
+    if (drawings["layers"][type].IsNone()) Log::Error("Unexpected category = " + type);
     PeopleRandomizerCategory& category = group.categories[type];
     category.type = type;
     category.skipChance = static_cast<float>(drawings["skipChances"][type].AsDouble());
@@ -54,7 +64,7 @@ void AddCategories(const Value& drawings, PeopleRandomizerGroup& group) {
       auto colors = type == "hair" ? group.hairColors : std::vector<std::string>{""};
       for (const std::string& color : colors) {
         auto complement = std::make_unique<PeopleRandomizerComplement>(PeopleRandomizerComplement{
-            .id = type + "_" + variant + (color.empty() ? "" : "_" + color),
+            .id = prefix + type + "_" + variant + (color.empty() ? "" : "_" + color),
             .variant = variant,
             .groupId = group.id,
             .categoryType = type,
@@ -78,14 +88,18 @@ bool Fits(const std::string& wanted, const std::string& color) {
 
 const std::vector<PeopleRandomizerGroup>& PeopleRandomizerRepository::Groups() const {
   if (_groups.empty()) {
-    Value drawings = LoadContent<Value>(*_assets, "people");
-    PeopleRandomizerGroup group{.id = kDefaultGroup};
-    for (const auto& [color, value] : drawings["hairColors"].Members()) {
-      group.hairColors.push_back(color);
+    const Value drawings = LoadContent<Value>(*_assets, "people");
+    std::set<std::string> ids{kDefaultGroup};
+    for (const auto& [clothes, body] : drawings["bodies"].Members()) ids.insert(GroupOf(body));
+    for (const std::string& id : ids) {
+      PeopleRandomizerGroup group{.id = id};
+      for (const auto& [color, value] : drawings["hairColors"].Members()) {
+        group.hairColors.push_back(color);
+      }
+      AddBodies(drawings, group);
+      AddCategories(drawings, group);
+      _groups.push_back(std::move(group));
     }
-    AddBodies(drawings, group);
-    AddCategories(drawings, group);
-    _groups.push_back(std::move(group));
   }
   return _groups;
 }
@@ -119,15 +133,29 @@ const PeopleRandomizerBody* PeopleRandomizerRepository::GetBody(const std::strin
   return nullptr;
 }
 
-PeopleRandomizerRepository::Bodies PeopleRandomizerRepository::GetBodiesForPeopleType(
-    const std::string& peopleType, const std::string& groupId) const {
+PeopleRandomizerRepository::Bodies PeopleRandomizerRepository::GetBodiesForGroup(
+    const std::string& groupId) const {
   Bodies bodies;
   if (const auto* group = FindGroup(groupId)) {
-    for (const auto& body : group->bodies) {
-      if (body.peopleType == peopleType) bodies.push_back(&body);
-    }
+    for (const auto& body : group->bodies) bodies.push_back(&body);
   }
   return bodies;
+}
+
+PeopleRandomizerRepository::Bodies PeopleRandomizerRepository::GetBodiesForPeopleType(
+    const std::string& peopleType, const std::string& groupId) const {
+  Bodies bodies = GetBodiesForGroup(groupId);
+  std::erase_if(bodies, [&](const auto* body) { return body->peopleType != peopleType; });
+  return bodies;
+}
+
+PeopleRandomizerRepository::Complements PeopleRandomizerRepository::GetComplements(
+    const std::string& groupId) const {
+  Complements complements;
+  if (const auto* group = FindGroup(groupId)) {
+    for (const auto& complement : group->complements) complements.push_back(complement.get());
+  }
+  return complements;
 }
 
 const PeopleRandomizerComplement* PeopleRandomizerRepository::GetComplement(
@@ -143,11 +171,10 @@ const PeopleRandomizerComplement* PeopleRandomizerRepository::GetComplement(
 const PeopleRandomizerBody* PeopleRandomizerRepository::GetBodyVariant(
     const std::string& groupId, const std::string& variant, eGender gender,
     const std::string& skinColor) const {
-  if (const auto* group = FindGroup(groupId)) {
-    for (const auto& body : group->bodies) {
-      if (body.variant == variant && Fits(gender, body.gender) && Fits(skinColor, body.skinColor)) {
-        return &body;
-      }
+  for (const auto* body : GetBodiesForGroup(groupId)) {
+    if (body->variant == variant && Fits(gender, body->gender) &&
+        Fits(skinColor, body->skinColor)) {
+      return body;
     }
   }
   Log::Error("#RANDOMIZER# could not find any body with groupId = " + groupId + ", variant = " +
@@ -159,14 +186,10 @@ const PeopleRandomizerComplement* PeopleRandomizerRepository::GetComplementVaria
     const std::string& groupId, const std::string& categoryType, const std::string& variant,
     eGender gender, const std::string& color) const {
   const PeopleRandomizerComplement* other = nullptr;
-  if (const auto* group = FindGroup(groupId)) {
-    for (const auto& complement : group->complements) {
-      if (complement->variant != variant || complement->categoryType != categoryType) continue;
-      if (Fits(gender, complement->gender) && Fits(color, complement->color)) {
-        return complement.get();
-      }
-      if (!other) other = complement.get();
-    }
+  for (const auto* complement : GetComplements(groupId)) {
+    if (complement->variant != variant || complement->categoryType != categoryType) continue;
+    if (Fits(gender, complement->gender) && Fits(color, complement->color)) return complement;
+    if (!other) other = complement;
   }
   Log::Error("#RANDOMIZER# could not find any complement with groupId = " + groupId +
              ", categoryType = " + categoryType + ", variant = " + variant +

@@ -46,7 +46,8 @@ struct PeopleRandomizerCategory {
   std::vector<const PeopleRandomizerComplement*> complements;
 };
 
-/// One list of parts; the game has the group "default".
+/// One list of parts. Ordinary people are of the group "default"; a body of `content/people.json`
+/// may name another one, which chance never draws for them.
 struct PeopleRandomizerGroup {
   std::string id;
   std::vector<std::string> hairColors;
@@ -65,8 +66,10 @@ class PeopleRandomizerRepository {
   std::vector<const PeopleRandomizerCategory*> GetCategories(const std::string& groupId) const;
   const std::vector<std::string>& GetHairColors(const std::string& groupId) const;
   const PeopleRandomizerBody* GetBody(const std::string& id) const;
+  Bodies GetBodiesForGroup(const std::string& groupId) const;
   Bodies GetBodiesForPeopleType(const std::string& peopleType, const std::string& groupId) const;
   const PeopleRandomizerComplement* GetComplement(const std::string& id) const;
+  Complements GetComplements(const std::string& groupId) const;
 
   // The first that fits. An empty colour and the gender ANY ask for nothing.
   const PeopleRandomizerBody* GetBodyVariant(const std::string& groupId, const std::string& variant,
