@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "people/game/ambervine_people_controller.h"
 #include "people/game/ambervine_people_view.h"
+#include "shell/utilities/scene_utils.h"
 #include "zones/slots/slot_view.h"
 #include "zones/zone/zone_controller.h"
 
@@ -37,8 +38,8 @@ Command PeopleAnimationUseCases::PlaySlotAnimation(AmbervinePeopleController* pe
   const zones::SlotView* view = slot ? SlotViewOf(*slot) : nullptr;
   if (!view) return Failed("Slot is null");
   if (!person) {
-    return Failed("Person NULL for animating in slot " + slot->OwnerZone().Model().id + "/" +
-                  view->Object().Name());
+    return Failed("Person NULL for animating in slot " +
+                  shell::TransformExtensions::GetPath(view->Object()));
   }
   return PlayAnimation(*person, view->animationName, true);
 }

@@ -61,6 +61,9 @@ void EmployeeDraftSystem::OnCandidateRejected(const EmployeeController& candidat
 }
 
 void EmployeeDraftSystem::Fill(Slot& slot) {
+  if (slot.employee) {
+    return Log::Error("cant fill an employee slot when theres an assigned employee");
+  }
   slot.employee = _employeesSystem->CreateEmployee(slot.isVideoSlot);
   if (slot.employee) _news->RegisterAsNew(slot.employee->EmployeeModel().uniqueId);
 }

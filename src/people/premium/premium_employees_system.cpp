@@ -107,7 +107,10 @@ void PremiumEmployeesSystem::LoadSaveModel(const Value& saved) {
   if (!saveModel.dailyEmployee) return;
   // One that the game no longer has is replaced by the next.
   const auto* premium = _premiumEmployees->Get(saveModel.lastGeneratedEmployee);
-  if (!premium) return;
+  if (!premium) {
+    return Log::Error("#PREMIUM_EMPLOYEES# could not find premium employee with id = " +
+                      saveModel.lastGeneratedEmployee);
+  }
   EmployeeController* employee =
       _employeesSystem->CreatePremiumEmployee(saveModel.dailyEmployee->premiumEmployeeeId);
   if (employee) employee->Load(*saveModel.dailyEmployee);
