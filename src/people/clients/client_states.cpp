@@ -304,8 +304,10 @@ Routine ConsumeOrderState::Run() {
     table->Cleaning->ForceSetDirty(seat->ID);
   }
   if (client.Patience->IsHappy()) {
+    if (auto view = client.ClientView()) view->ShowHappyIndicator(true);
     auto happy = _animations->PlayAnimation(client, "anim_sit_happy", false);
     co_await happy->Execute();
+    if (auto view = client.ClientView()) view->ShowHappyIndicator(false);
   }
   co_await Seconds(0.5);
   const auto* view = seat ? dynamic_cast<const zones::SlotView*>(seat->View().Get()) : nullptr;

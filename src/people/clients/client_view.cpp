@@ -56,11 +56,15 @@ void ClientView::AddTo(SceneObject& person) {
   anger.picture = "anger";
   anger.height = 0.45f;
   view._angryIndicator = anger.Object();
+  Icon& joy = AddOverHead<Icon>(person, "Happy", kAngerHeight, 2, false);
+  joy.picture = "happy";
+  joy.height = 0.45f;
+  view._happyIndicator = joy.Object();
   view._patience = AddOverHead<Gauge>(person, "Patience", kPatienceHeight, 2, true);
   view._numbers = AddOverHead<Sign>(person, "Served", kOverHead, 3, true);
   view._order = AddOverHead<Amounts>(person, "Ordered", kOverHead, 3, true);
   view._order->isSpeech = true;
-  view._marks = {anger, *view._patience, *view._numbers, *view._order};
+  view._marks = {anger, joy, *view._patience, *view._numbers, *view._order};
 }
 
 void ClientView::SetPlace(const Ref<SceneObject>& place) {
@@ -69,6 +73,10 @@ void ClientView::SetPlace(const Ref<SceneObject>& place) {
 
 void ClientView::ShowAngryIndicator(bool isShown) {
   _angryIndicator->SetActive(isShown);
+}
+
+void ClientView::ShowHappyIndicator(bool isShown) {
+  _happyIndicator->SetActive(isShown);
 }
 
 void ClientView::ShowOrder(const ClientOrder& order) {
@@ -136,6 +144,7 @@ void ClientView::HideNumbers() {
 
 void ClientView::Hide() {
   ShowAngryIndicator(false);
+  ShowHappyIndicator(false);
   HideOrder();
   HidePatience();
   HideNumbers();

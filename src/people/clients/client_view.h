@@ -34,6 +34,7 @@ class ClientView final : public Component {
   /// Where a touch of the marks leads: to the table; none while he walks.
   void SetPlace(const Ref<SceneObject>& place);
   void ShowAngryIndicator(bool isShown);
+  void ShowHappyIndicator(bool isShown);
   void ShowOrder(const ClientOrder& order);
   void HideOrder();
   // The bar is green, then yellow, then red. From there on, the face shows the mood, too.
@@ -53,7 +54,7 @@ class ClientView final : public Component {
   Routine HideOrderLater();
 
   Inject<production::IProductsService> _products;
-  Ref<SceneObject> _numbersPivot, _angryIndicator;
+  Ref<SceneObject> _numbersPivot, _angryIndicator, _happyIndicator;
   Ref<Amounts> _order;
   Ref<Gauge> _patience;
   Ref<Sign> _numbers;
