@@ -149,7 +149,7 @@ TEST_F(NewGame, ATipIsSeenOverThePayment) {
   Ref<Sign> tip = tips->GetInChildren<Sign>(), payment = payments->GetInChildren<Sign>();
   ASSERT_TRUE(tip && payment);
   EXPECT_EQ(tip->text, "+" + std::to_string(static_cast<int>(statistics.GetFloat("TIPS"))));
-  EXPECT_GT(tip->Object().Position().y, payment->Object().Position().y + 0.4f);
+  EXPECT_GT(tip->lift, payment->lift + payment->height) << "neither hides the other";
 }
 
 /// Guests order at the counter, and then go to a table.

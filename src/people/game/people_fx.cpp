@@ -7,18 +7,17 @@
 
 namespace ambervine::people {
 
-void PeopleFx::Build(SceneObject& root, const char* icon, float height) {
+void PeopleFx::Build(SceneObject& root, const char* icon, float lift) {
   Sign& sign = root.AddChild("Amount").Add<Sign>();
   sign.icon = icon;
   sign.height = 13;
   sign.rank = 4;
-  auto& fx = root.Add<PeopleFx>();
-  fx._amountLabel = sign;
-  fx._height = height;
+  sign.lift = lift;
+  root.Add<PeopleFx>()._amountLabel = sign;
 }
 
 void PeopleFx::Bind(const Ref<SceneObject>& pivot) {
-  if (pivot) Object().SetPosition(pivot->Position() + Vector3(0, _height, 0));
+  if (pivot) Object().SetPosition(pivot->Position());
 }
 
 void PeopleFx::Show(int amount, const std::function<void()>& onFinished) {
@@ -41,8 +40,8 @@ Ref<IPeopleFx> PeopleFxPool::Spawn() {
   constexpr int kFirstLabels = 2;
   if (!_pool) {
     if (!_templates->Find(_name)) {
-      _templates->Register(_name, [icon = _icon, height = _height](SceneObject& root) {
-        PeopleFx::Build(root, icon, height);
+      _templates->Register(_name, [icon = _icon, lift = _lift](SceneObject& root) {
+        PeopleFx::Build(root, icon, lift);
       });
     }
     _pool = std::make_unique<core::InternalPool<PeopleFx>>(

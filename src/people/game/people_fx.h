@@ -40,7 +40,7 @@ class IPeopleFxPool {
 
 class PeopleFx final : public Component, public IPeopleFx {
  public:
-  static void Build(SceneObject& root, const char* icon = marks::kCoin, float height = 0);
+  static void Build(SceneObject& root, const char* icon = marks::kCoin, float lift = 0);
   void Bind(const Ref<SceneObject>& pivot) override;
   void Show(int amount, const std::function<void()>& onFinished) override;
   void Hide() override;
@@ -49,7 +49,6 @@ class PeopleFx final : public Component, public IPeopleFx {
   Inject<Tweens> _tweens;
   Tween _rise;
   Ref<Sign> _amountLabel;
-  float _height = 0;  // metres over the pivot
 };
 
 class PeopleFxPool : public IPeopleFxPool {
@@ -58,13 +57,13 @@ class PeopleFxPool : public IPeopleFxPool {
   void Despawn(const Ref<IPeopleFx>& fx) override;
 
  protected:
-  /// The height is that over the pivot, in metres.
-  explicit PeopleFxPool(const char* name, const char* icon = marks::kCoin, float height = 0)
-      : _name(name), _icon(icon), _height(height) {}
+  /// The lift is that of the sign.
+  explicit PeopleFxPool(const char* name, const char* icon = marks::kCoin, float lift = 0)
+      : _name(name), _icon(icon), _lift(lift) {}
 
  private:
   const char *_name, *_icon;
-  const float _height;
+  const float _lift;
   std::unique_ptr<core::InternalPool<PeopleFx>> _pool;
   Inject<Templates> _templates;
   Inject<shell::IGameRoot> _game;
@@ -75,7 +74,7 @@ struct MoneyFxPool final : PeopleFxPool {
 };
 /// Over the payment, which comes at the same time.
 struct TipFxPool final : PeopleFxPool {
-  TipFxPool() : PeopleFxPool("PeopleTipFx", "jar", 0.5f) {}
+  TipFxPool() : PeopleFxPool("PeopleTipFx", "jar", 26) {}
 };
 
 }  // namespace ambervine::people
