@@ -20,6 +20,8 @@ class Thing final : public Drawable {
   bool isBehindRider = false;
   /// Somebody carries it, so it throws no shadow of its own: the ground needn't be drawn anew.
   bool isCarried = false;
+  /// Neither steam nor smoke rises from it.
+  bool isIdle = false;
 };
 
 /// Grass as far as one can see.

@@ -222,7 +222,7 @@ void WorldPainter::DrawThing(const Arrangement::Standing& thing) {
   if (!model.shapes.empty()) {
     Copy(PictureOf(thing, PictureStore::WithoutTime::Coarse), thing.place, thing.material);
   }
-  if (!model.puffs.empty()) DrawPuffs(model, thing.place);
+  if (!model.puffs.empty() && !thing.thing->isIdle) DrawPuffs(model, thing.place);
 }
 
 void WorldPainter::DrawPuffs(const Model& model, const Vector3& place) {

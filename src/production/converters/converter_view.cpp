@@ -6,7 +6,9 @@
 
 #include "core/text/string_extensions.h"
 #include "engine/audio/audio.h"
+#include "engine/base/log.h"
 #include "engine/objects/scene_object.h"
+#include "engine/scenery/thing.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/marks.h"
 #include "engine/view/sight.h"
@@ -183,28 +185,45 @@ void ConverterWorldWidget::SpawnCells() {
 
 // The station
 
-Ref<SceneObject> ConverterZoneView::FindPivot(const char* name, const Vector3& place) {
-  Ref<SceneObject> pivot = SceneInstance() ? SceneInstance()->Find(name) : nullptr;
-  if (!pivot) pivot = Object().Find(name);
-  if (!pivot) {
-    pivot = Object().AddChild(name);
-    pivot->SetLocalPosition(place);
-  }
-  return pivot;
+SceneObject& ConverterZoneView::PivotOf(const char* name) {
+  Ref<SceneObject> pivot = Object().Find(name);
+  return pivot ? *pivot : Object().AddChild(name);
 }
 
-void ConverterZoneView::ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items,
-                                  bool showAmount) {
+void ConverterZoneView::RefreshZoneViewData() {
+  AmbervineZoneView::RefreshZoneViewData();
+  Ref<SceneObject> look = SceneInstance();
+  if (!look || Level() < 1) return;
+  for (const char* name : {INGREDIENT_VIEWS_NAME, PRODUCT_VIEWS_NAME, UI_POINT}) {
+    if (Ref<SceneObject> point = look->Find(name)) {
+      PivotOf(name).SetLocal(point->Local());
+    } else {
+      Log::Error("#CONVERTERS# converter with id = " + id + " at level " + look->Name() +
+                 " -> could not find any child with name \"" + name + "\"");
+    }
+  }
+  ShowWork(_isWorking);
+}
+
+void ConverterZoneView::ShowWork(bool isWorking) {
+  _isWorking = isWorking;
+  if (!SceneInstance()) return;
+  for (auto& thing : SceneInstance()->GetAllInChildren<Thing>(Inactive::Include)) {
+    thing->isIdle = !isWorking;
+  }
+}
+
+void ConverterZoneView::ShowItems(SceneObject& pivot, const StoredItems& items, bool showAmount) {
   for (const StoredItem& each : items) {
     const std::string name = core::StringExtensions::ToLower(each.item->Id);
-    Ref<SceneObject> object = pivot->Find(name);
+    Ref<SceneObject> object = pivot.Find(name);
     if (!object) {
-      object = pivot->AddChild(name);
+      object = pivot.AddChild(name);
       object->SetActive(false);
       object->Add<ConverterItemView>().SetIcon(each.item->Icon);
     }
     if (Ref<ConverterItemView> view = object->Get<ConverterItemView>()) {
-      if (each.amount > 0 && !view->IsShown()) object->SetLocalPosition(FindFreePlace(*pivot));
+      if (each.amount > 0 && !view->IsShown()) object->SetLocalPosition(FindFreePlace(pivot));
       view->SetData(each.amount, showAmount);
     } else {
       object->SetActive(each.amount > 0);
@@ -213,9 +232,9 @@ void ConverterZoneView::ShowItems(const Ref<SceneObject>& pivot, const StoredIte
 }
 
 void ConverterZoneView::ShowIngredients(const StoredItems& items) {
-  ShowItems(FindPivot(INGREDIENT_VIEWS_NAME, {-0.6f, 0.8f, 0.25f}), items, false);
+  ShowItems(PivotOf(INGREDIENT_VIEWS_NAME), items, false);
   if (!_widget) {
-    SceneObject& widget = FindPivot(UI_POINT, {0, 1.6f, 0})->AddChild("IngredientsWidget");
+    SceneObject& widget = PivotOf(UI_POINT).AddChild("IngredientsWidget");
     widget.SetActive(false);
     _widget = widget.Add<ConverterWorldWidget>();
   }
@@ -223,7 +242,7 @@ void ConverterZoneView::ShowIngredients(const StoredItems& items) {
 }
 
 void ConverterZoneView::ShowProducts(const StoredItems& items) {
-  ShowItems(FindPivot(PRODUCT_VIEWS_NAME, {-0.6f, 0.8f, -0.3f}), items, true);
+  ShowItems(PivotOf(PRODUCT_VIEWS_NAME), items, true);
 }
 
 void ConverterZoneView::ShowWorldWidget(bool isVisible) {

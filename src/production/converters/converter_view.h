@@ -97,7 +97,8 @@ class ConverterWorldWidget final : public GrowingView {
   Table<std::string, Ref<ConverterWorldIngredientWidget>> _cells;  // by item
 };
 
-/// A kitchen station as it stands in the city, with its goods.
+/// A kitchen station as it stands in the city, with its goods. They stay when its look changes;
+/// where they lie, and where the widget floats, are points of the look.
 class ConverterZoneView final : public zones::AmbervineZoneView {
  public:
   static constexpr const char* INGREDIENT_VIEWS_NAME = "input storage view pivot";
@@ -109,12 +110,15 @@ class ConverterZoneView final : public zones::AmbervineZoneView {
   void ShowWorldWidget(bool isVisible);
   /// Somebody begins to cook: a knife, a pan or a pot is heard if the station is seen.
   void PlayCooking();
+  /// Pots steam only while somebody works there.
+  void ShowWork(bool isWorking);
+  void RefreshZoneViewData() override;
 
  private:
-  /// A node of the look; where that has none, one of the view's own.
-  Ref<SceneObject> FindPivot(const char* name, const Vector3& place);
-  void ShowItems(const Ref<SceneObject>& pivot, const StoredItems& items, bool showAmount);
+  SceneObject& PivotOf(const char* name);
+  void ShowItems(SceneObject& pivot, const StoredItems& items, bool showAmount);
 
+  bool _isWorking = false;
   Ref<ConverterWorldWidget> _widget;
   Ref<shell::ScenePlayer> _cooking;
   Inject<View> _view;

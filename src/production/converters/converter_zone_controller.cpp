@@ -167,6 +167,21 @@ void ConverterZoneController::UpdateWorldUIVisibility() {
   }
 }
 
+void ConverterZoneController::PlayAnimation() {
+  ConverterZoneView* view = BuiltView();
+  if (!view) return;
+  view->PlayCooking();
+  view->ShowWork(true);
+}
+
+void ConverterZoneController::StopAnimation() {
+  const bool isAnyoneCooking = std::ranges::any_of(GetWorkers(), [this](const auto* worker) {
+    return StorageSub->HasRecipeConversion(*worker);
+  });
+  ConverterZoneView* view = BuiltView();
+  if (view && !isAnyoneCooking) view->ShowWork(false);
+}
+
 // Slots
 
 zones::SlotController* ConverterZoneController::PickUpSlot() const {

@@ -80,6 +80,10 @@ class ConverterZoneController final : public zones::EmployeeZoneController,
   void RefreshInputStorageView();
   void RefreshOutputStorageView();
   void UpdateWorldUIVisibility();
+  /// Somebody begins to cook.
+  void PlayAnimation();
+  /// Somebody ends; others may go on.
+  void StopAnimation();
 
   void Initialize() override;
   void Dispose() override;

@@ -4,7 +4,6 @@
 #include "people/commands/people_movement_use_cases.h"
 #include "people/game/ambervine_people_view.h"
 #include "production/converters/converter_speed.h"
-#include "production/converters/converter_view.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/workers/converter_worker_states.h"
 #include "tutorial/tutorial_ports.h"
@@ -52,9 +51,7 @@ Routine ConverterWorkerProduceState::GoToWork() {
 Routine ConverterWorkerProduceState::Produce() {
   ConverterWorkerController& worker = *ConverterWorker();
   if (_workSlot) _animation->PlaySlotAnimationNoWait(worker, *_workSlot);
-  if (auto* view = dynamic_cast<ConverterZoneView*>(_converter->AmbervineView())) {
-    view->PlayCooking();
-  }
+  _converter->PlayAnimation();
   _converter->StorageSub->SolvePickupIngredientsTransfers(worker);
   // Some do it at once, and some have to do it again.
   while (true) {
@@ -88,6 +85,7 @@ void ConverterWorkerProduceState::OnExit() {
   if (!_converter) return;
   _converter->StorageSub->ClearRecipeConversionTransfers(worker->Id());
   _converter->BehaviourSub->OnWorkerUnassignedRecipeToProduce(worker->Id());
+  _converter->StopAnimation();
 }
 
 }  // namespace ambervine::production

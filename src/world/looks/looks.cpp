@@ -25,7 +25,7 @@
 namespace ambervine::world {
 
 DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full, isBuildMark,
-                      isPivot, isShelf)
+                      pivot, isShelf)
 
 namespace {
 
@@ -33,11 +33,16 @@ constexpr int kHighestLevel = 20;
 constexpr int kDeepest = 8;  // a look that takes over itself ends here
 constexpr std::string_view kFolder = "looks/";
 
-/// Where a builder works while this look is seen.
-void AddWorkplace(SceneObject& parent, const LookThingRecord& record) {
-  SceneObject& object = parent.AddChild("Builder");
+SceneObject& AddPivot(SceneObject& parent, const std::string& name, const LookThingRecord& record) {
+  SceneObject& object = parent.AddChild(name);
   float angle = glm::radians(90.0f * static_cast<float>(record.turn));
   object.SetLocal({ToVector(record.place), glm::angleAxis(angle, Vector3(0, 1, 0))});
+  return object;
+}
+
+/// Where a builder works while this look is seen.
+void AddWorkplace(SceneObject& parent, const LookThingRecord& record) {
+  SceneObject& object = AddPivot(parent, "Builder", record);
   auto& slot = object.Add<zones::SlotView>(zones::eSlotType::BUILDER);
   slot.hasAnimationAssociated = true;
   slot.animationName = record.builder;
@@ -139,7 +144,7 @@ struct LookMaker {
     std::vector<Prepared> prepared;
     if (level.empty()) return prepared;
     for (const LookThingRecord& thing : looks.Resolve(look, level, present)) {
-      const bool isThing = thing.builder.empty() && !thing.isPivot && !thing.isShelf;
+      const bool isThing = thing.builder.empty() && thing.pivot.empty() && !thing.isShelf;
       prepared.push_back({thing, isThing ? models.Make(thing) : nullptr});
     }
     return prepared;
@@ -155,10 +160,9 @@ void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
                             : one.record.full > 0  ? GoodsOf(root, one.record.full)
                                                    : root;
       AddModel(parent, one.record, one.model, true);
-    } else if (one.record.isPivot) {
-      SceneObject& pivot = root.AddChild("BuildIndicatorPivot");
-      pivot.SetLocalPosition(ToVector(one.record.place));
-      VisualDataOf(root).buildIndicatorPivot = pivot;
+    } else if (const std::string& name = one.record.pivot; !name.empty()) {
+      SceneObject& pivot = AddPivot(root, name, one.record);
+      if (name == kBuildPivot) VisualDataOf(root).buildIndicatorPivot = pivot;
     } else if (one.record.isShelf) {
       SceneObject& shelf = root.AddChild("Shelf");
       shelf.SetLocalPosition(ToVector(one.record.place));

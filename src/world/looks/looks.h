@@ -14,6 +14,9 @@ class Templates;
 
 namespace ambervine::world {
 
+/// The bar of what is built stands there.
+inline constexpr const char* kBuildPivot = "build";
+
 /// A thing of a look. It may also take over all things of another level, moved by its place, or
 /// be the place of a builder.
 struct LookThingRecord : ThingRecord {
@@ -24,8 +27,8 @@ struct LookThingRecord : ThingRecord {
   std::string builder;       // what one does who builds here; with `turn` 0 he looks along z
   int full = 0;              // seen only while the zone's storage is so full, in percent
   bool isBuildMark = false;  // seen only once the next level needs nothing but its price
-  bool isPivot = false;      // no thing: the bar of what is built stands here
-  bool isShelf = false;      // no thing: one of the goods that a warehouse has most of lies here
+  std::string pivot;     // no thing: a point with this name, such as `kBuildPivot`; `turn` counts
+  bool isShelf = false;  // no thing: one of the goods that a warehouse has most of lies here
 };
 RECORD(LookThingRecord);
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/engine.h"
+#include "engine/scenery/thing.h"
 #include "production/converters/converter_view.h"
 
 namespace ambervine::production {
@@ -90,6 +91,37 @@ TEST(StationView, LaysGoodsSideBySide) {
   view.ShowProducts({{&rice, 0}, {&leaf, 0}, {&fish, 1}});
   view.ShowProducts({{&rice, 0}, {&leaf, 1}, {&fish, 1}});
   EXPECT_EQ(place("leaf"), first) << "where there is room now";
+}
+
+TEST(StationView, KeepsGoodsAndSteamWhenItsLookChanges) {
+  Engine engine;
+  for (int level : {1, 2}) {
+    engine.templates.Register("looks/kettle_0" + std::to_string(level), [level](SceneObject& look) {
+      for (const char* point :
+           {ConverterZoneView::INGREDIENT_VIEWS_NAME, ConverterZoneView::PRODUCT_VIEWS_NAME,
+            ConverterZoneView::UI_POINT}) {
+        look.AddChild(point).SetLocalPosition({0, level, 0});
+      }
+      look.AddChild("pot").Add<Thing>(std::make_shared<Model>());
+    });
+  }
+  auto& view = engine.scenes.Lasting().Create("station").Add<ConverterZoneView>();
+  view.templateFolder = "looks";
+  view.templatePrefix = "kettle_";
+  view.Initialize();
+  auto isSteaming = [&] { return !view.SceneInstance()->GetInChildren<Thing>()->isIdle; };
+  AmbervineItemStaticModel sauce{.Id = "SAUCE"};
+  view.ShowLevel(1);
+  EXPECT_FALSE(isSteaming());
+  view.ShowProducts({{&sauce, 1}});
+  view.ShowWork(true);
+  Ref<SceneObject> goods = view.Object().Find(ConverterZoneView::PRODUCT_VIEWS_NAME)->Find("sauce");
+  EXPECT_EQ(goods->Position().y, 1);
+  view.ShowLevel(2);
+  engine.Frame();
+  ASSERT_TRUE(goods);
+  EXPECT_EQ(goods->Position().y, 2);
+  EXPECT_TRUE(isSteaming());
 }
 
 }  // namespace

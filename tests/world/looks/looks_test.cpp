@@ -52,7 +52,7 @@ TEST_F(TheLooks, SayWhereTheBarOfABuildStandsAndHideTheirMark) {
   WriteFile(content.GetPath() / "looks" / "spot.json", R"({
     "00": [{"place": [2, 0, 0], "prop": "lamp", "color": "red", "isBuildMark": true}],
     "01": [{"like": "yard", "place": [0, 0, 3]}],
-    "yard": [{"place": [1, 2, 0], "isPivot": true}]})");
+    "yard": [{"place": [1, 2, 0], "pivot": "build"}]})");
   RegisterLooks(engine.templates, engine.assets);
   auto make = [&](const char* path) -> SceneObject& {
     return engine.templates.Find(path)->Instantiate(engine.scenes.Lasting());
