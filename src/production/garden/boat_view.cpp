@@ -8,6 +8,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/assets/content.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "engine/scenery/thing.h"
@@ -82,6 +83,10 @@ void FishPatchBoatView::OnLateUpdate() {
     _hull->Object().Add<BoxCollider>(Vector3(1.4f, 0.8f, 1.4f));
     _hull->isDriving = _rest->isDriving = _hull->isBehindRider = _rest->isCarried = true;
   }
+  constexpr float kRock = 0.025f, kPace = 5;  // metres; radians a second
+  const float rock = _isMoving ? kRock * std::sin(kPace * static_cast<float>(_clock->Time())) : 0;
+  for (const Ref<Thing>& part : {_hull, _rest}) part->Object().SetLocalPosition({0, rock, 0});
+  RidePoint()->SetLocalPosition(ToVector(_look.rider) + Vector3(0, rock, 0));
   const Side& side = FindSide();
   _hull->model = side.hull;
   _rest->model = side.rest;
@@ -108,18 +113,31 @@ void FishPatchBoatView::Teleport(const Vector3& point, const Quaternion& rotatio
   SetRotation(rotation);
 }
 
-Routine FishPatchBoatView::SailTo(Vector3 point) {
+bool FishPatchBoatView::TryStart() {
   Stop();
-  if (!_walk) co_return;
-  SetIsMoving(true);
+  _hasArrived = false;
+  if (_walk) SetIsMoving(true);
+  return _isMoving;
+}
+
+Routine FishPatchBoatView::SailTo(Vector3 point, std::optional<Vector3> forward) {
+  if (!TryStart()) co_return;
   _walk->MoveWithPathfinding(Position(), point);
+  co_await Until([this] { return !_isMoving; });
+  if (!forward) co_return;
+  Tween turn = Turn(*forward);
+  co_await turn.End();
+}
+
+Routine FishPatchBoatView::SailThrough(std::vector<Vector3> points) {
+  if (!TryStart()) co_return;
+  _walk->MoveWithPath(points);
   co_await Until([this] { return !_isMoving; });
 }
 
-Routine FishPatchBoatView::TurnTo(Vector3 forward) {
+void FishPatchBoatView::OnNavigationCompleted() {
+  _hasArrived = true;
   Stop();
-  Tween turn = Turn(forward);
-  co_await turn.End();
 }
 
 Tween FishPatchBoatView::Turn(const Vector3& forward) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/container/inject.h"
@@ -12,6 +13,7 @@
 #include "shell/walk/navigation_unit.h"
 
 namespace ambervine {
+class Clock;
 class Thing;
 class Tweens;
 }  // namespace ambervine
@@ -49,9 +51,12 @@ class FishPatchBoatView final : public Component,
 
   void Stop();
   void Teleport(const Vector3& point, const Quaternion& rotation);
-  // These end when the boat is there, or can't get there.
-  Routine SailTo(Vector3 point);
-  Routine TurnTo(Vector3 forward);
+  // These end when the boat is there, or can't get there; then `HasArrived` tells.
+  /// It finds its way. With a direction it turns there at last.
+  Routine SailTo(Vector3 point, std::optional<Vector3> forward = {});
+  /// Straight from one point to the next.
+  Routine SailThrough(std::vector<Vector3> points);
+  bool HasArrived() const { return _hasArrived; }
 
   Ref<SceneObject> Visual() const override { return Object(); }
   Ref<PathSeeker> PathfindingSeeker() const override;
@@ -61,7 +66,7 @@ class FishPatchBoatView final : public Component,
   bool IsMoving() const override { return _isMoving; }
   void SetIsMoving(bool isMoving) override;
 
-  void OnNavigationCompleted() override { Stop(); }
+  void OnNavigationCompleted() override;
   void OnNavigationSegmentCompleted(const Vector3& directionNextPoint) override;
   void OnNavigationError(const std::string& errorMessage) override;
   void OnLateUpdate() override;
@@ -71,11 +76,13 @@ class FishPatchBoatView final : public Component,
   struct Side {
     std::shared_ptr<const Model> hull, rest;
   };
+  bool TryStart();
   Tween Turn(const Vector3& forward);
   const Side& FindSide();
 
   std::unique_ptr<shell::UnitWalkController> _walk;
   Inject<Assets> _assets;
+  Inject<Clock> _clock;
   Inject<Tweens> _tweens;
   BoatRecord _look;
   std::array<Side, 8> _sides;  // made when they are first seen
@@ -83,6 +90,7 @@ class FishPatchBoatView final : public Component,
   Ref<SceneObject> _ridePoint;
   int _currentLevel = 0;
   bool _isMoving = false;
+  bool _hasArrived = false;
 };
 
 }  // namespace ambervine::production

@@ -80,7 +80,10 @@ void CropEventsEmitter::OnPlotGrown(const PlotZoneController& plot) const {
 void CropEventsEmitter::OnPlotHarvested(const PlotZoneController& plot, int amount,
                                         bool isAuto) const {
   SendDaily(plot, "Harvest", isAuto, amount);
-  AddToQuests("COLLECT_RAW_MATERIALS_", core::StringExtensions::ToUpper(CropOf(plot)), amount);
+  for (const std::string& crop :
+       {core::StringExtensions::ToUpper(CropOf(plot)), std::string("ANY")}) {
+    _quests->AddQuestStatisticValue("COLLECT_RAW_MATERIALS_" + crop, amount);
+  }
 }
 
 void GardenUnlockedCheckUseCases::CheckGardenAvailability(

@@ -25,11 +25,8 @@ Vector3 Forward(const Ref<FishPatchBoatView>& boat) {
 
 }  // namespace
 
-Ref<FishingPatchZoneController> FisherMovement::PatchOf(const FisherController& fisher) const {
+Ref<FishingPatchZoneController> FisherMovement::PatchOf(const FisherController& fisher) {
   auto* patch = dynamic_cast<FishingPatchZoneController*>(fisher.AssociatedPatch());
-  if (!patch) {
-    Log::Error("No fishing patch with ID " + fisher.AssociatedZone->AssociatedZoneId() + " found.");
-  }
   return patch && patch->Boat() ? patch : nullptr;
 }
 
@@ -40,8 +37,13 @@ Routine FisherMovement::LookAhead(FisherController& fisher) const {
   co_await look->Execute();
 }
 
-Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotController> slot) const {
+Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotController> slot,
+                               std::string work) const {
   Ref<FishingPatchZoneController> patch = PatchOf(fisher);
+  if (!patch) {
+    Log::Error("No fishing patch with ID " + fisher.AssociatedZone->AssociatedZoneId() +
+               " found. Unable to perform " + work + " operation.");
+  }
   if (!patch || !slot || !slot->View()) co_return;
   Ref<FishPatchBoatView> boat = patch->Boat();
   if (Ref<SceneObject> quay = patch->FishingPatchView()->RidingPoint();
@@ -64,11 +66,13 @@ Routine FisherMovement::SailTo(FisherController& fisher, Ref<zones::SlotControll
 Routine FisherMovement::Dock(FisherController& fisher) const {
   if (!fisher.IsSailing()) co_return;
   Ref<FishingPatchZoneController> patch = PatchOf(fisher);
+  if (!patch) {
+    Log::Error("Unable to find fishing patch with ID " + fisher.AssociatedZone->AssociatedZoneId() +
+               ". Ignoring deliver command.");
+  }
   if (!patch || !patch->FishingPatchView()->DockingPoint()) co_return;
-  Ref<FishPatchBoatView> boat = patch->Boat();
-  co_await boat->SailTo(patch->FishingPatchView()->DockingPoint()->Position());
-  if (!boat || !patch || !patch->FishingPatchView()) co_return;
-  co_await boat->TurnTo(patch->FishingPatchView()->DockingDirection());
+  const FishingPatchZoneView& view = *patch->FishingPatchView();
+  co_await patch->Boat()->SailTo(view.DockingPoint()->Position(), view.DockingDirection());
   if (patch && patch->FishingPatchView()) {
     fisher.ExitBoat(patch->FishingPatchView()->RidingPoint());
   }
@@ -80,11 +84,11 @@ Routine FisherIdleState::PrepareIdle() {
 }
 
 Routine FisherSeedState::DoMovement(Ref<zones::SlotController> slot) {
-  co_await _boat.SailTo(FisherOf(*this), slot);
+  co_await _boat.SailTo(FisherOf(*this), slot, "seed");
 }
 
 Routine FisherHarverstState::DoMovement(Ref<zones::SlotController> slot) {
-  co_await _boat.SailTo(FisherOf(*this), slot);
+  co_await _boat.SailTo(FisherOf(*this), slot, "harvest");
 }
 
 Routine FisherDeliverState::PickUpDeliveryContainer() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "production/garden/farmer_states.h"
 
 namespace ambervine::production {
@@ -12,15 +14,16 @@ class FishingPatchZoneController;
 /// How a fisher moves; part of each of its states.
 class FisherMovement final {
  public:
-  /// To a place at a plot: aboard if need be, then by boat.
-  Routine SailTo(FisherController& fisher, Ref<zones::SlotController> slot) const;
+  /// To a place at a plot, to do that work there: aboard if need be, then by boat.
+  Routine SailTo(FisherController& fisher, Ref<zones::SlotController> slot, std::string work) const;
   /// To where the boat goes.
   Routine LookAhead(FisherController& fisher) const;
   /// Back to the dock and ashore, if it is at sea.
   Routine Dock(FisherController& fisher) const;
 
  private:
-  Ref<FishingPatchZoneController> PatchOf(const FisherController& fisher) const;
+  /// None without a boat.
+  static Ref<FishingPatchZoneController> PatchOf(const FisherController& fisher);
 
   Inject<people::PeopleMovementUseCases> _movement;
   Inject<zones::IZonesSystem> _zones;

@@ -84,7 +84,9 @@ const FarmerController* GardenBonusesService::FarmerOf(const PatchZoneController
 int GardenBonusesService::GetExtraItemBonus(const PatchZoneController& patch) const {
   float chance = patch.Attributes->GetAttributePlusBonus("PRODUCE_EXTRA");
   const FarmerController* farmer = FarmerOf(patch);
-  const PatchKind* kind = farmer ? KindOf(patch) : nullptr;
+  const bool hasCrop = patch.PatchModel().HasCropAssigned();
+  if (farmer && !hasCrop) Log::Error("#GARDEN# garden does not have any crop assigned");
+  const PatchKind* kind = farmer && hasCrop ? KindOf(patch) : nullptr;
   if (kind) chance += farmer->EmployeeModel().GetTraitValue(kind->farmerLuck);
   return Roll(chance) ? 1 : 0;
 }

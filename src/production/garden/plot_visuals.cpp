@@ -59,6 +59,8 @@ void PlotZoneView::ShowGround(bool isWet) {
     Load(level);
   } else if (HasLook(level + kWet)) {
     Load(level + kWet);
+  } else {
+    Log::Error("#GARDEN# " + look->Name() + " has no wet ground");
   }
 }
 
@@ -80,7 +82,8 @@ void PlotVisualsSubController::Refresh() {
     return;
   }
   ShowCrop(*view, patch->PatchModel().CropId());
-  view->ShowGround(state != ePlotState::SEEDED);
+  const bool isOnLand = _plot.Model().staticModel.zoneType == "Plot2";
+  if (isOnLand) view->ShowGround(state != ePlotState::SEEDED);
 }
 
 void PlotVisualsSubController::ShowCrop(PlotZoneView& view, const std::string& cropId) {

@@ -214,6 +214,13 @@ void PlotZoneController::LoadInternal(const zones::ZoneSaveModel& record) {
   if (!saveModel) return;
   Storage->Load(saveModel->Items);
   PlotModel().State = saveModel->PlotState;
+  if (NameOf(saveModel->PlotState).empty()) {
+    Log::Error("#PLOT VISUALS SUB CONTROLLER# State " +
+               std::to_string(static_cast<int>(saveModel->PlotState)) +
+               " not supported, clearing plot visuals");
+    PlotModel().State = ePlotState::IDLE;
+    return;
+  }
   if (!saveModel->timedJob) return;
   Job->Load(saveModel->timedJob.get(),
             {.Listener = *this,

@@ -1,3 +1,5 @@
+#include <list>
+
 #include "economy/currencies/currency_service.h"
 #include "economy/statistics/statistics_system.h"
 #include "game/production/production_fixture.h"
@@ -54,10 +56,27 @@ class Garden : public ProductionFixture {
     Get<core::IGameService>("zones").Tick(seconds);
     Get<core::IGameService>("timedJobs").Tick(seconds);
   }
+  /// A farmer who is good at one thing.
+  FarmerController& AddFarmer(PatchZoneController& at, const char* trait, float value) {
+    FillFromJson(R"({"people": {"FARMER": {"id": "FARMER", "type": "FARMER"}}})",
+                 Get<shell::AmbervineGameStaticModel>());
+    auto& farmer =
+        dynamic_cast<FarmerController&>(*Get<people::IAmbervinePeopleSystem>().CreateController(
+            people::eAmbervinePeopleType::FARMER));
+    Get<people::IEmployeesSystem>().HireEmployee(farmer);
+    farmer.AssociatedZone->AssociateZone(at.Model().id, false);
+    at.OnEmployeeAssignedToZone(farmer.Id());
+    people::EmployeeTraitGameStaticModel& good = traits.emplace_back();
+    good.effect = trait;
+    good.value = value;
+    farmer.SetTraits({&good});
+    return farmer;
+  }
   economy::CurrencyController& Money() { return Get<economy::CurrencyService>().MoneyController(); }
 
   PatchZoneController* patch;
   PlotZoneController* plot;
+  std::list<people::EmployeeTraitGameStaticModel> traits;
   ManualToolsUseCases& tools = Get<ManualToolsUseCases>();
 };
 
@@ -179,6 +198,10 @@ TEST_F(Garden, ComesBackAsItWasAlsoWithoutTheCropThatItGrew) {
   EXPECT_EQ(patch->PatchModel().CropId(), "RICE");
   Pass(0.1f);
   EXPECT_TRUE(plot->RequiresSeeding()) << "nothing there can be harvested";
+
+  static_cast<PlotSaveModel&>(*savedPlot).PlotState = static_cast<ePlotState>(7);
+  plot->Load(*savedPlot);
+  EXPECT_TRUE(plot->RequiresSeeding()) << "nobody knows how it was";
 }
 
 TEST_F(Garden, CountsWhatIsDoneForTheQuests) {
@@ -199,18 +222,7 @@ TEST_F(Garden, CountsWhatIsDoneForTheQuests) {
 }
 
 TEST_F(Garden, IsWorkedFasterByWhoIsGoodAtIt) {
-  FillFromJson(R"({"people": {"FARMER": {"id": "FARMER", "type": "FARMER"}}})",
-               Get<shell::AmbervineGameStaticModel>());
-  auto& farmer =
-      dynamic_cast<FarmerController&>(*Get<people::IAmbervinePeopleSystem>().CreateController(
-          people::eAmbervinePeopleType::FARMER));
-  Get<people::IEmployeesSystem>().HireEmployee(farmer);
-  farmer.AssociatedZone->AssociateZone("PATCH", false);
-  patch->OnEmployeeAssignedToZone(farmer.Id());
-  people::EmployeeTraitGameStaticModel quick;
-  quick.effect = "MODIFY_JOB_SPEED";
-  quick.value = 0.2f;
-  farmer.SetTraits({&quick});
+  AddFarmer(*patch, "MODIFY_JOB_SPEED", 0.2f);
   auto& bonuses = Get<shell::IBonusesSystem>();
   bonuses.UpdateLocalBonus("PATCH", "SEED_SPEED", "test", 0.3f);
   bonuses.UpdateGlobalBonus("PLANT_GROW_SPEED", "test", 0.5f);
@@ -222,6 +234,24 @@ TEST_F(Garden, IsWorkedFasterByWhoIsGoodAtIt) {
   EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Seed), (1 + 0.3f + 0.2f + 0.5f) * 2);
   EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Harvest), (1 + 0.2f + 0.5f) * 2);
   EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, Work::Grow), (1 + 0.5f) * 2) << "it grows by itself";
+}
+
+TEST_F(Garden, IsWorkedFasterBesideALeader) {
+  FillFromJson(R"({"zones": {"GARDEN": {"id": "GARDEN", "controller_type": "Garden2"}}})",
+               Get<shell::AmbervineGameStaticModel>());
+  auto& zones = Get<zones::IZonesSystem>();
+  auto* garden = zones.Create("GARDEN", "GARDEN");
+  auto* next = dynamic_cast<PatchZoneController*>(zones.Create("NEXT", "PATCH"));
+  for (PatchZoneController* each : {patch, next}) {
+    each->Hierarchy->SetParent(garden);
+    garden->Hierarchy->Add(each);
+  }
+  AddFarmer(*patch, "MODIFY_JOB_SPEED", 0);
+  const auto& speed = Get<GardenBonusesService>();
+  const auto harvest = GardenBonusesService::Work::Harvest;
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, harvest), 1);
+  AddFarmer(*next, "MODIFY_COWORKER_SPEED", 0.25f);
+  EXPECT_FLOAT_EQ(speed.GetSpeedFactor(*plot, harvest), 1.25f);
 }
 
 TEST_F(Garden, RefillsItsWaterUpToTheCapacity) {
