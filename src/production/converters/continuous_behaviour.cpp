@@ -65,6 +65,11 @@ void ContinuousConverterBehaviourSubController::SetOutputCapacity(const std::str
   _eventsEmitter->OnOutputCapacityChanged(OwnerZone.ZoneId());
 }
 
+void ContinuousConverterBehaviourSubController::SetOutputCapacity(const ItemAmounts& amounts) {
+  for (const auto& [itemId, amount] : amounts) SetItemOutputCapacity(itemId, amount, false);
+  _eventsEmitter->OnOutputCapacityChanged(OwnerZone.ZoneId());
+}
+
 void ContinuousConverterBehaviourSubController::SetItemOutputCapacity(const std::string& itemId,
                                                                       int amount, bool fromLoad) {
   if (!OwnerZone.RecipesSub->IsItemManufacturedHere(itemId)) {

@@ -22,6 +22,7 @@ class ContinuousConverterBehaviourSubController final : public BaseConverterBeha
       const ConverterWorkerController& worker) override;
 
   void SetOutputCapacity(const std::string& itemId, int amount, bool fromLoad) override;
+  void SetOutputCapacity(const ItemAmounts& amounts) override;
   /// What fills the output once, and at least what its workers use in one run.
   int GetIngredientCapacity(const std::string& itemId) const override;
   int GetOutputCapacity(const std::string& itemId) const override;

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/table.h"
@@ -21,6 +22,8 @@ RECORD(ConverterBehaviourSaveModel);
 /// A recipe as one worker makes it: the catalogue's own, or a copy with other amounts.
 using WorkerRecipe = std::shared_ptr<const RecipeStaticModel>;
 
+using ItemAmounts = std::vector<std::pair<std::string, int>>;
+
 /// What a kitchen station decides: what its workers make next, what they fetch for it, and how much
 /// it may hold.
 class IConverterBehaviourSubController {
@@ -36,6 +39,8 @@ class IConverterBehaviourSubController {
       const ConverterWorkerController& worker) = 0;
 
   virtual void SetOutputCapacity(const std::string& itemId, int amount, bool fromLoad) = 0;
+  /// One after the other; the screens hear of it once.
+  virtual void SetOutputCapacity(const ItemAmounts& amounts) = 0;
   virtual int GetIngredientCapacity(const std::string& itemId) const = 0;
   virtual int GetOutputCapacity(const std::string& itemId) const = 0;
   virtual int GetMaxIngredientCapacity(const std::string& itemId) const = 0;

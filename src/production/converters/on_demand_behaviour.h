@@ -25,6 +25,7 @@ class OnDemandConverterBehaviourSubController final : public BaseConverterBehavi
       const ConverterWorkerController& worker) override;
 
   void SetOutputCapacity(const std::string&, int, bool) override {}
+  void SetOutputCapacity(const ItemAmounts&) override {}
   int GetIngredientCapacity(const std::string&) const override { return UNBOUNDED; }
   int GetOutputCapacity(const std::string&) const override { return UNBOUNDED; }
   int GetMaxIngredientCapacity(const std::string&) const override { return UNBOUNDED; }

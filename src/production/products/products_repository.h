@@ -1,6 +1,8 @@
 #pragma once
 
+#include <ranges>
 #include <string>
+#include <utility>
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
@@ -23,6 +25,12 @@ class ProductsRepository {
   const AmbervineItemStaticModel* GetItem(const std::string& id) const;
   const RecipeStaticModel* GetRecipe(const std::string& id) const;
   bool HasItem(const std::string& id) const { return Items().contains(id); }
+  /// All that make the item, with their ids: a view, in the order of the game data.
+  auto GetRecipesForItem(std::string itemId) const {
+    return Recipes() | std::views::filter([id = std::move(itemId)](const auto& recipe) {
+             return recipe.second.Item->Id == id;
+           });
+  }
 
  private:
   void AddRecipe(const RecipeGameStaticModel& data) const;

@@ -41,17 +41,16 @@ const RecipeStaticModel* ProductsService::GetRecipe(const std::string& recipeId)
 }
 
 const RecipeStaticModel* ProductsService::GetRecipeForItem(const std::string& itemId) const {
-  for (const auto& [id, recipe] : Recipes()) {
-    if (recipe.Item->Id == itemId) return &recipe;
-  }
+  auto recipes = _repository->GetRecipesForItem(itemId);
+  if (recipes.begin() != recipes.end()) return &recipes.begin()->second;
   Log::Error("No recipe found for " + itemId);
   return nullptr;
 }
 
 const RecipeStaticModel* ProductsService::GetAvailableRecipeForItem(
     const std::string& itemId) const {
-  for (const auto& [id, recipe] : Recipes()) {
-    if (recipe.Item->Id == itemId && IsRecipeUnlocked(id)) return &recipe;
+  for (const auto& [id, recipe] : _repository->GetRecipesForItem(itemId)) {
+    if (IsRecipeUnlocked(id)) return &recipe;
   }
   return nullptr;
 }

@@ -152,6 +152,9 @@ TEST_F(Converters, SendWorkersForWhatNobodyBringsYet) {
   EXPECT_THAT(first.ResupplyList, ElementsAre("RICE", "RICE", "RICE"));
   EXPECT_FALSE(second.ShouldResupply());
   first.ResupplyList.clear();
+  first.Storage->RawData.SetAmount("RICE", 3, false);
+  EXPECT_FALSE(second.ShouldResupply()) << "it is on its way to the station";
+  first.Storage->Clear();
   EXPECT_TRUE(second.ShouldResupply());
 }
 

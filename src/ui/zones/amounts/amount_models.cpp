@@ -103,10 +103,8 @@ std::optional<AmountMenuModel> AmountModelsService::GetProduction(const std::str
 
 void AmountModelsService::ApplyProduction(const std::string& zoneId,
                                           const AmountChoice::Amounts& amounts) const {
-  ConverterZoneController* converter = Converter(zoneId);
-  if (!converter) return;
-  for (const auto& [id, amount] : amounts) {
-    converter->BehaviourSub->SetOutputCapacity(id, amount, false);
+  if (ConverterZoneController* converter = Converter(zoneId)) {
+    converter->BehaviourSub->SetOutputCapacity(amounts);
   }
 }
 
