@@ -41,7 +41,7 @@ void AddKindsOfZones(zones::ZoneKinds& kinds) {
                                                                       "BuildMenu");
   kinds.Add<ConverterZoneController, ConverterZoneModel, ConverterZoneView>("Converter",
                                                                             "ZoneMenu");
-  kinds.Add<OvenZoneController, OvenZoneModel>("Oven");
+  kinds.Add<OvenZoneController, OvenZoneModel>("Oven", "OvenMenu");
   kinds.Add<WaterTankZoneController, zones::AmbervineZoneModel, WaterTankZoneView>("WaterTank",
                                                                                    "ZoneMenu");
   kinds.Add<GardenZoneController, zones::AmbervineZoneModel>("Garden2", "BuildMenu");

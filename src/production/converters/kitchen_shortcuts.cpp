@@ -5,16 +5,21 @@
 #include "engine/base/log.h"
 #include "people/orders/orders_system.h"
 #include "production/converters/converter_parent_zone.h"
+#include "production/converters/converter_recipes.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/converters/toggle_ui_service.h"
+#include "production/delivery/delivery_system.h"
 #include "production/garden/fishing_patch.h"
 #include "production/garden/manual_tools.h"
 #include "production/garden/patch_zone.h"
 #include "production/garden/plot_zone.h"
-#include "production/production_ports.h"
+#include "production/oven/oven_system.h"
+#include "production/oven/oven_zone.h"
 #include "production/products/products_repository.h"
 #include "production/products/products_service.h"
+#include "zones/game/zone_places.h"
+#include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -23,6 +28,11 @@ namespace ambervine::production {
 namespace {
 
 constexpr int kNoClient = -1;
+
+Routine Sail(Ref<FishPatchBoatView> boat, Routine voyage) {
+  co_await std::move(voyage);
+  if (boat) Log::Answer(boat->HasArrived() ? "The boat is there" : "The boat didn't get there");
+}
 
 }  // namespace
 
@@ -60,7 +70,35 @@ void KitchenShortcuts::RefreshCapacityView() const {
 void KitchenShortcuts::SendBoatToPoint(const std::string& patchId, const Vector3& point) const {
   const auto* patch = _zones->Find<FishingPatchZoneController>(patchId);
   Ref<FishPatchBoatView> boat = patch ? patch->Boat() : nullptr;
-  if (boat) boat->StartRoutine(boat->SailTo(point));
+  if (boat) boat->StartRoutine(Sail(boat, boat->SailTo(point)));
+}
+
+void KitchenShortcuts::SendBoatAround(const std::string& patchId) const {
+  const auto* patch = _zones->Find<FishingPatchZoneController>(patchId);
+  Ref<FishPatchBoatView> boat = patch ? patch->Boat() : nullptr;
+  if (!boat) return;
+  std::vector<Vector3> points{boat->Position()};
+  for (const FishingPlotZoneController* plot : patch->FishingPlots()) {
+    auto slot = plot->Slots->GetFreeSlotSafe(zones::eSlotType::HARVEST);
+    if (slot && slot->View()) points.push_back(slot->View()->Position());
+  }
+  points.push_back(boat->Position());
+  boat->StartRoutine(Sail(boat, boat->SailThrough(points)));
+}
+
+void KitchenShortcuts::SetUpOven(const Vector3& place) const {
+  constexpr const char* kOven = "OVEN";
+  if (_oven->Oven()) return;
+  SceneObject& object = Object().AddChild(kOven);
+  object.SetPosition(place);
+  zones::AmbervineZoneView& view = zones::AddZoneView(object, kOven, "sauce");
+  view.id = kOven;
+  view.Initialize();
+  zones::ZoneController* oven = _zones->Create(kOven, kOven);
+  if (!oven) return;
+  oven->Model().level = 1;
+  oven->BindView(&view);
+  oven->ShowViewCurrentLevel();
 }
 
 void KitchenShortcuts::OrderDishes() const {
@@ -106,10 +144,13 @@ void KitchenShortcuts::Draw() {
   if (ImGui::Button("Print capacity")) ShowWarehouseCapacity();
   ImGui::SameLine();
   if (ImGui::Button("Refresh shelves")) RefreshCapacityView();
+  ImGui::Checkbox("Only log deliveries", &_delivery->onlyLogs);
   ImGui::InputFloat3("Boats to", &_boatDestiny.x);
   for (const auto* patch : _zones->FindBuiltZones<FishingPatchZoneController>()) {
     const std::string& id = patch->Model().id;
     if (ImGui::SmallButton(id.c_str())) SendBoatToPoint(id, _boatDestiny);
+    ImGui::SameLine();
+    if (ImGui::SmallButton(("Around " + id).c_str())) SendBoatAround(id);
   }
   if (ImGui::Button("Order dishes")) OrderDishes();
   ImGui::SameLine();
@@ -120,6 +161,7 @@ void KitchenShortcuts::Draw() {
   }
   for (const auto* station : _zones->FindBuiltZones<ConverterZoneController>())
     DrawStation(*station);
+  DrawOven();
   for (const auto* plot : _zones->FindBuiltZones<PlotZoneController>()) DrawPlot(*plot);
 }
 
@@ -130,10 +172,34 @@ void KitchenShortcuts::DrawStation(const ConverterZoneController& station) const
   for (const auto& [id, amount] : station.StorageSub->InputContainer->RawData.Items()) {
     ImGui::Text("in  %s %d", id.c_str(), amount);
   }
-  const auto& output = station.StorageSub->OutputContainer->RawData;
-  for (const auto& [id, amount] : output.Items()) {
-    ImGui::Text("out %s %d/%d", id.c_str(), amount, output.GetItemCapacity(id));
+  for (const auto& [id, amount] : station.StorageSub->OutputContainer->RawData.Items()) {
+    ImGui::Text("out %s %d", id.c_str(), amount);
   }
+  if (station.Converter().ConverterType != eConverterType::CONTINUOUS) return;
+  for (const RecipeStaticModel* recipe : station.RecipesSub->AvailableRecipes()) {
+    const std::string& id = recipe->Item->Id;
+    ImGui::Text("MAX %s -> %d", id.c_str(), station.BehaviourSub->GetOutputCapacity(id));
+  }
+}
+
+void KitchenShortcuts::DrawOven() {
+  ImGui::Separator();
+  if (!_oven->Oven()) {
+    ImGui::InputFloat3("Oven at", &_ovenPlace.x);
+    if (ImGui::Button("Set up an oven")) SetUpOven(_ovenPlace);
+    return;
+  }
+  std::vector<OvenRecipeModel*> offers = _oven->AvailableRecipes();
+  if (OvenRecipeModel* active = _oven->ActiveRecipe()) offers.insert(offers.begin(), active);
+  std::string unwanted;
+  for (const OvenRecipeModel* offer : offers) {
+    ImGui::PushID(offer->Id.c_str());
+    ImGui::Text("%s, %s", offer->Item().Id.c_str(), std::string(NameOf(offer->State)).c_str());
+    ImGui::SameLine();
+    if (ImGui::SmallButton("Throw away")) unwanted = offer->Id;
+    ImGui::PopID();
+  }
+  if (!unwanted.empty()) _oven->ThrowAway(unwanted);
 }
 
 void KitchenShortcuts::DrawPlot(const PlotZoneController& plot) const {

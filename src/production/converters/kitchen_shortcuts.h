@@ -18,9 +18,10 @@ namespace ambervine::production {
 
 class ConverterBonusesService;
 class ConverterZoneController;
-class IDeliverySystem;
+class DeliverySystem;
 class IProductsService;
 class ManualToolsUseCases;
+class OvenSystem;
 class PlotZoneController;
 class ProductsRepository;
 class ToggleUIService;
@@ -38,6 +39,10 @@ class KitchenShortcuts final : public DeveloperPanel {
   void ShowWarehouseCapacity() const;
   void RefreshCapacityView() const;
   void SendBoatToPoint(const std::string& patchId, const Vector3& point) const;
+  /// Past all its beds.
+  void SendBoatAround(const std::string& patchId) const;
+  /// No city has an oven, so one is put there. It is gone when the game is started anew.
+  void SetUpOven(const Vector3& place) const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
   /// Counts towards the item's quality, as if the kitchen had made so many.
@@ -50,6 +55,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   zones::WarehouseController* Warehouse() const;
   void DrawStation(const ConverterZoneController& station) const;
   void DrawPlot(const PlotZoneController& plot) const;
+  void DrawOven();
 
   Inject<zones::IZonesSystem> _zones;
   Inject<people::IOrdersSystem> _orders;
@@ -57,11 +63,13 @@ class KitchenShortcuts final : public DeveloperPanel {
   Inject<IProductsService> _quality;
   Inject<ConverterBonusesService> _bonuses;
   Inject<ToggleUIService> _toggleUI;
-  Inject<IDeliverySystem> _delivery;
+  Inject<DeliverySystem> _delivery;
+  Inject<OvenSystem> _oven;
   Inject<ManualToolsUseCases> _tools;
   std::string _item = "RICE";
   int _amount = 10;
   Vector3 _boatDestiny{0, 0, 0};
+  Vector3 _ovenPlace{-4, 0, -3};
 };
 
 }  // namespace ambervine::production

@@ -68,7 +68,11 @@ void DeliverySystem::CommitDelivery(const std::vector<PackageModel>& packages) {
   auto* warehouse = _zones->FindFirst<zones::WarehouseController>();
   if (!warehouse) Log::Error("#DELIVERY# no warehouse to deliver to");
   for (const PackageModel& package : packages) {
-    if (!warehouse) break;
+    if (onlyLogs) {
+      Log::Info("#DELIVERY# Delivering package: [PackageModel] Contents: " +
+                std::to_string(package.Amount) + " " + package.Product + "(s)");
+    }
+    if (!warehouse || onlyLogs) continue;
     int consumed = warehouse->TryAddAmount(package.Product, package.Amount).AmountConsumed();
     if (consumed < package.Amount) _refused = {package.Product, package.Amount - consumed};
     if (consumed < 1) continue;

@@ -58,6 +58,9 @@ class DeliverySystem final : public core::IGameService, public IDeliverySystem {
   static constexpr float COMING_DURATION = 8;
   static constexpr float LEAVING_DURATION = 6;
 
+  /// For developers: lorries come, but what they bring is only written to the log.
+  bool onlyLogs = false;
+
   void Dispose() override;
   void AddPackage(const std::string& productId, int amount) override;
   std::string Refused() const override;

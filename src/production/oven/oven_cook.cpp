@@ -11,7 +11,11 @@
 #include "production/oven/oven_zone.h"
 #include "zones/commands/zone_use_cases.h"
 #include "zones/slots/zone_slots_sub_controller.h"
+#include "zones/storage/pending_transfer.h"
 #include "zones/storage/storage_container.h"
+#include "zones/storage/transfer_use_cases.h"
+#include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::production {
 
@@ -34,6 +38,18 @@ OvenZoneController* OvenCookBaseState::OvenZone() const {
   return _oven->Oven();
 }
 
+zones::WarehouseController* OvenCookBaseState::Warehouse() const {
+  return _zones->FindFirst<zones::WarehouseController>();
+}
+
+int OvenCookBaseState::GetAmountToFetch(const IngredientStaticModel& missing) const {
+  const zones::WarehouseController* warehouse = Warehouse();
+  if (!warehouse) return 0;
+  return std::min(missing.Amount, zones::TransferUseCases::GetMaxTransferAmount(
+                                      *warehouse->Storage, *Cook()->Storage,
+                                      *OvenZone()->InputStorage, missing.ItemId()));
+}
+
 // Idle
 
 void OvenCookIdleState::OnEnter() {
@@ -45,8 +61,16 @@ void OvenCookIdleState::OnEnter() {
 }
 
 bool OvenCookIdleState::CheckForJob() {
-  if (!OvenZone() || !OvenZone()->HasEnoughIngredients()) return false;
-  SendEvent("START_PROCESS");
+  if (!OvenZone()) return false;
+  if (OvenZone()->HasEnoughIngredients()) {
+    SendEvent("START_PROCESS");
+  } else if (std::ranges::any_of(OvenZone()->MissingIngredients(), [this](const auto& missing) {
+               return GetAmountToFetch(missing) > 0;
+             })) {
+    SendEvent("RESUPPLY");
+  } else {
+    return false;
+  }
   return true;
 }
 
@@ -115,19 +139,49 @@ void OvenCookOperateMachine::OnExit() {
 // Resupply
 
 void OvenCookResupplyState::OnEnter() {
-  const OvenRecipeModel* recipe = _oven->ActiveRecipe();
-  const OvenZoneController* oven = OvenZone();
-  bool isAnyMissing =
-      recipe && oven && std::ranges::any_of(recipe->Ingredients(), [&](const auto& each) {
-        return oven->InputStorage->RawData.GetItemAmount(each.ItemId()) <
-               oven->GetIngredientAmountRequired(each.ItemId());
-      });
-  if (!isAnyMissing) Log::Error("#OVEN# no ingredients to pick up, something went wrong");
+  if (Cook() && OvenZone()) StartRoutine(Resupply());
+}
+
+void OvenCookResupplyState::Reserve() {
+  for (const IngredientStaticModel& missing : OvenZone()->MissingIngredients()) {
+    const int amount = GetAmountToFetch(missing);
+    if (amount < 1) continue;
+    _transfers.push_back(zones::TransferUseCases::ReserveTransfer(
+        *Warehouse()->Storage, *Cook()->Storage, *OvenZone()->InputStorage, missing.ItemId(),
+        amount));
+  }
+  if (_transfers.empty()) {
+    Log::Error("#OVEN# no ingredients to pick up, something went wrong");
+  }
+}
+
+Routine OvenCookResupplyState::Resupply() {
+  Reserve();
+  if (!_transfers.empty()) {
+    co_await GoTo(Warehouse()->Model().id, eSlotType::PICKUP);
+    std::erase_if(_transfers, [](const auto& transfer) { return !transfer->TryPickUp(); });
+  }
+  if (!_transfers.empty() && OvenZone()) {
+    co_await GoTo(OvenZone()->Model().id, eSlotType::DELIVER);
+    for (const auto& transfer : _transfers) transfer->TryDeliver();
+    _transfers.clear();
+  }
   SendEvent("IDLE");
+}
+
+Routine OvenCookResupplyState::GoTo(std::string zoneId, eSlotType type) {
+  people::DeliveryManController& cook = *Cook();
+  auto* slot = _slots->FindFreeSlotOfTypeSafe(zoneId, type, nullptr);
+  if (!slot) co_return;
+  if (slot->IsFree()) cook.Slot->LockSlot(*slot);
+  auto walk = _movement->MoveToSlot(cook, *slot, true);
+  co_await walk->Execute();
 }
 
 void OvenCookResupplyState::OnExit() {
   OvenCookBaseState::OnExit();
+  for (const auto& transfer : _transfers) transfer->Cancel();
+  _transfers.clear();
   if (Cook()) Cook()->Slot->FreeCurrentSlot();
 }
 

@@ -1,6 +1,11 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "people/employees/delivery_man_controller.h"
+#include "production/products/product_models.h"
 #include "zones/slots/slot_controller.h"
 
 namespace ambervine::people {
@@ -8,8 +13,10 @@ class PeopleAnimationUseCases;
 class PeopleMovementUseCases;
 }  // namespace ambervine::people
 namespace ambervine::zones {
+class IZonesSystem;
+class WarehouseController;
 class ZonesSlotsUseCases;
-}
+}  // namespace ambervine::zones
 
 namespace ambervine::production {
 
@@ -38,14 +45,20 @@ struct OvenCookBaseState : people::EmployeeGraphBaseState {
   OvenZoneController* OvenZone() const;
 
  protected:
+  /// The first one; null without.
+  zones::WarehouseController* Warehouse() const;
+  /// How much the cook could bring now of something that the oven lacks.
+  int GetAmountToFetch(const IngredientStaticModel& missing) const;
+
   Inject<OvenSystem> _oven;
   Inject<zones::ZonesSlotsUseCases> _slots;
   Inject<people::PeopleMovementUseCases> _movement;
   Inject<people::PeopleAnimationUseCases> _animation;
+  Inject<zones::IZonesSystem> _zones;
 };
 RECORD(OvenCookBaseState);
 
-/// Strolls about until the oven can bake.
+/// Strolls about until the oven can bake, or some of what it lacks is in the warehouse.
 struct OvenCookIdleState final : OvenCookBaseState {
   void OnEnter() override;
   void OnExit() override;
@@ -68,10 +81,18 @@ struct OvenCookOperateMachine final : OvenCookBaseState {
 };
 RECORD(OvenCookOperateMachine);
 
-/// Looks after missing ingredients. Nobody has told yet where they come from, so it fetches none.
+/// Brings what the oven lacks from the warehouse, as much as the cook can carry.
 struct OvenCookResupplyState final : OvenCookBaseState {
   void OnEnter() override;
   void OnExit() override;
+
+ private:
+  Routine Resupply();
+  void Reserve();
+  /// To a place of that type, if the zone has one.
+  Routine GoTo(std::string zoneId, zones::eSlotType type);
+
+  std::vector<std::shared_ptr<zones::PendingTransfer>> _transfers;  // of this trip
 };
 RECORD(OvenCookResupplyState);
 

@@ -103,6 +103,11 @@ void OvenEventsEmitter::OnSlotRecipeActivated(int slot) const {
   SendCookToIdle();
 }
 
+void OvenEventsEmitter::OnSlotRecipeDestroyed(int slot) const {
+  Log::Info("#OVEN# slot #" + std::to_string(slot) + " item was destroyed");
+  SendCookToIdle();
+}
+
 void OvenEventsEmitter::OnSlotRecipeStartedProducing(int slot,
                                                      const OvenRecipeModel& recipe) const {
   Log::Info("#OVEN# slot #" + std::to_string(slot) + " started producing");

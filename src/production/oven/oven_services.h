@@ -79,6 +79,7 @@ class IUIOvenEventsListener {
 class OvenEventsEmitter final {
  public:
   void OnSlotRecipeActivated(int slot) const;
+  void OnSlotRecipeDestroyed(int slot) const;
   void OnSlotRecipeStartedProducing(int slot, const OvenRecipeModel& recipe) const;
   void OnSlotRecipeReady(int slot, const OvenRecipeModel& recipe) const;
   void OnSlotRefilled(int slot) const;

@@ -8,6 +8,7 @@
 #include "production/oven/oven_offers.h"
 #include "production/oven/oven_services.h"
 #include "production/oven/oven_zone.h"
+#include "zones/game/zone_job.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::production {
@@ -90,6 +91,21 @@ void OvenSystem::FinishCurrentRecipe() {
   Log::Error("#OVEN# tried to mark as completed the current recipe but none was set");
 }
 
+void OvenSystem::ThrowAway(const std::string& offerId) {
+  for (int i = 0; i < N_RECIPE_SLOTS; ++i) {
+    const auto& slot = _slots[static_cast<std::size_t>(i)];
+    if (slot && slot->Id == offerId) return Destroy(i);
+  }
+}
+
+void OvenSystem::Destroy(int slot) {
+  auto& offer = _slots[static_cast<std::size_t>(slot)];
+  OvenZoneController* oven = Oven();
+  if (offer.get() == ActiveRecipe() && oven) oven->Job->CancelJob();
+  offer = nullptr;
+  _events->OnSlotRecipeDestroyed(slot);
+}
+
 void OvenSystem::Tick(float) {
   for (int i = 0; i < N_RECIPE_SLOTS; ++i) {
     const auto& slot = _slots[static_cast<std::size_t>(i)];
@@ -122,7 +138,9 @@ void OvenSystem::LoadSaveModel(const Value& saved) {
   std::vector<OvenSlotSaveModel> slots;
   FillFromSaved(saved, slots);
   for (std::size_t i = 0; i < std::min(slots.size(), _slots.size()); ++i) {
-    if (slots[i].recipe) _slots[i] = _offers->Load(*slots[i].recipe);
+    if (!slots[i].recipe) continue;
+    if (_slots[i]) Destroy(static_cast<int>(i));
+    _slots[i] = _offers->Load(*slots[i].recipe);
   }
 }
 

@@ -43,6 +43,8 @@ class OvenSystem final : public core::IGameService, public core::ISavePart {
   OvenRecipeModel* GetRecipe(const std::string& offerId) const;
   void SetRecipeToProduce(const std::string& offerId);
   void FinishCurrentRecipe();
+  /// What it bakes is lost; another offer takes its place.
+  void ThrowAway(const std::string& offerId);
 
   void Initialize() override { Dispose(); }
   void Tick(float deltaTime) override;
@@ -52,6 +54,7 @@ class OvenSystem final : public core::IGameService, public core::ISavePart {
 
  private:
   void Refill(int slot);
+  void Destroy(int slot);
   /// What is finished stays in its slot until a counter takes it.
   void TrySendToCounter(int slot);
 

@@ -88,12 +88,19 @@ bool OvenZoneController::HasProducingRecipe() const {
   return recipe && recipe->State == eOvenRecipeState::PRODUCING;
 }
 
-bool OvenZoneController::HasEnoughIngredients() const {
-  return HasProducingRecipe() &&
-         std::ranges::all_of(_oven->ActiveRecipe()->Ingredients(), [this](const auto& ingredient) {
-           return InputStorage->RawData.GetItemAmount(ingredient.ItemId()) >=
-                  GetIngredientAmountRequired(ingredient.ItemId());
-         });
+std::vector<IngredientStaticModel> OvenZoneController::MissingIngredients() const {
+  if (!HasProducingRecipe()) return {};
+  auto stored = [this](const IngredientStaticModel& each) {
+    return InputStorage->RawData.GetItemAmount(each.ItemId());
+  };
+  std::vector<IngredientStaticModel> missing = _oven->ActiveRecipe()->Ingredients();
+  std::ranges::stable_sort(missing, {},
+                           [&](const auto& each) { return each.Amount * stored(each); });
+  for (IngredientStaticModel& each : missing) {
+    each.Amount = GetIngredientAmountRequired(each.ItemId()) - stored(each);
+  }
+  std::erase_if(missing, [](const auto& each) { return each.Amount < 1; });
+  return missing;
 }
 
 int OvenZoneController::GetIngredientAmountRequired(const std::string& itemId) const {

@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/table.h"
 #include "engine/container/inject.h"
+#include "production/products/product_models.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/storage/storage_owner.h"
 
@@ -43,7 +45,9 @@ class OvenZoneController final : public zones::EmployeeZoneController,
   OvenZoneModel& OvenModel() const { return static_cast<OvenZoneModel&>(Model()); }
   bool IsProducing() const { return _isProducing; }
   bool HasProducingRecipe() const;
-  bool HasEnoughIngredients() const;
+  bool HasEnoughIngredients() const { return HasProducingRecipe() && MissingIngredients().empty(); }
+  /// What the active offer still needs, and how much of it. What there is least of comes first.
+  std::vector<IngredientStaticModel> MissingIngredients() const;
   /// More than there can be when the offer does without the item.
   int GetIngredientAmountRequired(const std::string& itemId) const;
   int GetLessIngredientsBonus() const;

@@ -15,6 +15,7 @@
 #include "engine/view/material.h"
 #include "engine/view/painter.h"
 #include "engine/view/stage.h"
+#include "production/converters/converter_view.h"
 #include "shell/commands/animation_behaviours.h"
 #include "world/camera/focus_camera.h"
 #include "world/camera/focus_input.h"
@@ -111,6 +112,26 @@ void AddHut(Scene& scene) {
       .SetLoops(-1, true);
 }
 
+/// The stock of a kitchen station, which is used up and comes back.
+class SampleStock final : public Component {
+ public:
+  void OnStart() override { StartRoutine(Count()); }
+
+ private:
+  Routine Count() {
+    auto& widget = Object().AddChild("Widget").Add<production::ConverterWorldWidget>();
+    widget.SetVisible(true);
+    for (bool isThere = true;; isThere = !isThere) {
+      auto left = [isThere](int amount) { return isThere ? amount : amount / 3; };
+      widget.SetData({{&_rice, left(2)}, {&_cucumber, left(5)}, {&_avocado, left(11)}});
+      co_await Seconds(2);
+    }
+  }
+
+  const production::AmbervineItemStaticModel _rice{.Id = "RICE", .Icon = "rice"},
+      _cucumber{.Id = "CUCUMBER", .Icon = "cucumber"}, _avocado{.Id = "AVOCADO", .Icon = "avocado"};
+};
+
 }  // namespace
 
 void BuildStageDemo(Scene& scene) {
@@ -143,6 +164,9 @@ void BuildStageDemo(Scene& scene) {
   SceneObject& block = scene.Create("Block");
   block.Add<Box>().color = {0.3f, 0.6f, 0.7f, 1};
   block.Add<Rotate>();
+  SceneObject& stock = scene.Create("Stock");
+  stock.SetPosition({3, 1.6f, 0});
+  stock.Add<SampleStock>();
 
   SceneObject& clouds = scene.Create("Clouds");
   clouds.SetPosition({0, 3, 0});

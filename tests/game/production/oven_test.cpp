@@ -5,6 +5,7 @@
 #include "production/oven/oven_system.h"
 #include "production/oven/oven_zone.h"
 #include "zones/game/zone_job.h"
+#include "zones/warehouse/warehouse_controller.h"
 
 namespace ambervine::production {
 namespace {
@@ -48,6 +49,9 @@ TEST_F(ProductionFixture, TheOvenOffersByChanceWhatItMayBake) {
   EXPECT_NE(offer.Id, id);
   EXPECT_EQ(offer.Item().Id, item);
   EXPECT_EQ(offer.Satisfaction(), 1.5f);
+  oven.ThrowAway(offer.Id);
+  EXPECT_EQ(oven.ActiveRecipe(), nullptr);
+  EXPECT_EQ(oven.AvailableRecipes().size(), 4u) << "another took its place";
 }
 
 /// A city with an oven, and with people.
@@ -95,6 +99,19 @@ TEST_F(Oven, BakesWhileItsCookStandsThere) {
   engine.RunFor(1);
   EXPECT_FALSE(HasOperator()) << "there is nothing left to do";
   EXPECT_EQ(system.AvailableRecipes().size(), 3u) << "no counter takes it";
+}
+
+TEST_F(Oven, GetsWhatItLacksFromItsCook) {
+  auto* warehouse = dynamic_cast<zones::WarehouseController*>(
+      Service<zones::IZonesSystem>().Create("WAREHOUSE", "WAREHOUSE"));
+  warehouse->Model().level = 1;
+  warehouse->SetAmount("RICE", 3, false);
+  Service<OvenSettings>().recipes = {"NIGIRI_HUMBLE_RECIPE"};
+  system.SetRecipeToProduce(system.AvailableRecipes()[0]->Id);
+  staff->AssociateToZone(Hire().Id(), "OVEN");
+  ASSERT_TRUE(engine.RunUntil(
+      [&] { return system.ActiveRecipe()->State == eOvenRecipeState::FINISHED; }, 60));
+  EXPECT_EQ(warehouse->GetItemAmount("RICE"), 2) << "no more than the dish takes";
 }
 
 }  // namespace
