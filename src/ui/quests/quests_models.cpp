@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/formatting/number_formatting.h"
 #include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
@@ -16,6 +15,7 @@
 #include "shell/screens/ui_ports.h"
 #include "ui/services/ui_currency_service.h"
 #include "ui/travel/travel_ui_service.h"
+#include "ui/zones/models/need_texts.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::ui {
@@ -142,9 +142,7 @@ QuestModel QuestsUIModelService::GetQuestUIModel(const std::string& questId) con
   if (auto rewards = RewardsOf(quest.get()); !rewards.empty()) model.reward = rewards[0];
   if (definition.goal_value.empty() || definition.goal_parameter.empty()) return model;
   int goal = definition.goal_value[0];
-  std::string key = definition.goal_parameter[0] + (goal == 1 ? "_SINGLE" : "");
-  model.text = core::StringExtensions::Fill(_texts->Get(key, "QUESTS"),
-                                            core::IntExtensions::ToDotSeparated(goal, "N0"));
+  model.text = GoalText(*_texts, definition.goal_parameter[0], goal);
   model.goal = goal;
   const std::vector<float>& progress = quest->GetDynamicModel().progress;
   model.done = progress.empty() ? 0 : model.goal * progress[0];

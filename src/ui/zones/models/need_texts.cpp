@@ -1,5 +1,6 @@
 #include "ui/zones/models/need_texts.h"
 
+#include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "engine/texts/texts.h"
 #include "ui/kit/common.h"
@@ -43,6 +44,11 @@ NeedTexts::NeedTexts(const Texts& texts, const RequirementsInfoUIModel& need) {
       name = whole = need.Name;
       break;
   }
+}
+
+std::string GoalText(const Texts& texts, const std::string& goal, int amount) {
+  return core::StringExtensions::Fill(texts.Get(goal + (amount == 1 ? "_SINGLE" : ""), "QUESTS"),
+                                      core::IntExtensions::ToDotSeparated(amount, "N0"));
 }
 
 std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs) {

@@ -19,6 +19,8 @@ struct NeedTexts {
   std::string icon, name, detail, whole;
 };
 
+/// What somebody has to do so often: a quest's goal, or what a research waits for.
+std::string GoalText(const Texts& texts, const std::string& goal, int amount);
 /// One thing is named, several are counted.
 std::string NeedsInOneLine(const Texts& texts, const std::vector<RequirementsInfoUIModel>& needs);
 /// What the button says that `RequirementsMenuController::LeadTo` answers; nothing without a way.

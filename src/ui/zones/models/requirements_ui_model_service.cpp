@@ -1,5 +1,8 @@
 #include "ui/zones/models/requirements_ui_model_service.h"
 
+#include <algorithm>
+
+#include "core/formatting/number_formatting.h"
 #include "core/text/string_extensions.h"
 #include "economy/data/economy_records.h"
 #include "economy/improvements/improvement_controller.h"
@@ -14,6 +17,7 @@
 #include "ui/orders/orders_ui_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
+#include "ui/zones/models/need_texts.h"
 #include "ui/zones/models/zone_name.h"
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
@@ -32,11 +36,15 @@ eZoneRequirementType TransformRequirementType(const std::string& type) {
   if (type == "Zone") return eZoneRequirementType::BUILDING;
   if (type == "Research") return eZoneRequirementType::INVESTIGATION;
   if (type == "QuestGroup" || type == "Tutorial") return eZoneRequirementType::QUEST_GROUP;
-  if (type == "Statistic") return eZoneRequirementType::OTHER;
+  if (type == "Statistic" || type == "Improvement") return eZoneRequirementType::OTHER;
   return eZoneRequirementType::ENERGY;
 }
 
 }  // namespace
+
+bool IsAnyMissing(const std::vector<RequirementMarkUIModel>& needs) {
+  return !std::ranges::all_of(needs, &RequirementMarkUIModel::isSatisfied);
+}
 
 const zones::AmbervineZoneController* RequirementsUIModelService::Zone(
     const std::string& zoneId) const {
@@ -68,6 +76,18 @@ void RequirementsUIModelService::FillCity(RequirementsInfoUIModel& box,
                                                            _texts->Get(cityId + "_NAME", "CITIES"));
 }
 
+void RequirementsUIModelService::FillImprovement(RequirementsInfoUIModel& box,
+                                                 const std::string& improvementId,
+                                                 int level) const {
+  const auto* improvement = _improvements->GetImprovement(improvementId);
+  if (!improvement) return;
+  box.Icon = _icons->GetIcon("Improvement", improvementId);
+  box.Name = core::StringExtensions::Fill(
+      _texts->Get("UI_ZONE_INNER_UPGRADE_NEEDED_FORMAT", "UI"),
+      _texts->Get(improvement->StaticModel().LocalizationKey + "_NAME", "IMPROVEMENTS"),
+      std::to_string(level));
+}
+
 void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
                                               const std::string& researchId) const {
   const auto* research = _investigations->TryGetInvestigation(researchId);
@@ -79,27 +99,23 @@ void RequirementsUIModelService::FillResearch(RequirementsInfoUIModel& box,
 /// So many of a dish are to be cooked, or of a crop to be harvested, or a zone is to have a level;
 /// or what quests say of it.
 void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int wanted) const {
-  using core::StringExtensions;
   const std::string id = std::exchange(box.RequiredId, "");
   box.RequiredRawType.clear();
   auto leadTo = [&](const std::string& zoneId) {
     box.RequiredId = zoneId;
     box.RequiredRawType = "Zone";
   };
-  auto asQuest = [&](int amount) {
-    return StringExtensions::Fill(_texts->Get(id + (amount == 1 ? "_SINGLE" : ""), "QUESTS"),
-                                  std::to_string(amount));
-  };
   if (id.starts_with(kHarvested) && _products->GetItem(id.substr(kHarvested.size()))) {
     const std::string item = id.substr(kHarvested.size());
-    box.Name = asQuest(wanted - _statistics->GetInt(id));
+    box.Name = GoalText(*_texts, id, wanted - _statistics->GetInt(id));
     box.Icon = _icons->GetItemIcon(item);
     if (const std::string place = _orders->PlaceToGet(item); !place.empty()) leadTo(place);
   } else if (id.starts_with(kCooked) && _products->GetItem(id.substr(kCooked.size()))) {
     const std::string item = id.substr(kCooked.size());
-    box.Name = StringExtensions::Fill(_texts->Get("UI_COOK_SO_MANY", "UI"),
-                                      std::to_string(wanted - _statistics->GetInt(id)),
-                                      _items->GetName(item));
+    box.Name = core::StringExtensions::Fill(
+        _texts->Get("UI_COOK_SO_MANY", "UI"),
+        core::IntExtensions::ToDotSeparated(wanted - _statistics->GetInt(id), "N0"),
+        _items->GetName(item));
     box.Icon = _icons->GetItemIcon(item);
     if (const auto* station = _converters->GetConverterForItemId(item)) leadTo(station->ZoneId());
   } else if (id.ends_with(kLevel) && Zone(id.substr(0, id.size() - kLevel.size()))) {
@@ -107,7 +123,7 @@ void RequirementsUIModelService::FillStatistic(RequirementsInfoUIModel& box, int
     box.RequirementType = eZoneRequirementType::BUILDING;
     FillZone(box, box.RequiredId, wanted);
   } else {
-    box.Name = asQuest(wanted);
+    box.Name = GoalText(*_texts, id, wanted);
     box.Icon = "scroll";
   }
 }
@@ -139,6 +155,9 @@ RequirementsUIModelService::Requirements RequirementsUIModelService::ToBoxes(
       }
     }
     if (data.RequirementType == "Statistic") FillStatistic(box, data.RequiredLevel);
+    if (data.RequirementType == "Improvement") {
+      FillImprovement(box, data.RequiredId, data.RequiredLevel);
+    }
   }
   return boxes;
 }
@@ -199,7 +218,8 @@ RequirementsUIModelService::GetImprovementRequirementsInfoUIModel(
 
 std::string RequirementsUIModelService::IconOf(const std::string& type,
                                                const std::string& id) const {
-  return type == "Zone" || type == "Research" ? _icons->GetIcon(type, id) : "scroll";
+  const bool hasIcon = type == "Zone" || type == "Research" || type == "Improvement";
+  return hasIcon ? _icons->GetIcon(type, id) : "scroll";
 }
 
 std::vector<RequirementMarkUIModel> RequirementsUIModelService::GetTotalRequirements(

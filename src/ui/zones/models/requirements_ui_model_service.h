@@ -57,6 +57,8 @@ struct RequirementMarkUIModel {
   bool showsLevel = false, isSatisfied = false;
 };
 
+bool IsAnyMissing(const std::vector<RequirementMarkUIModel>& needs);
+
 /// What zones, improvements, research, crops and items lack, the energy first.
 class RequirementsUIModelService {
  public:
@@ -80,6 +82,8 @@ class RequirementsUIModelService {
   void FillZone(RequirementsInfoUIModel& box, const std::string& zoneId, int level) const;
   void FillCity(RequirementsInfoUIModel& box, const std::string& cityId) const;
   void FillStatistic(RequirementsInfoUIModel& box, int wanted) const;
+  void FillImprovement(RequirementsInfoUIModel& box, const std::string& improvementId,
+                       int level) const;
   void FillResearch(RequirementsInfoUIModel& box, const std::string& researchId) const;
   const zones::AmbervineZoneController* Zone(const std::string& zoneId) const;
   int FreeEnergy() const;
