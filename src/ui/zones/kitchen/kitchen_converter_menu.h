@@ -35,6 +35,8 @@ struct ConverterStockUIModel {
   std::vector<KitchenIngredientUIModel> recipe;
   StockItemUIModel result;
   std::vector<StockItemUIModel> ingredients;
+  bool isCooking = false;
+  float progress = 0, remainingTime = 0;  // from 0 to 1, and seconds
 };
 
 class KitchenUIModelsService final {
@@ -58,6 +60,11 @@ class StockLine final : public Widget {
   Icon& icon = Add<Icon>("icon");
   Bar& stock = Add<Bar>("stock");
   void Fill(const StockItemUIModel& model);
+
+ private:
+  Inject<Tweens> _tweens;
+  Tween _glide;
+  float _end = -1;  // where it leads; negative: nothing was shown yet
 };
 
 class ConverterStock final : public Widget {
@@ -67,10 +74,14 @@ class ConverterStock final : public Widget {
   Box& price = head.Add<Box>("price");
   Icon& coin = price.Add<Icon>("coin");
   Label& amount = price.Add<Label>("amount");
+  Bar& progress = Add<Bar>("progress");
   KitchenIngredients& recipe = Add<KitchenIngredients>("recipe");
   StockLine& result = Add<StockLine>("result");
   List<StockLine>& ingredients = Add<List<StockLine>>("ingredients");
   void Fill(const ConverterStockUIModel& model);
+
+ private:
+  Inject<Texts> _texts;
 };
 
 /// The screen of a station, with its stock.

@@ -92,7 +92,10 @@ void AddKitchenScreens(Gallery& gallery) {
                                          .price = Gallery::Amount("108"),
                                          .recipe = {{"rice", 1}, {"salmon", 2}},
                                          .result = {"dish_nigiri_sake", 5, 0.3f},
-                                         .ingredients = {{"rice", 12, 1}, {"salmon", 4, 0.4f}}});
+                                         .ingredients = {{"rice", 12, 1}, {"salmon", 4, 0.4f}},
+                                         .isCooking = true,
+                                         .progress = 0.4f,
+                                         .remainingTime = 9});
   });
   gallery.Add<NewIngredient>("new-ingredient", [](NewIngredient& menu) {
     menu.Fill({.icon = "avocado",

@@ -9,6 +9,7 @@
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
+#include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/zone/zones_system.h"
 
@@ -39,6 +40,10 @@ NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
       model.attributes.push_back(
           {"drop", _texts->Get("UI_WATER_NEED", "UI"), std::to_string(crop->waterCost)});
     }
+  }
+  if (patchId.empty()) {
+    model.attributes = {{"lorry", _texts->Get("UI_COMES_EVERY", "UI"),
+                         core::ShortTime(*_texts, _suppliers->Duration())}};
   }
   model.zoneId = patchId.empty() ? SuppliersId() : patchId;
   if (auto zone = _models->GetBuildZoneWidgetModel(model.zoneId)) {

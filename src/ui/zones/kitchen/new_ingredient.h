@@ -13,8 +13,9 @@ namespace ambervine {
 class Texts;
 }
 namespace ambervine::zones {
+class ISuppliersSystem;
 class IZonesSystem;
-}
+}  // namespace ambervine::zones
 
 namespace ambervine::ui {
 
@@ -47,6 +48,7 @@ class NewIngredientUIService final {
   Inject<UIIconService> _icons;
   Inject<UIItemsService> _items;
   Inject<ZonesUIModelService> _models;
+  Inject<zones::ISuppliersSystem> _suppliers;
   Inject<zones::IZonesSystem> _zones;
 };
 

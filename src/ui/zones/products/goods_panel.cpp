@@ -12,6 +12,9 @@ void GoodButton::Fill(const StationGoodModel& model) {
   amount.text = model.amount;
   progress.SetShown(model.isProducing);
   progress.value = model.progress;
+  shine.SetShown(model.isNew);
+  badge.text = "!";
+  badge.SetShown(model.isNew);
 }
 
 GoodsPanel::GoodsPanel() {

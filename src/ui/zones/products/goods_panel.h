@@ -19,6 +19,7 @@ struct StationGoodModel {
   bool isLocked = false;
   bool isProducing = false;
   float progress = 0;  // from 0 to 1
+  bool isNew = false;  // the player hasn't looked at it yet
 };
 
 struct StationGoodsModel {
@@ -33,6 +34,8 @@ class GoodButton final : public Button {
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   Bar& progress = Add<Bar>("progress");
+  Icon& shine = Add<Icon>("shine");
+  Label& badge = Add<Label>("badge");
 
   const std::string& ProductId() const { return _productId; }
   void Fill(const StationGoodModel& model);

@@ -98,6 +98,7 @@ StationGoodModel StationProductsService::GetGood(const ConverterZoneController& 
     good.amount = WhatOpens(id);
     return good;
   }
+  good.isNew = _news->IsNew(id);
   good.amount = readable(station.BehaviourSub->GetOutputCapacity(id)) + "/" +
                 std::to_string(station.BehaviourSub->GetMaxOutputCapacity());
   for (const auto* worker : station.GetWorkers()) {
