@@ -101,8 +101,8 @@ TEST_F(Content, OfZonesFitsTogether) {
     Expect(id == zone->id, id + " has the id " + zone->id);
     kinds.Find(zone->controllerType, "model");  // logs an unknown one
     const std::string& key = zone->localizationKey;
-    for (const std::string& text :
-         {key, key + "_NAME", key + "_DESC", "NOT_BUILT_" + key + "_DESC"}) {
+    for (const std::string& text : {key, key + "_NAME", key + "_DESC",
+                                    "NOT_BUILT_" + key + "_TITLE", "NOT_BUILT_" + key + "_DESC"}) {
       Expect(HasText(text, "ZONES"), id + " lacks the text " + text);
     }
     auto levels = static_cast<std::size_t>(zone->maxLevel);

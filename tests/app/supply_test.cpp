@@ -12,6 +12,7 @@
 #include "production/data/production_records.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/kit/of_whole.h"
 #include "ui/orders/orders_ui_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"
@@ -93,7 +94,7 @@ TEST_F(SupplyByHand, OrdersRiceSellsItAndEnlargesTheWarehouse) {
   warehouse.TryAddAmount("RICE", 1);
   engine.RunFor(0.3);
   EXPECT_TRUE(menu.storage.IsShowingNewLevel()) << "more rice doesn't cut it short";
-  std::string room = "/ " + std::to_string(warehouse.Capacity());
+  std::string room = ui::OfWhole("honeyPale", std::to_string(warehouse.Capacity()));
   EXPECT_FALSE(menu.storage.top.held.caption.text.ends_with(room));
   player.WaitUntil([&] { return menu.storage.top.held.caption.text.ends_with(room); });
   EXPECT_TRUE(menu.storage.IsShowingNewLevel()) << "the new room has flown there";

@@ -5,6 +5,7 @@
 #include "economy/improvements/improvements_system.h"
 #include "economy/statistics/statistics_system.h"
 #include "shell/bonuses/bonuses_system.h"
+#include "ui/kit/of_whole.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"
@@ -123,7 +124,7 @@ TEST_F(ZoneModels, NameTheBuilderWhoIsFreeFirst) {
   auto builder = zones.GetBusyBuilder();
   ASSERT_TRUE(builder);
   EXPECT_EQ(builder->zone.zoneId, "S01_TABLE_01");
-  EXPECT_EQ(builder->formattedBuilders, "0/2");
+  EXPECT_EQ(builder->formattedBuilders, "0" + ui::OfWhole("honeyDeep", "2"));
   double money = Money();
   EXPECT_FALSE(zones.LevelUpZone("S01_TABLE_03")) << "nobody is free";
   EXPECT_EQ(Money(), money);

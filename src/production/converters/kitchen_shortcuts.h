@@ -69,7 +69,7 @@ class KitchenShortcuts final : public DeveloperPanel {
   std::string _item = "RICE";
   int _amount = 10;
   Vector3 _boatDestiny{0, 0, 0};
-  Vector3 _ovenPlace{-4, 0, -3};
+  Vector3 _ovenPlace{-4.4f, 0, 4};
 };
 
 }  // namespace ambervine::production

@@ -11,6 +11,7 @@
 #include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effects_service.h"
+#include "ui/kit/of_whole.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_warehouse_service.h"
@@ -23,11 +24,6 @@ namespace ambervine::ui {
 namespace {
 
 constexpr float kFadeSeconds = 0.15f, kBarSeconds = 0.2f;
-
-/// Of a number, with the colour of what there is in all.
-std::string OfWhole(const char* color, const std::string& number) {
-  return "<color=" + std::string(color) + ">/" + number + "</color>";
-}
 
 std::string Written(double number) {
   return core::DoubleExtensions::ToDotSeparated(number, "N0");

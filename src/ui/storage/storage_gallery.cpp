@@ -48,6 +48,7 @@ StoragePanelModel Suppliers(States state) {
                                     {.Id = "SUPPLIER_AMOUNT",
                                      .Name = "Delivery",
                                      .Icon = "lorry",
+                                     .ColorKey = "UI_STAT_SUPPLIER_AMOUNT_POSITIVE",
                                      .Value = 14,
                                      .FormattedValue = "14",
                                      .DiffFormattedValue = "+16"},

@@ -76,11 +76,10 @@ void StoragePanelController::SendLevel(Vector2 from, int level) {
 }
 
 void StoragePanelController::SendGain(Vector2 from, const AttributeUIModel& gain) {
-  const bool isCost = gain.ColorKey == "UI_STAT_ENERGY_NEGATIVE";
   for (const auto& receiver : _ui->TryGetParticlesAttributeReceiverWidgets(gain.Id, gain.Family)) {
     _flights.push_back(_effects->SpawnAttributeParticle(
-        gain.DiffFormattedValue, _style->ColorOf(isCost ? "coralDeep" : "leafDeep"), gain.Icon,
-        from, Ref<IParticlesReceiverWidget>(*receiver)));
+        gain.DiffFormattedValue, _style->ColorOf(gain.ColorKey), gain.Icon, from,
+        Ref<IParticlesReceiverWidget>(*receiver)));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
 #include "ui/kit/label.h"
+#include "ui/kit/of_whole.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/warehouse_controller.h"
@@ -77,7 +78,7 @@ void FillStorageBar(Bar& bar, int amount, int capacity, bool warnsWhenFull) {
   auto written = [](int number) { return core::IntExtensions::ToDotSeparated(number, "N0"); };
   bar.value = capacity > 0 ? static_cast<float>(amount) / static_cast<float>(capacity) : 0;
   bar.value = std::min(bar.value, 1.0f);
-  bar.caption.text = written(amount) + " / " + written(capacity);
+  bar.caption.text = written(amount) + OfWhole("honeyPale", written(capacity));
   bar.Wear(warnsWhenFull && bar.value >= kNearlyFull ? "FullBar" : "");
 }
 

@@ -19,7 +19,9 @@
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/welcome/welcome_menu.h"
+#include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/requirements_menu.h"
+#include "ui/zones/kitchen/new_ingredient.h"
 
 namespace ambervine::ui {
 
@@ -115,6 +117,12 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("Restock")) _restock->Show(_zoneId);
   ImGui::SameLine();
   if (ImGui::Button("Build")) _zones->Open("BuildMenu", _zoneId);
+  ImGui::SameLine();
+  if (ImGui::Button("It is built")) _buildFinished->ShowMenu(_zoneId);
+  for (const char* screen :  // that nothing else opens
+       {"ImprovementsMenu", "ParentZoneMenu", "PlotMenu", "KitchenConverterMenu", "OvenMenu"}) {
+    if (ImGui::SmallButton(screen)) _zones->Open(screen, _zoneId);
+  }
 
   ImGui::InputText("Patch", &_patchId);
   if (ImGui::Button("Crops")) _zones->Open("CropsMenu", _patchId);
@@ -123,6 +131,8 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("About it")) _productInfo->ShowMenu(_productId);
   ImGui::SameLine();
   if (ImGui::Button("It is new")) _newProduct->ShowMenu(_productId, {});
+  ImGui::SameLine();
+  if (ImGui::Button("It is a new ingredient")) _newIngredient->ShowMenu(_productId);
   ImGui::SameLine();
   if (ImGui::Button("What orders need")) _orderNeeds->ShowMenuIngredients();
   ImGui::SameLine();

@@ -21,6 +21,7 @@ class InnovationMenuController;
 class LoadingScreenService;
 class NavigationService;
 class NeededMenuController;
+class NewIngredientMenuController;
 class OrdersMenuController;
 class OrdersUIService;
 class QualityMenuController;
@@ -30,6 +31,7 @@ class SafeAreaFitter;
 class SettingsMenuController;
 class VideoRewardsMenuController;
 class WelcomeMenuController;
+class ZoneBuildingFinishedPopupController;
 
 /// Opens screens by hand.
 class UIShortcuts final : public DeveloperPanel {
@@ -63,6 +65,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<LoadingScreenService> _loadingScreen;
   Inject<NavigationService> _navigation;
   Inject<NeededMenuController> _needed;
+  Inject<NewIngredientMenuController> _newIngredient;
   Inject<OrdersMenuController> _orders;
   Inject<OrdersUIService> _ordersService;
   Inject<QualityMenuController> _quality;
@@ -73,6 +76,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<VideoRewardsMenuController> _videos;
   Inject<View> _view;
   Inject<WelcomeMenuController> _welcome;
+  Inject<ZoneBuildingFinishedPopupController> _buildFinished;
 };
 
 }  // namespace ambervine::ui

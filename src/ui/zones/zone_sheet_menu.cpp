@@ -6,7 +6,7 @@ namespace ambervine::ui {
 
 void ZoneSheetMenu::FillHead(const BuildZoneWidgetModel& model) {
   _zoneId = model.zoneId;
-  head.Set(model.icon, model.name, model.description);
+  head.Set(model.icon, model.title.empty() ? model.name : model.title, model.description);
 }
 
 }  // namespace ambervine::ui

@@ -1,5 +1,6 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
+#include "ui/kit/of_whole.h"
 #include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/build/no_builders.h"
@@ -129,7 +130,7 @@ StationGoodsModel Sauces() {
           20,
           1,
           {{"A", "dish_soya_sauce", "8/20", false, true, 0.4f},
-           {"B", "🌶️", "4/20"},
+           {.productId = "B", .icon = "🌶️", .amount = "4/20", .isNew = true},
            {"C", "tea", "0/20"},
            {"D", "basket", "12/20"},
            {"E", "jar", "Level 3", true}}};
@@ -200,21 +201,22 @@ void AddMenusWithoutAWay(Gallery& gallery) {
   });
   gallery.Add<ParentZoneMenu>("parent-zone", [](ParentZoneMenu& menu) {
     menu.Fill(Station());
-    menu.FillOpened({{"Avocado", "avocado", 1}, {"Finer cuts", "money_bag", 1, "Improvement"}});
+    menu.opens.Fill({{"Avocado", "avocado", 1}, {"Finer cuts", "money_bag", 1, "Improvement"}}, 4);
   });
   gallery.Add<ParentZoneMenu>("parent-zone-lacks", [](ParentZoneMenu& menu) {
     ZoneExpandUIModel model = Station();
     model.state = States::MISSING_REQUIREMENTS;
     menu.Fill(model);
-    menu.FillOpened({{"Avocado", "avocado", 1}});
+    menu.opens.Fill({{"Avocado", "avocado", 1}}, 4);
     menu.level.FillNeeds({{"Zone", "ZONE", "kitchen", 2, true},
                           {"Research", "INV", "dish_maki_dragon", 1, false, true}});
   });
   for (bool canHireMore : {false, true}) {
     gallery.Add<NoBuilders>(
         canHireMore ? "no-builders-more" : "no-builders", [canHireMore](NoBuilders& menu) {
-          BuildersUIModel model{
-              .total = 2, .hasMaxBuilders = !canHireMore, .formattedBuilders = "0/2"};
+          BuildersUIModel model{.total = 2,
+                                .hasMaxBuilders = !canHireMore,
+                                .formattedBuilders = "0" + OfWhole("honeyDeep", "2")};
           model.zone = Station();
           model.zone.progress = 0.4f;
           model.zone.remainingTime = 95;
@@ -234,14 +236,14 @@ void AddZoneScreens(Gallery& gallery) {
       "being-built", [](NotBuiltMenu& menu) { menu.Fill(Zone(States::BUILD_IN_PROGRESS, 0)); });
   gallery.Add<BuildMenu>("next-level", [](BuildMenu& menu) {
     menu.Fill(Zone(States::MEETS_REQUIREMENTS, 2));
-    menu.FillOpened({{"Table", "table", 2}, {"Desk", "desk", 1}}, 3);
-    menu.zones[0].bubble.Show(menu.zones[0]);  // as under a finger
+    menu.opens.Fill({{"Table", "table", 2}, {"Desk", "desk", 1}}, 3);
+    menu.opens.ShowName(menu.opens.zones[0]);  // as under a finger
   });
   gallery.Add<BuildMenu>("level-lacks", [](BuildMenu& menu) {
     BuildZoneWidgetModel model = Zone(States::MISSING_REQUIREMENTS, 2);
     model.requirements = Needs();
     menu.Fill(model);
-    menu.FillOpened({}, 3);
+    menu.opens.Fill({}, 3);
   });
   AddZoneMenus(gallery);
   AddMenusWithoutAWay(gallery);

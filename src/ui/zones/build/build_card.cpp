@@ -36,7 +36,7 @@ AttributeLine::Model LineOf(const AttributeUIModel& attribute) {
           .name = attribute.Name,
           .value = attribute.Value == 0 ? "" : attribute.FormattedValue,
           .change = ChangeOf(attribute),
-          .changeLook = IsBurden(attribute) ? "CostChange" : "",
+          .changeLook = IsBurden(attribute) ? "CostChange" : attribute.ColorKey,
           .id = attribute.Id,
           .family = attribute.Family,
           .iconWidth = attribute.IconPreferredWidth};

@@ -16,14 +16,8 @@ void BuildCardMenu::Fill(const BuildZoneWidgetModel& model) {
 }
 
 OpenedZone::OpenedZone() {
-  _pressed = onPress.Subscribe([this] {
-    ScaleIcon(0.9f, Ease::OutQuad);
-    bubble.Show(*this);
-  });
-  _released = onRelease.Subscribe([this] {
-    ScaleIcon(1, Ease::OutBack);
-    bubble.Hide();
-  });
+  _pressed = onPress.Subscribe([this] { ScaleIcon(0.9f, Ease::OutQuad); });
+  _released = onRelease.Subscribe([this] { ScaleIcon(1, Ease::OutBack); });
 }
 
 void OpenedZone::ScaleIcon(float scale, Ease ease) {
@@ -35,12 +29,24 @@ void OpenedZone::Fill(const OpenedZoneModel& model) {
   _model = model;
   icon.picture = model.icon;
   badge.text = "+" + std::to_string(model.count);
-  bubble.name.text = model.name;
   Wear(model.type == "Improvement" ? "OpenedImprovement" : "");
 }
 
-void BuildMenu::FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel) {
-  opens.SetShown(!models.empty());
+OpenedZones::OpenedZones() {
+  zones.onMade = [this](OpenedZone& zone) {
+    _touches.push_back(zone.onPress.Subscribe([this, &zone] { ShowName(zone); }));
+    _touches.push_back(zone.onRelease.Subscribe([this] { bubble.Hide(); }));
+    _touches.push_back(zone.onClick.Subscribe([this, &zone] { onChosen.Notify(zone); }));
+  };
+}
+
+void OpenedZones::ShowName(const OpenedZone& zone) {
+  bubble.name.text = zone.Model().name;
+  bubble.Show(zone);
+}
+
+void OpenedZones::Fill(const std::vector<OpenedZoneModel>& models, int nextLevel) {
+  SetShown(!models.empty());
   heading.text =
       core::StringExtensions::Fill(_texts->Get("UI_LEVEL_OPENS", "UI"), std::to_string(nextLevel));
   zones.Fill(models);
@@ -86,7 +92,7 @@ void BuildMenuController::OnZoneBuildFinished(const std::string& zoneId, const s
 
 void BuildMenuController::Fill(const BuildZoneWidgetModel& model) {
   BuildCardMenuController::Fill(model);
-  menu->FillOpened(_models->GetOpenedZones(_zoneId), model.level + 1);
+  menu->opens.Fill(_models->GetOpenedZones(_zoneId), model.level + 1);
 }
 
 }  // namespace ambervine::ui

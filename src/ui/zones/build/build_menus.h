@@ -5,6 +5,7 @@
 
 #include "engine/tweens/ease.h"
 #include "ui/kit/info_popup.h"
+#include "ui/kit/scroll_row.h"
 #include "ui/system/ambervine_menu_controller.h"
 #include "ui/system/zone_screen.h"
 #include "ui/zones/build/build_card.h"
@@ -36,12 +37,11 @@ class NameBubble final : public InfoPopupWidget {
   Label& name = Add<Label>("name");
 };
 
-/// A kind of zone that the next level opens; its name shows while it is pressed.
+/// A kind of zone that the next level opens.
 class OpenedZone final : public Button {
  public:
   Icon& icon = Add<Icon>("icon");
   Label& badge = Add<Label>("badge");
-  NameBubble& bubble = Add<NameBubble>("bubble");
   OpenedZone();
   void Fill(const OpenedZoneModel& model);
   const OpenedZoneModel& Model() const { return _model; }
@@ -54,19 +54,32 @@ class OpenedZone final : public Button {
   Inject<Tweens> _tweens;
 };
 
-/// For a zone whose levels bring others.
-class BuildMenu final : public BuildCardMenu {
+/// All that the next level opens. The name of one shows while it is pressed.
+class OpenedZones final : public Widget {
  public:
-  Box& opens = sheet.Add<Box>("opens");
-  Label& heading = opens.Add<Label>("heading");
-  List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
-  BuildCard& card = sheet.Add<BuildCard>("card");
-  TextButton& close = AddCross(sheet);
-  BuildCard& Card() override { return card; }
-  void FillOpened(const std::vector<OpenedZoneModel>& models, int nextLevel);
+  Signal<const OpenedZone&> onChosen;
+
+  Label& heading = Add<Label>("heading");
+  ScrollWidgetsDisplayer<OpenedZone>& shelf = Add<ScrollWidgetsDisplayer<OpenedZone>>("shelf");
+  List<OpenedZone>& zones = shelf.list;
+  NameBubble& bubble = Add<NameBubble>("bubble");
+
+  OpenedZones();
+  void Fill(const std::vector<OpenedZoneModel>& models, int nextLevel);
+  void ShowName(const OpenedZone& zone);
 
  private:
   Inject<Texts> _texts;
+  std::vector<Subscription> _touches;
+};
+
+/// For a zone whose levels bring others.
+class BuildMenu final : public BuildCardMenu {
+ public:
+  OpenedZones& opens = sheet.Add<OpenedZones>("opens");
+  BuildCard& card = sheet.Add<BuildCard>("card");
+  TextButton& close = AddCross(sheet);
+  BuildCard& Card() override { return card; }
 };
 
 /// Lets the card of such a screen build. The prices and times follow the clock.

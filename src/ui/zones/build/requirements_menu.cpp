@@ -1,6 +1,7 @@
 #include "ui/zones/build/requirements_menu.h"
 
 #include "engine/texts/texts.h"
+#include "ui/kit/of_whole.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/zones/models/need_texts.h"
 #include "zones/energy/energy_system.h"
@@ -25,7 +26,8 @@ void NeedBox::Fill(const RequirementsInfoUIModel& need, const Energy& city) {
   more.text = "+" + std::to_string(need.ExtraRequiredEnergy);
   energy.value =
       city.total > 0 ? static_cast<float>(city.used) / static_cast<float>(city.total) : 0;
-  energy.caption.text = std::to_string(city.used) + " / " + std::to_string(city.total);
+  energy.caption.text =
+      std::to_string(city.used) + OfWhole("honeyPale", std::to_string(city.total));
   FillWay(go, *_texts, {need});
 }
 

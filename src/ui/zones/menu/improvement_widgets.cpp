@@ -31,7 +31,9 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
   icon.picture = model.icon;
   badge.text = "+";
   badge.SetShown(model.state == UNLOCKEABLE || model.state == UPGRADEABLE);
-  state = State::None;
+  const bool isDear =
+      model.state == UNLOCKEABLE_NOT_AVAILABLE || model.state == UPGRADEABLE_NOT_AVAILABLE;
+  state = isDear ? State::Expensive : State::None;
   bool isNew = model.state == UNLOCKEABLE || model.state == UNLOCKEABLE_NOT_AVAILABLE;
   cost.SetShown(isNew);
   steps.SetShown(!isNew);

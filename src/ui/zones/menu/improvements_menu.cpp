@@ -27,7 +27,8 @@ void ImprovementsMenu::FillImprovements(const std::vector<ZoneImprovementUIModel
   if (isNew) detail.height.reset();  // it takes the level's place at once
   detail.steps.value = selected.progress;
   if (!selected.deltaBonus.empty()) detail.gain.change.text = selected.deltaBonus;
-  if (selected.state == eSelectedImprovementInfoState::OUTER_REQUIREMENT) detail.FillNeeds(needs);
+  const bool isWaiting = selected.state == eSelectedImprovementInfoState::OUTER_REQUIREMENT;
+  if (isWaiting && IsAnyMissing(needs)) detail.FillNeeds(needs);
   build.SetSelected(selected.id.empty(), false);
 }
 

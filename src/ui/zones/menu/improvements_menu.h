@@ -44,6 +44,10 @@ class ImprovementsMenuControllerOf : public LevelMenuController<MENU> {
     this->Listen(menu.detail.buy, [this] {
       if (_improvements->LevelUp(_selected)) Refresh();
     });
+    this->Listen(menu.detail.go, [this] {
+      const auto needs = _improvements->GetSelectedImprovement(_selected).requirements;
+      if (!needs.empty()) this->_requirements->LeadTo({needs.front()});
+    });
     menu.improvements.onMade = [this](ImprovementButton& button) {
       this->Listen(button, [this, &button] { Select(button.Id()); });
     };

@@ -40,10 +40,13 @@ class LevelMenuController : public AmbervineMenuController<MENU>, public IZoneSc
     if (!model) return;
     model->isLockedByImprovements = false;  // here only what is missing elsewhere keeps it waiting
     this->menu->Fill(*model);
-    if (StateOf(*model) == eZoneInfoState::REQUIREMENTS) {
-      this->menu->level.FillNeeds(_levelNeeds.Get(model->level + 1));
-    }
+    const eZoneInfoState state = StateOf(*model);
+    if (state != eZoneInfoState::REQUIREMENTS && state != eZoneInfoState::IDLE) return;
+    const auto needs = _levelNeeds.Get(model->level + 1);
+    if (ShowsMetNeeds() || IsAnyMissing(needs)) this->menu->level.FillNeeds(needs);
   }
+  /// Also when nothing is missing.
+  virtual bool ShowsMetNeeds() const { return false; }
 
   std::string _zoneId;
   Inject<NavigationService> _navigation;

@@ -117,10 +117,11 @@ void LevelPanel::FillNote(const ZoneExpandUIModel& model, eZoneInfoState shown) 
 }
 
 void LevelPanel::FillNeeds(const std::vector<RequirementMarkUIModel>& models) {
+  needs.SetShown(!models.empty());
+  needs.Fill(models);
+  if (!IsAnyMissing(models)) return;
   note.SetShown(false);
   go.SetShown(false);
-  needs.SetShown(true);
-  needs.Fill(models);
   upgrade.SetShown(true);
   upgrade.state = State::Disabled;
 }

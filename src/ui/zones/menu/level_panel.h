@@ -50,7 +50,8 @@ class LevelPanel final : public EasedPanel {
 
   /// A level that is opening is the one after the model's.
   void Fill(const ZoneExpandUIModel& model, eZoneInfoState shown);
-  /// Instead of the way to what is missing: all that the next level needs, and its price.
+  /// All that the next level needs. If any of that is missing, only its price stands beside them;
+  /// what costs energy alone keeps its way.
   void FillNeeds(const std::vector<RequirementMarkUIModel>& models);
 
  private:

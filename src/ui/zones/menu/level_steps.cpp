@@ -72,13 +72,24 @@ void LevelSteps::SendLevel(int level) {
   panel.next.SetShown(false);
 }
 
-/// From the line's change to its value.
 void LevelSteps::SendGain(AttributeLine& line, const AttributeUIModel& gain) {
-  bool isCost = gain.ColorKey == "UI_STAT_ENERGY_NEGATIVE";
-  _flights.push_back(_effects->SpawnAttributeParticle(
-      gain.DiffFormattedValue, _style->ColorOf(isCost ? "coralDeep" : "leafDeep"), gain.Icon,
-      line.change.GetRect({View::kWidth, View::kHeight}).Center(),
-      Ref<IParticlesReceiverWidget>(line)));
+  auto isOther = [this](const IParticlesAttributeReceiverWidget& receiver) {
+    const List<AttributeLine>& lines = _menu.level.attributes;
+    for (int i = 0; i < lines.Count(); ++i) {
+      if (&receiver == &lines[i]) return false;
+    }
+    return true;
+  };
+  for (const auto& receiver :
+       _menu.Object().GetAllInChildren<IParticlesAttributeReceiverWidget>()) {
+    const bool isOfFamily = !gain.Family.empty() && receiver->AttributeFamily() == gain.Family;
+    const bool isSame = receiver->AttributeID() == gain.Id || isOfFamily;
+    if (receiver.Get() != &line && !(isSame && isOther(*receiver))) continue;
+    _flights.push_back(_effects->SpawnAttributeParticle(
+        gain.DiffFormattedValue, _style->ColorOf(gain.ColorKey), gain.Icon,
+        line.change.GetRect({View::kWidth, View::kHeight}).Center(),
+        Ref<IParticlesReceiverWidget>(*receiver)));
+  }
   line.change.Object().SetLocal({.scale = {0, 0, 1}});  // it keeps its room
 }
 
@@ -91,7 +102,9 @@ void LevelSteps::BringButton(float missingBar) {
   SceneObject& button = _menu.level.upgrade.Object();
   button.SetLocal({.scale = {0, 0, 1}});
   _play = _tweens->Sequence().SetTarget(&button).OnRealTime();
-  _play.Wait(static_cast<double>(missingBar) + kBeforeButton)
+  _play.Wait(missingBar)
+      .Call([this] { Jump(*_tweens, _menu.level.next); })
+      .Wait(kBeforeButton)
       .Append(_tweens->Scale(button, {1, 1, 1}, kButtonPops).SetEase(Ease::OutBack))
       .Call([this] { _state = IDLE; });
 }
@@ -102,6 +115,7 @@ void LevelSteps::Stop() {
   LevelPanel& panel = _menu.level;
   panel.upgrade.Object().SetLocal({});
   panel.now.Object().SetLocal({});
+  panel.next.Object().SetLocal({});
   for (int i = 0; i < panel.attributes.Count(); ++i) {
     panel.attributes[i].value.Object().SetLocal({});
     panel.attributes[i].change.Object().SetLocal({});

@@ -32,6 +32,7 @@ class LevelSteps {
   eZoneInfoState Choose(const ZoneExpandUIModel& model) const;
   void Inaugurate(const ZoneExpandUIModel& model);
   void SendLevel(int level);
+  /// From the line's change to its value, and to wherever else the menu shows the figure.
   void SendGain(AttributeLine& line, const AttributeUIModel& gain);
   void FinishInauguration();
   void BringButton(float missingBar);

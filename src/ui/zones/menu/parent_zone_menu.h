@@ -11,17 +11,11 @@ namespace ambervine::ui {
 /// The screen of a zone that has others in it: what its next level opens, and that level.
 class ParentZoneMenu final : public ZoneSheetMenu {
  public:
-  Box& opens = sheet.Add<Box>("opens");
-  Label& heading = opens.Add<Label>("heading");
-  List<OpenedZone>& zones = opens.Add<List<OpenedZone>>("zones");
+  OpenedZones& opens = sheet.Add<OpenedZones>("opens");
   LevelPanel& level = sheet.Add<LevelPanel>("level");
   TextButton& close = AddCross(sheet);
 
   void Fill(const ZoneExpandUIModel& model);
-  void FillOpened(const std::vector<OpenedZoneModel>& models);
-
- private:
-  Inject<Texts> _texts;
 };
 
 /// Leads to what the next level opens, too.
@@ -29,6 +23,7 @@ class ParentZoneMenuController final : public LevelMenuController<ParentZoneMenu
  protected:
   void InitializeInternal() override;
   void Refresh() override;
+  bool ShowsMetNeeds() const override { return true; }
 
  private:
   std::string _listed;  // what the log has said

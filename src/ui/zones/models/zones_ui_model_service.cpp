@@ -16,6 +16,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
 #include "shell/screens/ui_ports.h"
+#include "ui/kit/of_whole.h"
 #include "ui/services/ui_features.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
@@ -46,9 +47,13 @@ std::optional<BuildZoneWidgetModel> ZonesUIModelService::GetBuildZoneWidgetModel
   BuildZoneWidgetModel model;
   model.zoneId = zoneId;
   model.name = NameOf(*zone, *_texts);
-  model.description = _texts->Get(zone->IsBuilt() ? data.localizationKey + "_DESC"
-                                                  : "NOT_BUILT_" + data.localizationKey + "_DESC",
-                                  "ZONES");
+  const std::string key = (zone->IsBuilt() ? "" : "NOT_BUILT_") + data.localizationKey;
+  model.description = _texts->Get(key + "_DESC", "ZONES");
+  if (!zone->IsBuilt()) {
+    model.title = _texts->Get(key + "_TITLE", "ZONES");
+    const bool isOneOfMany = model.name != _texts->Get(data.localizationKey + "_NAME", "ZONES");
+    if (isOneOfMany) model.description = model.name + ". " + model.description;
+  }
   model.icon = data.icon;
   if (dynamic_cast<const zones::WorkstationZoneController*>(zone)) {
     const auto* place = zone->Hierarchy->ParentZone();
@@ -183,7 +188,7 @@ std::optional<BuildersUIModel> ZonesUIModelService::GetBusyBuilder() const {
   int idle = _builders->IdleBuildersCount(), total = _builders->TotalBuildersCount();
   return BuildersUIModel{*GetZoneExpansionModel((*first)->Model().id), idle, total,
                          _builders->HasMaxBuilders(),
-                         std::to_string(idle) + "/" + std::to_string(total)};
+                         std::to_string(idle) + OfWhole("honeyDeep", std::to_string(total))};
 }
 
 bool ZonesUIModelService::LevelUpZone(const std::string& zoneId) {

@@ -35,6 +35,7 @@ struct BuildZoneWidgetModel {
 
   eStates state = eStates::MEETS_REQUIREMENTS;
   std::string zoneId, name, description, icon;
+  std::string title;  // of an empty spot: what could stand there
   int level = 0;
   bool isAtMaxLevel = false;
   bool isInaugurating = false;  // a new level is finished, and waits for the player
@@ -70,7 +71,7 @@ struct BuildersUIModel {
   ZoneExpandUIModel zone;  // that they build
   int idle = 0, total = 0;
   bool hasMaxBuilders = false;
-  std::string formattedBuilders;  // "0/2"
+  std::string formattedBuilders;  // "0/2", for a label
 };
 
 /// What the screens of one zone read of it, and what they let it do.
