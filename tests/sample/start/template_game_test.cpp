@@ -13,7 +13,9 @@
 #include "engine/view/camera_picture.h"
 #include "generic/buildings/building_system.h"
 #include "generic/clans/clan_system.h"
+#include "generic/model/progress.h"
 #include "kernel/boot/restart_manager.h"
+#include "kernel/data/data_warehouse.h"
 #include "kernel/data/game_dynamic_model.h"
 #include "kernel/user/user_controller.h"
 #include "kernel/user/user_model.h"
@@ -148,6 +150,8 @@ TEST(TemplateGame, ItsLessonGoesOnWhereThePlayerHadComeTo) {
   {
     Mayor mayor(folder.GetPath(), true);
     EXPECT_THAT(mayor.Town().lessonText.text, testing::HasSubstr("Levels"));
+    auto& progress = mayor.engine.Services().Get<kernel::IWarehouse<generic::Progress>>();
+    EXPECT_TRUE(progress.Find("tutorial_TOWN"));
     mayor.engine.Services().Get<kernel::RestartManager>().Restart();
     mayor.engine.RunFor(3);
     EXPECT_EQ(mayor.Press("collect"), "");
