@@ -7,7 +7,9 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
 
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -fno-math-errno)
+# A newer compiler may warn of more, which must keep nobody from playing.
+add_compile_options(-Wall -Wextra $<$<CONFIG:Debug>:-Werror> -Wno-missing-field-initializers
+                    -fno-math-errno)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # While it optimises, GCC warns of faults in sound code. The sanitizers find the real ones.
   add_compile_options(-Wno-use-after-free -Wno-stringop-overflow -Wno-stringop-overread
