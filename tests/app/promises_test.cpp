@@ -24,10 +24,13 @@
 #include "liveops/vips/vips_system.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
+#include "people/draft/employee_draft_system.h"
 #include "people/employees/delivery_man_controller.h"
 #include "people/employees/employees_system.h"
 #include "people/game/ambervine_people_view.h"
+#include "people/traits/employee_traits.h"
 #include "people/vehicles/parking_zone.h"
+#include "people/vehicles/vehicles_system.h"
 #include "production/converters/converter_speed.h"
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/fishing_patch.h"
@@ -149,11 +152,22 @@ class Promises : public testing::TestWithParam<const char*> {
   }
   /// How each figure is measured, at a place or in the city.
   double Figure(const std::string& id, AmbervineZoneController* zone = nullptr);
+  /// By what part a bonus of the city raises a measure.
+  double Raise(const std::string& bonusId, const std::function<double()>& measure);
   void BuyImprovements(AmbervineZoneController& zone);
 
   TemporaryFolder folder;
   std::optional<Start> start;
 };
+
+double Promises::Raise(const std::string& bonusId, const std::function<double()>& measure) {
+  auto& bonuses = Get<shell::IBonusesSystem>();
+  const double with = measure();
+  bonuses.UpdateGlobalBonus(bonusId, "trial", -bonuses.GetGlobalBonus(bonusId));
+  const double without = measure();
+  bonuses.UpdateGlobalBonus(bonusId, "trial", 0);
+  return with / without - 1;
+}
 
 double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
   auto& products = Get<IProductsService>();
@@ -223,7 +237,39 @@ double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
     const int stars = products.GetItemQuality("NIGIRI_HUMBLE");
     return products.GetItemQualitySellBonus("NIGIRI_HUMBLE", 1 - stars);
   }
-  if (!zone) return Get<shell::IBonusesSystem>().GetGlobalBonus(id);  // no screen has the sum
+  if (id == "MORE_CLIENTS") {
+    return Raise(id, [&] { return Get<IVehiclesSystem>().CarsPerMinute(); });
+  }
+  if (id == "ZONE_BUILD_SPEED") {
+    return Raise(id, [&] { return 1 / Zones<TableZoneController>()[0]->Build->Duration(); });
+  }
+  if (id == "CLIENTS_CONSUME_SPEED") {  // of all that goes on, only meals get quicker
+    double most = 0;
+    for (const auto& job : Get<ITimedJobsSystem>().CurrentJobs()) {
+      most = std::max(most, Raise(id, [&] { return 1 / job->UnscaledDuration(); }));
+    }
+    return most;
+  }
+  if (id == "HIRING_PRICE") {
+    auto& draft = Get<IEmployeeDraftSystem>();
+    if (draft.Candidates().empty()) draft.RefillAllSlots();
+    const int candidate = draft.Candidates().at(0)->Id();
+    return Raise(id, [&] { return draft.GetHireCost(candidate); });
+  }
+  if (id == "HIRE_MORE_OPTIONS") {
+    Get<IEmployeeDraftSystem>().Refresh();
+    return Get<IEmployeeDraftSystem>().SlotCount();
+  }
+  if (id == "EMPLOYEES_POSITIVE_TRAIT_BONUS") {
+    const auto* trait = Get<IEmployeeTraitsService>().GenerateTraits(true).at(0);
+    waiter->SetTraits({trait});
+    const double raise =
+        Raise(id, [&] { return waiter->EmployeeModel().GetTraitValue(trait->effect); });
+    waiter->SetTraits({});
+    return raise;
+  }
+  EXPECT_TRUE(zone) << "no trial measures " << id;
+  if (!zone) return 0;
   return Get<ui::ZoneAttributesUIModelsService>().GetAttribute(zone->Model().id, id).Value;
 }
 
@@ -300,6 +346,10 @@ TEST_P(Promises, OfResearchAreKept) {
 }
 
 TEST_P(Promises, OfCardsAreKept) {
+  constexpr const char* kMeals = "CLIENTS_CONSUME_SPEED";
+  Get<shell::IBonusesSystem>().UpdateGlobalBonus(kMeals, "trial of meals", 1);
+  start->player.WaitUntil([&] { return Figure(kMeals) > 0; }, 600);  // until somebody eats
+  Get<shell::IBonusesSystem>().UpdateGlobalBonus(kMeals, "trial of meals", 0);
   for (const auto& [id, row] : Get<kernel::GameTable<CardGameStaticModel>>("cards")) {
     const double before = Figure(row->bonusId);
     Get<shell::IBonusesSystem>().UpdateGlobalBonus(row->bonusId, id, row->bonusValue[0]);

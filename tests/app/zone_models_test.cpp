@@ -4,6 +4,7 @@
 #include "economy/improvements/improvement_controller.h"
 #include "economy/improvements/improvements_system.h"
 #include "economy/statistics/statistics_system.h"
+#include "kernel/data/record_table.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "ui/kit/of_whole.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
@@ -11,6 +12,7 @@
 #include "ui/zones/models/zones_ui_model_service.h"
 #include "ui/zones/products/product_info_service.h"
 #include "ui/zones/products/station_products_service.h"
+#include "zones/data/zone_records.h"
 #include "zones/energy/energy_system.h"
 
 namespace ambervine::ui {
@@ -47,38 +49,8 @@ TEST_F(ZoneModels, CountBonusesAndSpeedsInWhatTheyWrite) {
 }
 
 TEST_F(ZoneModels, NameEveryFigureThatABonusCanRaise) {
-  for (const char* id : {"UNLOCK_PLOT",
-                         "CONVERTER_MAX_AUTO_RESTOCK",
-                         "SEATS_AMOUNT",
-                         "CARRY_CAPACITY",
-                         "WORKERS_AMOUNT",
-                         "QUEUE_LENGHT",
-                         "SLOTS_AMOUNT",
-                         "WATER_STORAGE_CAPACITY",
-                         "STORAGE_AMOUNT",
-                         "WORK_SPEED",
-                         "SEED_SPEED",
-                         "PRODUCE_MONEY",
-                         "PATIENCE_AMOUNT",
-                         "DIRT_PROBABILITY",
-                         "TIPS_PRICE",
-                         "CLEANING_SPEED",
-                         "HARVEST_SPEED",
-                         "IRRIGATE_SPEED",
-                         "GROW_SPEED",
-                         "WATER_GENERATION_SPEED",
-                         "ORDER_SPEED",
-                         "PRODUCE_EXTRA",
-                         "CONVERTER_TIPS_PROBABILITY",
-                         "ATTENDING_SPEED",
-                         "SELL_PRICE",
-                         "SUPPLIER_AMOUNT",
-                         "ENERGY",
-                         "QUEUE_DURATION",
-                         "CLEANING_DURATION",
-                         "ORDER_DURATION",
-                         "ATTENDING_DURATION",
-                         "WATER_GENERATION_COOLDOWN"}) {
+  for (const auto& [id, row] :
+       Get<kernel::GameTable<zones::GameZoneAttributeStaticModel>>("zoneAttributes")) {
     AttributeUIModel line = Get<ZoneAttributesUIModelsService>().GetAttribute(kTable, id);
     EXPECT_FALSE(line.Name.empty() || line.Icon.empty() || line.IconPreferredWidth <= 0) << id;
   }
