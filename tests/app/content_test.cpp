@@ -92,6 +92,13 @@ TEST_F(Content, OfRemindersHasTexts) {
   expectTexts(reminders.wakeUpNotifications);
 }
 
+TEST_F(Content, OfPacksHasAShelf) {
+  for (const auto& [id, pack] : engine.Services().Get<kernel::GameStaticModel>().inGames) {
+    const std::string& bought = pack->result_resource;
+    Expect(bought == "builder" || bought == "research_tokens", id + " stands on no shelf");
+  }
+}
+
 TEST_F(Content, OfZonesFitsTogether) {
   auto& kinds = engine.Services().Get<zones::ZoneKinds>();
   auto& zoneTable = Table<zones::AmbervineZoneStaticModel>("zones");

@@ -517,7 +517,7 @@ TEST_P(Promises, OfRewardsAreKept) {
     const int gems = currencies.GetGems();
     take("shop", shelf.packs[0].amount, "research_tokens",
          [&] { Get<ui::IShopUIService>().PurchaseInGame(shelf.packs[0].packId, "shop"); });
-    EXPECT_EQ(gems - currencies.GetGems(), shelf.packs[0].gems);
+    EXPECT_EQ(gems - currencies.GetGems(), shelf.packs[0].cost);
   }
 }
 

@@ -60,6 +60,7 @@ struct GachaItemBigAnimatedUIModel {
 struct GachaOpenUIModel {
   economy::eCardRarity chest = economy::eCardRarity::COMMON;
   std::vector<GachaItemBigAnimatedUIModel> cards = {};
+  std::string chestPicture = "bundle";  // a drawing
 };
 
 }  // namespace ambervine::ui

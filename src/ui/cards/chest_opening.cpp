@@ -37,7 +37,7 @@ void ChestOpening::SetData(GachaOpenUIModel model) {
   _model = std::move(model);
   _current = 0;
   ground.tint = {0, 0, 0, 0};
-  chest.Set(_model.chest, true);
+  chest.Set(_model.chest, true, _model.chestPicture);
   ShowCard();
   if (IsVisible() && !IsTransitioning()) Reveal();
 }

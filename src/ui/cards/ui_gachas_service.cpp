@@ -71,6 +71,7 @@ GachaOpenUIModel UIGachasService::GetGachaOpenUIModel(
   GachaOpenUIModel opening;
   auto chest = _shop->GetSpinModel(chestId);
   opening.chest = chest ? chest->rarity : eCardRarity::LEGENDARY;  // as packs for money look
+  if (chest) opening.chestPicture = chest->picture;
   for (const kernel::GachaPrizesModel& prize : prizes) {
     const CardController* card = _cards->FindFirst(
         [&](const CardController& each) { return each.StaticModel().tokenEntityId == prize.json; });

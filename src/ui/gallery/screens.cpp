@@ -50,6 +50,7 @@ void ShowTags(AmbervineMainMenu& menu) {
                  {"VIDEO_FISH", "salmon", "clock", "4<size=75%>m</size> 30<size=75%>s</size>", true,
                   0.3f, "hourglass"},
                  {"VIDEO_CROP", "seedling", "clock", "5m", true, 0.3f, "hourglass"},
+                 {"BOOST_KITCHEN_VIP", "pan", "clock", "5m", true, 0.9f, "present"},
                  {"VIDEO_WATER", "drop", "drop", Gallery::Amount("120"), true, 0.7f, "🎬"},
                  {"VIDEO_MONEY", "money_bag", "coin", Gallery::Amount("2.1K")}},
                 {kitchen, {"CROPS", "seedling", "", "", 0.3f, "GreenBar"}},

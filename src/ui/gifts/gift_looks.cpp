@@ -10,7 +10,7 @@ namespace ambervine::ui {
 RECORD_FIELDS(VipsVisualSettings::Settings, rewardType, effectTimerMainIcon, notificationIconSmall,
               barLook)
 RECORD_FIELDS(VipsVisualSettings, Visuals)
-RECORD_FIELDS(VideoRewardsVisualSettings::RewardVisuals, rewardType, rewardIcon, hasTimer)
+RECORD_FIELDS(VideoRewardsVisualSettings::RewardVisuals, rewardType, rewardIcon, look, hasTimer)
 RECORD_FIELDS(VideoRewardsVisualSettings, Visuals)
 
 namespace {

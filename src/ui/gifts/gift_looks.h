@@ -41,6 +41,7 @@ struct VideoRewardsVisualSettings {
   struct RewardVisuals {
     eVideoRewardType rewardType = eVideoRewardType::MONEY;
     std::string rewardIcon;
+    std::string look;  // worn while it isn't taken
     bool hasTimer = false;
   };
   std::vector<RewardVisuals> Visuals;

@@ -7,6 +7,7 @@
 #include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
 #include "engine/assets/assets.h"
+#include "engine/base/log.h"
 #include "engine/routines/routines.h"
 #include "engine/texts/texts.h"
 #include "engine/view/view.h"
@@ -186,6 +187,12 @@ void RotatingEventsMenuController::DisposeInternal() {
 }
 
 Tween RotatingEventsMenuController::ShowMenu() {
+  if (!_models->HasMenu()) {
+    Log::Error(
+        "#ROTATING EVENTS MENU UI MODEL# There is no active rotating event, returning 0 seconds "
+        "left.");
+    return {};
+  }
   RotatingEventsMenuUIModel model = _models->GetMenuUIModel();
   if (std::exchange(_isEndUnseen, false) || !model.won.empty()) PlaySuccess();
   if (const auto* event = _events->GetCurrentEvent()) {

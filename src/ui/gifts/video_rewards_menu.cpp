@@ -14,6 +14,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
   state = model.state == CLAIMED   ? State::Done
           : model.state == CURRENT ? State::Selected
                                    : State::Locked;
+  Wear(model.state == CLAIMED ? "" : model.look);
   icon.picture = model.state == CLAIMED ? "tick" : model.rewardIcon;
   amount.text = model.rewardAmount;
   amount.SetShown(model.state != CLAIMED);  // gifts grow with the income: it was another one then
@@ -62,11 +63,23 @@ void VideoRewardsMenuController::InitializeInternal() {
 
 Tween VideoRewardsMenuController::Show() {
   Refresh();
+  _leadsToCurrent = true;
   return ShowMenu();
+}
+
+/// In a list that is longer than its room.
+void VideoRewardsMenuController::LeadToCurrent() {
+  constexpr float kSeconds = 0.5f, kPadding = 10;
+  if (!std::exchange(_leadsToCurrent, false) || menu->scroll.Range() <= 0) return;
+  for (int i = 0; i < menu->path.Count(); ++i) {
+    if (menu->path[i].state != State::Selected) continue;
+    menu->scroll.MoveToBottomOf(menu->path[i], kPadding, kSeconds);
+  }
 }
 
 void VideoRewardsMenuController::TickInternal(float) {
   Refresh();
+  if (!menu->IsTransitioning()) LeadToCurrent();
 }
 
 void VideoRewardsMenuController::SubscribeToEventsInternal() {

@@ -3,6 +3,7 @@
 #include "ui/gifts/video_rewards_ui_service.h"
 #include "ui/kit/common.h"
 #include "ui/kit/list.h"
+#include "ui/kit/scroll.h"
 #include "ui/kit/video_button.h"
 #include "ui/popups/ads_offer.h"
 #include "ui/system/ambervine_menu_controller.h"
@@ -25,7 +26,8 @@ class VideoRewardsMenuView final : public AmbervineMenu {
  public:
   Box& sheet = Add<Box>("sheet");
   SheetHead& head = sheet.Add<SheetHead>("head");
-  List<VideoRewardWidget>& path = sheet.Add<List<VideoRewardWidget>>("path");
+  Scroll& scroll = sheet.Add<Scroll>("scroll");
+  List<VideoRewardWidget>& path = scroll.Add<List<VideoRewardWidget>>("path");
   VideoRewardWidget& last = sheet.Add<VideoRewardWidget>("last");
   VideoButton& watch = sheet.Add<VideoButton>("watch");
   Box& wait = sheet.Add<Box>("wait");
@@ -57,6 +59,8 @@ class VideoRewardsMenuController final : public AmbervineMenuController<VideoRew
 
  private:
   void Refresh() { menu->Fill(_rewards->GetVideoRewardsUIModel()); }
+  void LeadToCurrent();
+  bool _leadsToCurrent = false;
   Inject<IVideoRewardsUIService> _rewards;
 };
 

@@ -45,6 +45,7 @@ VideoRewardUIModel VideoRewardsUIService::GetReward(const liveops::IVideoPathCon
                                                : _numbers->ToShortPrettyNumber(amount)),
           .timeDuration =
               look.hasTimer ? core::ShortTime(*_texts, path.GetRewardDurationForStep(step)) : "",
+          .look = look.look,
           .isLastReward = step == path.Model().TotalSteps()};
 }
 

@@ -28,6 +28,7 @@ struct VideoRewardUIModel {
   eVideoRewardStates state = eVideoRewardStates::LOCKED;
   std::string rewardIcon, rewardAmount;
   std::string timeDuration = {};  // of a boost
+  std::string look = {};          // worn while it isn't taken
   bool isLastReward = false;
 };
 

@@ -15,6 +15,7 @@ void VipPopup::Fill(const BaseVipUIModel& model) {
   picture.picture = model.reward.rewardIconBig;
   icon.picture = model.reward.rewardIconSmall;
   amount.text = model.reward.rewardAmount;
+  prize.Wear(model.reward.notificationId);  // the colours of its tag
   watch.Set(_texts->Get("UI_TAKE_IT", "UI"));
   watch.SetContext(model.reward.notificationId);
 }
@@ -48,8 +49,14 @@ void VipPopupController::SubscribeToEventsInternal() {
   Listen(menu->close, [this] { Dismiss(); });
 }
 
+liveops::IVipController* VipPopupController::FindVip(const std::string& vipId) const {
+  liveops::IVipController* vip = _vips->GetVip(vipId);
+  if (!vip) Log::Error("#VIPS# could not find any vip controller with id = " + vipId);
+  return vip;
+}
+
 void VipPopupController::Dismiss() const {
-  liveops::IVipController* vip = _vips->GetVip(_vipId);
+  liveops::IVipController* vip = FindVip(_vipId);
   bool isOffered = vip && vip->State() == liveops::eVipState::ACTIVE;
   if (isOffered && _videos->CanGive()) vip->Dismiss();
 }
@@ -57,8 +64,8 @@ void VipPopupController::Dismiss() const {
 void VipPopupController::Claim() {
   std::string vipId = std::exchange(_vipId, "");
   if (vipId.empty()) return;
-  liveops::IVipController* vip = _vips->GetVip(vipId);
-  if (!vip) return Log::Error("#VIPS# could not find any vip controller with id = " + vipId);
+  liveops::IVipController* vip = FindVip(vipId);
+  if (!vip) return;
   if (vip->IsClaimable()) vip->Claim();
   HideMenu();
   _analytics->SendVideoAnalytic("WATCHED", vipId);

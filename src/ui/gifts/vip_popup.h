@@ -60,6 +60,8 @@ class VipPopupController final : public AmbervineMenuController<VipPopup>, publi
  private:
   void Claim();
   void Dismiss() const;
+  /// Null, with an error in the log, when there is none.
+  liveops::IVipController* FindVip(const std::string& vipId) const;
 
   std::string _vipId;  // empty once the player has it
   Inject<IVipsUIModelsService> _models;

@@ -42,6 +42,7 @@ void ChestInfo::FillCards(std::string name, economy::eCardRarity cloth, int amou
 
 void ChestInfoPopup::Fill(const SpinUIModel& model) {
   FillCards(model.title, model.rarity, model.cardsAmount, model.odds);
+  chest.Set(model.rarity, false, model.picture);
   claim.Fill(model, _texts->Get("UI_OPEN", "UI"));
 }
 

@@ -4,7 +4,8 @@
 
 namespace ambervine::ui {
 
-void Chest::Set(economy::eCardRarity rarity, bool isOpen) {
+void Chest::Set(economy::eCardRarity rarity, bool isOpen, const std::string& drawing) {
+  name = drawing;
   traits = {{"cloth", core::StringExtensions::ToLower(std::string(NameOf(rarity)))},
             {"box", isOpen ? "open" : "closed"}};
 }

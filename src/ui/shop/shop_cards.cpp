@@ -96,23 +96,32 @@ void TeamCard::Fill(const TeamCardModel& model) {
 void PackTile::Fill(const PackTileModel& model) {
   _model = model;
   subject = model.packId;
-  bool isForGems = model.gems > 0;
+  const bool isForMoney = model.costResource.empty();
   picture.picture = model.picture;
   picture.Wear(model.look);
   amount.text = model.amount;
-  price.Wear(isForGems ? "GemPrice" : model.originalPrice.empty() ? "" : "DiscountPrice");
-  coin.picture = isForGems ? _currencies->GetResourceIcon(ICurrencyService::GEMS_CURRENCY) : "";
-  coin.SetShown(isForGems);
-  cost.text = isForGems ? std::to_string(model.gems) : model.price;
+  price.Wear(!isForMoney ? "GemPrice" : model.originalPrice.empty() ? "" : "DiscountPrice");
+  coin.picture = isForMoney ? "" : _currencies->GetResourceIcon(model.costResource);
+  coin.SetShown(!isForMoney && model.cost > 0);
+  cost.text = isForMoney       ? model.price
+              : model.cost > 0 ? std::to_string(model.cost)
+                               : _texts->Get("UI_FREE", "UI");
   old.Set(model.originalPrice);
-  bool canPay =
-      !isForGems || _currencies->HasEnoughCurrency(ICurrencyService::GEMS_CURRENCY, model.gems);
+  bool canPay = isForMoney || _currencies->HasEnoughCurrency(model.costResource, model.cost);
   cost.state = canPay ? State::None : State::Expensive;
+}
+
+int PackTile::GemsToPay() const {
+  return _model.costResource == ICurrencyService::GEMS_CURRENCY ? _model.cost : 0;
 }
 
 bool PackTile::AcceptsClick() {
   if (cost.state != State::Expensive) return true;
-  _notEnoughGems->Show();
+  if (GemsToPay() > 0) {
+    _notEnoughGems->Show();
+  } else {
+    Explain(_texts->Get("UI_MORE_" + core::StringExtensions::ToUpper(_model.costResource), "UI"));
+  }
   return false;
 }
 
@@ -127,7 +136,7 @@ void ChestCard::Fill(const SpinUIModel& model) {
   name.text = model.title;
   cards.text = core::StringExtensions::Fill(_texts->Get("UI_SO_MANY_CARDS", "UI"),
                                             std::to_string(model.cardsAmount));
-  chest.Set(model.rarity);
+  chest.Set(model.rarity, false, model.picture);
   claim.Fill(model);
   info.Set("", kInfo);
 }

@@ -130,14 +130,15 @@ class TeamCard final : public Widget {
   Inject<Texts> _texts;
 };
 
-/// So much of one thing, for gems or for money.
+/// So much of one thing, for a resource of the game or for money.
 struct PackTileModel {
   std::string packId;
   std::string picture, look;  // worn by the picture: "LargeHeap"
   std::string amount;
   std::string price;
   std::string originalPrice = {};  // empty without a discount
-  int gems = 0;                    // 0: for money
+  std::string costResource = {};   // empty: for money
+  int cost = 0;                    // of the resource
 };
 
 class PackTile final : public Button {
@@ -154,12 +155,13 @@ class PackTile final : public Button {
  protected:
   /// Gems that are missing lead to where there are more.
   bool AcceptsClick() override;
-  int GemsToPay() const override { return _model.gems; }
+  int GemsToPay() const override;
 
  private:
   PackTileModel _model;
   Inject<UICurrencyService> _currencies;
   Inject<INotEnoughGemsPopup> _notEnoughGems;
+  Inject<Texts> _texts;
 };
 
 /// Leads to where gems are earned.

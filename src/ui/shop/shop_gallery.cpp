@@ -64,7 +64,8 @@ std::vector<PackTileModel> Tiles(const char* picture, bool isForGems) {
   const char* prices[] = {"0,99 €", "4,99 €", "9,99 €"};
   const int gems[] = {25, 50, 110};
   for (int i = 0; i < 3; ++i) {
-    tiles[static_cast<std::size_t>(i)].gems = isForGems ? gems[i] : 0;
+    tiles[static_cast<std::size_t>(i)].costResource = isForGems ? "gems" : "";
+    tiles[static_cast<std::size_t>(i)].cost = isForGems ? gems[i] : 0;
     tiles[static_cast<std::size_t>(i)].price = isForGems ? "" : prices[i];
   }
   if (!isForGems) tiles[1].originalPrice = "6,99 €";

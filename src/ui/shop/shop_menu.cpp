@@ -186,10 +186,10 @@ void ShopMenuController::Buy(const SaleCardModel& offer) {
 }
 
 void ShopMenuController::Buy(const PackTileModel& pack) {
-  if (pack.gems > 0) {
-    PurchaseInGame(pack.packId);
-  } else {
+  if (pack.costResource.empty()) {
     PurchaseInApp(pack.packId);
+  } else {
+    PurchaseInGame(pack.packId);
   }
 }
 

@@ -227,7 +227,8 @@ ShopShelfModel ShopShelves::Research(const Packs& packs) const {
                            .look = {},
                            .amount = WithSeparators(pack->productAmount),
                            .price = {},
-                           .gems = pack->cost});
+                           .costResource = pack->costResource,
+                           .cost = pack->cost});
   }
   AddTiles(packs, &InAppUIModel::tokensAmount, kResearch, shelf.packs);
   Grow(shelf.packs);

@@ -138,6 +138,7 @@ std::optional<SpinUIModel> ShopUIModelsService::GetSpinModel(const std::string& 
   model.title = _texts->Get(row.localizationKey, "UI");
   model.rarity = core::StringExtensions::ToEnum<eCardRarity>(row.rarity);
   if (NameOf(model.rarity) != row.rarity) Log::Error("Unhandled spin rarity = " + row.rarity);
+  if (!row.iconName.empty()) model.picture = row.iconName;
   model.gemsCost = row.amount;
   model.timesClaimedToday = spin->TimesClaimedToday();
   // One that opens once a day needs no count.

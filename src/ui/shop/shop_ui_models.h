@@ -82,6 +82,7 @@ struct SpinUIModel {
   enum class eState { VIDEO_AVAILABLE = 0, VIDEO_COOLDOWN = 1, NO_MORE_VIDEOS = 2, GEMS = 3 };
   std::string id, title;
   economy::eCardRarity rarity = economy::eCardRarity::COMMON;
+  std::string picture = "bundle";  // a drawing
   eState state = eState::GEMS;
   int gemsCost = 0;
   int timesClaimedToday = 0;
