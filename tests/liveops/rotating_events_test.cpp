@@ -6,6 +6,7 @@
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/events/simulated_events.h"
+#include "liveops/purchases/purchase_service.h"
 #include "people/managers/managers_system.h"
 #include "world/world_ports.h"
 
@@ -195,6 +196,39 @@ TEST_F(Festival, PromisesNothingTwiceAfterAnOlderSave) {
   events.Tick(1);
   server.Answer(R"({"result": 2, "errorCode": 20002})");  // given already
   EXPECT_THAT(Gems(), testing::ElementsAre("5"));
+}
+
+struct Boxes final : IPurchaseService {
+  std::vector<std::string> opened;
+  Action succeed, fail;
+  void LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) override {
+    opened.push_back(spinId);
+    succeed = std::move(onSuccess);
+    fail = std::move(onError);
+  }
+};
+
+TEST_F(Festival, GivesABoxOfCardsOnceItCouldBeOpened) {
+  Boxes boxes;
+  engine.Services().Instance<IPurchaseService>(boxes).Instead();
+  GameData(R"({"spins": {"LUNCH": {"id": "LUNCH"}}, "rotatingEventsRewards": {
+      "BOX": {"id": "BOX", "type": "CUSTOM", "amount": 1, "internal_id": "LUNCH"}}})");
+  GoTo(1);
+  Start(kMonday, FromJson<Value>(R"({"owedRewards": {"rewards": ["BOX@FAIR_1"]}})"));
+  auto& prizes = Get<RotatingEventsRewardsService>();
+  EXPECT_THAT(prizes.Waiting(), testing::ElementsAre(testing::Pair("LUNCH", 1)));
+  prizes.Take();
+  events.Tick(1);
+  events.Tick(1);
+  ASSERT_THAT(boxes.opened, testing::ElementsAre("LUNCH"));
+  boxes.fail();
+  EXPECT_THAT(prizes.Owed().taken, testing::ElementsAre("BOX@FAIR_1"));
+  events.Tick(1);
+  events.Tick(RotatingEventsRewardsService::kSecondsToNextTry);
+  events.Tick(1);
+  ASSERT_EQ(boxes.opened.size(), 2u);
+  boxes.succeed();
+  EXPECT_THAT(prizes.Owed().taken, IsEmpty());
 }
 
 TEST_F(Festival, PaysOnceTheWinnerIsBackInAMainCity) {

@@ -108,11 +108,12 @@ inline void ScriptedStore::GiveAnswer(Answer answer) {
   StoreProduct& product = _products[asked.back()];
   switch (answer) {
     case Answer::Cancels:
-      return _listener->OnPurchaseFailed(product, ePurchaseError::UserCancelled);
+      return _listener->OnPurchaseFailed(product, ePurchaseError::UserCancelled, "UserCancelled");
     case Answer::Declines:
-      return _listener->OnPurchaseFailed(product, ePurchaseError::PaymentDeclined);
+      return _listener->OnPurchaseFailed(product, ePurchaseError::PaymentDeclined,
+                                         "PaymentDeclined");
     case Answer::Fails:
-      return _listener->OnPurchaseFailed(product, ePurchaseError::Other);
+      return _listener->OnPurchaseFailed(product, ePurchaseError::Other, "StoreIsClosed");
     default:
       product.receipt = answer == Answer::PaysUnreadably ? "?" : kReceipt;
       _unconfirmed.insert(product.id);

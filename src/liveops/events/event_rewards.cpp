@@ -8,8 +8,10 @@
 #include "economy/currencies/screen_middle.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
+#include "kernel/data/game_static_model.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/data/liveops_records.h"
+#include "liveops/purchases/purchase_service.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
 
@@ -31,20 +33,29 @@ void RotatingEventsRewardsService::SetOwed(OwedRewards owed) {
   _wait = 0;
 }
 
-const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::CurrencyReward(
+const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::FindReward(
     const std::string& prize) const {
   const RotatingEventRewardGameStaticModel* reward =
       _rewards->Get(prize.substr(0, prize.find('@')));
-  bool isCurrency = reward && reward->type == eRotatingEventRewardType::RESOURCE &&
-                    (reward->internalID == ICurrencyService::GEMS_CURRENCY ||
-                     _currencies->GetCurrencyController(reward->internalID));
-  return isCurrency && reward->amount > 0 ? reward : nullptr;
+  if (!reward || reward->amount < 1) return nullptr;
+  const std::string& id = reward->internalID;
+  switch (reward->type) {
+    case eRotatingEventRewardType::RESOURCE:
+      return id == ICurrencyService::GEMS_CURRENCY || _currencies->GetCurrencyController(id)
+                 ? reward
+                 : nullptr;
+    case eRotatingEventRewardType::CUSTOM:
+      return _gameData->GetGachaSpin(id) ? reward : nullptr;
+    case eRotatingEventRewardType::UNKNOWN:
+      break;
+  }
+  return nullptr;
 }
 
 Table<std::string, double> RotatingEventsRewardsService::Waiting() const {
   Table<std::string, double> sums;
   for (const std::string& prize : _owed.rewards) {
-    if (const auto* reward = CurrencyReward(prize)) sums[reward->internalID] += reward->amount;
+    if (const auto* reward = FindReward(prize)) sums[reward->internalID] += reward->amount;
   }
   return sums;
 }
@@ -68,10 +79,12 @@ void RotatingEventsRewardsService::Tick(float deltaTime) {
 
 void RotatingEventsRewardsService::GiveNext() {
   const std::string& prize = _owed.taken[_next];
-  const RotatingEventRewardGameStaticModel* reward = CurrencyReward(prize);
+  const RotatingEventRewardGameStaticModel* reward = FindReward(prize);
   if (!reward) {
     Log::Error("#ROTATING_EVENTS# could not give reward with id = " + prize);
     ++_next;
+  } else if (reward->type == eRotatingEventRewardType::CUSTOM) {
+    OpenBox(reward->internalID);
   } else if (reward->internalID == ICurrencyService::GEMS_CURRENCY) {
     AskForGems(prize, *reward);
   } else {
@@ -105,6 +118,16 @@ void RotatingEventsRewardsService::AskForGems(const std::string& prize,
         } else {
           ++_next;
         }
+      });
+}
+
+void RotatingEventsRewardsService::OpenBox(const std::string& spinId) {
+  _isAsking = true;
+  _purchases->LaunchSpin(
+      spinId, [this] { OnGiven(); },
+      [this] {
+        _isAsking = false;
+        ++_next;
       });
 }
 

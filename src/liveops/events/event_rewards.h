@@ -14,6 +14,9 @@ namespace ambervine::economy {
 class GemsController;
 class ICurrencyService;
 }  // namespace ambervine::economy
+namespace ambervine::kernel {
+class GameStaticModel;
+}
 namespace ambervine::shell {
 class IGameRoot;
 }
@@ -23,6 +26,7 @@ class CitySystem;
 
 namespace ambervine::liveops {
 
+class IPurchaseService;
 struct RotatingEventRewardGameStaticModel;
 
 /// Each prize is its reward's id, "@" and the event's run. Older saves lack the run.
@@ -46,21 +50,24 @@ class RotatingEventsRewardsService final {
   void Owe(const std::string& rewardId, const std::string& run) {
     _owed.rewards.push_back(rewardId + "@" + run);
   }
-  /// What waits for the player, by the ids of currencies.
+  /// What waits for the player, by the ids of currencies and of boxes of cards.
   Table<std::string, double> Waiting() const;
   void Take();
   void Tick(float deltaTime);
 
  private:
   /// Null when it can't be given.
-  const RotatingEventRewardGameStaticModel* CurrencyReward(const std::string& prize) const;
+  const RotatingEventRewardGameStaticModel* FindReward(const std::string& prize) const;
   void GiveNext();
   void AskForGems(const std::string& prize, const RotatingEventRewardGameStaticModel& reward);
+  void OpenBox(const std::string& spinId);
   void OnGiven();
 
   Inject<kernel::GameTable<RotatingEventRewardGameStaticModel>> _rewards{"rotatingEventsRewards"};
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::GemsController> _gems;
+  Inject<kernel::GameStaticModel> _gameData;
+  Inject<IPurchaseService> _purchases;
   Inject<world::CitySystem> _city;
   Inject<shell::IGameRoot> _game;
   kernel::Calls _calls;

@@ -46,7 +46,7 @@ void LocalPushNotificationApi::CreatePendingPlayNotifications() {
   const std::chrono::minutes unit = core::Debug::isDebugBuild() ? std::chrono::minutes(1) : days(1);
   for (const auto& reminder : _reminders->playNotifications) {
     SendNotification({_texts->Get(reminder.titleKey, "NATIVE"),
-                      _texts->Get(reminder.tickerKey, "NATIVE"), "",
+                      _texts->Get(reminder.tickerKey, "NATIVE"), reminder.trackingType,
                       _wallClock->UtcNow() + reminder.daysWithoutPlaying * unit});
   }
 }
@@ -59,7 +59,7 @@ void LocalPushNotificationApi::CreatePendingWakeUpNotifications() {
     DateTime date = firstDay + days(reminder.daysFromRegister) + hours(reminder.hour) - offset;
     if (date <= _wallClock->UtcNow()) continue;
     SendNotification({_texts->Get(reminder.titleKey, "NATIVE"),
-                      _texts->Get(reminder.tickerKey, "NATIVE"), "", date});
+                      _texts->Get(reminder.tickerKey, "NATIVE"), reminder.trackingType, date});
   }
 }
 

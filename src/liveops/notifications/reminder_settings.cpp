@@ -4,8 +4,10 @@
 
 namespace ambervine::liveops {
 
-RECORD_FIELDS(ReminderSettings::PlayNotification, daysWithoutPlaying, titleKey, tickerKey)
-RECORD_FIELDS(ReminderSettings::WakeUpNotification, daysFromRegister, hour, titleKey, tickerKey)
+RECORD_FIELDS(ReminderSettings::PlayNotification, daysWithoutPlaying, titleKey, tickerKey,
+              trackingType)
+RECORD_FIELDS(ReminderSettings::WakeUpNotification, daysFromRegister, hour, titleKey, tickerKey,
+              trackingType)
 RECORD_FIELDS(ReminderSettings, playNotifications, wakeUpNotifications)
 
 }  // namespace ambervine::liveops

@@ -13,11 +13,13 @@ struct ReminderSettings {
   struct PlayNotification {
     int daysWithoutPlaying = 0;
     std::string titleKey, tickerKey;
+    std::string trackingType;  // in the analytics, when it brings the player back
   };
   struct WakeUpNotification {
     int daysFromRegister = 0;
     int hour = 0;  // of the player's day
     std::string titleKey, tickerKey;
+    std::string trackingType;
   };
   std::vector<PlayNotification> playNotifications;
   std::vector<WakeUpNotification> wakeUpNotifications;

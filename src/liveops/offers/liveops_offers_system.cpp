@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/base/wall_clock.h"
 #include "engine/container/container.h"
@@ -13,6 +14,7 @@
 namespace ambervine::liveops {
 
 RECORD_FIELDS(LiveopsOffersPersistentData, Slots, Offers)
+RECORD_FIELDS(LiveopsOffersSettings, RefreshTime)
 
 // Life
 
@@ -24,7 +26,7 @@ void LiveopsOffersSystem::Initialize() {
   for (const auto& [id, model] : *_slotModels) {
     if (model && model->enabled) _slots.push_back({model.get()});
   }
-  _refreshTimer = kRefreshTime;
+  _refreshTimer = _settings->RefreshTime;
 }
 
 void LiveopsOffersSystem::CreateOffer(const LiveopsOffersGameOfferStaticModel& model) {
@@ -49,8 +51,8 @@ void LiveopsOffersSystem::Tick(float deltaTime) {
     if (slot.offer) slot.offer->Tick(deltaTime);
   }
   _refreshTimer += deltaTime;
-  if (_refreshTimer <= kRefreshTime) return;
-  _refreshTimer -= kRefreshTime;
+  if (_refreshTimer <= _settings->RefreshTime) return;
+  _refreshTimer -= _settings->RefreshTime;
   for (Slot& slot : _slots) Refresh(slot);
 }
 
@@ -158,6 +160,7 @@ void LiveopsOffersEventListener::DisableOfferAfter(const std::string& offerId) {
 }
 
 void LiveopsOffersInstaller::InstallBindings(Container& container) const {
+  container.Keep(LoadContent<LiveopsOffersSettings>(container.Get<Assets>(), "settings/offers"));
   container.Single<ConditionsProcessor>();
   container.Single<LiveopsOffersSystem>();
   container.Listener<LiveopsOffersEventListener, ILiveopsOffersEventListener>();

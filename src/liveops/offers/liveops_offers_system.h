@@ -20,6 +20,12 @@ struct InAppStaticModel;
 
 namespace ambervine::liveops {
 
+/// `content/settings/offers.json`
+struct LiveopsOffersSettings {
+  float RefreshTime = 1;  // seconds between two looks at the slots
+};
+RECORD(LiveopsOffersSettings);
+
 /// Where each offer is shown, and how each stands.
 struct LiveopsOffersPersistentData {
   Table<std::string, std::string> Slots;  // the offer of each slot
@@ -31,8 +37,6 @@ RECORD(LiveopsOffersPersistentData);
 /// its offers that fits, until that no longer does; an offer is shown in one slot only.
 class LiveopsOffersSystem final : public core::IGameService, public core::ISavePart {
  public:
-  static constexpr float kRefreshTime = 1;  // seconds between two looks at the slots
-
   void Initialize() override;
   void Dispose() override;
   void Tick(float deltaTime) override;
@@ -65,6 +69,7 @@ class LiveopsOffersSystem final : public core::IGameService, public core::ISaveP
   Factory<LiveopsOffer> _plain;
   Factory<LiveopsOneshotOffer> _oneshot;
   Factory<LiveopsWeeklyOffer> _weekly;
+  Inject<LiveopsOffersSettings> _settings;
   Inject<WallClock> _wallClock;
   Inject<kernel::GameStaticModel> _gameData;
   Listeners<ILiveopsOffersEventListener> _listeners;

@@ -31,7 +31,9 @@ class IDeviceStoreListener {
   virtual void OnInitializeFailed(eStoreError reason) = 0;
   /// The player has paid, now or before the program last ended.
   virtual void ProcessPurchase(const StoreProduct& product) = 0;
-  virtual void OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason) = 0;
+  /// The name is the store's own word for the reason.
+  virtual void OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason,
+                                const std::string& reasonName) = 0;
 };
 
 /// The device's own store. A desktop has none: it never answers.

@@ -130,11 +130,13 @@ void StoreNativeInAppSystem::CompletePurchase(const std::string& sku) {
   if (_paid.erase(sku) > 0) _store->ConfirmPendingPurchase(sku);
 }
 
-void StoreNativeInAppSystem::OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason) {
+void StoreNativeInAppSystem::OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason,
+                                              const std::string& reasonName) {
   using ESeverity = core::ErrorEvent::ESeverity;
   if (reason == ePurchaseError::Other) {
-    _analytics->SendEvent(core::ErrorEvent("Purchase failed", ESeverity::Error,
-                                           product.id + " purchase failed with error Other"));
+    _analytics->SendEvent(
+        core::ErrorEvent("Purchase failed", ESeverity::Error,
+                         product.id + " purchase failed with error " + reasonName));
     return End(PURCHASE_RESULT::ERROR, true);
   }
   _analytics->SendEvent(core::ErrorEvent("PURCHASE_CANCELED", ESeverity::Debug,

@@ -53,7 +53,8 @@ class StoreNativeInAppSystem final : public Referable,
   void OnInitialized() override;
   void OnInitializeFailed(eStoreError reason) override;
   void ProcessPurchase(const StoreProduct& product) override;
-  void OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason) override;
+  void OnPurchaseFailed(const StoreProduct& product, ePurchaseError reason,
+                        const std::string& reasonName) override;
 
   void RetryRequestInAppsData(float seconds);
   void DoPurchase();

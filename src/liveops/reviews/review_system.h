@@ -9,6 +9,8 @@ namespace ambervine::liveops {
 class IReviewSystem {
  public:
   virtual ~IReviewSystem() = default;
+  /// Makes the store's form ready; done at the start.
+  virtual void PrepareReview() {}
   virtual void RequestReview() {}
 };
 
@@ -31,7 +33,8 @@ class IReviewFallback {
 
 class ReviewSystem final : public IReviewSystem, public Initializable {
  public:
-  void Initialize() override { _controller->PrepareReview(); }
+  void Initialize() override { PrepareReview(); }
+  void PrepareReview() override { _controller->PrepareReview(); }
   void RequestReview() override {
     if (_controller->RequestReview()) return;
     if (_fallback->ShouldShowReview()) _fallback->RequestReview();

@@ -12,6 +12,7 @@
 #include "ui/popups/tooltip.h"
 #include "ui/settings/settings_menu.h"
 #include "ui/shop/shop_ui_models.h"
+#include "ui/startup/consent.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_intro.h"
 #include "ui/startup/splash_screen.h"
@@ -99,6 +100,11 @@ void AddGeneralScreens(Gallery& gallery) {
     popup.SetData(kernel::ErrorCodes::UnableToLoadUser);
   });
   gallery.Add<NewVersionPopup>("new-version");
+  gallery.Add<IdfaConfirmationMenu>("tracking", [](IdfaConfirmationMenu& menu) {
+    menu.SetText(
+        "Your device wants you to know: advertisers would like to see which adverts "
+        "brought you here.");
+  });
   gallery.Add<ConnectionErrorPopup>("connection-error", [](ConnectionErrorPopup& popup) {
     popup.title.text = "No connection";
     popup.text.text = "The game can't reach its server.";

@@ -17,6 +17,7 @@
 #include "ui/other_screens.h"
 #include "ui/research/research_popups.h"
 #include "ui/settings/settings_menu_controller.h"
+#include "ui/startup/consent.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/welcome/welcome_menu.h"
 #include "ui/zones/build/build_finished_popup.h"
@@ -37,6 +38,10 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Festival")) _festival->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Videos")) _videos->Show();
+  ImGui::SameLine();
+  if (ImGui::Button("Tracking")) {
+    _consent->ShowMenu(true, [] { Log::Answer("#Debug# The player has answered."); });
+  }
   DrawMainMenu();
   DrawWelcome();
   DrawLoadingScreen();

@@ -9,6 +9,7 @@
 namespace ambervine::ui {
 
 class AmbervineUISystem;
+class AskingIdfaSystem;
 class GachaCollectionMenuController;
 class GachaItemInfoPopupController;
 class IAutorestockMenu;
@@ -52,6 +53,7 @@ class UIShortcuts final : public DeveloperPanel {
   std::string _productId = "NIGIRI_HUMBLE", _researchId = "INV_NIGIRI_KAPPA_RECIPE";
   std::string _cardId = "CARD_GARDENER";
   Inject<AmbervineUISystem> _uiSystem;
+  Inject<AskingIdfaSystem> _consent;
   Inject<GachaCollectionMenuController> _cards;
   Inject<GachaItemInfoPopupController> _cardInfo;
   Inject<Random> _random;
