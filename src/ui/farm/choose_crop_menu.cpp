@@ -80,8 +80,7 @@ void ChooseCropMenu::Fill(const std::vector<CropModel>& models, const std::strin
 }
 
 void ChooseCropMenu::FillSelected(const CropModel& model, bool isGrowing) {
-  head.Set(model.icon, model.name);
-  head.picture.tint = model.color;
+  head.Set(model.icon, model.ColoredName());
   std::vector<Chip::Model> lines{{"coin", core::DoubleExtensions::ToText(model.moneyCost)}};
   if (model.waterCost > 0) lines.push_back({"drop", std::to_string(model.waterCost)});
   lines.push_back({"clock", core::ShortTime(*_texts, model.growTime)});

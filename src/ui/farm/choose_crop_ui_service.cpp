@@ -22,33 +22,14 @@ std::string MarkOf(const std::string& cropId) {
   return "SELECTED_CROP_" + core::StringExtensions::ToUpper(cropId);
 }
 
-/// "#70A850", with or without an opacity, or a name. None for anything else.
-Color ReadColor(std::string_view text) {
-  static const std::map<std::string_view, std::uint32_t> kNames = {
-      {"aqua", 0x00ffffff},    {"black", 0x000000ff},  {"blue", 0x0000ffff},
-      {"fuchsia", 0xff00ffff}, {"gray", 0x808080ff},   {"green", 0x008000ff},
-      {"lime", 0x00ff00ff},    {"maroon", 0x800000ff}, {"navy", 0x000080ff},
-      {"olive", 0x808000ff},   {"orange", 0xffa500ff}, {"purple", 0x800080ff},
-      {"red", 0xff0000ff},     {"silver", 0xc0c0c0ff}, {"teal", 0x008080ff},
-      {"white", 0xffffffff},   {"yellow", 0xffff00ff}};
-  std::uint32_t code = 0;
-  if (auto name = kNames.find(text); name != kNames.end()) {
-    code = name->second;
-  } else {
-    const char* end = text.data() + text.size();
-    bool isCode = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
-                  std::from_chars(text.data() + 1, end, code, 16).ptr == end;
-    if (!isCode) return {0, 0, 0, 0};
-    if (text.size() == 7) code = code << 8 | 0xff;
-  }
-  auto part = [code](int shift) { return static_cast<float>(code >> shift & 0xff) / 255; };
-  return {part(24), part(16), part(8), part(0)};
-}
-
 }  // namespace
 
 production::PatchZoneController* ChooseCropUIService::FindPatch(const std::string& zoneId) const {
   return _zones->Find<production::PatchZoneController>(zoneId);
+}
+
+std::string CropModel::ColoredName() const {
+  return nameColor.empty() ? name : "<color=" + nameColor + ">" + name + "</color>";
 }
 
 std::vector<std::string> ChooseCropUIService::GetCrops(const std::string& zoneId) const {
@@ -69,7 +50,7 @@ std::optional<CropModel> ChooseCropUIService::GetCrop(const std::string& zoneId,
   const auto* crop = patch && !cropId.empty() ? _repository->GetCrop(cropId) : nullptr;
   if (!crop) return std::nullopt;
   CropModel model{.id = cropId, .name = GetName(cropId), .icon = crop->icon};
-  model.color = ReadColor(crop->nameColorHex);
+  model.nameColor = crop->nameColorHex;
   model.growsInWater = crop->visualType == "FISH" || crop->visualType == "SEAWEED";
   model.isAvailable = patch->CanProduceAvailableCrop(cropId);
   model.isNew = model.isAvailable && !HasCropBeenChosen(cropId);

@@ -23,7 +23,7 @@ class TwoButtonsGenericPopupController;
 /// A crop that a patch could grow.
 struct CropModel {
   std::string id, name, icon;
-  Color color{0, 0, 0, 0};
+  std::string nameColor = {};  // "#7A6A2E"; empty: that of its surroundings
   bool growsInWater = false;
   bool isAvailable = false;
   bool isNew = false;  // it never grew anywhere
@@ -32,6 +32,7 @@ struct CropModel {
   double moneyCost = 0;
   int waterCost = 0;
   float growTime = 0;  // seconds
+  std::string ColoredName() const;
 };
 
 /// What the player can grow on a patch. It remembers which crops he has tried.

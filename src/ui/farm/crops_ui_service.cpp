@@ -28,7 +28,7 @@ struct ToolLook {
 
 // By `eCropVisualType`, then by `eManualTool`. What lives in the sea is never watered.
 constexpr ToolLook kLooks[3][3] = {
-    {{"seedling", "UI_SOW", "UI_ALL_SOWN"},
+    {{"seedling", "UI_SOW", "UI_NOTHING_TO_PLANT"},
      {"drop", "UI_WATER", "UI_ALL_WET"},
      {"basket", "UI_HARVEST", "UI_NOT_RIPE"}},
     {{"bucket", "UI_STOCK_FISH", "UI_ALL_FULL"}, {}, {"net", "UI_CATCH", "UI_NOT_RIPE"}},

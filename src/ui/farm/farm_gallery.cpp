@@ -47,7 +47,7 @@ std::vector<CropModel> Crops() {
                     .icon = "seaweed",
                     .growsInWater = true,
                     .isAvailable = true};
-  cucumber.color = {0.44f, 0.66f, 0.31f, 1};
+  cucumber.nameColor = "#3C7A2A";
   return {rice, cucumber, seaweed, avocado};
 }
 

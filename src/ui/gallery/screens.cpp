@@ -40,7 +40,7 @@ void FillMainMenu(AmbervineMainMenu& menu) {
   for (const auto& [name, badge] : buttons) menu.ShowButton(name, true, badge);
   menu.GetButton("video").SetProgress(HudButton::Progress{0.4f, 5});
   menu.GetButton("research").SetProgress(HudButton::Progress{0.6f});
-  menu.ShowExpense("money", 1200);
+  menu.ShowExpense("money", 1200, "Salaries");
   menu.ShowResearchDone({"ANY", "flask", "Almacén inteligente"});
 }
 

@@ -32,7 +32,7 @@ HireMenu::HireMenu() {
 }
 
 void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
-                    bool hasWork) {
+                    bool hasWork, const std::string& place) {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   bool isEmpty = candidates.empty();
   for (Widget* part : std::initializer_list<Widget*>{&head, &pages, &dots, &foot}) {
@@ -40,7 +40,8 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
   }
   none.SetShown(isEmpty);
   none.Set("notice", text("UI_NOBODY_TO_HIRE"), text("UI_BACK"));
-  title.text = text("UI_NEW_STAFF");
+  title.text = place.empty() ? text("UI_NEW_STAFF")
+                             : StringExtensions::Fill(text("UI_NEW_STAFF_FOR"), place);
   places.text = StringExtensions::Fill(text("UI_PLACES_TAKEN"), std::to_string(employees),
                                        std::to_string(mostEmployees));
   noWork.text = text("UI_NO_WORKPLACE");
@@ -54,6 +55,9 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
 void HireMenu::OnPlaced() {
   const float above = head.position.y - head.size.y / 2;
   close.offset = IsWide() ? Vector2(Beside(), -above) : Vector2(0);
+  for (int i = 0; i < cards.Count(); ++i) {
+    cards[i].Wear(pages.ShowsAll() || i == pages.Current() ? "" : "SideCandidate");
+  }
 }
 
 void HireMenu::SelectPage(int index) {
@@ -130,7 +134,8 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
 
 void HireMenuController::Refresh() {
   bool hasWork = _assignData || _models->GetZonesWithoutEmployees() > 0;
-  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees(), hasWork);
+  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees(), hasWork,
+             _assignData ? _models->GetZoneName(_assignData->zoneId) : "");
   OnPageSelected(0);
   menu->pages.Refresh(0);
 }

@@ -52,8 +52,9 @@ class HireMenu final : public AmbervineMenu {
 
   HireMenu();
   bool StandsAlone() const override { return true; }
+  /// With the name of the place where the next one goes to work, if that is settled.
   void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
-            bool hasWork = true);
+            bool hasWork = true, const std::string& place = {});
   /// Seconds until others come, of so many.
   void FillTime(float remaining, float whole);
   void SelectPage(int index);

@@ -105,8 +105,9 @@ void AmbervineMainMenu::SetSelected(const std::string& button, bool isSelected) 
   _entries.at(button).button->state = isSelected ? State::Selected : State::None;
 }
 
-void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amount) {
-  _expenses.SpawnExpense(_currencies->GetResourceIcon(currencyType),
+void AmbervineMainMenu::ShowExpense(const std::string& currencyType, double amount,
+                                    std::string title) {
+  _expenses.SpawnExpense(std::move(title), _currencies->GetResourceIcon(currencyType),
                          _numbers->ToShortNumber(amount));
 }
 

@@ -82,7 +82,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
   void SetSelected(const std::string& button, bool isSelected);
 
   /// Money left the balance without the player's doing.
-  void ShowExpense(const std::string& currencyType, double amount);
+  void ShowExpense(const std::string& currencyType, double amount, std::string title = {});
 
   // What a video would bring now, by the id of the offer.
   void ShowVipsNotification(const VipsNotificationUIModel& model);

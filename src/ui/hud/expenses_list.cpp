@@ -21,8 +21,10 @@ ExpenseLine& ExpensesList::FreeLine() {
   return *_lines.back();
 }
 
-void ExpensesList::SpawnExpense(std::string icon, const std::string& amount) {
+void ExpensesList::SpawnExpense(std::string title, std::string icon, const std::string& amount) {
   ExpenseLine& line = FreeLine();
+  line.title.text = std::move(title);
+  line.title.SetShown(!line.title.text.empty());
   line.icon.picture = std::move(icon);
   line.amount.text = "-" + amount;
   line.group.opacity = 1;

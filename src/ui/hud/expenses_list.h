@@ -14,6 +14,7 @@ namespace ambervine::ui {
 /// Something that was just paid.
 class ExpenseLine final : public Widget {
  public:
+  Label& title = Add<Label>("title");
   Icon& icon = Add<Icon>("icon");
   Label& amount = Add<Label>("amount");
   ElementGroup& group = Object().Add<ElementGroup>();
@@ -23,7 +24,7 @@ class ExpenseLine final : public Widget {
 class ExpensesList final : public Widget {
  public:
   bool IsVisible() const;
-  void SpawnExpense(std::string icon, const std::string& amount);
+  void SpawnExpense(std::string title, std::string icon, const std::string& amount);
 
  private:
   ExpenseLine& FreeLine();

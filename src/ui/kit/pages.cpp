@@ -84,7 +84,6 @@ void Pages::OnPointerDrag(const Pointer& pointer) {
   if (Count() < 2 || ShowsAll()) return;
   _dragged += pointer.moved.x;
   _position -= pointer.moved.x / _step;
-  onScroll.Notify();
 }
 
 int Pages::NeighbourAt(const Pointer& pointer) const {

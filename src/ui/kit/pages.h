@@ -19,7 +19,6 @@ namespace ambervine::ui {
 class Pages : public Widget, public IPointerHandler {
  public:
   Signal<int> onSelected;  // by the player, or anew
-  Signal<> onScroll;       // with every movement of the finger
   /// What a short but quick drag does while the old page is still the nearest.
   enum class ePaginationMode { CenterNearElement, Slide };
   ePaginationMode behaviourWhenSameElement = ePaginationMode::Slide;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string_view>
 
-#include "core/audio/music_service.h"
 #include "core/text/string_extensions.h"
 #include "economy/currencies/currency_service.h"
 #include "economy/economy_screens.h"
@@ -11,7 +10,6 @@
 #include "economy/missions/quest_rewards.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/research/investigations_system.h"
-#include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/texts/texts.h"
 #include "kernel/data/records/game_records.h"
@@ -40,7 +38,6 @@ using economy::IUIQuestsEventsListener;
 
 void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonPosition) {
   _buttonPosition = buttonPosition;
-  _isWholeGroup = false;
   AwaitGems(true);
   _waiting->ShowMenu().Call([this, questId] {
     if (_models->HasOrderedQuests()) {
@@ -55,7 +52,6 @@ void QuestsUIService::OnQuestClaimed(const std::string& questId, Vector2 buttonP
 
 void QuestsUIService::ClaimActiveQuestGroupReward(Vector2 buttonPosition) {
   _buttonPosition = buttonPosition;
-  _isWholeGroup = true;
   AwaitGems(true);
   _waiting->ShowMenu().Call([this] {
     if (_models->HasOrderedQuests()) return _ordered->ClaimRewardQuest(this);
@@ -123,7 +119,6 @@ void QuestsUIService::OnClaimQuestSuccess(const economy::QuestController& quest,
     ShowRewards(resources, amounts);
   });
   _menus->RefreshHud();
-  if (_isWholeGroup) _music->PlayMusicOneShot(_assets->Load<SoundClip>("music/success"));
 }
 
 void QuestsUIService::ShowRewards(const std::vector<std::string>& resources,

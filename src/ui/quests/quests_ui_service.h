@@ -10,11 +10,7 @@
 #include "liveops/purchases/paid_with_gems.h"
 
 namespace ambervine {
-class Assets;
 class Texts;
-}  // namespace ambervine
-namespace ambervine::core {
-class IMusicService;
 }
 namespace ambervine::economy {
 class IInvestigationsSystem;
@@ -95,8 +91,6 @@ class QuestsUIService final : public Referable,
   Inject<OneButtonGenericPopupController> _message;
   Inject<IZoneMenus> _menus;
   Inject<AmbervineUISystem> _uiSystem;
-  Inject<core::IMusicService> _music;
-  Inject<Assets> _assets;
   Inject<Texts> _texts;
   Inject<NavigationService> _navigation;
   Inject<OrdersUIService> _orders;
@@ -106,7 +100,6 @@ class QuestsUIService final : public Referable,
   Inject<production::IProductsService> _products;
   Inject<zones::IZonesSystem> _zones;
   Vector2 _buttonPosition;
-  bool _isWholeGroup = false;  // claimed last
 };
 
 }  // namespace ambervine::ui

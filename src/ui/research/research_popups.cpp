@@ -52,6 +52,15 @@ void InnovationMenu::Fill(const InnovationModel& model) {
   if (now != LOCKED) need.SetShown(false);
   done.text = isRunning ? model.remainingTime : _texts->Get("UI_RESEARCHED", "UI");
   done.SetShown(now == CLAIMED || isRunning);
+  const bool isSum =
+      now != CLAIMED && !isRunning && !model.attributes.empty() && model.attributes[0].Value != 0;
+  sum.SetShown(isSum);
+  if (!isSum) return;
+  const AttributeUIModel& all = model.attributes[0];
+  sum.Fill({.picture = all.Icon,
+            .name = _texts->Get("UI_IN_ALL", "UI"),
+            .value = all.FormattedValue,
+            .change = "› " + all.NextFormattedValue});
 }
 
 void QualityMenu::Fill(const QualityInfoModel& model) {

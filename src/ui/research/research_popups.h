@@ -32,6 +32,7 @@ class ResearchPopup : public AmbervineMenu {
 class InnovationMenu final : public ResearchPopup {
  public:
   Label& text = sheet.Add<Label>("text");
+  AttributeLine& sum = sheet.Add<AttributeLine>("sum");  // with what other research brings
   Label& note = sheet.Add<Label>("note");
   BuyButton& buy = sheet.Add<BuyButton>("buy");
   NeedLine& need = sheet.Add<NeedLine>("need");

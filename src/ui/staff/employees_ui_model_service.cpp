@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <regex>
 #include <set>
 
 #include "core/formatting/number_text.h"
@@ -42,14 +43,10 @@ bool ComesFirst(const zones::ZoneController* one, const zones::ZoneController* o
   return one->Model().id < other->Model().id;
 }
 
-/// All of it, but from the first bold word to the last.
-std::string InItalics(std::string text) {
-  constexpr std::string_view kEnd = "</b>";
-  auto begin = text.find("<b>"), end = text.rfind(kEnd);
-  if (begin != std::string::npos && end != std::string::npos && begin < end) {
-    text.insert(end + kEnd.size(), "<i>").insert(begin, "</i>");
-  }
-  return "<i>" + text + "</i>";
+/// All of it, but in each line from the first bold word to the last.
+std::string InItalics(const std::string& text) {
+  static const std::regex kBold("<b>.*</b>");
+  return "<i>" + std::regex_replace(text, kBold, "</i>$&<i>") + "</i>";
 }
 
 }  // namespace
@@ -140,7 +137,13 @@ const AmbervineZoneController* EmployeesUIModelService::CategoryOf(
   return parent ? parent : &zone;
 }
 
-std::vector<const EmployeeZoneController*> EmployeesUIModelService::ListedZones() const {
+std::string EmployeesUIModelService::GetZoneName(const std::string& zoneId) const {
+  const auto* zone = _zones->Find<AmbervineZoneController>(zoneId);
+  return zone ? NameOf(*zone, *_texts) : "";
+}
+
+std::vector<const EmployeeZoneController*> EmployeesUIModelService::ListedZones(
+    bool withCounters) const {
   auto indexOf = [this](const EmployeeZoneController* zone) {
     const std::string& kind = CategoryOf(*zone)->Model().staticModel.id;
     auto row =
@@ -153,7 +156,8 @@ std::vector<const EmployeeZoneController*> EmployeesUIModelService::ListedZones(
   std::set<std::string> combined;
   for (const EmployeeZoneController* zone : built) {
     const std::string& type = zone->Model().staticModel.zoneType;
-    if (type == "Counter" || (IsPatch(*zone) && !combined.insert(type).second)) continue;
+    if ((type == "Counter" && !withCounters) || (IsPatch(*zone) && !combined.insert(type).second))
+      continue;
     listed.push_back(zone);
   }
   return listed;
@@ -253,7 +257,7 @@ AssignMenuModel EmployeesUIModelService::GetAssignMenuModel(int employeeId,
     model.zoneIcon = CategoryOf(*zone)->AmbervineModel().StaticModel().icon;
   }
   for (const auto* employee : FreeEmployees()) model.free.push_back(ToModel(employee));
-  for (const EmployeeZoneController* listed : ListedZones()) {
+  for (const EmployeeZoneController* listed : ListedZones(true)) {
     for (const EmployeeZoneController* zone : ZonesOf(*listed)) {
       if (zone->Model().id == zoneId && employeeId < 0) continue;  // they work there already
       auto workers = _employees->FindEmployeesAtZone(zone->Model().id);

@@ -42,6 +42,8 @@ class UIHideableByFeatureService;
 class EmployeesUIModelService final {
  public:
   int GetMaxEmployees() const;
+  /// Empty for an unknown one.
+  std::string GetZoneName(const std::string& zoneId) const;
   int GetCurrentEmployees() const;
   /// How many could be hired now.
   int EmployeeDraftCount() const;
@@ -63,7 +65,7 @@ class EmployeesUIModelService final {
       const zones::AmbervineZoneController& zone);
   /// Those that are built, in the order in which the game data name their kinds; of all patches of
   /// one type only the first.
-  std::vector<const zones::EmployeeZoneController*> ListedZones() const;
+  std::vector<const zones::EmployeeZoneController*> ListedZones(bool withCounters = false) const;
   /// The zone, or all patches around it.
   static std::vector<const zones::EmployeeZoneController*> ZonesOf(
       const zones::EmployeeZoneController& listed);

@@ -5,6 +5,7 @@
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/kit/motions.h"
 #include "ui/storage/zone_capacity_service.h"
 #include "ui/zones/build/build_card.h"
@@ -33,6 +34,7 @@ Vector2 CapacityBar::GetFinishPosition() const {
 
 void CapacityBar::OnUpgraded() {
   Jump(*_tweens, icon, 1.3f, 0.1);
+  if (_particles) _particles->SpawnPieces("box", GetFinishPosition());
   if (onUpgraded) onUpgraded();
 }
 

@@ -18,6 +18,8 @@ class Tweens;
 
 namespace ambervine::ui {
 
+class ParticleEffectsService;
+
 struct StoragePanelModel {
   BuildZoneWidgetModel zone;
   int amount = 0, capacity = 0;
@@ -45,6 +47,7 @@ class CapacityBar final : public Widget, public IParticlesAttributeReceiverWidge
   bool OnlyGroups() const override { return true; }
 
  private:
+  Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Tweens> _tweens;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/view/view.h"
 #include "ui/cards/cards_menu.h"
+#include "ui/farm/no_crop_menu.h"
 #include "ui/gifts/rotating_events_menu.h"
 #include "ui/gifts/video_rewards_menu.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -15,7 +16,9 @@
 #include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/other_screens.h"
+#include "ui/quests/quests_record.h"
 #include "ui/research/research_popups.h"
+#include "ui/research/ui_investigations_service.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "ui/startup/consent.h"
 #include "ui/system/ambervine_ui_system.h"
@@ -38,6 +41,8 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Festival")) _festival->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Videos")) _videos->Show();
+  ImGui::SameLine();
+  if (ImGui::Button("Quests' record")) _questsRecord->ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Tracking")) {
     _consent->ShowMenu(true, [] { Log::Answer("#Debug# The player has answered."); });
@@ -131,6 +136,8 @@ void UIShortcuts::DrawScreens() {
 
   ImGui::InputText("Patch", &_patchId);
   if (ImGui::Button("Crops")) _zones->Open("CropsMenu", _patchId);
+  ImGui::SameLine();
+  if (ImGui::Button("Nothing grows")) _noCrop->ShowMenu(_patchId);
 
   ImGui::InputText("Product", &_productId);
   if (ImGui::Button("About it")) _productInfo->ShowMenu(_productId);
@@ -153,6 +160,10 @@ void UIShortcuts::DrawScreens() {
   if (ImGui::Button("Quality")) _quality->Show(_researchId);
   ImGui::SameLine();
   if (ImGui::Button("Innovation")) _innovation->ShowMenu(_researchId);
+  ImGui::SameLine();
+  if (ImGui::Button("Begin it")) _research->StartInvestigation(_researchId);
+  ImGui::SameLine();
+  if (ImGui::Button("Finish it for gems")) _research->AccelerateInvestigation(_researchId);
 
   ImGui::InputText("Card", &_cardId);
   if (ImGui::Button("What it does")) _cardInfo->ShowMenu(_cardId);

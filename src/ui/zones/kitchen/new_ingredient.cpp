@@ -33,7 +33,7 @@ NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
                              .name = _items->GetName(ingredientId)};
   std::string patchId = PatchThatGrows(ingredientId);
   if (auto crop = _crops->GetCrop(patchId, ingredientId)) {
-    model.color = crop->color;
+    model.name = crop->ColoredName();
     model.attributes = {
         {"clock", _texts->Get("UI_GROWS_IN", "UI"), core::ShortTime(*_texts, crop->growTime)}};
     if (crop->waterCost > 0) {
@@ -56,7 +56,6 @@ NewIngredientUIModel NewIngredientUIService::GetNewIngredientUIModel(
 void NewIngredient::Fill(const NewIngredientUIModel& model) {
   title.text = _texts->Get("UI_NEW_INGREDIENT", "UI");
   picture.picture = model.icon;
-  picture.tint = model.color;
   name.text = model.name;
   attributes.Fill(model.attributes);
   attributes.SetShown(!model.attributes.empty());

@@ -28,7 +28,6 @@ class ZonesUIModelService;
 /// An ingredient, and the zone that it comes from.
 struct NewIngredientUIModel {
   std::string icon, name;
-  Color color{0, 0, 0, 0};
   std::vector<AttributeLine::Model> attributes;
   std::string zoneId, zoneIcon, zoneName;
 };
