@@ -19,6 +19,7 @@ LOUDNESS = -18  # most sounds
 BEHIND = -21  # what only accompanies something
 OFTEN = -24  # what one hears again and again
 WORK = -27  # what a full restaurant does by itself, every second
+VOICE = -32  # of who speaks, below the letters that appear
 
 SOUNDS = {}
 
@@ -407,6 +408,44 @@ def customer_angry():
 def customer_happy():
     """Mm-hm!"""
     return mix((0, voice("D4 D4", 0.16, (380, 520))), (0.18, voice("G4 B4 B4", 0.3, (420, 900))))
+
+
+# --- Ossery, as he begins to speak ---
+
+@sound(VOICE)
+def ossery_happy():
+    """Ah-hah!"""
+    return mix((0, voice("G3 A3", 0.14, (420, 900))), (0.17, voice("D4 B3", 0.26, (460, 1100))))
+
+
+@sound(VOICE)
+def ossery_happy_again():
+    """Mm-hm-hm."""
+    return mix(*((0.15 * i, voice(notes, 0.13, (380, 760))) for i, notes in enumerate(("B3 A3", "A3 G3", "G3 A3"))))
+
+
+@sound(VOICE)
+def ossery_surprised():
+    """Oh!"""
+    return voice("G3 E4 D4", 0.34, (380, 1250))
+
+
+@sound(VOICE)
+def ossery_surprised_again():
+    """Hm? Oh."""
+    return mix((0, voice("A3 D4", 0.16, (380, 620))), (0.22, voice("E4 B3", 0.24, (420, 1050))))
+
+
+@sound(VOICE)
+def ossery_sad():
+    """Ohh..."""
+    return voice("D4 B3 G3", 0.5, (360, 760))
+
+
+@sound(VOICE)
+def ossery_sad_again():
+    """Mm. Mmm."""
+    return mix((0, voice("A3 G3", 0.2, (340, 560))), (0.28, voice("G3 E3", 0.34, (340, 600))))
 
 
 # --- Cars ---
