@@ -35,7 +35,7 @@ DialogMessageWidget::DialogMessageWidget(Canvas& canvas, bool isInteractable)
       _typing(detail::ContainerUnderConstruction().Get<Audio>(), "EffectsVolume") {
   Object().Add<ElementGroup>().blocksPointers = false;  // a touch goes on to the background
   more.text = "»";
-  _line.opacity = _title.opacity = _arrow.opacity = 0;
+  _line.opacity = _title.opacity = _pointer.opacity = _arrow.opacity = 0;
 }
 
 Tween DialogMessageWidget::Show() {
@@ -124,7 +124,7 @@ void DialogMessageWidget::ClearLine() {
   _arrowAnimation.Kill();
   SetTyping(false);
   message.text.clear();
-  _line.opacity = _title.opacity = _arrow.opacity = 0;
+  _line.opacity = _title.opacity = _pointer.opacity = _arrow.opacity = 0;
 }
 
 void DialogMessageWidget::SetColors(const std::string& colorCode) {
@@ -134,6 +134,9 @@ void DialogMessageWidget::SetColors(const std::string& colorCode) {
 void DialogMessageWidget::ShowTitle(const DialogTitleData& title) {
   name.text = title.Title(*_texts);
   name.SetShown(!name.text.empty());
+  const bool isAside = title.alignment != eCharacterAlignment::Center;
+  pointer.Wear(title.alignment == eCharacterAlignment::Right ? "RightPointer" : "");
+  _pointer.opacity = isAside && name.IsShown() ? 1 : 0;
   _titleSequence.Kill();
   Tween slide =
       SlideTo(*_tweens, _canvas, name, NameLookOf(title.alignment), {0, 0}, kTitleSeconds);
@@ -148,6 +151,7 @@ void DialogMessageWidget::ShowTitle(const DialogTitleData& title) {
 }
 
 void DialogMessageWidget::HideTitle() {
+  _pointer.opacity = 0;
   _titleSequence.Kill();
   _titleSequence = _tweens
                        ->Change<float>(_title.opacity, 0, kLineSeconds,

@@ -26,6 +26,7 @@ namespace ambervine::ui {
 class DialogMessageWidget final : public Widget {
  public:
   Label& message = Add<Label>("message");
+  Icon& pointer = Add<Icon>("pointer");  // from the name to who speaks
   Label& name = Add<Label>("name");
   Label& more = Add<Label>("more");
 
@@ -63,6 +64,7 @@ class DialogMessageWidget final : public Widget {
   bool _isInteractable;
   ElementGroup& _line = message.Object().Add<ElementGroup>();
   ElementGroup& _title = name.Object().Add<ElementGroup>();
+  ElementGroup& _pointer = pointer.Object().Add<ElementGroup>();
   ElementGroup& _arrow = more.Object().Add<ElementGroup>();
   Tween _lineSequence, _titleSequence, _arrowAnimation;
   AudioPlayer _typing;
