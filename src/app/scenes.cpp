@@ -7,6 +7,7 @@
 #include "economy/missions/quests_shortcuts.h"
 #include "economy/missions/task_check_quests.h"
 #include "economy/research/investigations_shortcuts.h"
+#include "economy/tokens/token_entities_shortcuts.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "game/city/city_scene.h"
@@ -105,6 +106,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<economy::InvestigationsShortcuts>();
   world.Add<economy::PlayerLevelShortcuts>();
   world.Add<economy::QuestsShortcuts>();
+  world.Add<economy::TokenEntitiesShortcuts>();
   world.Add<shell::BonusesShortcuts>();
   world.Add<liveops::VideoPathsShortcuts>();
   world.Add<world::CameraShortcuts>();

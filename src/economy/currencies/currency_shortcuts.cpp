@@ -3,8 +3,10 @@
 #include <imgui.h>
 
 #include "economy/currencies/currency_service.h"
+#include "economy/currencies/gems_controller.h"
 #include "economy/currencies/screen_middle.h"
 #include "economy/tips/tip_jar_system.h"
+#include "engine/base/log.h"
 
 namespace ambervine::economy {
 
@@ -32,6 +34,21 @@ void CurrencyShortcuts::AddGemsWithEffects() const {
   _effects->ShowCurrencyFlightFromUiPoint("GEMS", amount, kScreenMiddle);
 }
 
+void CurrencyShortcuts::SpendGems() const {
+  _gems->SpendPremiumCurrency(
+      static_cast<int>(amount), [] { Log::Answer("#Currency# The gems are spent."); },
+      [] { Log::Error("#Currency# The gems could not be spent."); });
+}
+
+void CurrencyShortcuts::DrawSums(const char* name, CurrencyController& currency) {
+  ImGui::PushID(name);
+  ImGui::Text("%s: %.0f since the reset, %.0f ever", name, currency.GetAccumulatedAmount(),
+              currency.GetLifeTimeAmount());
+  ImGui::SameLine();
+  if (ImGui::Button("Reset")) currency.ResetCurrency();
+  ImGui::PopID();
+}
+
 void CurrencyShortcuts::Draw() {
   // There are no currencies while the game loads.
   if (!_currencies->GetCurrencyController(ICurrencyService::MONEY_CURRENCY)) return;
@@ -47,6 +64,9 @@ void CurrencyShortcuts::Draw() {
   if (ImGui::Button("Fly tokens")) AddTokensWithEffects();
   ImGui::SameLine();
   if (ImGui::Button("Fly gems")) AddGemsWithEffects();
+  if (ImGui::Button("Spend gems")) SpendGems();
+  DrawSums("Money", _currencies->MoneyController());
+  DrawSums("Research tokens", _currencies->ResearchTokensController());
 }
 
 }  // namespace ambervine::economy

@@ -5,6 +5,8 @@
 
 namespace ambervine::economy {
 
+class CurrencyController;
+class GemsController;
 class ICurrencyService;
 class IResourceEffectsService;
 class ITipJarSystem;
@@ -25,11 +27,15 @@ class CurrencyShortcuts final : public DeveloperPanel {
   void AddMoneyWithEffects() const;
   void AddTokensWithEffects() const;
   void AddGemsWithEffects() const;
+  void SpendGems() const;
 
  private:
   void Draw() override;
+  /// How much of it there ever was, and since the player last asked.
+  static void DrawSums(const char* name, CurrencyController& currency);
 
   Inject<ICurrencyService> _currencies;
+  Inject<GemsController> _gems;
   Inject<IResourceEffectsService> _effects;
   Inject<ITipJarSystem> _tipJars;
 };

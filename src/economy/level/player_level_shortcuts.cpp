@@ -27,6 +27,8 @@ void PlayerLevelShortcuts::Draw() {
   ImGui::InputInt("Experience", &experienceToAdd);
   if (ImGui::Button("Add")) AddExperience();
   ImGui::SameLine();
+  if (ImGui::Button("Next level")) _level->AddExperience(_level->ExperienceLeftForNextLevel());
+  ImGui::SameLine();
   if (ImGui::Button("Log the level")) ShowLevel();
 }
 

@@ -35,11 +35,14 @@ bool PlayerLevelSystem::IsAtMaxLevel() const {
 void PlayerLevelSystem::AddExperience(int experience) {
   if (IsAtMaxLevel() && _experience >= ExperienceNeeded()) return;
   _experience += experience;
-  while (!IsAtMaxLevel() && _experience >= ExperienceNeeded()) {
-    _experience -= ExperienceNeeded();
-    ++_level;
-    OnPlayerLevelGained();
-  }
+  while (LevelUp()) OnPlayerLevelGained();
+}
+
+bool PlayerLevelSystem::LevelUp() {
+  if (IsAtMaxLevel() || _experience < ExperienceNeeded()) return false;
+  _experience -= ExperienceNeeded();
+  ++_level;
+  return true;
 }
 
 void PlayerLevelSystem::OnPlayerLevelGained() const {
@@ -52,9 +55,7 @@ void PlayerLevelSystem::OnPlayerLevelGained() const {
 void PlayerLevelSystem::PostLoad() {
   Initialize();
   _experience = _experienceSystem->CalculateGlobalExperience();
-  while (!IsAtMaxLevel() && _experience >= ExperienceNeeded()) {
-    _experience -= ExperienceNeeded();
-    ++_level;
+  while (LevelUp()) {
   }
 }
 

@@ -79,6 +79,8 @@ class PlayerLevelSystem final : public IPlayerLevelSystem,
 
  private:
   int ExperienceNeeded() const;
+  /// One level up, if there is enough experience for it.
+  bool LevelUp();
   void OnPlayerLevelGained() const;
 
   Inject<kernel::GameTable<GamePlayerLevelStaticModel>> _levels{"playerLevels"};

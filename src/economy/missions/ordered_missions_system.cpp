@@ -82,7 +82,9 @@ const kernel::QuestGroupStaticModel* OrderedMissionsSystem::GroupDefinition(
 const GameQuestCharacterStaticModel* OrderedMissionsSystem::CharacterStaticModel() const {
   auto* definition =
       dynamic_cast<const shell::AmbervineQuestGroupStaticModel*>(GroupDefinition("character"));
-  return definition ? _characters->GetCharacter(definition->character) : nullptr;
+  const auto* character = definition ? _characters->GetCharacter(definition->character) : nullptr;
+  if (definition && !character) Log::Error("Obtaining character from non existing quest group");
+  return character;
 }
 
 int OrderedMissionsSystem::GetTotalQuests() const {

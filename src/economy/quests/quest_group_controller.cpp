@@ -104,6 +104,12 @@ void QuestGroupController::ClaimWithRewards(const std::string& questId, OnClaime
       });
 }
 
+void QuestGroupController::Claim(const std::string& questId,
+                                 std::function<void(std::shared_ptr<QuestController>)> callback) {
+  ClaimWithRewards(
+      questId, [callback = std::move(callback)](auto quest, auto*) { callback(std::move(quest)); });
+}
+
 void QuestGroupController::Remove(const std::string& questId) {
   if (_state) std::erase(_state->quests, questId);
   _quests.erase(questId);

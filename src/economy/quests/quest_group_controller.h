@@ -48,6 +48,9 @@ class QuestGroupController final {
   void Save() const;
   /// The server pays its part of the reward. The quest goes; others may come.
   void ClaimWithRewards(const std::string& questId, OnClaimed callback);
+  /// The same for who doesn't ask what the server has given. None: it couldn't be claimed.
+  void Claim(const std::string& questId,
+             std::function<void(std::shared_ptr<QuestController>)> callback);
   /// It is claimed.
   void Remove(const std::string& questId);
 

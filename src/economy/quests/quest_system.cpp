@@ -26,10 +26,11 @@
 
 namespace ambervine::economy {
 
-void AmbervineQuestSystem::Initialize() {
+void AmbervineQuestSystem::Initialize(const std::vector<std::string>& groupIds) {
   _groups.clear();
   _state = eState::Running;
   for (const auto& [id, group] : _dynamicData->questGroups) {
+    if (!groupIds.empty() && std::ranges::find(groupIds, id) == groupIds.end()) continue;
     auto& controller = _groups[id] = _factory.Create();
     controller->Initialize(id);
   }

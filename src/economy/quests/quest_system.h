@@ -53,7 +53,9 @@ using QuestClaimListener = Ref<IQuestsClaimEventsListener>;  // none: nobody wan
 /// All quest groups that the server has given the player.
 class AmbervineQuestSystem final : public core::IGameService, public core::ISavePart {
  public:
-  void Initialize() override;
+  void Initialize() override { Initialize({}); }
+  /// With these groups only; without any, with all.
+  void Initialize(const std::vector<std::string>& groupIds);
   void Dispose() override;
   /// Null when there is none.
   QuestGroupController* GetQuestGroup(std::string_view groupId) const;

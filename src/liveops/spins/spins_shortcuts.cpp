@@ -2,7 +2,9 @@
 
 #include <imgui.h>
 
+#include "engine/base/log.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/data/records/gacha_prizes_model.h"
 #include "liveops/spins/spins_system.h"
 
 namespace ambervine::liveops {
@@ -15,7 +17,13 @@ std::vector<std::string> SpinsShortcuts::SpinIds() const {
 
 void SpinsShortcuts::Claim(const std::string& spinId) const {
   _spins->ClaimSpin(
-      spinId, [](const auto&) {}, [] {});
+      spinId,
+      [](const auto& prizes) {
+        std::string won;
+        for (const kernel::GachaPrizesModel& prize : prizes) won += " " + prize.json;
+        Log::Answer("Spin lanzado con exito" + won);
+      },
+      [spinId] { Log::Error("#Gachas# Spin fallo con id " + spinId); });
 }
 
 void SpinsShortcuts::Draw() {

@@ -29,6 +29,16 @@ void BonusesShortcuts::Draw() {
   if (ImGui::Button("Apply")) ApplyBonus();
   ImGui::SameLine();
   if (ImGui::Button("Remove")) RemoveBonus();
+  const StatsController* stats = _bonuses->GlobalStats();
+  if (!stats) return;
+  for (const auto& [id, stat] : stats->Stats()) {
+    std::string parts;
+    for (const auto& [source, part] : stat->Modifiers()) {
+      parts += (parts.empty() ? ": " : ", ") + source + " " + FormatModifier(part);
+    }
+    if (!parts.empty())
+      ImGui::TextWrapped("%s %g%s", id.c_str(), stat->TotalValue(), parts.c_str());
+  }
 }
 
 }  // namespace ambervine::shell

@@ -30,6 +30,9 @@ class IBonusesSystem {
                                 const std::string& sourceId) = 0;
   virtual void RemoveBonus(const std::string& bonusId, const std::string& sourceId) = 0;
 
+  /// What the city's are made of; null when nobody keeps that.
+  virtual const StatsController* GlobalStats() const { return nullptr; }
+
   /// Another number after each change: until then, what was worked out from bonuses holds.
   int Version() const { return _version; }
 
@@ -50,6 +53,7 @@ class BonusesSystem final : public IBonusesSystem {
   void RemoveLocalBonus(const std::string& ownerId, const std::string& bonusId,
                         const std::string& sourceId) override;
   void RemoveBonus(const std::string& bonusId, const std::string& sourceId) override;
+  const StatsController* GlobalStats() const override { return &_global; }
 
  private:
   Table<std::string, StatsController> _local;  // by owner

@@ -48,6 +48,7 @@ class StatsController {
   Stat& GetStat(const std::string& type);
   /// 0 for one that wasn't asked for yet.
   float TotalOf(std::string_view type) const;
+  const Table<std::string, std::unique_ptr<Stat>>& Stats() const { return _stats; }
 
  private:
   Table<std::string, std::unique_ptr<Stat>> _stats;

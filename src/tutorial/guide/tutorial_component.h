@@ -22,4 +22,10 @@ class TutorialComponent {
   virtual std::string PromisedZone() const { return ""; }
 };
 
+/// For a lesson without conditions.
+class DefaultTutorialComponent : public TutorialComponent {
+ public:
+  bool ShouldStart() const override { return true; }
+};
+
 }  // namespace ambervine::tutorial

@@ -18,6 +18,13 @@ void TaskTryStartTutorial::DoStart() {
 void TutorialShortcuts::Draw() {
   ImGui::InputText("Tutorial", &_id);
   if (ImGui::Button("Try to start it")) _tutorials->TryStartTutorial(_id);
+  ImGui::SameLine();
+  if (ImGui::Button("Play its script") && !_tutorials->IsAnyTutorialRunning()) {
+    _engine->LaunchFromFile("tutorials/" + _id, [this] { _selection->Unlock(); });
+  }
+  ImGui::InputText("Event", &_event);
+  ImGui::SameLine();
+  if (ImGui::Button("Send it")) _events->SendEvent(_event);
   ImGui::InputTextMultiline("Script", &_script);
   if (ImGui::Button("Play the script") && !_tutorials->IsAnyTutorialRunning()) {
     _engine->Launch(

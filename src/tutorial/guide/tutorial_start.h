@@ -13,6 +13,7 @@ class ISelectService;
 namespace ambervine::tutorial {
 
 class ITutorialsSystem;
+class ITxtEventService;
 class TxtCommandEngine;
 
 /// From now on tutorials may begin, and the first one that can does.
@@ -33,9 +34,11 @@ class TutorialShortcuts final : public DeveloperPanel {
   void Draw() override;
 
   Inject<ITutorialsSystem> _tutorials;
+  Inject<ITxtEventService> _events;
   Inject<TxtCommandEngine> _engine;
   Inject<world::ISelectService> _selection;
   std::string _id = "NEW_TUT_INITIAL_1";
+  std::string _event = "ClientReceived";
   std::string _script = "SPAWN OSSERY S01_COUNTER\nMOVE OSSERY S01_KITCHEN_CONVERTER__NIGIRI\n";
 };
 

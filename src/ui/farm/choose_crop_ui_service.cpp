@@ -1,9 +1,6 @@
 #include "ui/farm/choose_crop_ui_service.h"
 
 #include <algorithm>
-#include <charconv>
-#include <cstdint>
-#include <map>
 
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
