@@ -60,6 +60,7 @@ class EffectTimer final : public PassingTag {
  public:
   Icon& icon = Add<Icon>("icon");
   Bar& time = Add<Bar>("time");
+  EffectTimer() { staysHeld = true; }  // who reads moves his finger aside
   void Fill(const VipEffectTimerUIModel& model);
   const VipEffectTimerUIModel& Model() const { return _model; }
 

@@ -44,6 +44,16 @@ std::vector<Widget*> Layout::InFlow(const Widget& widget) {
   return parts;
 }
 
+int Layout::ColumnsOf(const Widget& widget, float width) {
+  const Look& look = widget.GetLook();
+  if (look.columns > 0) return look.columns;
+  const std::vector<Widget*> parts = InFlow(widget);
+  const float cell = parts.empty() ? 0 : parts.front()->GetLook().size.x;
+  if (cell <= 0) return 1;
+  constexpr float kSlack = 0.001f;
+  return std::max(1, static_cast<int>((width + look.gap + kSlack) / (cell + look.gap)));
+}
+
 void Layout::Arrange(Widget& root, Style& style, const Rect& area) {
   root.Dress({style, nullptr, State::None, false});
   root.position = area.Center();  // its parts may ask where they stand
@@ -83,7 +93,7 @@ Vector2 Layout::MeasureParts(const Widget& widget, float width) {
     return {sum.x + gaps, largest.y};
   }
   if (look.flow == Flow::Grid) {
-    int columns = look.columns, count = static_cast<int>(parts.size());
+    int columns = ColumnsOf(widget, width), count = static_cast<int>(parts.size());
     float cell = (width - look.gap * static_cast<float>(columns - 1)) / static_cast<float>(columns);
     for (Widget* part : parts) add(Measure(*part, cell));
     auto rows = static_cast<float>((count + columns - 1) / columns);
@@ -192,7 +202,7 @@ void Layout::PlaceLine(const Widget& widget, const Rect& room) {
 void Layout::PlaceGrid(const Widget& widget, const Rect& room) {
   const Look& look = widget.GetLook();
   std::vector<Widget*> parts = InFlow(widget);
-  int columns = look.columns, count = static_cast<int>(parts.size());
+  int columns = ColumnsOf(widget, room.size.x), count = static_cast<int>(parts.size());
   float width =
       (room.size.x - look.gap * static_cast<float>(columns - 1)) / static_cast<float>(columns);
   float height = 0;

@@ -23,6 +23,8 @@ class Layout {
   static void PlaceGrid(const Widget& widget, const Rect& room);
   static void PlaceStack(const Widget& widget, const Rect& room);
   static std::vector<Widget*> InFlow(const Widget& widget);
+  /// Of a grid with so much width.
+  static int ColumnsOf(const Widget& widget, float width);
 };
 
 }  // namespace ambervine::ui

@@ -22,7 +22,7 @@ struct Look {
   Flow flow = Flow::Stack;
   std::array<float, 4> pad{};  // left, top, right, bottom
   float gap = 0;
-  int columns = 2;
+  int columns = 2;  // of a grid; 0: as many as fit, as wide as the first part
   Place across = Place::Center;
   Place along = Place::Start;
   // Itself among the parts around it.

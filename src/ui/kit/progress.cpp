@@ -8,6 +8,7 @@
 #include "engine/texts/texts.h"
 #include "engine/view/painter.h"
 #include "engine/view/view.h"
+#include "ui/effects/particle_effects_service.h"
 #include "ui/kit/motions.h"
 
 namespace ambervine::ui {
@@ -44,6 +45,7 @@ Vector2 LevelIndicatorWidget::GetFinishPosition() const {
 
 void LevelIndicatorWidget::OnUpgraded() {
   Jump(*_tweens, *this);
+  if (_particles) _particles->SpawnPieces("star", GetFinishPosition());
 }
 
 }  // namespace ambervine::ui

@@ -10,6 +10,8 @@ class Tweens;
 
 namespace ambervine::ui {
 
+class ParticleEffectsService;
+
 /// A ring that closes until something is ready again. Its state is then `Done`.
 class ProgressCooldownWidget final : public Widget {
  public:
@@ -37,6 +39,7 @@ class LevelIndicatorWidget final : public Label, public IParticlesReceiverWidget
   void OnUpgraded() override;
 
  private:
+  Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Tweens> _tweens;
 };
 

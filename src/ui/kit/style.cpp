@@ -178,7 +178,7 @@ void Style::Set(const std::string& member, const Value& value, Look& look) {
                                               {"grid", Look::Flow::Grid}}))),
       SETTER(pad, Pads(value)),
       SETTER(gap, Number(value)),
-      SETTER(columns, std::max(1, static_cast<int>(value.AsInt()))),
+      SETTER(columns, std::max(0, static_cast<int>(value.AsInt()))),
       SETTER(across, PlaceOf(value)),
       SETTER(along, PlaceOf(value)),
       SETTER(size, Pair(value)),

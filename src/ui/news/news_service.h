@@ -26,6 +26,10 @@ class NewsService final : public INewsService, public core::IGameService, public
   void SetAsSeen(const std::string& id) override;
   void Forget(const std::string& id) override;
 
+  // In the order in which they came.
+  const std::vector<std::string>& PendingToSee() const { return _news.pendingToSee; }
+  const std::vector<std::string>& AlreadySeen() const { return _news.alreadySeen; }
+
   void LoadSaveModel(const Value& saved) override;
   Value GenerateSaveModel() const override;
 

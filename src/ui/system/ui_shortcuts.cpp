@@ -13,6 +13,7 @@
 #include "ui/kit/safe_area_fitter.h"
 #include "ui/menus/loading_screen_service.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/news/news_service.h"
 #include "ui/orders/order_needs.h"
 #include "ui/orders/orders_menu.h"
 #include "ui/other_screens.h"
@@ -52,6 +53,7 @@ void UIShortcuts::Draw() {
   DrawLoadingScreen();
   DrawScreens();
   DrawSafeArea();
+  DrawNews();
 }
 
 void UIShortcuts::DrawWelcome() {
@@ -94,6 +96,21 @@ void UIShortcuts::DrawOrders() {
       Log::Answer("#Debug# " + item.itemId + ": " + std::to_string(item.stock) + " of " +
                   std::to_string(item.need));
     }
+  }
+}
+
+void UIShortcuts::DrawNews() {
+  ImGui::Text("New to the player: %zu, seen: %zu", _news->PendingToSee().size(),
+              _news->AlreadySeen().size());
+  const std::vector<std::string> pending = _news->PendingToSee();
+  for (const std::string& id : pending) {
+    ImGui::PushID(id.c_str());
+    ImGui::TextUnformatted(id.c_str());
+    ImGui::SameLine();
+    if (ImGui::Button("Seen")) _news->SetAsSeen(id);
+    ImGui::SameLine();
+    if (ImGui::Button("Forget")) _news->Forget(id);
+    ImGui::PopID();
   }
 }
 

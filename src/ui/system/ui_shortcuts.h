@@ -23,6 +23,7 @@ class LoadingScreenService;
 class NavigationService;
 class NeededMenuController;
 class NewIngredientMenuController;
+class NewsService;
 class NoCropMenuController;
 class OrdersMenuController;
 class OrdersUIService;
@@ -49,6 +50,7 @@ class UIShortcuts final : public DeveloperPanel {
   void DrawWelcome();
   void DrawLoadingScreen();
   void DrawOrders();
+  void DrawNews();
   void DrawSafeArea();
 
   float _hoursAway = 2, _hoursPaid = 4, _mostHours = 8;
@@ -71,6 +73,7 @@ class UIShortcuts final : public DeveloperPanel {
   Inject<NavigationService> _navigation;
   Inject<NeededMenuController> _needed;
   Inject<NewIngredientMenuController> _newIngredient;
+  Inject<NewsService> _news;
   Inject<NoCropMenuController> _noCrop;
   Inject<OrdersMenuController> _orders;
   Inject<OrdersUIService> _ordersService;

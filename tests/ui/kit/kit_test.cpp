@@ -161,6 +161,21 @@ TEST_F(Scrolling, ADragThatBeginsOnAButtonClicksNothing) {
   EXPECT_EQ(screen->scroll.Position(), stopped);
 }
 
+struct Shelf final : Screen {
+  std::vector<Box*> boxes;
+  Shelf() {
+    for (int i = 0; i < 6; ++i) boxes.push_back(&Add<Box>("box"));
+  }
+};
+
+TEST_F(Kit, AGridHasAsManyColumnsAsFit) {
+  style->Add(FromJson<Value>(
+      R"({"Shelf": {"flow": "grid", "columns": 0, "gap": 10}, "Shelf.box": {"size": [100, 40]}})"));
+  const Shelf& shelf = Show<Shelf>();  // 540 points wide
+  EXPECT_EQ(shelf.boxes[4]->position.y, shelf.boxes[0]->position.y);
+  EXPECT_GT(shelf.boxes[5]->position.y, shelf.boxes[0]->position.y);
+}
+
 struct Shop final : Screen {
   Button& buy = Add<Button>("buy");
   Toggle& toggle = Add<Toggle>("toggle");
