@@ -10,6 +10,9 @@
 namespace ambervine {
 class Texts;
 }
+namespace ambervine::liveops {
+class IVipController;
+}
 namespace ambervine::shell {
 class IAnalyticsService;
 }

@@ -10,8 +10,6 @@
 
 namespace ambervine::ui {
 
-using enum SpinUIModel::eState;
-
 void FreeClaim::Refresh() {
   watch.Set(_texts->Get("UI_OPEN", "UI"));
   times.SetShown(Model().maxDailyClaims > 0);
@@ -24,7 +22,7 @@ void GemsClaim::Refresh() {
 }
 
 void WaitingClaim::Refresh() {
-  const bool isOver = Model().state == NO_MORE_VIDEOS;
+  const bool isOver = Model().state == SpinUIModel::eState::NO_MORE_VIDEOS;
   Wear(isOver ? "GoodChip" : "");
   clock.picture = isOver ? "full" : "hourglass";
   const std::string all = std::to_string(Model().maxDailyClaims);
@@ -46,6 +44,7 @@ void ClaimArea::Fill(const SpinUIModel& model, std::string gemsWord) {
 }
 
 void ClaimArea::RefreshData() {
+  using enum SpinUIModel::eState;
   const SpinUIModel::eState state = Model().state;
   SetState(state == VIDEO_AVAILABLE ? "video" : state == GEMS ? "gems" : "wait");
 }
