@@ -17,7 +17,7 @@
 namespace ambervine::shell {
 
 void ShellInstaller::InstallBindings(Container& container) const {
-  container.Single<GameSounds, IGameSounds>();
+  container.Single<GameSounds>();
   container.Install(ClockInstaller{clock});
   container.Install<PathfindingModuleInstaller>();
   container.Single<UnitWalkSystem>();

@@ -52,7 +52,7 @@ class ITutorialProgressService {
   /// Without tutorials the player has none before him.
   virtual bool IsCompleted(const std::string& /*tutorialId*/) const { return true; }
   /// The restaurant is open: until then the first lessons show how it works.
-  bool HasOpened() const { return IsCompleted("NEW_TUT_INITIAL_3"); }
+  bool HasRestaurantOpened() const { return IsCompleted("NEW_TUT_INITIAL_3"); }
   virtual void Complete(const std::string& /*tutorialId*/) {}
   /// Whether this player gets tutorials at all.
   virtual bool CanDoTutorials() const { return true; }

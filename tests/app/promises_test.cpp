@@ -23,6 +23,7 @@
 #include "liveops/video_paths/video_paths_system.h"
 #include "liveops/vips/vips_system.h"
 #include "people/clients/client_controller.h"
+#include "people/clients/clients_services.h"
 #include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/delivery_man_controller.h"
@@ -249,6 +250,28 @@ double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
       most = std::max(most, Raise(id, [&] { return 1 / job->UnscaledDuration(); }));
     }
     return most;
+  }
+  if (id == "ZONE_RANK_UP_MONEY_PRICE") {
+    auto* place = Get<IZonesSystem>().FindFirst<AmbervineZoneController>(
+        [](const auto& one) { return one.IsBuilt() && one.BuildCost() > 0; });
+    return Raise(id, [&] { return place->BuildCost(); });
+  }
+  if (id == "SUPPLIER_SPEED") {
+    return Raise(id, [&] { return 1 / Get<SuppliersSystem>().Duration(); });
+  }
+  if (id == "CLIENTS_SPEED") {
+    return Raise(id, [&] { return Get<ClientsDataProvider>().GetClientsMovementSpeed(); });
+  }
+  if (id == "MONEY_VIP_BONUS") {
+    auto* gift = Get<liveops::VipsSystem>().GetVip("VIDEO_MONEY");
+    return Raise(id, [&] {
+      double most = 0;  // it is drawn each time
+      for (int i = 0; i < 50; ++i) {
+        gift->Calculate();
+        most = std::max(most, gift->Amount());
+      }
+      return most;
+    });
   }
   if (id == "HIRING_PRICE") {
     auto& draft = Get<IEmployeeDraftSystem>();

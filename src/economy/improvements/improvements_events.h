@@ -3,7 +3,7 @@
 #include "engine/container/inject.h"
 
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 namespace ambervine::ui {
 class IZoneMenus;
@@ -38,7 +38,7 @@ class ImprovementsEventsEmitter final {
   Inject<zones::ZoneUnlockingAnalyticsService> _zonesCheck;
   Inject<IInvestigationUnlockingAnalyticsService> _investigationsCheck;
   Inject<IUpdateQuestsService> _quests;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
 };
 
 }  // namespace ambervine::economy

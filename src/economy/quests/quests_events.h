@@ -7,7 +7,7 @@
 namespace ambervine::shell {
 class IAnalyticsService;
 class IAnalyticsSystem;
-class IGameSounds;
+class GameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -49,7 +49,7 @@ class QuestsEventsEmitter final {
   Listeners<IUIQuestsEventsListener> _screen;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<ui::IZoneMenus> _menus;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
   Inject<ui::INewsService> _news;
   Inject<ReusableMissionsSystem> _missions;
   Inject<OrderedMissionsSystem> _orderedMissions;

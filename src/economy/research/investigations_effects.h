@@ -16,7 +16,7 @@ namespace ambervine::shell {
 class IAnalyticsService;
 class IBonusesSystem;
 class IGameRoot;
-class IGameSounds;
+class GameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialsSystem;
@@ -67,7 +67,7 @@ class InvestigationsEventsEmitter final {
   Listeners<IUIInvestigationsEventsListener> _screens;
   Inject<ui::IZoneMenus> _menus;
   Inject<ui::INotificationsService> _notifications;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
   Inject<zones::IZonesSystem> _zones;
   Inject<zones::EnergySystem> _energy;
   Inject<people::IClientsSystem> _clients;

@@ -20,7 +20,7 @@ class IVideosSystem;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
 class IGameRoot;
-class IGameSounds;
+class GameSounds;
 }  // namespace ambervine::shell
 
 namespace ambervine::economy {
@@ -87,7 +87,7 @@ class TipJarController final : public ITipJarController {
   Inject<IUpdateQuestsService> _quests;
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IGameRoot> _game;
-  Inject<shell::IGameSounds> _sounds{Need::Optional};
+  Inject<shell::GameSounds> _sounds{Need::Optional};
 };
 
 struct TipJarSaveModel {

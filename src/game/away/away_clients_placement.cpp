@@ -39,7 +39,7 @@ int Rounded(float value) {
 }  // namespace
 
 Routine AwayClientsPlacement::SimulateAndPlaceClients() {
-  if (!_tutorials->HasOpened()) co_return;
+  if (!_tutorials->HasRestaurantOpened()) co_return;
   if (_pathfinding->IsDirty()) _pathfinding->Rebuild();  // they walk at once
   CreateSimulatedClients();
   DistributeClients();

@@ -36,7 +36,7 @@ Routine AwayGameUseCases::Simulate(std::function<void()> onComplete) {
   AwaySimulationResult result =
       _simulator->SimulateGame(_time->CalculateLimitedTimeAway(), realSeconds, playerSeconds);
   co_await _placement->SimulateAndPlaceClients();
-  if (!_simulator->IsLongEnough(realSeconds) || !_tutorials->HasOpened()) {
+  if (!_simulator->IsLongEnough(realSeconds) || !_tutorials->HasRestaurantOpened()) {
     _hold = nullptr;
     onComplete();
     co_return;

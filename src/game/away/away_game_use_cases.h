@@ -20,7 +20,7 @@ class IVideosSystem;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
 class GlobalsSystem;
-class IGameSounds;
+class GameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::tutorial {
 class ITutorialProgressService;
@@ -66,7 +66,7 @@ class AwayGameUseCases {
   Inject<Routines> _routines;
   Inject<Scenes> _scenes;
   Inject<economy::ICurrencyService> _currencies;
-  Inject<shell::IGameSounds> _sounds{Need::Optional};
+  Inject<shell::GameSounds> _sounds{Need::Optional};
   Inject<liveops::IVideosSystem> _videos;
   Inject<shell::IGameRoot> _game;
   Inject<shell::GlobalsSystem> _globals;

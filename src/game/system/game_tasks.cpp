@@ -112,7 +112,7 @@ void TaskSetQuestObjectives::SetObjectives() {
 }
 
 void TaskSimulateOffline::DoStart() {
-  if (!_tutorialProgressService->HasOpened()) return Complete();
+  if (!_tutorialProgressService->HasRestaurantOpened()) return Complete();
   _time->SetGameTime(kMorning);  // the city is seen while the player is welcomed
   _awayService->SimulateAway(IfThere(this, [this] { Complete(); }));
 }

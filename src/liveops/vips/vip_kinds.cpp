@@ -37,7 +37,7 @@ bool HasBuilt(const zones::IZonesSystem& zones) {
 // Money
 
 bool MoneyVipController::ShouldActivateInternal() const {
-  return _tutorials->HasOpened();
+  return _tutorials->HasRestaurantOpened();
 }
 
 void MoneyVipController::CalculateInternal() {

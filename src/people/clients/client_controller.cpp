@@ -86,7 +86,7 @@ void ClientController::UpdateMovementSpeed() {
 // His way through the dining room
 
 float ClientController::GetQueueTimeOut() const {
-  if (!Blackboard.Reception || !_tutorials->HasOpened()) return NEVER;
+  if (!Blackboard.Reception || !_tutorials->HasRestaurantOpened()) return NEVER;
   return Blackboard.Reception->GetQueueWaitTime();
 }
 

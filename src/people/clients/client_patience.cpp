@@ -25,7 +25,7 @@ bool ClientPatienceSubController::IsInAngryRange(float percentage) const {
 }
 
 bool ClientPatienceSubController::ShouldModifyPatience() const {
-  return _shouldModifyPatience && _tutorials->HasOpened();
+  return _shouldModifyPatience && _tutorials->HasRestaurantOpened();
 }
 
 void ClientPatienceSubController::OnOrderCreated() {

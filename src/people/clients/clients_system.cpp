@@ -27,7 +27,7 @@ Vector3 ClientsSystem::SpawnPoint() const {
 }
 
 void ClientsSystem::Tick(float deltaTime) {
-  if (_parking->IsParkingBuilt() || !_tutorials->HasOpened()) return;
+  if (_parking->IsParkingBuilt() || !_tutorials->HasRestaurantOpened()) return;
   if (ClientsPerMinute() <= 0) return;
   _accumulatedTime += deltaTime;
   if (_accumulatedTime <= _dataProvider->ClientSpawnInterval()) return;

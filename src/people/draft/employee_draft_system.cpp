@@ -84,7 +84,7 @@ void EmployeeDraftSystem::RefillAllSlots() {
 }
 
 bool EmployeeDraftSystem::ShouldTick() const {
-  return _tutorials->HasOpened() &&
+  return _tutorials->HasRestaurantOpened() &&
          !(_screens->IsHireMenuVisible() && _videos->IsVideoBeingWatched());
 }
 

@@ -16,7 +16,7 @@ namespace ambervine::shell {
 class IAnalyticsService;
 class IAnalyticsSystem;
 class IGameRoot;
-class IGameSounds;
+class GameSounds;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
 class IProblemNotificationsService;
@@ -50,7 +50,7 @@ class EmployeesEventsEmitter final : public IEmployeesEventsEmitter {
   Inject<economy::IPlayerLevelSystem> _playerLevel;
   Inject<production::IItemInventorySystem> _itemInventory;
   Inject<ui::IProblemNotificationsService> _problemNotifications;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
 };
 
 }  // namespace ambervine::people

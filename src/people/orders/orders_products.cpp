@@ -31,7 +31,7 @@ bool OrdersConvertersService::TryGetConverterIdForItemId(const std::string& item
 }
 
 bool OrdersProducts::ShouldUseTutorialOrder() const {
-  return !_tutorials->HasOpened();
+  return !_tutorials->HasRestaurantOpened();
 }
 
 Table<std::string, int> OrdersProducts::ChooseProducts() {

@@ -8,7 +8,7 @@ namespace ambervine::people {
 class IEmployeesSystem;
 }
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 namespace ambervine::zones {
 class IZonesSystem;
@@ -40,7 +40,7 @@ class ManualToolsUseCases final {
 
   Inject<zones::IZonesSystem> _zones;
   Inject<people::IEmployeesSystem> _employees;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
 };
 
 }  // namespace ambervine::production

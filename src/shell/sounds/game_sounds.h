@@ -9,18 +9,11 @@ class ISoundService;
 
 namespace ambervine::shell {
 
-/// What the domains let be heard.
-class IGameSounds {
+/// Plays what the domains let be heard, among the other effects: their volume and mute hold for
+/// these too. A game without effects is silent.
+class GameSounds final {
  public:
-  virtual ~IGameSounds() = default;
-  virtual void PlaySound(eSound) {}
-};
-
-/// Plays the sounds of the game among the other effects: their volume and mute hold for these too.
-/// A game without effects is silent.
-class GameSounds final : public IGameSounds {
- public:
-  void PlaySound(eSound sound) override;
+  void PlaySound(eSound sound);
 
  private:
   Inject<core::ISoundService> _effects{Need::Optional};

@@ -59,10 +59,9 @@ TxtCommandBase* TxtCommandEngine::ProcessLine(const std::string& line) const {
 
 Routine TxtCommandEngine::Execute(Commands commands, std::function<void()> onFinished,
                                   std::string id) {
-  const auto* player = _container->Find<ui::IPlayerAside>();
   int step = 0;
   for (TxtCommandBase* command : commands) {
-    while (player && player->IsAside()) co_await NextFrame();
+    while (_player && _player->IsAside()) co_await NextFrame();
     LockInput(command->BlockType());
     co_await Perform(command);
     _listeners.Tell(&ITxtEngineEventListener::OnCommandCompleted, *command, ++step, id);

@@ -13,6 +13,9 @@ class Assets;
 class Routines;
 }  // namespace ambervine
 
+namespace ambervine::ui {
+class IPlayerAside;
+}
 namespace ambervine::world {
 class ISelectService;
 }
@@ -55,6 +58,7 @@ class TxtCommandEngine final : public Disposable {
   Inject<Container> _container;
   Inject<Assets> _assets;
   Inject<Routines> _routines;
+  Inject<ui::IPlayerAside> _player{Need::Optional};
   Inject<world::ISelectService> _selection;
   Listeners<ITxtEngineEventListener> _listeners;
   Commands _commands;  // of the script that runs

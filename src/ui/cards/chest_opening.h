@@ -19,7 +19,7 @@ namespace ambervine::kernel {
 struct GachaPrizesModel;
 }
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 
 namespace ambervine::tutorial {
@@ -79,7 +79,7 @@ class ChestOpening final : public AmbervineMenu {
   ElementGroup& _cardGroup = card.Object().Add<ElementGroup>();
   Inject<Assets> _assets;
   Inject<core::IMusicService> _music{Need::Optional};
-  Inject<shell::IGameSounds> _sounds{Need::Optional};
+  Inject<shell::GameSounds> _sounds{Need::Optional};
   Inject<ParticleEffectsService> _particles{Need::Optional};
   Inject<Texts> _texts;
 };

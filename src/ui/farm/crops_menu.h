@@ -20,7 +20,7 @@ class Scenes;
 class View;
 }  // namespace ambervine
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 
 namespace ambervine::ui {
@@ -137,7 +137,7 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
   Inject<Scenes> _scenes;
   Inject<ParticleEffectsService> _particles;
   Inject<View> _view;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
 };
 
 }  // namespace ambervine::ui

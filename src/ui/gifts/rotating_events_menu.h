@@ -23,7 +23,7 @@ namespace ambervine::liveops {
 class RotatingEventsRewardsService;
 }  // namespace ambervine::liveops
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 namespace ambervine::tutorial {
 class ITutorialProgressService;
@@ -159,7 +159,7 @@ class RotatingEventsMenuController final : public AmbervineMenuController<Rotati
   Inject<RotatingEventsUIModelService> _models;
   Inject<liveops::IRotatingEventsSystem> _events;
   Inject<liveops::RotatingEventsRewardsService> _rewards;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
   Inject<core::IMusicService> _music;
   Inject<tutorial::ITutorialsSystem> _tutorials;
   Inject<Assets> _assets;

@@ -18,7 +18,7 @@ namespace ambervine::people {
 class EmployeesUIUseCases;
 }
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 
 namespace ambervine::ui {
@@ -104,7 +104,7 @@ class HireMenuController final : public AmbervineMenuController<HireMenu>,
   Inject<IPremiumOffer> _premium;
   Inject<people::EmployeesUIUseCases> _staff;
   Inject<people::IEmployeeDraftSystem> _draft;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
   Inject<ParticleEffectsService> _particles;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;

@@ -14,7 +14,7 @@ bool Notice::IsProblem() const {
 }
 
 bool NotificationsService::AreNotificationsEnabled() const {
-  return _areEnabled && _tutorials->HasOpened();
+  return _areEnabled && _tutorials->HasRestaurantOpened();
 }
 
 void NotificationsService::Initialize() {

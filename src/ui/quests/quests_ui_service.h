@@ -28,7 +28,7 @@ namespace ambervine::production {
 class IProductsService;
 }
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 struct AmbervineQuestStaticModel;
 }  // namespace ambervine::shell
 namespace ambervine::zones {
@@ -83,7 +83,7 @@ class QuestsUIService final : public Referable,
   Inject<economy::QuestRewards> _rewards;
   Inject<ResourceEffectsService> _effects;
   Listeners<economy::IUIQuestsEventsListener> _screens;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
   Inject<liveops::IVideosSystem> _videos;
   Inject<liveops::IPurchaseService> _purchases;
   Inject<liveops::ITimeToGemsService> _timeToGems;

@@ -21,7 +21,7 @@ bool UIHideableByFeatureService::CanShow(eHideableUiFeature feature) const {
     case eHideableUiFeature::WAREHOUSE:
       return _warehouse->HasPatches();
     case eHideableUiFeature::KITCHEN:
-      return _progress->HasOpened();
+      return _progress->HasRestaurantOpened();
     case eHideableUiFeature::PRODUCTS_UPGRADES:
       return _tutorials->HasBegun("NEW_TUT_CUCUMBER_1");
   }

@@ -18,8 +18,8 @@ void EnableNotificationsTask::DoStart() {
 }
 
 void TaskTryShowSalesMenu::DoStart() {
-  bool canShow =
-      _store->areNativeInAppsLoaded() && _tutorials->HasOpened() && _sales->ShouldSalesBeVisible();
+  bool canShow = _store->areNativeInAppsLoaded() && _tutorials->HasRestaurantOpened() &&
+                 _sales->ShouldSalesBeVisible();
   auto sales = canShow ? _sales->GetActiveSales() : std::vector<liveops::SalesUseCases::Sale>();
   if (sales.empty()) return Complete();
   _menu->ShowMenu(sales.front()->id, IfThere(this, [this] { Complete(); }));

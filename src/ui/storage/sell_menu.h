@@ -7,7 +7,7 @@
 #include "ui/system/ambervine_menu_controller.h"
 
 namespace ambervine::shell {
-class IGameSounds;
+class GameSounds;
 }
 
 namespace ambervine::ui {
@@ -55,7 +55,7 @@ class SellMenuController final : public AmbervineMenuController<SellMenu>,
   int _chosen = 0;
   Inject<StorageModelsService> _models;
   Inject<UICurrencyService> _currencies;
-  Inject<shell::IGameSounds> _sounds;
+  Inject<shell::GameSounds> _sounds;
 };
 
 }  // namespace ambervine::ui

@@ -9,24 +9,15 @@
 
 namespace ambervine::ui {
 
-/// What the game's UI system knows of every screen.
-class IMenuController {
- public:
-  virtual ~IMenuController() = default;
-  virtual void Initialize() = 0;
-  virtual void Dispose() = 0;
-  virtual void Tick(float deltaTime) = 0;
-  virtual bool Controls(const Menu& menu) const = 0;
-};
-
 /// Opens and closes a screen through the UI system. Subclasses fill it in a `ShowMenu` of their
 /// own, which then calls this one.
-class AmbervineMenuControllerBase : public IMenuController, public EventSubscriber {
+class AmbervineMenuControllerBase : public EventSubscriber {
  public:
-  void Initialize() override;
-  void Dispose() override;
-  void Tick(float deltaTime) final;
-  bool Controls(const Menu& menu) const final { return &TheMenu() == &menu; }
+  virtual ~AmbervineMenuControllerBase() = default;
+  void Initialize();
+  void Dispose();
+  void Tick(float deltaTime);
+  bool Controls(const Menu& menu) const { return &TheMenu() == &menu; }
   Tween ShowMenu();
   Tween HideMenu();
 

@@ -63,12 +63,12 @@ void AmbervineUISystem::DisposeInternal() {
   _view->Marks().isMenuOpen = false;
   _view->Marks().covered.clear();
   _salaries->SetPopupVisibility(false);
-  for (IMenuController* controller : _controllers) controller->Dispose();
+  for (AmbervineMenuControllerBase* controller : _controllers) controller->Dispose();
   _controllers.clear();
 }
 
 void AmbervineUISystem::TickInternal(float deltaTime) {
-  for (IMenuController* controller : _controllers) controller->Tick(deltaTime);
+  for (AmbervineMenuControllerBase* controller : _controllers) controller->Tick(deltaTime);
   _notices->Tick(deltaTime);
   MarkBoard& marks = _view->Marks();
   marks.isMenuOpen = _scenes->IsLoaded("Splash");
@@ -93,8 +93,8 @@ bool AmbervineUISystem::IsInTheWay(const AmbervineMenu& menu) const {
   });
 }
 
-IMenuController* AmbervineUISystem::ControllerOf(const Menu& menu) const {
-  for (IMenuController* controller : _controllers) {
+AmbervineMenuControllerBase* AmbervineUISystem::ControllerOf(const Menu& menu) const {
+  for (AmbervineMenuControllerBase* controller : _controllers) {
     if (controller->Controls(menu)) return controller;
   }
   return nullptr;

@@ -64,8 +64,9 @@ class AmbervineUISystem final : public UISystem,
     if constexpr (std::is_base_of_v<IZoneScreen, Controller>) {
       scene.Services().template Role<Controller, IZoneScreen>(objectName);
     }
-    _makers.push_back(
-        [](Container& services) -> IMenuController& { return services.Get<Controller>(); });
+    _makers.push_back([](Container& services) -> AmbervineMenuControllerBase& {
+      return services.Get<Controller>();
+    });
   }
 
   AmbervineMainMenu* MainMenu() const;
@@ -114,7 +115,7 @@ class AmbervineUISystem final : public UISystem,
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
   /// Whether a guide lets the player touch only what is elsewhere.
   bool IsInTheWay(const AmbervineMenu& menu) const;
-  IMenuController* ControllerOf(const Menu& menu) const;
+  AmbervineMenuControllerBase* ControllerOf(const Menu& menu) const;
   template <class T, class... Params, class... Args>
   void Tell(Ref<Menu> menu, void (T::*operation)(Params...), const Args&... args) {
     if (!menu) return;
@@ -124,8 +125,8 @@ class AmbervineUISystem final : public UISystem,
   }
 
   Ref<AmbervineHeader> _header;
-  std::vector<std::function<IMenuController&(Container&)>> _makers;
-  std::vector<IMenuController*> _controllers;
+  std::vector<std::function<AmbervineMenuControllerBase&(Container&)>> _makers;
+  std::vector<AmbervineMenuControllerBase*> _controllers;
   Inject<FilteredInputModule> _touches;
   Inject<UIEventsListener> _events;
   Inject<ISalariesUIService> _salaries;

@@ -21,7 +21,7 @@ class IngredientUnlockedCheckUseCases;
 namespace ambervine::shell {
 class IAnalyticsService;
 class IGameRoot;
-class IGameSounds;
+class GameSounds;
 class IPathfindingSystem;
 }  // namespace ambervine::shell
 namespace ambervine::ui {
@@ -79,7 +79,7 @@ class AmbervineZonesEventsListenerProxy final : public IZonesEventsListenerProxy
   Inject<people::IOrdersSystem> _ordersSystem;
   Inject<ui::IProblemNotificationsService> _problemNotifications;
   Inject<economy::IUpdateQuestsService> _quests;
-  Inject<shell::IGameSounds> _soundService;
+  Inject<shell::GameSounds> _soundService;
   Inject<shell::IAnalyticsService> _analyticsService;
   Inject<EnergySystem> _energySystem;
   Inject<economy::IImprovementsSystem> _improvements;

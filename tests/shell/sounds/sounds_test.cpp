@@ -20,8 +20,8 @@ TEST(Sounds, AreThereToBeHeard) {
   LogCapture log;
   Engine engine;
   engine.Services().Install<core::AudioInstaller>();
-  engine.Services().Single<GameSounds, IGameSounds>();
-  auto& sounds = engine.Services().Get<IGameSounds>();
+  engine.Services().Single<GameSounds>();
+  auto& sounds = engine.Services().Get<GameSounds>();
   const auto all = EnumNamesOf(static_cast<const eSound*>(nullptr));
   for (const auto& [name, sound] : all) sounds.PlaySound(sound);
   EXPECT_EQ(engine.audio.Played().size(), all.size());

@@ -1,4 +1,4 @@
-#include "ui/orders/place_signs.h"
+#include "ui/news/place_signs.h"
 
 #include <utility>
 
