@@ -52,7 +52,7 @@ TEST(TheShop, OpensFreeBoxesAndOthersForGems) {
   Shopping start(folder.GetPath());
   EXPECT_EQ(start.Tabs(), "present star builder microscope gem ");
   auto& free = start.Menu().shelves[0].chests[2].claim;  // that comes back within the day
-  EXPECT_EQ(free.times.text, "0/3");
+  EXPECT_EQ(free.video.times.text, "0/3");
   start.player.Tap("claim/video");
   start.player.WaitUntil([&] { return free.wait.IsShown(); });
   start.player.WaitFor("GachaOpenMenu/next");
@@ -80,7 +80,7 @@ TEST(TheShop, OpensFreeBoxesAndOthersForGems) {
 
   start.player.StayFor(3);
   start.player.WaitUntil([&] { return free.video.IsShown(); });
-  EXPECT_EQ(free.times.text, "1/3");
+  EXPECT_EQ(free.video.times.text, "1/3");
 }
 
 TEST(TheShop, SellsBuildersWhoStay) {

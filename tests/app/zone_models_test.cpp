@@ -49,8 +49,9 @@ TEST_F(ZoneModels, CountBonusesAndSpeedsInWhatTheyWrite) {
 }
 
 TEST_F(ZoneModels, NameEveryFigureThatABonusCanRaise) {
-  for (const auto& [id, row] :
-       Get<kernel::GameTable<zones::GameZoneAttributeStaticModel>>("zoneAttributes")) {
+  using Attributes = kernel::GameTable<zones::GameZoneAttributeStaticModel>;
+  Container& services = engine.scenes.Find("Game")->Services();
+  for (const auto& [id, row] : services.Get<Attributes>("zoneAttributes")) {
     AttributeUIModel line = Get<ZoneAttributesUIModelsService>().GetAttribute(kTable, id);
     EXPECT_FALSE(line.Name.empty() || line.Icon.empty() || line.IconPreferredWidth <= 0) << id;
   }

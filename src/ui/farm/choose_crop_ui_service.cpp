@@ -1,6 +1,12 @@
 #include "ui/farm/choose_crop_ui_service.h"
 
 #include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdint>
+#include <iomanip>
+#include <map>
+#include <sstream>
 
 #include "core/text/string_extensions.h"
 #include "engine/base/log.h"
@@ -19,6 +25,29 @@ std::string MarkOf(const std::string& cropId) {
   return "SELECTED_CROP_" + core::StringExtensions::ToUpper(cropId);
 }
 
+/// "#70A850", with or without an opacity, or a name. None for anything else.
+Color ReadColor(std::string_view text) {
+  static const std::map<std::string_view, std::uint32_t> kNames = {
+      {"aqua", 0x00ffffff},    {"black", 0x000000ff},  {"blue", 0x0000ffff},
+      {"fuchsia", 0xff00ffff}, {"gray", 0x808080ff},   {"green", 0x008000ff},
+      {"lime", 0x00ff00ff},    {"maroon", 0x800000ff}, {"navy", 0x000080ff},
+      {"olive", 0x808000ff},   {"orange", 0xffa500ff}, {"purple", 0x800080ff},
+      {"red", 0xff0000ff},     {"silver", 0xc0c0c0ff}, {"teal", 0x008080ff},
+      {"white", 0xffffffff},   {"yellow", 0xffff00ff}};
+  std::uint32_t code = 0;
+  if (auto name = kNames.find(text); name != kNames.end()) {
+    code = name->second;
+  } else {
+    const char* end = text.data() + text.size();
+    bool isCode = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
+                  std::from_chars(text.data() + 1, end, code, 16).ptr == end;
+    if (!isCode) return {0, 0, 0, 0};
+    if (text.size() == 7) code = code << 8 | 0xff;
+  }
+  auto part = [code](int shift) { return static_cast<float>(code >> shift & 0xff) / 255; };
+  return {part(24), part(16), part(8), part(0)};
+}
+
 }  // namespace
 
 production::PatchZoneController* ChooseCropUIService::FindPatch(const std::string& zoneId) const {
@@ -26,7 +55,11 @@ production::PatchZoneController* ChooseCropUIService::FindPatch(const std::strin
 }
 
 std::string CropModel::ColoredName() const {
-  return nameColor.empty() ? name : "<color=" + nameColor + ">" + name + "</color>";
+  if (color.a == 0) return name;
+  std::ostringstream code;
+  code << std::hex << std::setfill('0');
+  for (int i = 0; i < 3; ++i) code << std::setw(2) << std::lround(255 * color[i]);
+  return "<color=#" + code.str() + ">" + name + "</color>";
 }
 
 std::vector<std::string> ChooseCropUIService::GetCrops(const std::string& zoneId) const {
@@ -47,7 +80,7 @@ std::optional<CropModel> ChooseCropUIService::GetCrop(const std::string& zoneId,
   const auto* crop = patch && !cropId.empty() ? _repository->GetCrop(cropId) : nullptr;
   if (!crop) return std::nullopt;
   CropModel model{.id = cropId, .name = GetName(cropId), .icon = crop->icon};
-  model.nameColor = crop->nameColorHex;
+  model.color = ReadColor(crop->nameColorHex);
   model.growsInWater = crop->visualType == "FISH" || crop->visualType == "SEAWEED";
   model.isAvailable = patch->CanProduceAvailableCrop(cropId);
   model.isNew = model.isAvailable && !HasCropBeenChosen(cropId);

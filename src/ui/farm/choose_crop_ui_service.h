@@ -23,7 +23,7 @@ class TwoButtonsGenericPopupController;
 /// A crop that a patch could grow.
 struct CropModel {
   std::string id, name, icon;
-  std::string nameColor = {};  // "#7A6A2E"; empty: that of its surroundings
+  Color color{0, 0, 0, 0};  // of its name; transparent: that of its surroundings
   bool growsInWater = false;
   bool isAvailable = false;
   bool isNew = false;  // it never grew anywhere

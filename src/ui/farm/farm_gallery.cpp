@@ -47,7 +47,7 @@ std::vector<CropModel> Crops() {
                     .icon = "seaweed",
                     .growsInWater = true,
                     .isAvailable = true};
-  cucumber.nameColor = "#3C7A2A";
+  cucumber.color = {0.24f, 0.48f, 0.16f, 1};
   return {rice, cucumber, seaweed, avocado};
 }
 
