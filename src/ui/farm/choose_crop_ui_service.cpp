@@ -58,7 +58,7 @@ std::string CropModel::ColoredName() const {
   if (color.a == 0) return name;
   std::ostringstream code;
   code << std::hex << std::setfill('0');
-  for (int i = 0; i < 3; ++i) code << std::setw(2) << std::lround(255 * color[i]);
+  for (float part : {color.r, color.g, color.b}) code << std::setw(2) << std::lround(255 * part);
   return "<color=#" + code.str() + ">" + name + "</color>";
 }
 
