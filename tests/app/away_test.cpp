@@ -204,7 +204,8 @@ TEST_F(TimeAway, IsDoubledByAGiftOfWhichTheNextTakesAWhile) {
   start.player.Tap("EmployeesMenu/hire");
   start.player.WaitFor("HireMenu/close");
   const ui::VideoButton& refresh = start.Get<ui::HireMenu>().refresh;
-  EXPECT_TRUE(refresh.label.text.starts_with("Next gift in 1m ")) << refresh.label.text;
+  EXPECT_TRUE(refresh.label.text.starts_with("Next gift in 1<size=75%>m</size> "))
+      << refresh.label.text;
   start.engine.RunFor(125);
   EXPECT_EQ(refresh.icon.picture, "present");
 }

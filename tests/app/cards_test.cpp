@@ -138,7 +138,7 @@ TEST(Cards, ShowEachLevelThatTheyGain) {
   // A complete one tells what its spare cards became, and one that is complete by now does, too.
   EXPECT_THAT(WaysOf(start, "TOKEN_CARD_NIGIRI", 4, 4), testing::ElementsAre("Highest level"));
   EXPECT_EQ(card.value.text, "+4");
-  EXPECT_THAT(card.text.text, testing::HasSubstr("common cards</color>: 4"));
+  EXPECT_THAT(card.text.text, testing::HasSubstr("4 spare <color=leafDeep>common cards</color>"));
   start.player.Tap("GachaOpenMenu/next");
   start.WaitUntilHome();
   EXPECT_THAT(WaysOf(start, "TOKEN_CARD_CRITIC", 4, 3),

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <iterator>
 #include <numbers>
+#include <set>
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
@@ -270,6 +271,8 @@ TEST_F(Content, OfLooksFitsTogether) {
 
 TEST_F(Content, NamesIconsThatCanBeDrawn) {
   ModelMaker maker(engine.assets);
+  const auto listed = engine.assets.List("style/drawings");
+  const std::set<std::string> drawings(listed.begin(), listed.end());
   std::function<void(const std::string&, const Value&)> check = [&](const std::string& place,
                                                                     const Value& value) {
     for (const Value& item : value.Items()) check(place, item);
@@ -279,6 +282,9 @@ TEST_F(Content, NamesIconsThatCanBeDrawn) {
           name.find("icon") != std::string::npos || name.find("Icon") != std::string::npos;
       if (isIcon && !icon.empty()) {
         const bool isLetters = static_cast<signed char>(icon[0]) > 0;  // no emoji
+        if (place.starts_with("game/spins") && drawings.contains("style/drawings/" + icon)) {
+          continue;  // boxes are drawn larger
+        }
         Expect(!isLetters || maker.MakeProp(icon) || engine.peopleArtist.Data().heads.Find(icon),
                place + " has the unknown icon " + icon);
       }

@@ -191,7 +191,8 @@ TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
   start->Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(60);
   start->engine.RunFor(2);
   EXPECT_EQ(menu->amount.text, "60");
-  EXPECT_NEAR(menu->bar.value, 0.125f, 0.001f) << "one goal of ten, and a quarter of the next";
+  EXPECT_NEAR(menu->bar.value, 1.25f / 11, 0.001f)
+      << "one goal of eleven, and a quarter of the next";
   start->Get<economy::StatisticsSystem>().SetDouble("EVENT_POINTS", 4'000'000'000.9);
   start->engine.RunFor(2);
   EXPECT_EQ(menu->amount.text, core::DoubleExtensions::ToDotSeparated(4e9, "N0"));
@@ -202,6 +203,8 @@ TEST_F(GiftMenus, LeadToTheFestivalAndHome) {
   travel("VANTRY_01");
   player.WaitFor("RotatingEventsMenu/close");
   player.Tap("RotatingEventsMenu/close");  // that takes them, too
+  player.WaitFor("GachaOpenMenu/next");    // a box of cards is one of them
+  player.PressBack();
   start->engine.RunFor(5);
   EXPECT_TRUE(player.IsHome());
   EXPECT_FALSE(player.CanTap("MainMenu/event"));

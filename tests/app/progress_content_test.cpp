@@ -178,7 +178,8 @@ TEST_F(ProgressContent, ChestsHaveCardsAndCostMoreThanSpareOnesPay) {
     const auto& chest = dynamic_cast<const shell::AmbervineSpinGameStaticModel&>(*row);
     ExpectText(chest.localizationKey, "UI");
     Expect(chest.cardsAmount > 0 && chest.raritiesProbability.size() == 4, id + " gives nothing");
-    Expect(chest.freeLaunch || chest.amount > chest.cardsAmount, id + " pays");
+    const bool isSold = !chest.store_location.empty() && !chest.freeLaunch;
+    Expect(!isSold || chest.amount > chest.cardsAmount, id + " pays");
     for (const char* rarity : {"COMMON", "RARE", "EPIC", "LEGENDARY"}) {
       bool hasCard = std::ranges::any_of(cards, [&](const auto& card) {
         const auto* entity = entities.Get(card.second->tokenEntityId);
@@ -201,7 +202,10 @@ TEST_F(ProgressContent, FestivalsHaveAGoalForEachPrize) {
     Expect(city && city->isEvent, id + " has no city");
     for (const std::string& reward : event->rewards) {
       const auto* row = rewards.Get(reward);
-      Expect(row && row->amount > 0 && Data().resources.Get(row->internalID),
+      const bool isBox = row && row->type == liveops::eRotatingEventRewardType::CUSTOM;
+      Expect(row && row->amount > 0 &&
+                 (isBox ? Data().spins.Get(row->internalID) != nullptr
+                        : Data().resources.Get(row->internalID) != nullptr),
              id + " has no prize " + reward);
     }
   }

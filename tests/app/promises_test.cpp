@@ -229,6 +229,8 @@ double Promises::Figure(const std::string& id, AmbervineZoneController* zone) {
       return Told(Shown(*any, "GROW_SPEED")).value;
     }
   }
+  if (id == "FISH_GROW_SPEED")
+    return Get<shell::IBonusesSystem>().GetGlobalBonus(id);  // no fish here
   if (id == "PRODUCE_SPEED") {
     return Get<ConverterBonusesService>().GetProductionBonusWithoutWorker(station, 1) - 1;
   }

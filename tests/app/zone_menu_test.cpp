@@ -125,7 +125,7 @@ TEST_F(ZoneScreens, TellWhatANewTableBringsAndCountDownToOneSecond) {
   };
   std::map<std::string, std::string> looks;
   for (const auto& line : ui::NextLevelLines(table())) looks[line.id] = line.changeLook;
-  EXPECT_EQ(looks["SEATS_AMOUNT"], "");
+  EXPECT_EQ(looks["SEATS_AMOUNT"], "UI_STAT_DEFAULT_POSITIVE");
   EXPECT_EQ(looks["ENERGY"], "CostChange");
   EXPECT_EQ(looks["DIRT_PROBABILITY"], "CostChange");
 

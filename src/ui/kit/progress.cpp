@@ -45,7 +45,7 @@ Vector2 LevelIndicatorWidget::GetFinishPosition() const {
 
 void LevelIndicatorWidget::OnUpgraded() {
   Jump(*_tweens, *this);
-  if (_particles) _particles->SpawnPieces("star", GetFinishPosition());
+  if (_particles && throwsSparks) _particles->SpawnPieces("star", GetFinishPosition());
 }
 
 }  // namespace ambervine::ui

@@ -32,6 +32,7 @@ class ProgressCooldownWidget final : public Widget {
 /// A level as a number, which a gain flies to and lifts.
 class LevelIndicatorWidget final : public Label, public IParticlesReceiverWidget {
  public:
+  bool throwsSparks = true;  // as it rises
   void SetLevel(int level) { text = std::to_string(level); }
 
   eParticleEffectType ParticleType() const override { return eParticleEffectType::LEVEL_UP; }

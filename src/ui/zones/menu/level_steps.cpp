@@ -111,8 +111,10 @@ void LevelSteps::BringButton(float missingBar) {
 
 void LevelSteps::Stop() {
   _play.Kill();
-  for (Tween& flight : std::exchange(_flights, {})) flight.Complete();
   LevelPanel& panel = _menu.level;
+  panel.now.throwsSparks = false;  // nobody looks at it any more
+  for (Tween& flight : std::exchange(_flights, {})) flight.Complete();
+  panel.now.throwsSparks = true;
   panel.upgrade.Object().SetLocal({});
   panel.now.Object().SetLocal({});
   panel.next.Object().SetLocal({});
