@@ -150,6 +150,9 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
       }
     }
     game.player.PressBack();
+    game.engine.RunFor(0.5);
+    if (game.player.CanTap("SettingsMenu/close")) game.Follow();  // they open at any time
+    game.engine.RunUntil([this] { return game.HandsPlace().has_value(); }, 3);
     game.engine.input.Press({300, 250});
     for (int i = 1; i <= 10; ++i) {
       game.engine.Frame();

@@ -56,7 +56,9 @@ class GuidedGame {
   bool IsSeen(std::string_view path) const { return PlaceOf(path).has_value(); }
   /// Looks at the screen, and does what is asked of him. False: nothing is.
   bool Follow() {
-    if (player.CanTap("DialogBackgroundButton")) {
+    if (player.CanTap("SettingsMenu/close")) {
+      player.Tap("SettingsMenu/close");  // the lesson waits for him
+    } else if (player.CanTap("DialogBackgroundButton")) {
       player.Tap("DialogBackgroundButton");
     } else if (IsSeen("GifPopup/hint")) {
       player.Tap("GifPopup/shade");
