@@ -128,7 +128,8 @@ class EachCity : public testing::TestWithParam<const char*> {
     return places;
   }
 
-  /// What stands so high that nobody steps over it, and so low that nobody passes below.
+  /// What stands so high that nobody steps over it, and so low that nobody passes below. Plants
+  /// don't count: who keeps off their beds may brush them.
   struct Block {
     std::string owner;
     Bounds bounds;
@@ -138,6 +139,7 @@ class EachCity : public testing::TestWithParam<const char*> {
     for (const Ref<Thing>& thing : engine.scenes.FindAll<Thing>()) {
       if (thing->isDriving || thing->isCarried || !thing->model) continue;
       const std::string owner = OwnerOf(thing->Object());
+      if (owner.find("_PLOT_") != std::string::npos) continue;
       for (const Shape& shape : thing->model->shapes) {
         const Bounds bounds = shape.GetBounds().MovedBy(thing->Object().Position());
         if (bounds.max.y > from && bounds.min.y < to) blocks.push_back({owner, bounds});
