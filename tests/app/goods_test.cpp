@@ -314,8 +314,8 @@ class Goods : public NewGame {
         },
         30));
     EXPECT_EQ(Keep(), before);
+    Open();  // before anybody goes on with his work
     Enter();
-    Open();
   }
 
   Ledger ledger;
