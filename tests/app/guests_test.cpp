@@ -124,7 +124,7 @@ TEST_F(NewGame, GuestsWithoutAWaiterGoHome) {
 TEST_F(NewGame, AnotherWaiterTakesOverWhatOneLeaves) {
   for (const char* state : {"Hall", "Table", "PickUp", "Deliver"}) {
     ASSERT_TRUE(engine.RunUntil([&] { return IsWaiterIn(state); }, 120)) << state;
-    engine.RunFor(1);
+    engine.RunFor(0.3);  // less than any of it takes
     Get<IEmployeesSystem>().FireEmployee(Waiter()->Id());
     engine.RunFor(1);
     for (const ClientController* guest : Guests()) {
