@@ -43,8 +43,8 @@ TEST_F(RareScreens, LeadToTheEnergyThatALevelLacks) {
   start->Get<zones::EnergySystem>().RefreshValues();
   const std::pair<std::string, const char*> screens[] = {{"ImprovementsMenu", kStation},
                                                          {"KitchenConverterMenu", kStation},
-                                                         {"ParentZoneMenu", "S01_ROOM"},
-                                                         {"PlotMenu", "S01_PATCH_01"}};
+                                                         {"ParentZoneMenu", "S01_COUNTER"},
+                                                         {"PlotMenu", "S01_FISHING_PATCH_01"}};
   for (const auto& [screen, zoneId] : screens) {
     SCOPED_TRACE(screen);
     Open(screen, zoneId);
