@@ -251,7 +251,7 @@ void PurchaseInstaller::InstallBindings(Container& container) const {
   container.Single<TimeToGemsService, ITimeToGemsService>();
   container.Keep(LoadContent<SalesSettings>(container.Get<Assets>(), "settings/sales"));
   container.Single<SalesUseCases>();
-  container.Keep(InAppSettings());
+  container.Keep(LoadContent<InAppSettings>(container.Get<Assets>(), "settings/in_apps"));
   container.Single<InAppSystem>();
   container.Single<StoreNativeInAppSystem, INativeInAppSystem>();
   container.Defaults<IDeviceStore, IPurchaseScreens>();

@@ -5,12 +5,15 @@
 #include "core/analytics/analytics_provider.h"
 #include "core/analytics/events.h"
 #include "engine/base/log.h"
+#include "engine/records/fields.h"
 #include "engine/records/json.h"
 #include "engine/records/value.h"
 #include "engine/routines/routines.h"
 #include "kernel/boot/restart_manager.h"
 
 namespace ambervine::liveops {
+
+RECORD_FIELDS(InAppSettings, maxPurchaseTries)
 
 namespace {
 

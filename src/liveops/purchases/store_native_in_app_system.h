@@ -8,6 +8,7 @@
 #include "engine/base/ref.h"
 #include "engine/container/container.h"
 #include "engine/container/inject.h"
+#include "engine/records/record.h"
 #include "liveops/purchases/device_store.h"
 #include "liveops/purchases/native_in_apps.h"
 
@@ -23,9 +24,11 @@ class RestartManager;
 
 namespace ambervine::liveops {
 
+/// `content/settings/in_apps.json`
 struct InAppSettings {
   int maxPurchaseTries = 1;  // after the first
 };
+RECORD(InAppSettings);
 
 /// Sells what the device's store has. The store may fail once or twice before the player is told;
 /// nobody pays a second time.

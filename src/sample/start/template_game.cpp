@@ -69,7 +69,7 @@ TemplateGame::TemplateGame(Engine& engine) : _engine(engine) {
   services.Install(generic::FunnelSystemInstaller{
       LoadContent<generic::FunnelSettings>(engine.assets, "template/settings/funnel")});
   services.Install<generic::DISalesInstaller>();
-  services.Keep(liveops::InAppSettings());
+  services.Keep(LoadContent<liveops::InAppSettings>(engine.assets, "settings/in_apps"));
   services.Single<liveops::StoreNativeInAppSystem, liveops::INativeInAppSystem>();
   services.Single<liveops::PracticeStore, liveops::IDeviceStore>();
   services.Single<liveops::GiftsWithoutFilm, liveops::IMediationSdk>();

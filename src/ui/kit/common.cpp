@@ -44,6 +44,7 @@ void Stars::Set(int full, int all) {
 }
 
 void AttributeLine::Fill(const Model& model) {
+  Show(big, model.bigPicture);
   Show(icon, model.picture);
   icon.width = model.iconWidth;
   Show(name, model.name);

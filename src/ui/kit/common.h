@@ -50,7 +50,9 @@ class AttributeLine final : public Widget, public IParticlesAttributeReceiverWid
     std::string id = {}, family = {};
     std::string upgraded = {};  // the value, once the gain has arrived
     float iconWidth = 0;
+    std::string bigPicture = {};  // pale, behind the value
   };
+  Icon& big = Add<Icon>("big");
   Icon& icon = Add<Icon>("icon");
   Label& name = Add<Label>("name");
   Label& value = Add<Label>("value");
