@@ -15,7 +15,9 @@
 #include "engine/storage/files.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employee_controller.h"
+#include "people/person/people_view.h"
 #include "people/vehicles/parking_zone.h"
+#include "tutorial/actors/dummies_system.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
@@ -93,6 +95,20 @@ TEST_F(FirstMinutes, TeachInAWideWindow) {
       << "beside who speaks";
   EXPECT_TRUE(LearnAll([](const std::string&) {}));
   EXPECT_EQ(Errors(), std::set<std::string>());
+}
+
+TEST_F(FirstMinutes, BringOsseryToTheCounterAndAwayAgain) {
+  auto& actors = Get<tutorial::DummiesSystem>();
+  const Vector3 place = game.engine.scenes.FindByName("BESIDE_COUNTER")->Position();
+  bool wasThere = false;
+  while (!game.Knows("INITIAL_2") && game.engine.clock.Time() < 200) {
+    const tutorial::DummyController* ossery = actors.Find("OSSERY");
+    wasThere |= ossery && glm::distance(ossery->View().Position(), place) < 0.1f;
+    game.Follow();
+    game.engine.RunFor(0.3);
+  }
+  EXPECT_TRUE(wasThere);
+  EXPECT_FALSE(actors.Find("OSSERY"));
 }
 
 TEST_F(FirstMinutes, TeachHiringToWhoeverIsLedToTheStaffBeforeIt) {

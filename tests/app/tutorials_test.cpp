@@ -6,8 +6,10 @@
 #include <gtest/gtest.h>
 
 #include "app/new_game.h"
+#include "core/assets/asset_provider.h"
 #include "core/game/save_part.h"
 #include "economy/research/investigations_system.h"
+#include "engine/assets/assets.h"
 #include "engine/assets/content.h"
 #include "engine/engine.h"
 #include "engine/objects/naming.h"
@@ -231,6 +233,9 @@ class TutorialScripts : public TutorialCatalogue {
     if (keyword == "GIF" && words.at(1) == "SHOW") {
       EXPECT_TRUE(engine.templates.Find("Ambervine/Gifs/" + words.at(2))) << line;
     }
+    if (keyword == "IMAGE" && words.at(1) != "HIDE") {
+      EXPECT_TRUE(Get<core::IAssetProvider>().ProvideResourceByName<Picture>(words.at(1))) << line;
+    }
     if (keyword == "WAIT_EVENT") {
       EXPECT_TRUE(IsSent(words.at(1))) << line;
     }
@@ -276,6 +281,7 @@ TEST_F(TutorialScripts, NameOnlyWhatExists) {
     std::istringstream lines(script->text);
     for (std::string line; std::getline(lines, line);) Check(line);
   }
+  EXPECT_EQ(Errors(), std::set<std::string>()) << "actors walk to places that are there";
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "engine/view/material.h"
 #include "people/clients/clients_services.h"
 #include "people/managers/managers_system.h"
+#include "tutorial/script/targetable.h"
 #include "world/city/city_system.h"
 #include "world/city/city_view.h"
 #include "world/effects/cloud.h"
@@ -22,7 +23,6 @@
 #include "world/scene/day_light.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/game/zone_marks.h"
-#include "zones/game/zone_places.h"
 #include "zones/game/zone_sign.h"
 
 namespace ambervine::game {
@@ -35,7 +35,7 @@ RECORD_FIELDS(CityCloudRecord, place, width, until)
 DERIVED_RECORD_FIELDS(ScheduledThingRecord, ThingRecord, from, to)
 RECORD_FIELDS(CityRecord, groundSize, groundColor, walkableSize, ponds, cameras, clientsSpawnPoint,
               clientsEntryPoint, vehiclesSpawnPoint, vehiclesSpawnTurn, blocks, bystanders, wheels,
-              clouds, scheduled, zones, tipJars, managers)
+              clouds, scheduled, zones, tipJars, managers, marks)
 
 namespace {
 
@@ -172,6 +172,9 @@ void BuildCity(Scene& scene, const CityRecord& city) {
   }
   for (const auto& [id, place] : city.managers) {
     people::ManagerViewData::AddTo(root, id, ToVector(place));
+  }
+  for (const auto& [id, mark] : city.marks) {
+    AddPoint(root, id, mark.place, mark.turn).Add<tutorial::Targetable>(id);
   }
 }
 

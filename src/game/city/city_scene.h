@@ -9,6 +9,7 @@
 #include "world/camera/camera_scene.h"
 #include "world/city/big_wheel.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/game/zone_places.h"
 
 namespace ambervine {
 class Scene;
@@ -85,6 +86,7 @@ struct CityRecord {
   // Where they stand:
   Table<std::string, std::vector<float>> tipJars;   // "ROOM" and "PARKING"
   Table<std::string, std::vector<float>> managers;  // by id
+  Table<std::string, zones::PlaceRecord> marks;     // by the name that tutorials call them
 };
 RECORD(CityRecord);
 
