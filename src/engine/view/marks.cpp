@@ -30,6 +30,7 @@ constexpr float kAscent = 0.35f;  // of an em, from the middle of a line to its 
 constexpr float kCrest = 16;
 constexpr float kWidest = 1.2f;  // that an icon is, by its height
 constexpr float kDish = 16, kDishRoom = kWidest * kDish, kCorner = 9, kTail = 5, kBetweenDishes = 4;
+constexpr float kDishGap = 3.5f;                  // before its amount; round food fills its paper
 constexpr float kWarning = 13, kWarningRoom = 7;  // it is narrow
 constexpr float kDial = 15;
 constexpr int kDialSteps = 24;
@@ -119,7 +120,7 @@ void DrawCaption(Painter& painter, const std::string& caption, const Vector2& mi
 float TextRoom(const Amounts::Entry& entry, float unit) {
   const float warning = entry.warning > 0 ? kWarningRoom * unit : 0;
   return warning +
-         (entry.text.empty() ? 0 : kGap * unit + StrongWidth(entry.text, kSmallText * unit));
+         (entry.text.empty() ? 0 : kDishGap * unit + StrongWidth(entry.text, kSmallText * unit));
 }
 
 /// Whole, or not there at all: half a price is another price.
@@ -342,7 +343,7 @@ void Amounts::Draw(Painter& painter, const Rect& area, const MarkSight& sight) c
                        kWarning * unit * entry.warning);
       place.x += kWarningRoom * unit;
     }
-    painter.DrawText(entry.text, place + Vector2(kGap * unit, 0), kSmallText * unit,
+    painter.DrawText(entry.text, place + Vector2(kDishGap * unit, 0), kSmallText * unit,
                      entry.color.value_or(isSpeech ? marks::kPaperText : marks::kWhite),
                      Align::Left, true);
     place.x = end.x + kBetweenDishes * unit;

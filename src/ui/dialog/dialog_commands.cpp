@@ -106,7 +106,7 @@ void TxtCommandSay::Say() {
     data.expression = _expression;
     _dialog->ShowCharacter(data);
   }
-  DialogTitleData title{speaker, kSheet, _models->GetCharacter(speaker).Position};
+  DialogTitleData title{speaker, kSheet, _models->GetCharacter(speaker).Position, shown != nullptr};
   _dialog->ShowMessage(message, title, finish);
 }
 

@@ -44,6 +44,7 @@ struct DialogMessageData {
 struct DialogTitleData {
   std::string titleKey, titleSheet;
   eCharacterAlignment alignment = eCharacterAlignment::Left;
+  bool isSpeakerSeen = true;  // the name points at him
   std::string Title(const Texts& texts) const;
 };
 

@@ -134,7 +134,7 @@ void DialogMessageWidget::SetColors(const std::string& colorCode) {
 void DialogMessageWidget::ShowTitle(const DialogTitleData& title) {
   name.text = title.Title(*_texts);
   name.SetShown(!name.text.empty());
-  const bool isAside = title.alignment != eCharacterAlignment::Center;
+  const bool isAside = title.isSpeakerSeen && title.alignment != eCharacterAlignment::Center;
   pointer.Wear(title.alignment == eCharacterAlignment::Right ? "RightPointer" : "");
   _pointer.opacity = isAside && name.IsShown() ? 1 : 0;
   _titleSequence.Kill();

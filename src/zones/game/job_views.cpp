@@ -137,8 +137,7 @@ void AmbervineZoneBuildJobView::OnLateUpdate() {
   _gauge->value = _zone->Build->Progress();
   int seconds = static_cast<int>(std::ceil(_zone->Build->RemainingTime()));
   if (seconds == std::exchange(_seconds, seconds)) return;
-  _gauge->caption =
-      core::IntExtensions::ToCronometer(seconds, core::TIME_UNIT::SECOND, core::TIME_UNIT::MINUTE);
+  _gauge->caption = core::ShortTime(*_texts, static_cast<float>(seconds));
 }
 
 Ref<IZoneBuildJobView> AmbervineZoneBuildJobViewsPool::Spawn() {

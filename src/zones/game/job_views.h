@@ -71,6 +71,7 @@ class AmbervineZoneBuildJobView final : public Component, public IZoneBuildJobVi
  private:
   Ref<ZoneController> _zone;
   Ref<Gauge> _gauge;
+  Inject<Texts> _texts;
   int _seconds = -1;  // that are written
 };
 
