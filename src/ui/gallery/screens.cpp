@@ -1,3 +1,5 @@
+#include "core/text/string_extensions.h"
+#include "engine/texts/texts.h"
 #include "kernel/server/error_codes.h"
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
@@ -131,6 +133,14 @@ void AddGeneralScreens(Gallery& gallery) {
     popup.text.text = "We keep cooking until you are back.";
     popup.accept.Set("", "Yes");
     popup.decline.Set("", "No");
+  });
+  gallery.Add<TwoButtonsGenericPopup>("journey", [](TwoButtonsGenericPopup& popup) {
+    const auto& texts = popup.Object().GetScene().Services().Get<Texts>();
+    popup.title.text = "Pellavy";
+    popup.text.text = core::StringExtensions::Fill(texts.Get("UI_MOVE_TO_CITY", "UI"), "50,000",
+                                                   Gallery::Amount("2,457,400"));
+    popup.accept.Set("", "Go");
+    popup.decline.Set("", "Stay");
   });
   gallery.Add<StaffMissingPopup>("staff-missing", [](StaffMissingPopup& popup) {
     popup.Fill("dish_nigiri_sake", "Nigiri counter");

@@ -44,6 +44,7 @@ BuildZoneWidgetModel Zone(States state, int level) {
                                {.Id = "STORAGE_AMOUNT",
                                 .Name = "Storage",
                                 .Icon = "box",
+                                .ColorKey = "UI_STAT_DEFAULT_POSITIVE",
                                 .Value = 20,
                                 .FormattedValue = "20",
                                 .NextFormattedValue = "30",
@@ -74,6 +75,7 @@ ZoneExpandUIModel Station() {
                                {.Id = "CONVERTER_MAX_AUTO_RESTOCK",
                                 .Name = "Own stock",
                                 .Icon = "stock",
+                                .ColorKey = "UI_STAT_DEFAULT_POSITIVE",
                                 .Value = 12,
                                 .FormattedValue = Gallery::Amount("12"),
                                 .NextFormattedValue = "16",
@@ -232,8 +234,15 @@ void AddMenusWithoutAWay(Gallery& gallery) {
 void AddZoneScreens(Gallery& gallery) {
   gallery.Add<NotBuiltMenu>(
       "not-built", [](NotBuiltMenu& menu) { menu.Fill(Zone(States::MEETS_REQUIREMENTS, 0)); });
-  gallery.Add<NotBuiltMenu>(
-      "being-built", [](NotBuiltMenu& menu) { menu.Fill(Zone(States::BUILD_IN_PROGRESS, 0)); });
+  gallery.Add<NotBuiltMenu>("being-built", [](NotBuiltMenu& menu) {
+    BuildZoneWidgetModel model = Zone(States::BUILD_IN_PROGRESS, 0);
+    AttributeUIModel made = EnergyUse(), saved = EnergyUse();
+    made.DiffValue = saved.DiffValue = 2;
+    made.ColorKey = "UI_STAT_ENERGY_POSITIVE";
+    saved.ColorKey = "UI_STAT_ENERGY_NEGATIVE";
+    model.nextLevelAttributes = {made, saved};
+    menu.Fill(model);
+  });
   gallery.Add<BuildMenu>("next-level", [](BuildMenu& menu) {
     menu.Fill(Zone(States::MEETS_REQUIREMENTS, 2));
     menu.opens.Fill({{"Table", "table", 2}, {"Desk", "desk", 1}}, 3);
