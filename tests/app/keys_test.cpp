@@ -1,5 +1,6 @@
 #include "app/by_hand.h"
 #include "core/audio/music_service.h"
+#include "tutorial/script/txt_command_engine.h"
 #include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
 
@@ -77,6 +78,15 @@ TEST_F(ByKeys, MovesTheMapToWhatEnterOpens) {
     engine.input.ReleaseArrow(key);
     engine.RunFor(0.1);
   }
+  Press('\r');
+  EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
+}
+
+TEST_F(ByKeys, OpensWhatAHandPointsAt) {
+  Get<tutorial::TxtCommandEngine>().Launch("CLICK S01_KITCHEN_CONVERTER__NIGIRI UI/OPEN/ZoneMenu",
+                                           {}, "");
+  engine.RunFor(2);
+  Press('\r');  // now he sees where he is
   Press('\r');
   EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/base/math.h"
@@ -40,6 +41,8 @@ class IWorldPointerService {
   virtual void ShowWorldPointer(const Ref<const SceneObject>& object, const Vector3& offset,
                                 std::function<void()> onFinished) = 0;
   virtual void HideWorldPointer(std::function<void()> onFinished) = 0;
+  /// The place that it shows; none while it is hidden.
+  virtual std::optional<Vector3> PointedAt() const { return std::nullopt; }
 };
 
 /// Marks a place of the city for a moment, while somebody speaks of it.

@@ -15,6 +15,7 @@
 #include "engine/view/input.h"
 #include "engine/view/painter.h"
 #include "engine/view/view.h"
+#include "shell/screens/guide_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/controls.h"
@@ -233,6 +234,10 @@ void KeySteps::Press(bool wasUsed) {
 
 /// Where the map ends, the player goes on towards the edge of the screen.
 void KeySteps::MoveMap() {
+  if (auto wanted = WantedPlace()) {
+    _aim = *wanted;
+    return;
+  }
   Vector2 way = _input->Steering();
   if (way == Vector2(0, 0) && _clock->UnscaledTime() < _movesUntil) way = _way;
   const auto seconds = static_cast<float>(_clock->UnscaledDeltaTime());
@@ -241,6 +246,11 @@ void KeySteps::MoveMap() {
   if (!isMoving) return;
   const Vector2 goal = _aim + way * _speed * seconds;
   _aim = _camera->BringToMiddle(glm::clamp(goal, Vector2(0, 0), _view->Size() - Vector2(1, 1)));
+}
+
+std::optional<Vector2> KeySteps::WantedPlace() const {
+  auto place = _touches->isFilterEnabled() ? _hand->PointedAt() : std::nullopt;
+  return place ? std::optional(_camera->Camera().WorldToScreen(*place)) : std::nullopt;
 }
 
 Vector2 KeySteps::Aim() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/container/inject.h"
@@ -19,14 +20,15 @@ namespace ambervine::ui {
 
 class AmbervineUISystem;
 class FilteredInputModule;
+class IWorldPointerService;
 class Menu;
 class Scroll;
 class Widget;
 
 /// Lets the player do with keys what a finger does. Arrows lead from button to button, and Tab to
 /// each in turn; Enter or the space presses the one that is lit, or answers a question. While no
-/// screen is open, arrows move the map, and Enter opens what is below a dot in its middle. The
-/// mouse or a finger ends all that.
+/// screen is open, arrows move the map, and Enter opens what is below a dot in its middle, or where
+/// a guide's hand points. The mouse or a finger ends all that.
 class KeySteps final : public Element {
  public:
   KeySteps();
@@ -61,6 +63,8 @@ class KeySteps final : public Element {
   /// The first key only shows where the player is, unless there is a question to answer.
   void Press(bool wasUsed);
   void MoveMap();
+  /// Where a guide's hand wants a tap on the map, which stands still meanwhile.
+  std::optional<Vector2> WantedPlace() const;
   void Light(const Place* place);
 
   std::vector<Place> _places;  // as of the last look
@@ -75,6 +79,7 @@ class KeySteps final : public Element {
   bool _isOnMap = false;
   Inject<AmbervineUISystem> _screens;
   Inject<FilteredInputModule> _touches;
+  Inject<IWorldPointerService> _hand;
   Inject<world::CameraService> _camera;
   Inject<Clock> _clock;
   Inject<Input> _input;

@@ -115,6 +115,11 @@ void HandPointer::HideWorldPointer(std::function<void()> onFinished) {
   Hide(kWorld, std::move(onFinished));
 }
 
+std::optional<Vector3> HandPointer::PointedAt() const {
+  const bool isSeen = Object().IsActive() && _group.opacity > 0;
+  return isSeen && _isInWorld ? std::optional(_worldPoint) : std::nullopt;
+}
+
 void HandPointer::Hide(double seconds, std::function<void()> onFinished) {
   _tweens->KillAllOf(this);
   _tweens->Sequence()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/tweens/tween.h"
 #include "shell/screens/guide_ports.h"
@@ -31,6 +32,7 @@ class HandPointer final : public Canvas, public IScreenPointerService, public IW
   void ShowWorldPointer(const Ref<const SceneObject>& object, const Vector3& offset,
                         std::function<void()> onFinished) override;
   void HideWorldPointer(std::function<void()> onFinished) override;
+  std::optional<Vector3> PointedAt() const override;
 
   void OnUpdate() override;
 
