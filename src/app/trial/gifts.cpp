@@ -41,6 +41,7 @@ void Gifts::UseForOffers() {
 
 void Gifts::OpenLunchBoxes() {
   for (const auto& [id, row] : _gameData->spins) {
+    if (row->store_location.empty()) continue;  // a prize, and never for sale
     using enum ui::SpinUIModel::eState;
     auto box = _shop->GetSpinModel(id);
     if (_isOpening || !box) continue;
