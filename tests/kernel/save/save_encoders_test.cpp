@@ -41,7 +41,7 @@ TEST(SaveFile, IsWholeWheneverTheProgramIsKilled) {
   const char* wanted = std::getenv("AMBERVINE_KILLS");
   int kills = wanted ? std::atoi(wanted) : 30;
   TemporaryFolder folder;
-  Path file = folder.GetPath() / "Save/LocalSave.json";
+  Path file = folder.GetPath() / "Save/LocalSave.json", unfinished = file.string() + ".new";
   AESDataEncoder encoder("password", "salt");
   auto documentOf = [](int number) { return std::to_string(number) + std::string(300000, 'x'); };
   ASSERT_TRUE(WriteFile(file, encoder.EncodeData(documentOf(0))));
@@ -56,10 +56,11 @@ TEST(SaveFile, IsWholeWheneverTheProgramIsKilled) {
                     [&encoder, text = documentOf(number)] { return encoder.EncodeData(text); });
       }
     }
-    usleep(random.Range(500, 12000));
+    while (!std::filesystem::exists(unfinished)) usleep(50);  // on a busy machine that takes long
+    usleep(random.Range(0, 12000));
     ::kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
-    cut += std::filesystem::exists(file.string() + ".new");
+    cut += std::filesystem::remove(unfinished);
     std::string text = encoder.DecodeData(ReadFile(file).value());
     saves = std::atoi(text.c_str());
     ASSERT_EQ(text, documentOf(saves)) << "after " << kill << " kills";
