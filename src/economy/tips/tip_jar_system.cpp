@@ -101,7 +101,8 @@ std::vector<std::string> TipJarSystem::TipJarIds() const {
 
 ITipJarController* TipJarSystem::GetTipJar(const std::string& id) const {
   if (const auto* jar = _tipJars.Find(id)) return jar->get();
-  Log::Error("#TIPJAR# could not find tipjar with id = " + id);
+  // Once the game has ended there are none, though tips may still fly. They are in the save.
+  if (!_tipJars.empty()) Log::Error("#TIPJAR# could not find tipjar with id = " + id);
   return nullptr;
 }
 
