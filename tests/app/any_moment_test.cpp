@@ -132,8 +132,11 @@ class Life {
     bool travels = travel.HasNextCity() && Happens(15);
     if (travels) start.Get<economy::ICurrencyService>().MoneyController().AddAmount(200'000);
     Happens(50) ? game.SaveNow() : game.SaveSoon();
+    const int before = _had->finished;
     _had = HoldingsOf(start);
+    _hasBuilt |= _had->finished > before;
     if (travels) {
+      _paid.reset();  // finished quests bring gems on the way
       travel.TravelToNextCity(false);
       start.engine.RunFor(_random.Range(0.0f, 4.0f));
       if (Happens(30)) start.engine.Services().Get<kernel::RestartManager>().Restart();
@@ -155,6 +158,7 @@ class Life {
     auto& notes = start.Get<liveops::PurchaseNotes>();
     start.engine.RunUntil([&] { return !notes.FindUnanswered(); }, 10);
     start.engine.RunFor(0.2);
+    _hasBuilt |= HoldingsOf(start).finished > _had->finished;
     int paid = start.Get<economy::ICurrencyService>().GetGems() + start.Get<Souvenirs>().Worth();
     if (!_hasSpentElse) {
       EXPECT_EQ(paid, _paid.value_or(paid));
