@@ -25,13 +25,13 @@ std::vector<AttributeLine::Model> LinesOf(const ZoneExpandUIModel& model) {
   };
   for (const AttributeUIModel& next : model.nextLevelAttributes) {
     lines.push_back(LineOf(next));
-    lines.back().bigPicture = next.IconBig;
     if (model.isInaugurating) lines.back().upgraded = next.NextFormattedValue;
   }
+  // Only one: beneath each other they would overlap.
+  if (!lines.empty()) lines.back().bigPicture = model.nextLevelAttributes.back().IconBig;
   for (const AttributeUIModel& attribute : model.attributes) {
     if (isChanged(attribute) || attribute.Value == 0) continue;
     lines.push_back(LineOf(attribute));
-    lines.back().bigPicture = attribute.IconBig;
     lines.back().change.clear();
   }
   return lines;

@@ -182,7 +182,7 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   auto write = [&](float value, const std::string& format) {
     if (!IsDuration(*kind)) return core::FillNumber(format, std::abs(value));
     return core::FloatExtensions::ToShortReadableTimeDurationScaled(*_texts, std::abs(value),
-                                                                    kUnitScale, "", "");
+                                                                    kUnitScale, "", " ");
   };
   model.FormattedValue = write(model.Value, data->format);
   model.NextFormattedValue = write(model.NextValue, data->format);
