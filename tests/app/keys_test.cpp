@@ -1,6 +1,9 @@
 #include "app/by_hand.h"
 #include "core/audio/music_service.h"
+#include "production/garden/plot_zone.h"
+#include "shell/screens/ui_ports.h"
 #include "tutorial/script/txt_command_engine.h"
+#include "ui/farm/crops_menu.h"
 #include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
 
@@ -80,6 +83,21 @@ TEST_F(ByKeys, MovesTheMapToWhatEnterOpens) {
   }
   Press('\r');
   EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
+}
+
+/// Whom the lesson of the garden asks to drag a tool.
+TEST_F(ByKeys, SowsAWholePatch) {
+  Zone("S01_PATCH_01").BuildInstantly();
+  engine.RunFor(1);
+  Get<ui::IZoneMenus>().Open("CropsMenu", "S01_PATCH_01");
+  player.WaitFor("CropsMenu/close");
+  for (int i = 0; i < 30 && !Get<ui::CropsMenu>().seeds.isLit; ++i) Press('\t');
+  Press('\r');
+  const auto plots = Get<zones::IZonesSystem>().FindBuiltZones<production::PlotZoneController>();
+  EXPECT_FALSE(plots.empty());
+  for (auto* plot : plots) {
+    EXPECT_EQ(plot->PlotModel().State, production::ePlotState::SEEDED) << plot->Model().id;
+  }
 }
 
 TEST_F(ByKeys, OpensWhatAHandPointsAt) {

@@ -123,6 +123,7 @@ class CropsMenuController final : public AmbervineMenuController<CropsMenu>, pub
  private:
   void OnDrag(ToolButton& tool, const Vector2& place);
   void UseAt(ToolButton& tool, const Vector2& place);
+  void UseEverywhere(ToolButton& tool);
   void Use(ToolButton& tool, const std::string& plotId, const Vector2& place);
   void PlayGrabSound(const ToolButton& tool) const;
 

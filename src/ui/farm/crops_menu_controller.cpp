@@ -54,6 +54,7 @@ void CropsMenuController::SubscribeToEventsInternal() {
       menu->ShowTip(*tool);
     });
     Listen(tool->onPointerUp, [this] { menu->tip.Hide(); });
+    tool->onKey = [this, tool] { UseEverywhere(*tool); };
     Listen(tool->onDrag, [this, tool](const Vector2& place) { OnDrag(*tool, place); });
   }
 }
@@ -79,6 +80,15 @@ void CropsMenuController::UseAt(ToolButton& tool, const Vector2& place) {
   if (hits.empty()) return;
   auto plot = hits.front().collider->Object().GetInParents<zones::IZoneView>();
   if (plot && plot->ParentId() == _zoneId) Use(tool, plot->Id(), place);
+}
+
+void CropsMenuController::UseEverywhere(ToolButton& tool) {
+  Ref<Camera> camera = _view->MainCamera();
+  if (!camera) return;
+  PlayGrabSound(tool);
+  for (const auto& [plotId, place] : _tools->PlotsOf(_zoneId)) {
+    Use(tool, plotId, camera->WorldToScreen(place));
+  }
 }
 
 /// The finger comes by many times, but one lack is told once.

@@ -30,6 +30,16 @@ const PlotZoneController* ManualToolsUIService::FindBed(const std::string& plotI
                                         [](const auto&) { return true; });
 }
 
+std::vector<std::pair<std::string, Vector3>> ManualToolsUIService::PlotsOf(
+    const std::string& patchId) const {
+  std::vector<std::pair<std::string, Vector3>> plots;
+  for (const auto* plot : _zones->FindBuiltZones<PlotZoneController>()) {
+    if (!plot->Patch() || plot->Patch()->Model().id != patchId || !plot->AmbervineView()) continue;
+    plots.emplace_back(plot->Model().id, plot->AmbervineView()->Object().Position());
+  }
+  return plots;
+}
+
 ManualToolsUIService::Outcome ManualToolsUIService::Use(eManualTool tool,
                                                         const std::string& plotId) const {
   const PlotZoneController* plot = FindBed(plotId);

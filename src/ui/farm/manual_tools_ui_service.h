@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/container/inject.h"
 #include "ui/farm/crops_ui_service.h"
@@ -31,6 +33,8 @@ class ManualToolsUIService final {
     int stored = 0;              // units that the warehouse has got
   };
   Outcome Use(eManualTool tool, const std::string& plotId) const;
+  /// The ids of a patch's beds, and where they are.
+  std::vector<std::pair<std::string, Vector3>> PlotsOf(const std::string& patchId) const;
 
  private:
   /// Where no bed is yet, the nearest one is meant. Null when there is none.

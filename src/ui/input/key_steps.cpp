@@ -19,6 +19,7 @@
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/controls.h"
+#include "ui/kit/draggable_button.h"
 #include "ui/kit/scroll.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "world/camera/camera_service.h"
@@ -63,9 +64,11 @@ KeySteps::KeySteps() {
 
 bool KeySteps::IsOffered(const Widget& widget) const {
   auto* button = dynamic_cast<const Button*>(&widget);
-  const bool isThere = button ? button->animatesOnClick && button->IsInteractable()
-                              : dynamic_cast<const Slider*>(&widget) != nullptr &&
-                                    widget.ShownState() != State::Disabled;
+  auto* tool = dynamic_cast<const DraggableButton*>(&widget);
+  const bool isThere = tool     ? tool->onKey && tool->IsInteractable()
+                       : button ? button->animatesOnClick && button->IsInteractable()
+                                : dynamic_cast<const Slider*>(&widget) != nullptr &&
+                                      widget.ShownState() != State::Disabled;
   return isThere && _touches->IsClickable(widget.Object());
 }
 
@@ -229,6 +232,7 @@ void KeySteps::Press(bool wasUsed) {
     if (!top || !top->MustBeAnswered() || !answer || answer->isAboutGems) return;
   }
   if (!_lit && !wasUsed) return;  // now he sees what is in the middle
+  if (auto* tool = dynamic_cast<DraggableButton*>(_lit.Get())) return tool->onKey();
   if (!dynamic_cast<Slider*>(_lit.Get())) _input->Tap(Aim(), Pointer::kKeys);
 }
 

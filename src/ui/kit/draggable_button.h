@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "ui/kit/button.h"
 
 namespace ambervine {
@@ -19,6 +22,9 @@ class DraggableButton : public Widget, public IPointerHandler {
   Signal<> onPointerDown, onPointerUp;
   /// While it is dragged, with the finger's place on the screen.
   Signal<const Vector2&> onDrag;
+
+  /// What a key does with it, which can't drag. Without that, keys don't lead here.
+  std::function<void()> onKey;
 
   std::string id;
   Box& slot = Add<Box>("slot");  // stays, empty, while the face is away
