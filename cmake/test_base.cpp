@@ -1,6 +1,8 @@
 // Part of every test program, with the precompiled header of the tests.
 #include <exception>
 
+#include <gtest/gtest.h>
+
 #include "engine/base/log.h"
 
 namespace {

@@ -113,7 +113,7 @@ bool TutorialRules::HasNoPendingRequirements(const char* ownerId) const {
 }
 
 bool TutorialRules::IsThirstyCropUnlocked() const {
-  return std::ranges::any_of(std::initializer_list{"AVOCADO", "SOYA_PLANT", "WASABI"},
+  return std::ranges::any_of(std::initializer_list<const char*>{"AVOCADO", "SOYA_PLANT", "WASABI"},
                              [this](const char* crop) { return _crops->CanCrop(crop); });
 }
 

@@ -1,5 +1,7 @@
 #include "core/game/kept_records.h"
 
+#include <gtest/gtest.h>
+
 #include "engine/records/json.h"
 
 namespace ambervine::core {
