@@ -1,11 +1,13 @@
 #include "app/by_hand.h"
 #include "core/audio/music_service.h"
+#include "people/employees/employees_system.h"
 #include "production/garden/plot_zone.h"
 #include "shell/screens/ui_ports.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/farm/crops_menu.h"
 #include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
+#include "ui/staff/employee_menus.h"
 
 namespace ambervine::app {
 namespace {
@@ -98,6 +100,34 @@ TEST_F(ByKeys, SowsAWholePatch) {
   for (auto* plot : plots) {
     EXPECT_EQ(plot->PlotModel().State, production::ePlotState::SEEDED) << plot->Model().id;
   }
+}
+
+/// Who presses Enter once too often.
+TEST_F(ByKeys, NeitherFiresNorSpendsGemsWithoutGoingThere) {
+  auto& staff = Get<people::IEmployeesSystem>();
+  const std::size_t people = staff.Employees().size();
+  const int somebody = staff.Employees().front()->Id();
+  Get<ui::EmployeeMenuController>().ShowMenu(somebody);
+  player.WaitFor("EmployeeMenu/fire");
+  Reach("EmployeeMenu/fire", [&] { Press('\t'); });
+  for (int i = 0; i < 3; ++i) Press('\r');
+  EXPECT_EQ(staff.Employees().size(), people);
+  Get<ui::FireMenuController>().HideMenu();
+  Get<ui::EmployeeMenuController>().HideMenu();
+  player.WaitUntilHome();
+
+  auto& money = Get<economy::ICurrencyService>();
+  money.MoneyController().AddAmount(1e6);
+  const int gems = money.GetGems();
+  Get<ui::IZoneMenus>().Open("BuildMenu", "S01_ROOM");
+  player.WaitFor("BuildMenu/build");
+  Reach("BuildMenu/build", [&] { Press('\t'); });
+  Press('\r');
+  player.WaitFor("BuildMenu/finish");
+  engine.RunFor(2);
+  EXPECT_FALSE(IsAt("BuildMenu/finish"));
+  Press('\r');
+  EXPECT_EQ(money.GetGems(), gems);
 }
 
 TEST_F(ByKeys, OpensWhatAHandPointsAt) {

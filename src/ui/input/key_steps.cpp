@@ -139,9 +139,10 @@ void KeySteps::Look() {
   if (!place) return Light(_isUsed && !_isOnMap ? First() : nullptr);
   auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
   if (stay != _stays.end()) {
+    stay->widget = place->widget;
     stay->place = place->rect.Center();
   } else if (top) {
-    _stays.push_back({top, place->rect.Center()});
+    _stays.push_back({top, place->widget, place->rect.Center()});
   }
 }
 
@@ -159,11 +160,15 @@ const KeySteps::Place* KeySteps::First() const {
     const SceneObject& object = place.widget->Object();
     const bool isInFront = object.GetInParents<Menu>().Get() == top;
     const bool isWanted = IsWanted(object, *_touches);
+    auto* button = dynamic_cast<const Button*>(place.widget);
+    const bool needsCare = button && button->NeedsCare();
     if (stay != _stays.end()) {
-      return std::tuple(!isInFront, !isWanted, false,
+      const bool isNew = place.widget != stay->widget.Get();
+      return std::tuple(!isInFront, !isWanted, needsCare && isNew, false,
                         glm::distance(place.rect.Center(), stay->place));
     }
-    return std::tuple(!isInFront, !isWanted, top && place.widget == top->closeButton.Get(), 0.0f);
+    return std::tuple(!isInFront, !isWanted, needsCare,
+                      top && place.widget == top->closeButton.Get(), 0.0f);
   };
   auto first = std::ranges::min_element(_places, {}, rank);
   return first == _places.end() ? nullptr : &*first;

@@ -50,6 +50,7 @@ class KeySteps final : public Element {
   /// Where the player was in a screen that something else covers now.
   struct Stay {
     Ref<Menu> menu;
+    Ref<Widget> widget;
     Vector2 place;
   };
   bool IsOffered(const Widget& widget) const;

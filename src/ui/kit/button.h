@@ -45,6 +45,7 @@ class Button : public Widget, public IPointerHandler {
   bool isReported = true;       // to the listener of all buttons
   std::string subject;          // whom or what a click is about, where that changes
   bool isAboutGems = false;     // it has no price itself, but leads to spending them
+  bool isFinal = false;         // what it does, or asks about, can't be undone
   bool staysHeld = false;       // wherever the finger goes; not for what stands in a list
   double restsUntil = 0;        // real time; presses before don't count
   /// While held it clicks on and on, faster and faster.
@@ -55,6 +56,8 @@ class Button : public Widget, public IPointerHandler {
   /// What a click does, without its sound: the back key clicks, too.
   void InvokeClick();
 
+  /// Who plays by keys has to go there himself.
+  bool NeedsCare() const { return isFinal || GemsToPay() > 0; }
   /// What costs gems waits until nobody can have pressed it by mistake.
   double RestsFor() const override { return isAboutGems || GemsToPay() > 0 ? 1.5 : 0.5; }
   bool HasJustCome() const override;

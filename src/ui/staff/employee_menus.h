@@ -33,6 +33,7 @@ class EmployeeMenu final : public AmbervineMenu {
   TextButton& fire = buttons.Add<TextButton>("fire");
   TextButton& replace = buttons.Add<TextButton>("replace");
   TextButton& close = AddCross(sheet);
+  EmployeeMenu() { fire.isFinal = true; }
   void Fill(const EmployeeUIModel& model);
 
  private:
@@ -49,7 +50,10 @@ class FireMenu final : public AmbervineMenu {
   Box& buttons = sheet.Add<Box>("buttons");
   TextButton& fire = buttons.Add<TextButton>("fire");
   TextButton& keep = buttons.Add<TextButton>("keep");
-  FireMenu() { closeButton = keep; }
+  FireMenu() {
+    closeButton = keep;
+    fire.isFinal = true;
+  }
   void Fill(const EmployeeUIModel& model);
 
  private:
@@ -66,7 +70,10 @@ class QuittingMenu final : public AmbervineMenu {
   Box& buttons = sheet.Add<Box>("buttons");
   VideoButton& keep = buttons.Add<VideoButton>("keep");  // first, as a key presses the first one
   TextButton& leave = buttons.Add<TextButton>("leave");
-  QuittingMenu() { keep.SetContext("EMPLOYEE_QUITTING"); }
+  QuittingMenu() {
+    keep.SetContext("EMPLOYEE_QUITTING");
+    leave.isFinal = true;
+  }
   void Fill(const EmployeeUIModel& model);
   bool MustBeAnswered() const override { return true; }
   void OnAndroidBackButtonClicked() override {}
