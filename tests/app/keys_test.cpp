@@ -1,5 +1,7 @@
 #include "app/by_hand.h"
 #include "core/audio/music_service.h"
+#include "economy/missions/ordered_missions_system.h"
+#include "economy/missions/quests_shortcuts.h"
 #include "people/employees/employees_system.h"
 #include "production/garden/plot_zone.h"
 #include "shell/screens/ui_ports.h"
@@ -7,6 +9,8 @@
 #include "ui/farm/crops_menu.h"
 #include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
+#include "ui/quests/quests_menu.h"
+#include "ui/services/ui_camera_service.h"
 #include "ui/staff/employee_menus.h"
 
 namespace ambervine::app {
@@ -87,6 +91,14 @@ TEST_F(ByKeys, MovesTheMapToWhatEnterOpens) {
   EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
 }
 
+TEST_F(ByKeys, OpensWhereHeWasLed) {
+  Go(down);
+  Get<ui::UICameraService>().CenterOnZone("S01_PARKING");
+  engine.RunFor(0.5);
+  Press('\r');
+  EXPECT_FALSE(Get<ui::AmbervineUISystem>().MenusStack().empty());
+}
+
 /// Whom the lesson of the garden asks to drag a tool.
 TEST_F(ByKeys, SowsAWholePatch) {
   Zone("S01_PATCH_01").BuildInstantly();
@@ -128,6 +140,29 @@ TEST_F(ByKeys, NeitherFiresNorSpendsGemsWithoutGoingThere) {
   EXPECT_FALSE(IsAt("BuildMenu/finish"));
   Press('\r');
   EXPECT_EQ(money.GetGems(), gems);
+}
+
+/// While rows fold away and new buttons come.
+TEST_F(ByKeys, TakesPrizeAfterPrize) {
+  auto& missions = Get<economy::OrderedMissionsSystem>();
+  auto* group = missions.ActiveQuestGroup();
+  engine.scenes.FindAll<economy::QuestsShortcuts>().at(0)->CompleteActiveQuests();
+  Get<ui::QuestsMenuController>().ShowMenu();
+  player.WaitFor("QuestsMenu/claim");
+  Reach("QuestsMenu/claim", [&] { Press('\t'); });
+  Press(Input::kBackTab);
+  EXPECT_FALSE(IsAt("QuestsMenu/claim"));
+  Press('\t');
+  for (int quests = static_cast<int>(missions.CurrentQuests().size()); quests > 0; --quests) {
+    EXPECT_TRUE(IsAt("QuestsMenu/claim")) << quests;
+    Press('\r');
+    engine.RunFor(2);
+  }
+  EXPECT_TRUE(missions.CurrentQuests().empty());
+  EXPECT_TRUE(IsAt("claimCell/claim"));
+  Press('\r');
+  engine.RunFor(2);
+  EXPECT_NE(missions.ActiveQuestGroup(), group);
 }
 
 TEST_F(ByKeys, OpensWhatAHandPointsAt) {

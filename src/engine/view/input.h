@@ -26,6 +26,8 @@ struct Pointer {
 /// own.
 class Input {
  public:
+  static constexpr char kBackTab = '\x19';  // Tab with Shift
+
   const std::vector<Pointer>& Pointers() const { return _pointers; }
   /// The first finger that is down, or null.
   const Pointer* Primary() const { return _pointers.empty() ? nullptr : &_pointers.front(); }

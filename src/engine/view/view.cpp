@@ -169,7 +169,9 @@ void View::ReadEvents() {
         } else if (event.key.keysym.sym == SDLK_KP_ENTER && event.key.repeat == 0) {
           _input.PressKey('\r');
         } else if (event.key.keysym.sym < 0x80 && event.key.repeat == 0) {
-          _input.PressKey(static_cast<char>(event.key.keysym.sym));
+          const bool isShifted = (event.key.keysym.mod & KMOD_SHIFT) != 0;
+          const char key = static_cast<char>(event.key.keysym.sym);
+          _input.PressKey(key == '\t' && isShifted ? Input::kBackTab : key);
         }
         break;
       case SDL_KEYUP:

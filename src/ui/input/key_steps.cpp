@@ -21,6 +21,7 @@
 #include "ui/kit/controls.h"
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/scroll.h"
+#include "ui/services/ui_camera_service.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "world/camera/camera_service.h"
 
@@ -50,6 +51,16 @@ Widget& WhatIsLit(Widget& widget) {
   return dynamic_cast<Slider*>(&widget) ? *widget.Parts().back() : widget;
 }
 
+const std::string& NameOf(const Widget& widget) {
+  return widget.Object().Name();
+}
+
+/// Lines of a list are used again for something else.
+std::string SubjectOf(const Widget& widget) {
+  auto* button = dynamic_cast<const Button*>(&widget);
+  return button ? button->subject : "";
+}
+
 /// By a guide; without one, everything is.
 bool IsWanted(const SceneObject& object, const FilteredInputModule& touches) {
   const std::string& name = touches.ClickableObject();
@@ -60,6 +71,17 @@ bool IsWanted(const SceneObject& object, const FilteredInputModule& touches) {
 
 KeySteps::KeySteps() {
   order = kOrder;
+}
+
+void KeySteps::OnEnable() {
+  _showing = _guide->onShown.Subscribe([this](const Vector3& place) {
+    if (_isUsed) _shown = place;
+  });
+}
+
+void KeySteps::OnDisable() {
+  _showing = {};
+  Light(nullptr);
 }
 
 bool KeySteps::IsOffered(const Widget& widget) const {
@@ -99,19 +121,22 @@ void KeySteps::OnUpdate() {
   const Vector2 mouse = _input->MousePosition();
   if (std::exchange(_mouse, mouse) != mouse || (finger && finger->id != Pointer::kKeys)) {
     _isUsed = false;
+    _shown.reset();
     return Light(nullptr);
   }
-  const bool isStep = _input->Step() != Vector2(0, 0), isNext = _input->WasKeyPressed('\t');
+  const bool isStep = _input->Step() != Vector2(0, 0);
+  const int turn =
+      (_input->WasKeyPressed('\t') ? 1 : 0) - (_input->WasKeyPressed(Input::kBackTab) ? 1 : 0);
   const bool isPress = _input->WasKeyPressed('\r') || _input->WasKeyPressed(' ');
-  const bool isKey = isStep || isNext || isPress;
+  const bool isKey = isStep || turn != 0 || isPress;
   if (isKey || (_isUsed && _clock->UnscaledTime() >= _nextLook)) {
     _nextLook = _clock->UnscaledTime() + kBetweenLooks;
     Look();
     const bool wasUsed = std::exchange(_isUsed, true);
     if (isPress) {
       Press(wasUsed);
-    } else if (isNext) {
-      GoOn();
+    } else if (turn != 0) {
+      GoOn(turn);
     } else if (isStep) {
       Go(_input->Step());
     }
@@ -135,40 +160,51 @@ void KeySteps::Look() {
     return std::ranges::find(_screens->MenusStack(), stay.menu) == _screens->MenusStack().end();
   });
   const Place* place = PlaceOfLight();
-  // Another screen has come, or the button has gone.
-  if (!place) return Light(_isUsed && !_isOnMap ? First() : nullptr);
-  auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
-  if (stay != _stays.end()) {
-    stay->widget = place->widget;
-    stay->place = place->rect.Center();
-  } else if (top) {
-    _stays.push_back({top, place->widget, place->rect.Center()});
-  }
+  if (place && _isChosen) return Remember(*place);
+  if (!place && (!_isUsed || _isOnMap)) return Light(nullptr);
+  // Another screen has come, or the button has gone; what replaces it may need a moment.
+  const Stay* stay = StayIn(top);
+  const Place* first = First();
+  const bool isBetter = place && first && stay && NameOf(*place->widget) != stay->name &&
+                        NameOf(*first->widget) == stay->name;
+  if (!place || isBetter) Light(first, false);
 }
 
 const KeySteps::Place* KeySteps::PlaceOfLight() const {
   auto found = std::ranges::find(_places, _lit.Get(), &Place::widget);
-  return !_lit || found == _places.end() ? nullptr : &*found;
+  return !_lit || found == _places.end() || SubjectOf(*_lit) != _subject ? nullptr : &*found;
 }
 
-/// Of the screen in front; where the player was before, if he has been there.
+const KeySteps::Stay* KeySteps::StayIn(const Menu* menu) const {
+  auto stay = std::ranges::find(_stays, menu, [](const Stay& one) { return one.menu.Get(); });
+  return stay == _stays.end() ? nullptr : &*stay;
+}
+
+void KeySteps::Remember(const Place& place) {
+  Menu* top = _screens->TopMostMenu();
+  if (!top) return;
+  std::erase_if(_stays, [top](const Stay& one) { return one.menu.Get() == top; });
+  _stays.push_back({top, NameOf(*place.widget), SubjectOf(*place.widget), place.rect.Center()});
+}
+
+/// Of the screen in front; where the player was before, if he has been there, or else the next one
+/// that does the same.
 const KeySteps::Place* KeySteps::First() const {
   const Menu* top = _screens->TopMostMenu();
   if (!top) top = _screens->MainMenu();
-  auto stay = std::ranges::find(_stays, top, [](const Stay& one) { return one.menu.Get(); });
+  const Stay* stay = StayIn(top);
   auto rank = [&](const Place& place) {
     const SceneObject& object = place.widget->Object();
     const bool isInFront = object.GetInParents<Menu>().Get() == top;
     const bool isWanted = IsWanted(object, *_touches);
+    const bool isLike = stay && object.Name() == stay->name;
+    const bool isSame = isLike && SubjectOf(*place.widget) == stay->subject;
     auto* button = dynamic_cast<const Button*>(place.widget);
-    const bool needsCare = button && button->NeedsCare();
-    if (stay != _stays.end()) {
-      const bool isNew = place.widget != stay->widget.Get();
-      return std::tuple(!isInFront, !isWanted, needsCare && isNew, false,
-                        glm::distance(place.rect.Center(), stay->place));
-    }
-    return std::tuple(!isInFront, !isWanted, needsCare,
-                      top && place.widget == top->closeButton.Get(), 0.0f);
+    const bool needsCare = button && button->NeedsCare() && !isSame;
+    const bool isTool = dynamic_cast<const DraggableButton*>(place.widget) != nullptr;
+    const bool isClose = top && place.widget == top->closeButton.Get();
+    return std::tuple(!isInFront, !isWanted, needsCare, !isSame, !isLike, !isTool, isClose,
+                      !place.isInView, stay ? glm::distance(place.rect.Center(), stay->place) : 0);
   };
   auto first = std::ranges::min_element(_places, {}, rank);
   return first == _places.end() ? nullptr : &*first;
@@ -215,11 +251,12 @@ void KeySteps::Go(const Vector2& way) {
   if (next) Light(next);
 }
 
-void KeySteps::GoOn() {
+void KeySteps::GoOn(int way) {
   const Place* from = PlaceOfLight();
   if (!from) return Light(First());
-  const Place* next = from + 1;
-  Light(next == _places.data() + _places.size() ? _places.data() : next);
+  const int count = static_cast<int>(_places.size());
+  const int at = static_cast<int>(from - _places.data());
+  Light(&_places[static_cast<std::size_t>((at + way + count) % count)]);
 }
 
 void KeySteps::Press(bool wasUsed) {
@@ -237,6 +274,7 @@ void KeySteps::Press(bool wasUsed) {
     if (!top || !top->MustBeAnswered() || !answer || answer->isAboutGems) return;
   }
   if (!_lit && !wasUsed) return;  // now he sees what is in the middle
+  if (const Place* place = PlaceOfLight()) Remember(*place);
   if (auto* tool = dynamic_cast<DraggableButton*>(_lit.Get())) return tool->onKey();
   if (!dynamic_cast<Slider*>(_lit.Get())) _input->Tap(Aim(), Pointer::kKeys);
 }
@@ -252,6 +290,8 @@ void KeySteps::MoveMap() {
   const auto seconds = static_cast<float>(_clock->UnscaledDeltaTime());
   const bool isMoving = way != Vector2(0, 0);
   _speed = isMoving ? std::min(kFastest, _speed + kFasterPerSecond * seconds) : kSlowest;
+  if (isMoving) _shown.reset();
+  if (_shown) _aim = _camera->Camera().WorldToScreen(*_shown);
   if (!isMoving) return;
   const Vector2 goal = _aim + way * _speed * seconds;
   _aim = _camera->BringToMiddle(glm::clamp(goal, Vector2(0, 0), _view->Size() - Vector2(1, 1)));
@@ -273,10 +313,12 @@ void KeySteps::Draw(Painter& painter, const Rect&) const {
   painter.FillEllipse(_aim, {5, 5}, {1, 0.6f, 0, 1});
 }
 
-void KeySteps::Light(const Place* place) {
+void KeySteps::Light(const Place* place, bool isChosen) {
   if (_lit) WhatIsLit(*_lit).isLit = false;
   _lit = place ? place->widget : nullptr;
   if (!place) return;
+  _subject = SubjectOf(*_lit);
+  _isChosen = isChosen;
   WhatIsLit(*_lit).isLit = true;
   for (Ref<Scroll> scroll = place->scroll; scroll;) {
     const int axis = scroll->isSideways ? 0 : 1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/container/inject.h"
@@ -23,6 +24,7 @@ class FilteredInputModule;
 class IWorldPointerService;
 class Menu;
 class Scroll;
+class UICameraService;
 class Widget;
 
 /// Lets the player do with keys what a finger does. Arrows lead from button to button, and Tab to
@@ -37,7 +39,8 @@ class KeySteps final : public Element {
   /// Where on the screen the player is with the keys, or else with the mouse.
   Vector2 Aim() const;
   void OnUpdate() override;
-  void OnDisable() override { Light(nullptr); }
+  void OnEnable() override;
+  void OnDisable() override;
   void Draw(Painter& painter, const Rect& rect) const override;
 
  private:
@@ -47,31 +50,37 @@ class KeySteps final : public Element {
     Scroll* scroll;  // around it, or null
     bool isInView;   // or its scroll has to bring it there
   };
-  /// Where the player was in a screen that something else covers now.
+  /// Where the player was last in a screen. Its button may have gone, or be about something else.
   struct Stay {
     Ref<Menu> menu;
-    Ref<Widget> widget;
+    std::string name, subject;
     Vector2 place;
   };
   bool IsOffered(const Widget& widget) const;
   std::vector<Place> FindPlaces() const;
   void Look();
   const Place* PlaceOfLight() const;
+  const Stay* StayIn(const Menu* menu) const;
+  void Remember(const Place& place);
   const Place* First() const;
   const Place* After(const Place& from, const Vector2& way) const;
   void Go(const Vector2& way);
-  void GoOn();
+  void GoOn(int way);
   /// The first key only shows where the player is, unless there is a question to answer.
   void Press(bool wasUsed);
   void MoveMap();
   /// Where a guide's hand wants a tap on the map, which stands still meanwhile.
   std::optional<Vector2> WantedPlace() const;
-  void Light(const Place* place);
+  void Light(const Place* place, bool isChosen = true);
 
   std::vector<Place> _places;  // as of the last look
   std::vector<Stay> _stays;
   Ref<Widget> _lit;
-  Vector2 _aim{0, 0};                     // while none is lit
+  std::string _subject;           // of what is lit
+  bool _isChosen = false;         // by the player; else something better may come
+  Vector2 _aim{0, 0};             // while none is lit
+  std::optional<Vector3> _shown;  // the place below the dot, until the player moves on
+  Subscription _showing;
   Vector2 _mouse{0, 0};                   // as it was in the last frame
   Vector2 _way{0, 0};                     // of the map
   float _speed = 0;                       // of it, in points a second
@@ -82,6 +91,7 @@ class KeySteps final : public Element {
   Inject<FilteredInputModule> _touches;
   Inject<IWorldPointerService> _hand;
   Inject<world::CameraService> _camera;
+  Inject<UICameraService> _guide;
   Inject<Clock> _clock;
   Inject<Input> _input;
   Inject<Scenes> _scenes;

@@ -69,7 +69,7 @@ std::string Written(double number) {
 }  // namespace
 
 void QuestCard::Fill(const QuestModel& model) {
-  _questId = model.id;
+  go.subject = claim.subject = _questId = model.id;
   Object().SetName("Quest_" + model.id);
   state = model.isCompleted ? State::Selected : State::None;
   icon.picture = model.icon;

@@ -40,13 +40,16 @@ void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor
     const Vector3 around(kAround, 0, kAround);
     return ShowWhere({position - around, position + around});
   }
+  onShown.Notify(position);
   _camera->CenterOn(position, zoomFactor, verticalOffset, kMoveSeconds);
 }
 
 void UICameraService::ShowWhere(const Bounds& place) {
   const Camera& camera = _camera->Camera();
+  const Vector3 center = (place.min + place.max) / 2.0f;
+  onShown.Notify(center);
   Vector2 middle = _view->Size() / 2.0f;
-  Vector2 away = camera.WorldToScreen((place.min + place.max) / 2.0f) - middle;
+  Vector2 away = camera.WorldToScreen(center) - middle;
   bool isInSight = std::abs(away.x) < middle.x - kMargin && std::abs(away.y) < middle.y - kMargin;
   if (!isInSight) Slide(-away);
   _before.reset();

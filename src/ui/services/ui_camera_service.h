@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/math.h"
+#include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "engine/tweens/tween.h"
 #include "shell/screens/guide_ports.h"
@@ -27,6 +28,9 @@ class PlacesInSight;
 /// There, corners on the ground show him what is meant.
 class UICameraService final : public IPlaceMarker {
  public:
+  /// The player is shown this place.
+  Signal<const Vector3&> onShown;
+
   /// While the camera is still on its way, that of its goal.
   float ZoomFactor() const;
   void ZoomTo(float zoomFactor);
