@@ -1,6 +1,7 @@
 #include "ui/system/ambervine_ui_system.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/audio/sound_service.h"
 #include "engine/objects/scenes.h"
@@ -81,6 +82,27 @@ void AmbervineUISystem::TickInternal(float deltaTime) {
   }
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
+  if (_view->isWatched) ShowWhatLessonsAllow();
+}
+
+void AmbervineUISystem::ShowWhatLessonsAllow() {
+  const std::string& wanted = _touches->ClickableObject();
+  const bool isLesson = !wanted.empty() && _tutorials->IsAnyTutorialRunning();
+  if (isLesson && !_touches->IsClickable(wanted)) return;  // nothing is, while a menu moves
+  for (const Ref<Button>& button : std::exchange(_greyed, {})) {
+    if (button) button->looksDisabled = false;
+  }
+  if (!isLesson) return;
+  auto menus = MenusStack();
+  menus.push_back(_mainMenu);
+  for (const Ref<Menu>& menu : menus) {
+    if (!menu) continue;
+    for (const Ref<Button>& button : menu->Object().GetAllInChildren<Button>()) {
+      if (!button->animatesOnClick || _touches->IsClickable(button->Object())) continue;
+      button->looksDisabled = true;
+      _greyed.push_back(button);
+    }
+  }
 }
 
 bool AmbervineUISystem::IsInTheWay(const AmbervineMenu& menu) const {
