@@ -115,7 +115,7 @@ class AmbervineUISystem final : public UISystem,
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
   /// Whether a guide lets the player touch only what is elsewhere.
   bool IsInTheWay(const AmbervineMenu& menu) const;
-  /// Greys the buttons that a lesson doesn't let the player press now.
+  /// Greys the buttons and tools that a lesson doesn't let the player press now.
   void ShowWhatLessonsAllow();
   AmbervineMenuControllerBase* ControllerOf(const Menu& menu) const;
   template <class T, class... Params, class... Args>
@@ -127,7 +127,7 @@ class AmbervineUISystem final : public UISystem,
   }
 
   Ref<AmbervineHeader> _header;
-  std::vector<Ref<Button>> _greyed;  // by a lesson
+  std::vector<Ref<Widget>> _greyed;  // by a lesson
   std::vector<std::function<AmbervineMenuControllerBase&(Container&)>> _makers;
   std::vector<AmbervineMenuControllerBase*> _controllers;
   Inject<FilteredInputModule> _touches;
