@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "liveops/ads/videos_system.h"
+#include "production/converters/converter_parent_zone.h"
 #include "production/converters/toggle_ui_service.h"
 #include "ui/effects/black_overlay.h"
 #include "ui/effects/particle_effects_service.h"
@@ -45,6 +46,7 @@
 #include "ui/system/open_screens_service.h"
 #include "ui/system/ui_shortcuts.h"
 #include "ui/welcome/welcome_menu.h"
+#include "zones/zone/zones_system.h"
 
 namespace ambervine::ui {
 
@@ -77,6 +79,11 @@ void AddButtons(Container& services, AmbervineMainMenu& hud) {
     auto& stations = services.Get<production::ToggleUIService>();
     stations.ToggleConvertersUI();
     hud.SetSelected("stations", stations.IsConvertersUIVisible());
+    auto* kitchen =
+        services.Get<zones::IZonesSystem>().FindFirst<production::ConverterParentZoneController>();
+    if (kitchen && stations.IsConvertersUIVisible()) {
+      services.Get<UICameraService>().MarkZone(kitchen->Model().id);
+    }
   });
 }
 

@@ -97,6 +97,32 @@ TEST_F(FirstMinutes, TeachInAWideWindow) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
+TEST_F(FirstMinutes, GreyWhateverTheyDoNotAllow) {
+  auto& touches = Get<ui::FilteredInputModule>();
+  auto& screens = Get<ui::AmbervineUISystem>();
+  int greyed = 0, allowed = 0;
+  onPointed = [&] {
+    game.engine.Frame();
+    if (!touches.IsClickable(touches.ClickableObject())) return;  // a menu moves
+    ui::Menu* top = screens.TopMostMenu();
+    const SceneObject& menu = top ? top->Object() : screens.MainMenu()->Object();
+    for (const auto& button : menu.GetAllInChildren<ui::Button>()) {
+      if (!button->animatesOnClick) continue;
+      EXPECT_NE(button->looksDisabled, touches.IsClickable(button->Object()))
+          << button->Object().Name() << " in " << game.Lesson();
+      ++(button->looksDisabled ? greyed : allowed);
+    }
+  };
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+  EXPECT_GT(greyed, 0);
+  EXPECT_GT(allowed, 0);
+  game.player.WaitUntil([&] { return game.Lesson().empty(); });
+  game.engine.Frame();
+  for (const auto& button : screens.MainMenu()->Object().GetAllInChildren<ui::Button>()) {
+    EXPECT_FALSE(button->looksDisabled) << button->Object().Name();
+  }
+}
+
 TEST_F(FirstMinutes, BringOsseryToTheCounterAndAwayAgain) {
   auto& actors = Get<tutorial::DummiesSystem>();
   const Vector3 place = game.engine.scenes.FindByName("BESIDE_COUNTER")->Position();

@@ -73,6 +73,25 @@ TEST_F(QuestsByHand, PayAtOnceWhenTheyAreClaimed) {
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
 }
 
+TEST_F(QuestsByHand, StayWhereTheyAreAsLongAsTheMouseIsThere) {
+  auto quests = engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);
+  auto group = Get<economy::OrderedMissionsSystem>().CurrentQuests();
+  for (const auto& quest : group) quests->CompleteQuestObjectives(*quest);
+  player.Tap("MainMenu/quests");
+  const std::string first = "Quest_" + group.at(0)->Id() + "/claim";
+  const std::string second = "Quest_" + group.at(1)->Id() + "/claim";
+  player.WaitFor(second);
+  engine.RunFor(1);
+  const Vector2 place = player.PlaceOf(second);
+  engine.input.MoveTo(player.PlaceOf(first));
+  player.Tap(first);
+  engine.RunFor(10);
+  EXPECT_EQ(player.PlaceOf(second), place);
+  engine.input.MoveTo({20, 300});
+  engine.RunFor(4);
+  EXPECT_NE(player.PlaceOf(second), place);
+}
+
 TEST_F(QuestsByHand, CountGemsOnceTheyHaveFlownToTheHeader) {
   auto& missions = Get<economy::OrderedMissionsSystem>();
   auto quests = engine.scenes.FindAll<economy::QuestsShortcuts>().at(0);

@@ -47,6 +47,13 @@ TEST_F(ImprovementsTest, LevelsCostMoreEachTimeUntilTheZoneOpensTheNextTier) {
   EXPECT_FALSE(seats->IsAtTierMaxLevel(1));
 }
 
+TEST_F(ImprovementsTest, BringWhatTheyCostWhereALowerTierWasLeftOut) {
+  hall.Model().level = 2;
+  Money().SetAmount(1000);
+  EXPECT_TRUE(Buy());
+  EXPECT_EQ(Bonus("SEATS_AMOUNT"), 1 * 2 + 2 * 1);
+}
+
 TEST_F(ImprovementsTest, AZoneThatOutgrowsTheTiersStaysAtTheLast) {
   seats->SetLevel(5);
   hall.Model().level = 9;

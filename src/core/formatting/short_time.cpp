@@ -9,8 +9,10 @@ namespace ambervine::core {
 std::string ShortTime(const Texts& texts, float seconds) {
   constexpr float kUnitScale = 75;  // percent
   constexpr int kUnits = 2;
-  return IntExtensions::ToShortReadableTime(texts, static_cast<int>(std::floor(seconds)),
-                                            kUnitScale, "", kUnits, TIME_UNIT::SECOND,
+  const int whole = static_cast<int>(std::floor(seconds));
+  const bool hasHours = whole >= TimeExtensionsUtil::GetTimeUnitDuration(TIME_UNIT::HOUR);
+  return IntExtensions::ToShortReadableTime(texts, whole, kUnitScale, "", kUnits,
+                                            hasHours ? TIME_UNIT::MINUTE : TIME_UNIT::SECOND,
                                             TIME_UNIT::DAY);
 }
 

@@ -126,7 +126,9 @@ bool ImprovementLevelUpUseCases::TryLevelUpImprovement(const std::string& id) co
   CurrencyController& money = _currencies->MoneyController();
   double cost = improvement->Cost();
   if (!money.CanAffordPrice(cost) || improvement->IsAtMaxLevel()) return false;
-  improvement->SetLevel(improvement->Level() + 1);
+  // A zone may have reached its level without all that lower tiers offered: they count as done.
+  const int paid = improvement->GetMaxLevelForTier(improvement->GetCurrentTier() - 1);
+  improvement->SetLevel(std::max(improvement->Level(), paid) + 1);
   _events->OnImprovementLevelUp(*improvement);
   money.SpendAmount(cost);
   _game->SaveSoon();

@@ -197,7 +197,8 @@ void ClientsOrderService::LeaveTip(double amount) {
 }
 
 void ClientsOrderService::CompleteOrder(const ClientController& client) {
-  _orders->CancelClientOrder(client.Id());
+  client.Order->HasPendingProducts() ? _orders->CancelClientOrder(client.Id())
+                                     : _orders->CompleteClientOrder(client.Id());
 }
 
 // What others hear

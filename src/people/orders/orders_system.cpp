@@ -200,17 +200,21 @@ void OrdersSystem::CancelWaiterOrder(int waiterId) {
 // The end
 
 void OrdersSystem::CancelOrder(int orderId) {
-  Cancel(FindFirst(_orders, &OrderModel::Id, orderId));
+  End(FindFirst(_orders, &OrderModel::Id, orderId), "canceled");
 }
 
 void OrdersSystem::CancelClientOrder(int clientId) {
-  Cancel(FindFirst(_orders, &OrderModel::ClientId, clientId));
+  End(FindFirst(_orders, &OrderModel::ClientId, clientId), "canceled");
 }
 
-void OrdersSystem::Cancel(OrderModel* order) {
+void OrdersSystem::CompleteClientOrder(int clientId) {
+  End(FindFirst(_orders, &OrderModel::ClientId, clientId), "served");
+}
+
+void OrdersSystem::End(OrderModel* order, const char* outcome) {
   if (!order) return;
   order->Canceled = true;
-  Log::Info("#ORDERS# " + Describe(*order) + " canceled");
+  Log::Info("#ORDERS# " + Describe(*order) + " " + outcome);
 }
 
 }  // namespace ambervine::people

@@ -59,6 +59,8 @@ class IOrdersSystem {
   virtual void CancelWaiterOrder(int /*waiterId*/) {}
   virtual void CancelOrder(int /*orderId*/) {}
   virtual void CancelClientOrder(int /*clientId*/) {}
+  /// The client has got everything.
+  virtual void CompleteClientOrder(int /*clientId*/) {}
   virtual const OrderModel* CreateNewOrder(int /*clientId*/) { return nullptr; }
   /// Whenever products may have been unlocked.
   virtual void UpdateProductsAvailable() {}
@@ -89,6 +91,7 @@ class OrdersSystem final : public core::IGameService, public core::ISavePart, pu
   void CancelWaiterOrder(int waiterId) override;
   void CancelOrder(int orderId) override;
   void CancelClientOrder(int clientId) override;
+  void CompleteClientOrder(int clientId) override;
   const OrderModel* CreateNewOrder(int clientId) override;
   void UpdateProductsAvailable() override;
   void UpdateNumberOfProductsOnOrder() override;
@@ -96,7 +99,8 @@ class OrdersSystem final : public core::IGameService, public core::ISavePart, pu
  private:
   bool IsMadeBy(const OrderItemModel& item, const std::string& converterId) const;
   OrderModel* FindOrderOfWaiter(int waiterId) const;
-  void Cancel(OrderModel* order);
+  /// It says in the log what became of it.
+  void End(OrderModel* order, const char* outcome);
   void CheckReadiness(const std::vector<OrderModel*>& orders);
 
   Inject<IOrdersConvertersService> _converters;

@@ -27,6 +27,7 @@ void VideoRewardWidget::Fill(const VideoRewardUIModel& model) {
 VideoRewardsMenuView::VideoRewardsMenuView() {
   _showHeader = _showHeaderWater = _showHeaderEnergy = _showHeaderWarehouse = true;
   clock.picture = "hourglass";
+  watch.waitLook = "";
 }
 
 void VideoRewardsMenuView::Fill(VideoRewardsUIModel model) {

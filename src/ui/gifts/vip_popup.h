@@ -40,6 +40,7 @@ class VipPopup final : public AmbervineMenu {
   AdsOffer& offer = sheet.Add<AdsOffer>("offer");
   TextButton& close = AddCross(sheet);
 
+  VipPopup() { watch.waitLook = ""; }
   void Fill(const BaseVipUIModel& model);
   void Refresh();
   std::string SoundOfShow() const override { return "VideoForRewardPopupOpen"; }

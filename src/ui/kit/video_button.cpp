@@ -24,7 +24,7 @@ void VideoButton::Refresh() {
   } else {
     TextButton::Set(hasVideo ? SignOf(*_videos) : "hourglass", _word);
   }
-  label.Wear(isWaiting ? "NextGift" : "");
+  label.Wear(isWaiting ? waitLook : "");
   state = hasVideo && isUseful ? State::None : State::Disabled;
 }
 

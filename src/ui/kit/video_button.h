@@ -19,6 +19,7 @@ class VideoButton final : public TextButton, public liveops::IVideoEventsListene
   Signal<> onVideoWatched, onVideoCanceled, onVideoError;
   bool isUseful = true;                      // off: can't be pressed, whatever there is to watch
   const char* waitText = "UI_NEXT_GIFT_IN";  // in the sheet "UI", with the time
+  const char* waitLook = "NextGift";         // of that text; empty: as large as the others
 
   void Set(std::string word) { _word = std::move(word); }
   /// What the video is for, such as "WELCOME_BACK".

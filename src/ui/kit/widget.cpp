@@ -78,8 +78,9 @@ void Widget::Dress(const Clothes& around) {
     _ownerNames = around.owner;
     _names = &around.style.NamesOf(around.owner, _part, NameOf(typeid(*this)), _worn);
   }
+  const State shown = looksDisabled ? State::Disabled : state;
   Clothes own{around.style, OnlyGroups() ? around.owner : _names,
-              state == State::None ? around.state : state, around.isPressed || IsPressed()};
+              shown == State::None ? around.state : shown, around.isPressed || IsPressed()};
   _look = &own.style.LookOf(*_names, own.state, own.isPressed);
   for (Widget* part : _parts) {
     if (part->IsShown()) part->Dress(own);

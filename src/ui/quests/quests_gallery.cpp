@@ -66,6 +66,7 @@ void AddQuestScreens(Gallery& gallery) {
   gallery.Add<QuestsMenu>("quests", [](QuestsMenu& menu) {
     QuestsMenuModel model = Quests(IN_PROGRESS);
     model.quests = Cards();
+    model.total = 5;
     menu.Fill(model);
   });
   for (bool isOn : {false, true}) {

@@ -13,11 +13,14 @@
 #include "economy/quests/quest_controller.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/input.h"
 #include "engine/view/view.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/dialog/dialog_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
+#include "ui/input/key_steps.h"
 #include "ui/kit/dialog_character.h"
+#include "ui/kit/hand.h"
 #include "ui/kit/style.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/popups/generic_popups.h"
@@ -113,6 +116,10 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
   if (!model.areAllQuestsCompleted) claimed = "<color=#FFFFFF>" + claimed + "</color>";
   progress.text = core::StringExtensions::Fill(_texts->Get("UI_QUESTS_DONE", "UI"), claimed,
                                                Written(model.total));
+  const int later = model.total - model.claimed - static_cast<int>(model.quests.size());
+  if (model.state == IN_PROGRESS && later > 0) {
+    progress.text += Text("UI_QUESTS_LATER", std::to_string(later));
+  }
   FillQuests(model.quests, isInstant);
   rewards.Fill(model.rewards);
   tip.text = Text("UI_REWARD_FOR_ALL");
@@ -134,16 +141,26 @@ void QuestsMenu::FillQuests(std::vector<QuestModel> current, bool isInstant) {
     if (!row.isCompleted || isAmong(current, row)) continue;
     if (!std::exchange(row.isClaimed, true)) {
       _settling.Kill();
-      _settling = _tweens->CallAfter(kRowsRest, [this] {
-        std::erase_if(_rows, &QuestModel::isClaimed);
-        ShowRows();
-      });
-      _settling.SetTarget(this).OnRealTime();
+      FoldClaimedRows();
     }
     current.insert(current.begin() + static_cast<std::ptrdiff_t>(std::min(i, current.size())), row);
   }
   _rows = std::move(current);
   ShowRows();
+}
+
+void QuestsMenu::FoldClaimedRows() {
+  _settling = _tweens->CallAfter(kRowsRest, [this] {
+    if (IsUnderHand()) return FoldClaimedRows();
+    std::erase_if(_rows, &QuestModel::isClaimed);
+    ShowRows();
+  });
+  _settling.SetTarget(this).OnRealTime();
+}
+
+bool QuestsMenu::IsUnderHand() const {
+  if (!_keys || !(HasMouse(*_input) || _keys->IsUsed())) return false;
+  return sheet.GetRect(_view->Size()).Contains(_keys->Aim());
 }
 
 void QuestsMenu::ShowRows() {

@@ -11,10 +11,16 @@
 #include "ui/quests/quests_models.h"
 #include "ui/system/ambervine_menu_controller.h"
 
+namespace ambervine {
+class Input;
+class View;
+}  // namespace ambervine
+
 namespace ambervine::ui {
 
 class DialogCharacters;
 class DialogPopup;
+class KeySteps;
 class NavigationService;
 class OneButtonGenericPopupController;
 class QuestsUIService;
@@ -92,9 +98,12 @@ class QuestsMenu final : public AmbervineMenu {
   void FillTimes(const QuestsMenuModel& model);
 
  private:
-  /// One that was just claimed keeps its row for a moment: the next tap is for the one below.
+  /// One that was just claimed keeps its row for a moment, and as long as the player is there with
+  /// the mouse or his keys: the next tap is for the one below.
   void FillQuests(std::vector<QuestModel> current, bool isInstant);
   void ShowRows();
+  void FoldClaimedRows();
+  bool IsUnderHand() const;
   struct Colours {
     Color background, gradient, circle, subtitle;
   };
@@ -113,9 +122,12 @@ class QuestsMenu final : public AmbervineMenu {
   std::vector<QuestModel> _rows;
   Tween _settling;
   Inject<DialogCharacters> _characters;
+  Inject<Input> _input;
+  Inject<KeySteps> _keys{Need::Optional};
   Inject<Style> _style;
   Inject<Texts> _texts;
   Inject<Tweens> _tweens;
+  Inject<View> _view;
 };
 
 class QuestsMenuController final : public AmbervineMenuController<QuestsMenu>,

@@ -1,6 +1,7 @@
 #include "ui/system/ambervine_ui_system.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/audio/sound_service.h"
 #include "engine/objects/scenes.h"
@@ -14,6 +15,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/kit/draggable_button.h"
 #include "ui/listeners/ui_events_listener.h"
 #include "ui/news/notifications_service.h"
 #include "ui/popups/generic_popups.h"
@@ -81,6 +83,31 @@ void AmbervineUISystem::TickInternal(float deltaTime) {
   }
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
+  if (_view->isWatched) ShowWhatLessonsAllow();
+}
+
+void AmbervineUISystem::ShowWhatLessonsAllow() {
+  const std::string& wanted = _touches->ClickableObject();
+  const bool isLesson = !wanted.empty() && _tutorials->IsAnyTutorialRunning();
+  if (isLesson && !_touches->IsClickable(wanted)) return;  // nothing is, while a menu moves
+  for (const Ref<Widget>& widget : std::exchange(_greyed, {})) {
+    if (widget) widget->looksDisabled = false;
+  }
+  if (!isLesson) return;
+  auto grey = [this](Widget& widget) {
+    if (_touches->IsClickable(widget.Object())) return;
+    widget.looksDisabled = true;
+    _greyed.emplace_back(widget);
+  };
+  auto menus = MenusStack();
+  menus.push_back(_mainMenu);
+  for (const Ref<Menu>& menu : menus) {
+    if (!menu) continue;
+    for (const auto& button : menu->Object().GetAllInChildren<Button>()) {
+      if (button->animatesOnClick) grey(*button);
+    }
+    for (const auto& tool : menu->Object().GetAllInChildren<DraggableButton>()) grey(*tool);
+  }
 }
 
 bool AmbervineUISystem::IsInTheWay(const AmbervineMenu& menu) const {

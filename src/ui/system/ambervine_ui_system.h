@@ -115,6 +115,8 @@ class AmbervineUISystem final : public UISystem,
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
   /// Whether a guide lets the player touch only what is elsewhere.
   bool IsInTheWay(const AmbervineMenu& menu) const;
+  /// Greys the buttons and tools that a lesson doesn't let the player press now.
+  void ShowWhatLessonsAllow();
   AmbervineMenuControllerBase* ControllerOf(const Menu& menu) const;
   template <class T, class... Params, class... Args>
   void Tell(Ref<Menu> menu, void (T::*operation)(Params...), const Args&... args) {
@@ -125,6 +127,7 @@ class AmbervineUISystem final : public UISystem,
   }
 
   Ref<AmbervineHeader> _header;
+  std::vector<Ref<Widget>> _greyed;  // by a lesson
   std::vector<std::function<AmbervineMenuControllerBase&(Container&)>> _makers;
   std::vector<AmbervineMenuControllerBase*> _controllers;
   Inject<FilteredInputModule> _touches;

@@ -4,6 +4,7 @@
 #include "core/formatting/language_util.h"
 #include "core/formatting/number_formatting.h"
 #include "core/formatting/random_id_generator.h"
+#include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 
 namespace ambervine::core {
@@ -39,6 +40,22 @@ TEST_F(Formatting, ReadableTimesLeaveOutWhatIsZero) {
             "1<color=#ff0000><size=75%>m</size></color>");
   EXPECT_EQ(IntExtensions::ToLongReadableTime(texts, 61, -1, SECOND, MINUTE), "1 minute 1 second");
   EXPECT_EQ(IntExtensions::ToLongReadableTime(texts, 120, -1, SECOND, MINUTE), "2 minutes");
+}
+
+TEST_F(Formatting, LabelsSayNoSecondsBesideHours) {
+  auto label = [this](float seconds) {
+    std::string text = ShortTime(texts, seconds);
+    for (const char* tag : {"<size=75%>", "</size>"}) {
+      for (std::size_t at; (at = text.find(tag)) != std::string::npos;) {
+        text.erase(at, std::string(tag).size());
+      }
+    }
+    return text;
+  };
+  EXPECT_EQ(label(43201), "12h");
+  EXPECT_EQ(label(43261), "12h 1m");
+  EXPECT_EQ(label(86459), "1d");
+  EXPECT_EQ(label(3599.5f), "59m 59s");
 }
 
 TEST_F(Formatting, DurationsKeepTheirFraction) {
