@@ -83,7 +83,6 @@ function(ambervine_program name)
   get_property(house GLOBAL PROPERTY ambervine_house)
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE ${house} leaks)
-  target_link_options(${name} PRIVATE -rdynamic)  # stack traces name functions
 endfunction()
 
 # A test that names each include of a higher floor.

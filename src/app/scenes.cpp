@@ -189,7 +189,7 @@ void RegisterScenes(Engine& engine) {
   engine.scenes.Register("StageDemo", {world::BuildStageDemo});
   engine.scenes.Register("BundleDemo", {ui::BuildBundleDemo});
   engine.scenes.Register("Gallery", {ui::Gallery::Build});
-  world::RegisterLooks(engine.templates, engine.assets);
+  world::RegisterLooks(engine.templates, engine.assets, engine.models);
   RegisterCities(engine);
 }
 

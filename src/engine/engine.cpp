@@ -28,8 +28,9 @@ Engine::Engine(EngineOptions options)
       scenes(_services, routines),
       ways(scenes),
       gestures(input),
-      peopleArtist(assets),
-      icons(assets, peopleArtist),
+      models(assets),
+      peopleArtist(assets, models),
+      icons(models, peopleArtist),
       stage(clock),
       view(scenes, stage, input, clock, icons) {
   http.SetWaitsForReplies(_options.isHeadless);
@@ -53,6 +54,7 @@ Engine::Engine(EngineOptions options)
   _services.Instance(ways);
   _services.Instance(input);
   _services.Instance(gestures);
+  _services.Instance(models);
   _services.Instance(peopleArtist);
   _services.Instance(stage);
   _services.Instance(view);

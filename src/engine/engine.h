@@ -15,6 +15,7 @@
 #include "engine/objects/templates.h"
 #include "engine/routines/routines.h"
 #include "engine/scenery/icons.h"
+#include "engine/scenery/model_maker.h"
 #include "engine/scenery/people_artist.h"
 #include "engine/space/ways.h"
 #include "engine/storage/file_writer.h"
@@ -75,6 +76,7 @@ class Engine {
   Ways ways;
   Input input;
   Gestures gestures;
+  ModelMaker models;
   PeopleArtist peopleArtist;
   Icons icons;
   Stage stage;

@@ -246,7 +246,7 @@ TEST_F(Content, OfStreetsAndRiversEndsOutOfSight) {
 
 TEST_F(Content, OfLooksFitsTogether) {
   // Making them all logs the names that nobody knows: props, colours, patterns, other looks.
-  world::RegisterLooks(engine.templates, engine.assets);
+  world::RegisterLooks(engine.templates, engine.assets, engine.models);
   for (const Template* look : engine.templates.InFolder("looks")) {
     look->Instantiate(engine.scenes.Lasting()).Destroy();
   }

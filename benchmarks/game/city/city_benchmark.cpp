@@ -27,7 +27,7 @@ class FullCity {
  public:
   FullCity(int people, float hour) {
     engine.stage.daylight = world::DayLight::ColorAt(hour);
-    world::RegisterLooks(engine.templates, engine.assets);
+    world::RegisterLooks(engine.templates, engine.assets, engine.models);
     auto city = LoadContent<CityRecord>(engine.assets, "cities/VANTRY_01");
     ModelMaker maker(engine.assets);
     SceneObject& root = scene.Create("City");

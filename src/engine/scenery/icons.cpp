@@ -12,6 +12,7 @@
 #include "engine/base/log.h"
 #include "engine/scenery/brush.h"
 #include "engine/scenery/emoji.h"
+#include "engine/scenery/model_maker.h"
 #include "engine/scenery/people_artist.h"
 #include "engine/view/rect.h"
 

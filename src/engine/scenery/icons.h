@@ -3,26 +3,28 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scenery/model_maker.h"
+#include "engine/base/math.h"
 #include "engine/scenery/pixels.h"
 
 namespace ambervine {
 
+class ModelMaker;
 class PeopleArtist;
 struct Brush;
+struct Model;
 
 /// Draws icons. Their names are those of things in `content/props.json`, and of heads in
 /// `content/people.json`, which both look as in the city; any other name is an emoji.
 class Icons {
  public:
-  Icons(Assets& assets, PeopleArtist& people) : _things(assets), _people(people) {}
+  Icons(ModelMaker& things, PeopleArtist& people) : _things(things), _people(people) {}
 
   /// Fits into so many pixels, but some are a bit wider. Takes up to a millisecond, so keep what it
   /// gives.
   Pixels Draw(std::string_view name, int height);
 
  private:
-  ModelMaker _things;
+  ModelMaker& _things;
   PeopleArtist& _people;
 };
 

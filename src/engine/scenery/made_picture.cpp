@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kThingDetail = 3;
 
-constexpr int kMostPixels = 1'200'000;  // drawn on at once: 5 MB
+constexpr int kMostPixels = 600'000;  // drawn on at once: 2.4 MB
 
 /// Rows of a picture that lie below each other, all of this height but for the last ones.
 struct Bands {

@@ -323,11 +323,6 @@ class Body {
 
 }  // namespace
 
-PeopleArtist::PeopleArtist(Assets& assets)
-    : _assets(assets), _palette(std::make_unique<ModelMaker>(assets)) {}
-
-PeopleArtist::~PeopleArtist() = default;
-
 const PeopleRecord& PeopleArtist::Data() {
   if (!_data)
     _data = std::make_unique<const PeopleRecord>(LoadContent<PeopleRecord>(_assets, "people"));
@@ -356,9 +351,9 @@ PersonColors PeopleArtist::ColorsOf(const PersonLook& look) {
   };
   PersonColors colors{named(data.skins, look.skin), named(data.hairColors, look.hair)};
   if (const PersonBodyRecord* body = FindIn(data.bodies, look.body)) {
-    colors.clothes = _palette->FindColor(body->clothes);
-    colors.trousers = _palette->FindColor(body->trousers);
-    colors.accent = _palette->FindColor(body->accent);
+    colors.clothes = _models.FindColor(body->clothes);
+    colors.trousers = _models.FindColor(body->trousers);
+    colors.accent = _models.FindColor(body->accent);
   }
   colors.shoes = ParseColor(data.shoes);
   return colors;
@@ -368,8 +363,8 @@ MadePicture PeopleArtist::Draw(const PersonMoment& moment, const Projection& pro
   const PersonColors colors = ColorsOf(moment.look);
   const Body body(Data(), FindPose(moment.pose), colors, moment);
   auto draw = [&](const Brush& brush) {
-    Figure figure(brush, moment.facing, colors, *_palette);
-    body.Draw(brush, figure, *_palette);
+    Figure figure(brush, moment.facing, colors, _models);
+    body.Draw(brush, figure, _models);
   };
   float unit = PersonUnit(projection);
   return MakePicture(projection, Vector2(-8, -16) * unit, Vector2(8, 2) * unit, draw);
@@ -379,7 +374,7 @@ void PeopleArtist::DrawHead(const PersonHeadRecord& head, const Brush& brush) {
   const PeopleRecord& data = Data();
   const PersonLook look{head.body, head.skin, head.hair, {head.face.begin(), head.face.end()}};
   const PersonBodyRecord* body = FindIn(data.bodies, look.body);
-  Figure figure(brush, Facing::Right, ColorsOf(look), *_palette);
+  Figure figure(brush, Facing::Right, ColorsOf(look), _models);
   const float unit = PersonUnit(brush.projection);
   // Down to the shoulders, which end in a curve.
   Vector2 corners[32];
@@ -410,7 +405,7 @@ MadePicture PeopleArtist::DrawBubble(const std::string& icon, const Projection& 
                       brush.origin + Vector2(-0.75f, 1.45f) * r};
     brush.canvas.FillShape(tail, kPaper);
     brush.canvas.FillEllipse(brush.origin, Vector2(1.05f * r), kPaper);
-    DrawIcon(brush, *_palette, icon, brush.origin, 1.45f * r);
+    DrawIcon(brush, _models, icon, brush.origin, 1.45f * r);
   };
   return MakePicture(projection, Vector2(-1.3f * radius), Vector2(1.6f * radius), draw);
 }

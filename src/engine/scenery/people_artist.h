@@ -31,8 +31,7 @@ struct PersonMoment {
 /// Draws people from their parts. Names that the content lacks are logged once.
 class PeopleArtist {
  public:
-  explicit PeopleArtist(Assets& assets);
-  ~PeopleArtist();
+  PeopleArtist(Assets& assets, ModelMaker& models) : _assets(assets), _models(models) {}
 
   /// What they are made of.
   const PeopleRecord& Data();
@@ -53,7 +52,7 @@ class PeopleArtist {
   PersonColors ColorsOf(const PersonLook& look);
 
   Assets& _assets;
-  std::unique_ptr<ModelMaker> _palette;
+  ModelMaker& _models;
   std::unique_ptr<const PeopleRecord> _data;
 };
 

@@ -135,7 +135,7 @@ void AddScheduled(SceneObject& root, const ScheduledThingRecord& record, ModelMa
 }  // namespace
 
 void BuildCity(Scene& scene, const CityRecord& city) {
-  ModelMaker maker(scene.Services().Get<Assets>());
+  auto& maker = scene.Services().Get<ModelMaker>();
   SceneObject& root = scene.Create("City");
   root.SetTag(world::CitySystem::CITY_TAG);
   auto& view = root.Add<world::CityView>();

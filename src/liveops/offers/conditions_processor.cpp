@@ -1,6 +1,7 @@
 #include "liveops/offers/conditions_processor.h"
 
 #include <algorithm>
+#include <cctype>
 #include <limits>
 #include <sstream>
 
@@ -14,9 +15,14 @@ namespace {
 
 /// One blank between words, none around them.
 std::string Clean(const std::string& text) {
-  std::istringstream words(text);
   std::string clean;
-  for (std::string word; words >> word;) clean += (clean.empty() ? "" : " ") + word;
+  bool isBetween = false;
+  for (const char letter : text) {
+    const bool isBlank = std::isspace(static_cast<unsigned char>(letter)) != 0;
+    if (!isBlank && isBetween && !clean.empty()) clean += ' ';
+    if (!isBlank) clean += letter;
+    isBetween = isBlank;
+  }
   return clean;
 }
 

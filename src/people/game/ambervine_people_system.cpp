@@ -71,6 +71,7 @@ PeopleController* PeopleSystem::Find(int id) const {
 
 std::vector<PeopleController*> PeopleSystem::Find(const Predicate& filter) const {
   std::vector<PeopleController*> people;
+  people.reserve(_peopleInScene.size());
   for (const auto& [id, person] : _peopleInScene) {
     if (filter(*person)) people.push_back(person.get());
   }

@@ -64,11 +64,17 @@ std::vector<Vector3> VehicleController::WayAhead(float from, float to) const {
     return _path[piece - 1] + way * std::clamp(part, 0.0f, 1.0f);
   };
   std::size_t piece = 1;
+  float nearest = glm::distance(nearestOn(piece), here);
   for (std::size_t i = 2; i < _path.size(); ++i) {
-    if (glm::distance(nearestOn(i), here) < glm::distance(nearestOn(piece), here)) piece = i;
+    const float distance = glm::distance(nearestOn(i), here);
+    if (distance < nearest) {
+      nearest = distance;
+      piece = i;
+    }
   }
   Vector3 place = nearestOn(piece);
   float passed = 0;
+  ahead.reserve(8);
   while (passed < to && piece < _path.size()) {
     const float rest = glm::distance(place, _path[piece]);
     if (rest <= kStep) {

@@ -2,7 +2,6 @@
 
 #include "engine/assets/content.h"
 #include "engine/container/container.h"
-#include "engine/scenery/model_maker.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/street_sounds.h"
 #include "people/vehicles/vehicle_view.h"
@@ -17,7 +16,6 @@ void VehiclesInstaller::InstallBindings(Container& container) const {
   container.Role<VehiclesSystem, core::IGameService>("vehicles");
   container.Single<StreetSounds>();
   container.Keep(LoadContent<VehicleVisualSettings>(container.Get<Assets>(), "settings/vehicles"));
-  container.Keep(ModelMaker(container.Get<Assets>()));
   container.Get<zones::ZoneKinds>()
       .Add<ParkingZoneController, zones::AmbervineZoneModel, ParkingZoneView>("Parking",
                                                                               "ZoneMenu");

@@ -83,8 +83,10 @@ void VehiclesSystem::WatchStreet(float deltaTime) {
     if (car->View()->IsMoving()) driving.emplace_back(car.get(), cars.back());
   }
   if (driving.empty()) return;
-  std::vector<Vector3> people;
-  for (const PeopleController* person : _people->Find([](const auto&) { return true; })) {
+  const auto everybody = _people->Find([](const auto&) { return true; });
+  std::vector<Vector3> people, near;
+  people.reserve(everybody.size());
+  for (const PeopleController* person : everybody) {
     if (person->BaseView()) people.push_back(person->BaseView()->Position());
   }
   for (const auto& [car, here] : driving) {
@@ -92,7 +94,7 @@ void VehiclesSystem::WatchStreet(float deltaTime) {
     auto isInTheWay = [&](const std::vector<Vector3>& others, float from, float to,
                           float halfWidth) {
       constexpr float kFar = 5;  // the way ahead is shorter
-      std::vector<Vector3> near;
+      near.clear();
       std::ranges::copy_if(others, std::back_inserter(near),
                            [&](const Vector3& other) { return glm::distance(here, other) < kFar; });
       if (near.empty()) return false;

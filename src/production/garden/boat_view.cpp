@@ -60,7 +60,7 @@ const FishPatchBoatView::Side& FishPatchBoatView::FindSide() {
   const int number = ModelMaker::SideTowards(Rotation() * Vector3(0, 0, 1));
   Side& side = _sides[static_cast<std::size_t>(number)];
   if (side.hull) return side;
-  const auto boat = ModelMaker(*_assets).MakeVehicle(_look, number);
+  const auto boat = _maker->MakeVehicle(_look, number);
   auto hull = std::make_shared<Model>(*boat), rest = std::make_shared<Model>(*boat);
   auto isUnderFeet = [deck = ToVector(_look.rider).y](const Shape& shape) {
     return shape.GetBounds().max.y <= deck + 0.01f;

@@ -82,6 +82,7 @@ class FishPatchBoatView final : public Component,
 
   std::unique_ptr<shell::UnitWalkController> _walk;
   Inject<Assets> _assets;
+  Inject<ModelMaker> _maker;
   Inject<Clock> _clock;
   Inject<Tweens> _tweens;
   BoatRecord _look;

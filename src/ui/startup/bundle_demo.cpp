@@ -85,9 +85,9 @@ void BuildBundleDemo(Scene& scene) {
   services.Install<core::DIBundleInstaller>();
   ListBundle(services.Get<kernel::GameStaticModel>());
   for (const std::string box : {"Crate", "Parcel", "Barrel"}) {
-    services.Get<Templates>().Register("Boxes/" + box, [box, &assets = services.Get<Assets>()](
+    services.Get<Templates>().Register("Boxes/" + box, [box, &models = services.Get<ModelMaker>()](
                                                            SceneObject& root) {
-      root.Add<Thing>(ModelMaker(assets).Make(
+      root.Add<Thing>(models.Make(
           {.color = "woodlight", .trim = "leaf", .prop = core::StringExtensions::ToLower(box)}));
     });
   }

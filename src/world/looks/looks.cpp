@@ -137,7 +137,7 @@ void AddModel(SceneObject& parent, const ThingRecord& record,
 
 /// What looks are made of.
 struct LookMaker {
-  explicit LookMaker(Assets& assets) : looks(assets), models(assets) {}
+  LookMaker(Assets& assets, ModelMaker& maker) : looks(assets), models(maker) {}
   /// Without a level there is nothing to be seen.
   std::vector<Prepared> Prepare(const std::string& look, const std::string& level,
                                 const std::string& present) {
@@ -150,7 +150,7 @@ struct LookMaker {
     return prepared;
   }
   Looks looks;
-  ModelMaker models;
+  ModelMaker& models;
 };
 
 void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
@@ -217,8 +217,8 @@ void Looks::Add(std::vector<LookThingRecord>& things, const std::string& look,
   }
 }
 
-void RegisterLooks(Templates& templates, Assets& assets) {
-  auto maker = std::make_shared<LookMaker>(assets);
+void RegisterLooks(Templates& templates, Assets& assets, ModelMaker& models) {
+  auto maker = std::make_shared<LookMaker>(assets, models);
   const Looks& looks = maker->looks;
   auto registerLook = [&](const std::string& path, const std::string& look,
                           const std::string& level, const std::string& present = "") {

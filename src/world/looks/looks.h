@@ -58,7 +58,7 @@ class Looks {
 
 /// Makes the looks templates: "looks/table_01", "looks/table_01_building", "looks/crop_rice_35".
 /// What a look lacks is logged when it is first made.
-void RegisterLooks(Templates& templates, Assets& assets);
+void RegisterLooks(Templates& templates, Assets& assets, ModelMaker& models);
 
 /// Adds a thing, or all of its row, to the scene.
 void AddThings(SceneObject& parent, const ThingRecord& thing, ModelMaker& maker);

@@ -4,7 +4,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "engine/assets/assets.h"
 #include "engine/base/log.h"
 #include "engine/scenery/model_maker.h"
 #include "engine/scenery/thing.h"
@@ -86,7 +85,7 @@ void LorryView::ShowAt(float distance, bool isComing) {
   if (!model) {
     ThingRecord truck;
     truck.prop = "truck";
-    model = ModelMaker(*_assets).MakeVehicle(truck, side);
+    model = _maker->MakeVehicle(truck, side);
   }
   _lorry->model = model;
 }

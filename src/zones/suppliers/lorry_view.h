@@ -8,7 +8,7 @@
 #include "shell/game/world_views.h"
 
 namespace ambervine {
-class Assets;
+class ModelMaker;
 class Thing;
 class Tweens;
 struct Model;
@@ -34,7 +34,7 @@ class LorryView final : public Component, public production::IDelivererView {
   bool FindWay();
 
   Inject<IZonesSystem> _zones;
-  Inject<Assets> _assets;
+  Inject<ModelMaker> _maker;
   Inject<Tweens> _tweens;
   Ref<Thing> _lorry;
   std::vector<Vector3> _way;                            // from the gate into the yard

@@ -38,7 +38,7 @@ class TheLooks : public testing::Test {
 };
 
 TEST_F(TheLooks, TakeOverOtherLevels) {
-  RegisterLooks(engine.templates, engine.assets);
+  RegisterLooks(engine.templates, engine.assets, engine.models);
   EXPECT_EQ(ThingsOf("looks/stall_01"), 4);
   EXPECT_EQ(ThingsOf("looks/stall_02"), 4) << "a level without a look has that of the one below";
   EXPECT_EQ(ThingsOf("looks/stall_03"), 1);
@@ -53,7 +53,7 @@ TEST_F(TheLooks, SayWhereTheBarOfABuildStandsAndHideTheirMark) {
     "00": [{"place": [2, 0, 0], "prop": "lamp", "color": "red", "isBuildMark": true}],
     "01": [{"like": "yard", "place": [0, 0, 3]}],
     "yard": [{"place": [1, 2, 0], "pivot": "build"}]})");
-  RegisterLooks(engine.templates, engine.assets);
+  RegisterLooks(engine.templates, engine.assets, engine.models);
   auto make = [&](const char* path) -> SceneObject& {
     return engine.templates.Find(path)->Instantiate(engine.scenes.Lasting());
   };
@@ -69,7 +69,7 @@ TEST_F(TheLooks, NameWhatTheContentLacks) {
   WriteFile(content.GetPath() / "looks" / "odd.json", R"({
     "01": [{"like": "07"}, {"prop": "moon"}, {"size": [1, 1, 1], "color": "beige", "pattern": "dots",
             "shape": "cone"}]})");
-  RegisterLooks(engine.templates, engine.assets);
+  RegisterLooks(engine.templates, engine.assets, engine.models);
   EXPECT_GT(ThingsOf("looks/odd_01"), 0);
   for (const char* name : {"odd/07", "prop moon", "colour beige", "pattern dots", "shape cone"}) {
     EXPECT_TRUE(log.Has(LogLevel::Error, name)) << name;
