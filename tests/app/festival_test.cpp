@@ -7,6 +7,7 @@
 #include "core/game/save_part.h"
 #include "economy/cards/cards_system.h"
 #include "economy/currencies/gems_controller.h"
+#include "economy/data/economy_records.h"
 #include "economy/economy_ports.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/statistics/statistics_system.h"
@@ -296,6 +297,19 @@ TEST(Festival, ShowsItsPrizesToWhoLooksAtItsEndFromHome) {
   monday.engine.RunFor(3);
   EXPECT_EQ(monday.Gems(), 50 + 3);
   EXPECT_TRUE(monday.player.IsHome());
+}
+
+TEST(Festival, GreetsAStrangerOnlyOnce) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  std::string greeters;
+  for (int week = 0; week < 4; ++week) {
+    Visit friday(folder.GetPath(), kFriday + week * 7 * 24);
+    friday.TravelToFestival();
+    friday.engine.RunFor(3);
+    greeters += friday.Get<economy::ReusableMissionsSystem>().CharacterStaticModel()->id + " ";
+  }
+  EXPECT_EQ(greeters, "LISBECK_FESTIVAL LISBECK_FESTIVAL_2 LISBECK_FESTIVAL_3 LISBECK_FESTIVAL_2 ");
 }
 
 TEST(Chests, OpenOnceADayOrForGems) {
