@@ -7,6 +7,7 @@
 #include "core/game/save_part.h"
 #include "economy/cards/cards_system.h"
 #include "economy/currencies/gems_controller.h"
+#include "economy/data/economy_records.h"
 #include "economy/economy_ports.h"
 #include "economy/missions/reusable_missions_system.h"
 #include "economy/statistics/statistics_system.h"
@@ -18,6 +19,7 @@
 #include "liveops/spins/spins_system.h"
 #include "people/data/people_records.h"
 #include "people/premium/premium_employees_system.h"
+#include "ui/gifts/rotating_events_menu.h"
 #include "ui/research/investigations_models.h"
 #include "ui/research/ui_investigations_service.h"
 #include "ui/shop/shop_shelves.h"
@@ -296,6 +298,57 @@ TEST(Festival, ShowsItsPrizesToWhoLooksAtItsEndFromHome) {
   monday.engine.RunFor(3);
   EXPECT_EQ(monday.Gems(), 50 + 3);
   EXPECT_TRUE(monday.player.IsHome());
+}
+
+/// The gems of a prize that he has left there are told with those of the festival.
+TEST(Festival, PaysItsQuestsWhenItEndsWhileThePlayerIsAtHome) {
+  for (int points : {0, 50}) {
+    const int prize = points == 0 ? 0 : 3;
+    TemporaryFolder folder;
+    Visit(folder.GetPath(), kThursday);
+    {
+      Visit monday(folder.GetPath(), kMonday - 0.1);
+      monday.TravelToFestival();
+      monday.engine.RunFor(3);
+      monday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(points);
+      monday.Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE",
+                                                                         1);
+      auto& missions = monday.Get<economy::ReusableMissionsSystem>();
+      while (!missions.CurrentQuests().empty()) {
+        missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
+        monday.engine.RunFor(1);
+      }
+      monday.Get<ui::TravelUIService>().TravelToMainCity();
+      monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
+      monday.Arrive();
+      EXPECT_EQ(monday.Gems(), 50) << "he may go back";
+      monday.player.WaitFor("RotatingEventsMenu/travel", 6 * 60);
+      monday.engine.RunFor(1);
+      const auto told = monday.Get<ui::RotatingEventsUIModelService>().GetMenuUIModel().won;
+      ASSERT_EQ(told.size(), 1u);
+      EXPECT_EQ(told[0].amount, "+" + std::to_string(prize + 2));
+      monday.player.Tap("RotatingEventsMenu/travel");
+      monday.engine.RunFor(3);
+      EXPECT_EQ(monday.Gems(), 50 + prize + 2);
+    }
+    Visit later(folder.GetPath(), kMonday + 1);
+    later.engine.RunFor(5);
+    EXPECT_TRUE(later.player.IsHome()) << "he was told once";
+    EXPECT_EQ(later.Gems(), 50 + prize + 2);
+  }
+}
+
+TEST(Festival, GreetsAStrangerOnlyOnce) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  std::string greeters;
+  for (int week = 0; week < 4; ++week) {
+    Visit friday(folder.GetPath(), kFriday + week * 7 * 24);
+    friday.TravelToFestival();
+    friday.engine.RunFor(3);
+    greeters += friday.Get<economy::ReusableMissionsSystem>().CharacterStaticModel()->id + " ";
+  }
+  EXPECT_EQ(greeters, "LISBECK_FESTIVAL LISBECK_FESTIVAL_2 LISBECK_FESTIVAL_3 LISBECK_FESTIVAL_2 ");
 }
 
 TEST(Chests, OpenOnceADayOrForGems) {

@@ -12,14 +12,18 @@ void QuestRewards::OnClaimQuestSuccess(const QuestController& quest,
   Pay(quest.GetStaticModel());
 }
 
-void QuestRewards::Pay(const kernel::QuestStaticModel& definition, bool isInItsCity) {
+Table<std::string, double> QuestRewards::Pay(const kernel::QuestStaticModel& definition,
+                                             bool isInItsCity) {
+  Table<std::string, double> paid;
   std::size_t count = std::min(definition.reward_resource.size(), definition.reward_amount.size());
   for (std::size_t i = 0; i < count; ++i) {
     if (!isInItsCity && definition.reward_resource[i] == ICurrencyService::MONEY_CURRENCY) continue;
     // Gems have no controller here.
     auto* currency = _currencies->GetCurrencyController(definition.reward_resource[i]);
     if (currency) currency->AddAmount(definition.reward_amount[i]);
+    paid[definition.reward_resource[i]] += definition.reward_amount[i];
   }
+  return paid;
 }
 
 }  // namespace ambervine::economy

@@ -19,7 +19,7 @@
 namespace ambervine::economy {
 
 RECORD_FIELDS(ReusableMissionsSystemSaveData, coolDown, characterId, uniqueQuestIndex, city, run,
-              elsewhere)
+              earlierRuns, elsewhere)
 
 namespace {
 
@@ -118,9 +118,10 @@ void ReusableMissionsSystem::OnBatchOfThisPlace(const std::string& run) {
     FillQuestGroups();
   } else {
     _state.coolDown = 0;
+    if (!_state.run.empty()) ++_state.earlierRuns;
     _state.run = run;
     CalculateUniqueQuestsIndex();
-    OnNewQuests();
+    OnNewQuests(_characters->GetGreeter(GoalsOfBatch(), _state.earlierRuns));
     _game->SaveSoon();
   }
   if (!IsBatchOfOtherPlace()) _wait = 0;
@@ -137,7 +138,7 @@ void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure)
     if (hasReply) missions->SyncAndRefreshAllQuestGroups();
     bool hasQuests = hasReply && !missions->IsBatchEmpty();
     if (hasQuests) {
-      missions->OnNewQuests();
+      missions->OnNewQuests(missions->_characters->GetRandomCharacter(missions->GoalsOfBatch()));
     } else {
       missions->_wait = SECONDS_BETWEEN_TRIES;
     }
@@ -149,7 +150,7 @@ void ReusableMissionsSystem::AskForNewQuests(Action onSuccess, Action onFailure)
                                 [=] { answer(false, onSuccess, onFailure); });
 }
 
-void ReusableMissionsSystem::ChooseCharacter() {
+std::vector<std::string> ReusableMissionsSystem::GoalsOfBatch() const {
   std::vector<std::string> goals;
   for (const char* id : {UNIQUE, REUSABLE}) {
     for (const auto& quest : UnclaimedQuestsOf(_quests->GetQuestGroup(id))) {
@@ -157,11 +158,11 @@ void ReusableMissionsSystem::ChooseCharacter() {
       goals.insert(goals.end(), parameters.begin(), parameters.end());
     }
   }
-  _character = _characters->GetRandomCharacter(goals);
+  return goals;
 }
 
-void ReusableMissionsSystem::OnNewQuests() {
-  ChooseCharacter();
+void ReusableMissionsSystem::OnNewQuests(const GameQuestCharacterStaticModel* character) {
+  _character = character;
   FillQuestGroups();
   _events->OnNewQuestsGenerated();
 }
@@ -179,7 +180,7 @@ void ReusableMissionsSystem::SyncAndRefreshAllQuestGroups() {
 void ReusableMissionsSystem::TryAskForNewQuests(Action onSuccess, Action onFailure) {
   if (NeedToAskForNewQuests()) return AskForNewQuests(std::move(onSuccess), std::move(onFailure));
   if (IsBatchOfOtherPlace()) return onSuccess ? onSuccess() : void();  // the first tick brings it
-  if (!_character) ChooseCharacter();
+  if (!_character) _character = _characters->GetRandomCharacter(GoalsOfBatch());
   if (_state.uniqueQuestIndex.empty()) CalculateUniqueQuestsIndex();
   FillQuestGroups();
   if (onSuccess) onSuccess();

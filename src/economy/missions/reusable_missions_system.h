@@ -38,7 +38,8 @@ struct ReusableMissionsSystemSaveData {
   std::vector<int> uniqueQuestIndex;
   std::string city;  // whose batch this is
   std::string run;   // of the event there
-  Value elsewhere;   // the same of the batches that wait in other cities, by city
+  int earlierRuns = 0;
+  Value elsewhere;  // the same of the batches that wait in other cities, by city
 };
 RECORD(ReusableMissionsSystemSaveData);
 
@@ -100,8 +101,8 @@ class ReusableMissionsSystem final : public Referable,
   /// The run of the event that the player is at; empty elsewhere.
   std::string CurrentRun() const;
   void AskForNewQuests(Action onSuccess, Action onFailure);
-  void OnNewQuests();
-  void ChooseCharacter();
+  void OnNewQuests(const GameQuestCharacterStaticModel* character);
+  std::vector<std::string> GoalsOfBatch() const;
   void SyncAndRefreshAllQuestGroups();
   void CalculateUniqueQuestsIndex();
   void FillQuestGroups();

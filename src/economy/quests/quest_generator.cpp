@@ -12,7 +12,7 @@
 
 namespace ambervine::economy {
 
-const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter(
+std::vector<const GameQuestCharacterStaticModel*> CharacterRepository::WhoCaresMostFor(
     const std::vector<std::string>& goals) const {
   std::vector<const GameQuestCharacterStaticModel*> eligible;
   std::ptrdiff_t most = 0;  // of the goals
@@ -28,8 +28,22 @@ const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter(
     if (dear >= most) eligible.push_back(character.get());
     most = std::max(most, dear);
   }
+  return eligible;
+}
+
+const GameQuestCharacterStaticModel* CharacterRepository::GetRandomCharacter(
+    const std::vector<std::string>& goals) const {
+  const auto eligible = WhoCaresMostFor(goals);
+  return eligible.empty() ? nullptr : _random->Pick(eligible);
+}
+
+const GameQuestCharacterStaticModel* CharacterRepository::GetGreeter(
+    const std::vector<std::string>& goals, int earlierVisits) const {
+  const auto eligible = WhoCaresMostFor(goals);
   if (eligible.empty()) return nullptr;
-  return _random->Pick(eligible);
+  const std::size_t others = eligible.size() - 1;
+  if (earlierVisits < 1 || others == 0) return eligible[0];
+  return eligible[1 + static_cast<std::size_t>(earlierVisits - 1) % others];
 }
 
 const GameQuestCharacterStaticModel* CharacterRepository::GetCharacter(

@@ -27,10 +27,17 @@ class CharacterRepository final {
   /// does.
   const GameQuestCharacterStaticModel* GetRandomCharacter(
       const std::vector<std::string>& goals) const;
+  /// One of the same for whoever arrives at an event: the first of them only when he was at none
+  /// before, then the others in turn.
+  const GameQuestCharacterStaticModel* GetGreeter(const std::vector<std::string>& goals,
+                                                  int earlierVisits) const;
   /// Null when there is none.
   const GameQuestCharacterStaticModel* GetCharacter(const std::string& id) const;
 
  private:
+  std::vector<const GameQuestCharacterStaticModel*> WhoCaresMostFor(
+      const std::vector<std::string>& goals) const;
+
   Inject<kernel::GameTable<GameQuestCharacterStaticModel>> _characters{"questsCharacters"};
   Inject<IPlayerLevelSystem> _playerLevel;
   Inject<Random> _random;

@@ -18,7 +18,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/call_factory.h"
 #include "kernel/server/error_codes.h"
-#include "liveops/events/rotating_events_system.h"
+#include "liveops/events/event_rewards.h"
 #include "shell/data/framework_records.h"
 #include "shell/game/game_root.h"
 #include "shell/screens/ui_ports.h"
@@ -187,19 +187,29 @@ void AmbervineQuestSystem::OweFinishedAtEvents() {
 
 void AmbervineQuestSystem::PayClaimedQuests() {
   OweFinishedAtEvents();
-  auto& records = _saved->QuestsPersistentData;
-  for (const auto& [id, saveData] : Table(records)) {
-    const kernel::QuestDynamicModel* state = _dynamicData->quests.Get(id);
-    const bool isClaimed = state && state->is_claimed.Value() && !GetQuest(id);
-    if (!isClaimed && !saveData.isOwed) continue;
-    if (!IsPaidHere(saveData)) {
-      records[id].isOwed = true;
-      if (isClaimed) records[id].group.clear();
-    } else if (!isClaimed && !saveData.group.empty()) {
-      ClaimOwed(saveData);
-    } else {
-      Pay(saveData);
-    }
+  for (const auto& [id, quest] : Table(_saved->QuestsPersistentData)) PayIfClaimed(quest);
+}
+
+void AmbervineQuestSystem::OnRotatingEventFinished(const liveops::RotatingEventController&) {
+  if (_cities->IsEvent()) return;
+  OweFinishedAtEvents();
+  for (const auto& [id, quest] : Table(_saved->QuestsPersistentData)) {
+    if (IsEventOver(quest)) PayIfClaimed(quest);
+  }
+}
+
+void AmbervineQuestSystem::PayIfClaimed(const QuestSaveData& quest) {
+  const kernel::QuestDynamicModel* state = _dynamicData->quests.Get(quest.id);
+  const bool isClaimed = state && state->is_claimed.Value() && !GetQuest(quest.id);
+  if (!isClaimed && !quest.isOwed) return;
+  if (!IsPaidHere(quest)) {
+    QuestSaveData& waiting = _saved->QuestsPersistentData[quest.id];
+    waiting.isOwed = true;
+    if (isClaimed) waiting.group.clear();
+  } else if (!isClaimed && !quest.group.empty()) {
+    ClaimOwed(quest);
+  } else {
+    Pay(quest);
   }
 }
 
@@ -225,11 +235,15 @@ void AmbervineQuestSystem::ClaimOwed(const QuestSaveData& quest) {
 }
 
 void AmbervineQuestSystem::Pay(const QuestSaveData& quest) {
+  if (!_saved->QuestsPersistentData.contains(quest.id)) return;  // another answer has paid it
   Log::Info("#QUESTS# Paying " + quest.id + ", which was still owed");
   const world::City* here = _cities->CurrentLoadedCity();
   const bool isInItsCity = !here || quest.city.empty() || quest.city == here->staticModel.id;
   const auto* definition = _gameData->quests.Get(quest.templateId);
-  if (definition) _rewards->Pay(*definition, isInItsCity);
+  if (definition) {
+    const auto paid = _rewards->Pay(*definition, isInItsCity);
+    if (IsEventOver(quest)) _prizes->TellOfPaid(paid);
+  }
   if (QuestGroupController* group = GetQuestGroup(quest.group)) group->Remove(quest.id);
   _saved->QuestsPersistentData.erase(std::string(quest.id));
 }
@@ -274,6 +288,7 @@ void QuestsModuleInstaller::InstallBindings(Container& container) const {
   container.Single<AmbervineQuestSystem>();
   container.Role<AmbervineQuestSystem, core::IGameService>("quests");
   container.Role<AmbervineQuestSystem, core::ISavePart>("quests");
+  container.Listener<AmbervineQuestSystem, liveops::IRotatingEventsEventsListener>();
   container.Single<UpdateQuestsUseCases, IUpdateQuestsService>();
   container.Single<QuestsPersistentService>();
   container.Single<QuestRewards>();

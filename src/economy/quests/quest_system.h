@@ -15,10 +15,8 @@
 #include "engine/container/factory.h"
 #include "engine/container/inject.h"
 #include "kernel/server/calls.h"
+#include "liveops/events/rotating_events_system.h"
 
-namespace ambervine::liveops {
-class IRotatingEventsPersistenceService;
-}
 namespace ambervine::shell {
 class IGameRoot;
 }
@@ -51,7 +49,9 @@ class IQuestsClaimEventsListener {
 using QuestClaimListener = Ref<IQuestsClaimEventsListener>;  // none: nobody wants to know
 
 /// All quest groups that the server has given the player.
-class AmbervineQuestSystem final : public core::IGameService, public core::ISavePart {
+class AmbervineQuestSystem final : public core::IGameService,
+                                   public core::ISavePart,
+                                   public liveops::IRotatingEventsEventsListener {
  public:
   void Initialize() override { Initialize({}); }
   /// With these groups only; without any, with all.
@@ -76,12 +76,16 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   Value GenerateSaveModel() const override;
   void LoadSaveModel(const Value& saved) override;
 
+  /// Whoever is still there can claim for himself until he leaves.
+  void OnRotatingEventFinished(const liveops::RotatingEventController&) override;
+
  private:
   enum class eState { New, Running, Disposed };
   bool IsRunning(const char* operation) const;
   /// The save forgets a quest when it has the reward. One that it still knows, and that was
   /// claimed, was claimed just before the program ended.
   void PayClaimedQuests();
+  void PayIfClaimed(const QuestSaveData& quest);
   /// Nobody can claim any more what he has finished at an event that is over.
   void OweFinishedAtEvents();
   bool IsEventOver(const QuestSaveData& quest) const;
@@ -98,6 +102,7 @@ class AmbervineQuestSystem final : public core::IGameService, public core::ISave
   Inject<shell::IGameRoot> _game;
   Inject<world::CitySystem> _cities;
   Inject<liveops::IRotatingEventsPersistenceService> _events;
+  Inject<liveops::RotatingEventsRewardsService> _prizes;
   Inject<ui::INewsService> _news;
   kernel::Calls _calls;
   Factory<QuestGroupController> _factory;

@@ -19,7 +19,7 @@ namespace ambervine::liveops {
 
 using economy::ICurrencyService;
 
-RECORD_FIELDS(OwedRewards, rewards, taken, asked)
+RECORD_FIELDS(OwedRewards, rewards, taken, paid, asked)
 
 void RotatingEventsRewardsService::SetOwed(OwedRewards owed) {
   _owed = std::move(owed);
@@ -52,8 +52,12 @@ const RotatingEventRewardGameStaticModel* RotatingEventsRewardsService::FindRewa
   return nullptr;
 }
 
+void RotatingEventsRewardsService::TellOfPaid(const Table<std::string, double>& amounts) {
+  for (const auto& [currency, amount] : amounts) _owed.paid[currency] += amount;
+}
+
 Table<std::string, double> RotatingEventsRewardsService::Waiting() const {
-  Table<std::string, double> sums;
+  Table<std::string, double> sums = _owed.paid;
   for (const std::string& prize : _owed.rewards) {
     if (const auto* reward = FindReward(prize)) sums[reward->internalID] += reward->amount;
   }
@@ -61,7 +65,11 @@ Table<std::string, double> RotatingEventsRewardsService::Waiting() const {
 }
 
 void RotatingEventsRewardsService::Take() {
-  if (_owed.rewards.empty()) return;
+  if (_owed.rewards.empty() && _owed.paid.empty()) return;
+  const double gems = std::exchange(_owed.paid, {})[ICurrencyService::GEMS_CURRENCY];
+  if (gems > 0) {
+    _gems->SimulateAnimationAddAmountWithUIPoint(static_cast<int>(gems), economy::kScreenMiddle);
+  }
   auto& taken = _owed.taken;
   taken.insert(taken.end(), _owed.rewards.begin(), _owed.rewards.end());
   _owed.rewards.clear();

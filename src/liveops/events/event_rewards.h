@@ -33,6 +33,7 @@ struct RotatingEventRewardGameStaticModel;
 struct OwedRewards {
   std::vector<std::string> rewards;  // they wait for the player
   std::vector<std::string> taken;    // he has taken them, and gets them as soon as it can be
+  Table<std::string, double> paid;   // by currency: he has it, but wasn't told yet
   std::string asked;  // of an older save: the server may have given this one without an answer
 };
 RECORD(OwedRewards);
@@ -50,7 +51,9 @@ class RotatingEventsRewardsService final {
   void Owe(const std::string& rewardId, const std::string& run) {
     _owed.rewards.push_back(rewardId + "@" + run);
   }
-  /// What waits for the player, by the ids of currencies and of boxes of cards.
+  /// What his quests at an event have brought when it was over: it is shown with the prizes.
+  void TellOfPaid(const Table<std::string, double>& amounts);
+  /// What the player is to be shown, by the ids of currencies and of boxes of cards.
   Table<std::string, double> Waiting() const;
   void Take();
   void Tick(float deltaTime);

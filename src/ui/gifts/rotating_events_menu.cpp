@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "core/audio/music_service.h"
+#include "core/formatting/number_formatting.h"
+#include "core/formatting/short_time.h"
 #include "core/text/string_extensions.h"
 #include "engine/assets/assets.h"
 #include "engine/base/log.h"
@@ -16,7 +18,6 @@
 #include "shell/screens/ui_ports.h"
 #include "shell/sounds/game_sounds.h"
 #include "shell/sounds/sounds.h"
-#include "shell/utilities/readable_values.h"
 #include "tutorial/tutorial_ports.h"
 #include "ui/effects/particle_effects_service.h"
 #include "ui/hud/ambervine_main_menu.h"
@@ -56,8 +57,7 @@ bool RotatingEventsUIModelService::IsOver() const {
 }
 
 std::string RotatingEventsUIModelService::TimeLeft(int seconds) const {
-  constexpr int kUnits = 3;
-  return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, seconds, "", 0.75f, kUnits);
+  return core::ShortTime(*_texts, static_cast<float>(seconds));
 }
 
 RotatingEventPrizeModel RotatingEventsUIModelService::ToModel(const std::string& currency,

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
+#include "core/formatting/short_time.h"
 #include "economy/requirements/requirements_system.h"
 #include "engine/base/table.h"
 #include "engine/texts/texts.h"
 #include "production/products/products_service.h"
-#include "shell/utilities/readable_values.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
 #include "zones/suppliers/suppliers_system.h"
@@ -77,17 +77,13 @@ MaterialModel StorageModelsService::GetMaterial(const std::string& itemId) const
 }
 
 DeliveryModel StorageModelsService::GetDelivery() const {
-  auto time = [this](float seconds, core::TIME_UNIT highest) {
-    return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts,
-                                                       static_cast<int>(std::ceil(seconds)), "",
-                                                       0.75f, 2, core::TIME_UNIT::SECOND, highest);
-  };
+  auto time = [this](float seconds) { return core::ShortTime(*_texts, std::ceil(seconds)); };
   return {.isDelivering = _suppliers->IsDelivering(),
           .hasOrders = _suppliers->IsOnGoing(),
           .canSkip = _suppliers->CanAccelerate(),
           .progress = _suppliers->Progress(),
-          .remainingTime = time(_suppliers->RemainingTime(), core::TIME_UNIT::HOUR),
-          .cooldown = time(_suppliers->Cooldown(), core::TIME_UNIT::DAY)};
+          .remainingTime = time(_suppliers->RemainingTime()),
+          .cooldown = time(_suppliers->Cooldown())};
 }
 
 }  // namespace ambervine::ui

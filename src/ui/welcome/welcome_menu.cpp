@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
 #include "engine/tweens/tweens.h"
 #include "engine/view/view.h"
@@ -20,11 +21,9 @@ constexpr float kRoomForMore = 0.7f;                   // beyond it there is non
 void AwayTime::Fill(const WelcomeUIModel& model) {
   SetShown(model.timeLimit > 0);
   if (model.timeLimit <= 0) return;
-  auto time = [this](int seconds, core::TIME_UNIT least, core::TIME_UNIT most) {
-    return shell::TimeUtils::ToReadableTimeUnitsScaled(*_texts, seconds, "", 0.75f, 2, least, most);
-  };
-  auto hours = [&](int seconds) {
-    return time(seconds, core::TIME_UNIT::MINUTE, core::TIME_UNIT::HOUR);
+  auto hours = [this](int seconds) {
+    return shell::TimeUtils::ToReadableTimeUnitsScaled(
+        *_texts, seconds, "", 0.75f, 2, core::TIME_UNIT::MINUTE, core::TIME_UNIT::HOUR);
   };
   bool canGrow = !model.hasNoAdsManager && model.maxTimeLimit > model.timeLimit;
   bool isReached = model.timeElapsed >= model.timeLimit;
@@ -42,8 +41,7 @@ void AwayTime::Fill(const WelcomeUIModel& model) {
   std::string key = isReached ? "UI_AWAY_TIME_LIMIT_REACHED" : "UI_AWAY_TIME_LIMIT";
   std::vector<std::string> values{hours(model.timeLimit)};
   if (!isReached) {
-    values.insert(values.begin(),
-                  time(model.timeElapsed, core::TIME_UNIT::SECOND, core::TIME_UNIT::DAY));
+    values.insert(values.begin(), core::ShortTime(*_texts, static_cast<float>(model.timeElapsed)));
   }
   if (canGrow) values.push_back(hours(model.maxTimeLimit));
   text.text = _texts->Get(canGrow ? key : key + "_FULL", "UI");
