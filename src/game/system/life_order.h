@@ -27,15 +27,15 @@ inline constexpr std::string_view kTickOrder[] = {
 
 /// The city, whose scene takes its time to go, is last of all; see `GameSystem::Dispose`.
 inline constexpr std::string_view kDisposeOrder[] = {
-    "cards", "spins", "worldFx", "videoPaths", "timedBonuses", "salaries", "liveopsOffers",
-    "energy", "cleaning", "ui", "walk", "pathfinding", "managers", "tokenEntities", "videos",
-    "analytics", "converters", "orders", "reusableMissions", "orderedMissions",
+    "cards", "spins", "storageVisuals", "worldFx", "videoPaths", "timedBonuses", "salaries",
+    "liveopsOffers", "energy", "cleaning", "ui", "walk", "pathfinding", "managers", "tokenEntities",
+    "videos", "analytics", "converters", "orders", "reusableMissions", "orderedMissions",
     "quests", "playerLevel", "water", "itemInventory", "news", "rotatingEvents", "transfers",
     "delivery", "tipJar", "premiumEmployees", "vips", "tutorials", "oven", "worldIndicators",
     "tipJarEffects", "particleEffects", "resourceEffects", "investigations", "suppliers",
     "improvements", "statistics", "selection", "vehicles", "currency", "builders",
     "peopleRandomizer", "requirements", "timedJobs", "employeeDraft", "clients",
-    "employees", "people", "storageVisuals", "zones", "decks", "camera"};
+    "employees", "people", "zones", "decks", "camera"};
 // clang-format on
 
 }  // namespace ambervine::game
