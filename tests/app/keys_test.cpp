@@ -165,6 +165,27 @@ TEST_F(ByKeys, TakesPrizeAfterPrize) {
   EXPECT_NE(missions.ActiveQuestGroup(), group);
 }
 
+/// Each from the first key on.
+TEST_F(ByKeys, BeginAtWhatAScreenIsAbout) {
+  Go(down);
+  Get<economy::ICurrencyService>().MoneyController().SetAmount(0);
+  Get<ui::IZoneMenus>().Open("ZoneMenu", "S01_ROOM");
+  player.WaitFor("ZoneMenu/close");
+  engine.RunFor(0.5);
+  EXPECT_TRUE(IsAt("ZoneMenu/upgrade")) << "it says where coins come from";
+  for (int i = 0; i < 9; ++i) Go(up);
+  EXPECT_TRUE(IsAt("ZoneMenu/close")) << "the header isn't a part of it";
+  Press('\r');
+  player.WaitUntilHome();
+
+  Reach("MainMenu/settings", [&] { Press('\t'); });
+  engine.RunFor(0.5);
+  player.PressBack();
+  engine.RunFor(1);
+  EXPECT_TRUE(player.IsHome());
+  EXPECT_FALSE(IsAt("MainMenu/settings"));
+}
+
 TEST_F(ByKeys, OpensWhatAHandPointsAt) {
   Get<tutorial::TxtCommandEngine>().Launch("CLICK S01_KITCHEN_CONVERTER__NIGIRI UI/OPEN/ZoneMenu",
                                            {}, "");

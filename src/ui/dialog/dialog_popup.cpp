@@ -1,5 +1,6 @@
 #include "ui/dialog/dialog_popup.h"
 
+#include "engine/base/clock.h"
 #include "engine/tweens/tweens.h"
 
 namespace ambervine::ui {
@@ -7,6 +8,7 @@ namespace ambervine::ui {
 namespace {
 constexpr int kOrder = 1100;  // over the menus, below the loading curtain
 constexpr double kFadeSeconds = 0.15, kLeaveSeconds = 0.16;
+constexpr double kRests = 0.7;  // seconds: it may come while the player taps at the game
 
 void Call(const DialogPopup::Action& action) {
   if (action) action();
@@ -52,6 +54,7 @@ void DialogPopup::Show(Action onShown) {
       Begin().Append(Current().Show()).Join(Fade(1, kFadeSeconds)).OnComplete([this, onShown] {
         _isVisible = true;
         _isChangingVisibility = false;
+        background.restsUntil = _clock->UnscaledTime() + kRests;
         _continued = background.onClick.Subscribe([this] { OnContinueButtonClicked(); });
         Call(onShown);
       });

@@ -90,6 +90,7 @@ class DialogPopup final : public Canvas {
   Subscription _continued;
   std::vector<Subscription> _typing;
   std::string _speaker;  // the id of who says the line
+  Inject<Clock> _clock;
   Inject<Tweens> _tweens;
   Listeners<IDialogEventsListener> _listeners;
 };

@@ -26,6 +26,7 @@ void AssignMenu::Fill(const AssignMenuModel& model) {
   none.SetShown(isEmpty);
   none.Set("cook_hat", _texts->Get("UI_NOBODY_WORKS_YET", "UI"));
   facts.SetShown(!isEmpty);
+  hire.isMain = model.free.empty();  // else somebody leaves another place
   hire.Set("candidate", _texts->Get(isEmpty ? "UI_HIRE_SOMEBODY" : "UI_HIRE", "UI"));
 }
 

@@ -11,7 +11,6 @@ CandidateCard::CandidateCard() {
   stage.clipsChildren = true;
   stars.picture = "star";
   video.SetContext("HIRE_EMPLOYEE");
-  video.waitText = "UI_FREE_IN";
 }
 
 void CandidateCard::Fill(const CandidateModel& model) {

@@ -167,6 +167,8 @@ void HireMenuController::TickInternal(float) {
   for (int i = 0; i < menu->cards.Count(); ++i) {
     CandidateCard& card = menu->cards[i];
     card.hire.Refresh();
+    const bool staysForGift = card.video.SecondsToWait() < _draft->RefreshTimeout();
+    card.video.waitText = staysForGift ? "UI_FREE_IN" : "UI_NEXT_GIFT_IN";
     bool isSeen = menu->IsVisible() && menu->pages.ShowsAll();
     if (isSeen && _news->IsNew(card.Model().newsId)) OnSeen(card);
     if (offer && card.Model().premiumId == offer->premiumId) {

@@ -18,6 +18,7 @@
 #include "shell/screens/guide_ports.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/kit/buy_button.h"
 #include "ui/kit/controls.h"
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/scroll.h"
@@ -87,10 +88,13 @@ void KeySteps::OnDisable() {
 bool KeySteps::IsOffered(const Widget& widget) const {
   auto* button = dynamic_cast<const Button*>(&widget);
   auto* tool = dynamic_cast<const DraggableButton*>(&widget);
-  const bool isThere = tool     ? tool->onKey && tool->IsInteractable()
-                       : button ? button->animatesOnClick && button->IsInteractable()
-                                : dynamic_cast<const Slider*>(&widget) != nullptr &&
-                                      widget.ShownState() != State::Disabled;
+  // What can't be paid tells where more comes from.
+  const bool canTell = dynamic_cast<const BuyButton*>(&widget) != nullptr;
+  const bool isOn = widget.ShownState() != State::Disabled;
+  const bool isThere = tool ? tool->onKey && tool->IsInteractable()
+                       : button
+                           ? button->animatesOnClick && (canTell ? isOn : button->IsInteractable())
+                           : dynamic_cast<const Slider*>(&widget) != nullptr && isOn;
   return isThere && _touches->IsClickable(widget.Object());
 }
 
@@ -202,20 +206,24 @@ const KeySteps::Place* KeySteps::First() const {
     auto* button = dynamic_cast<const Button*>(place.widget);
     const bool needsCare = button && button->NeedsCare() && !isSame;
     const bool isTool = dynamic_cast<const DraggableButton*>(place.widget) != nullptr;
+    const bool isMain = isTool || (button && button->isMain);
     const bool isClose = top && place.widget == top->closeButton.Get();
-    return std::tuple(!isInFront, !isWanted, needsCare, !isSame, !isLike, !isTool, isClose,
+    return std::tuple(!isInFront, !isWanted, needsCare, !isSame, !isLike, !isMain, isClose,
                       !place.isInView, stay ? glm::distance(place.rect.Center(), stay->place) : 0);
   };
   auto first = std::ranges::min_element(_places, {}, rank);
   return first == _places.end() ? nullptr : &*first;
 }
 
-/// The nearest one that way. What is aside counts as farther, and a list is left at its end only.
+/// The nearest one that way. What is aside counts as farther; a list is left at its end only, and a
+/// screen by Tab only.
 const KeySteps::Place* KeySteps::After(const Place& from, const Vector2& way) const {
+  const Ref<Menu> screen = from.widget->Object().GetInParents<Menu>();
   const int axis = way.x != 0 ? 0 : 1;
   const Place* nearest = nullptr;
   std::pair<bool, float> least;
   for (const Place& place : _places) {
+    if (!_isOnMap && screen && place.widget->Object().GetInParents<Menu>() != screen) continue;
     const bool isInList = place.scroll && place.scroll == from.scroll;
     const Vector2 toMiddle = place.rect.Center() - from.rect.Center();
     const float overlap = std::min(from.rect.size[axis], place.rect.size[axis]) / 2;
@@ -279,7 +287,14 @@ void KeySteps::Press(bool wasUsed) {
   if (!dynamic_cast<Slider*>(_lit.Get())) _input->Tap(Aim(), Pointer::kKeys);
 }
 
-/// Where the map ends, the player goes on towards the edge of the screen.
+bool KeySteps::LetGo() {
+  if (!_isOnMap || !_lit) return false;
+  Light(nullptr);
+  return true;
+}
+
+/// The dot stays in the middle, or comes back there by and by. Where the map ends, it goes on
+/// towards the edge of the screen.
 void KeySteps::MoveMap() {
   if (auto wanted = WantedPlace()) {
     _aim = *wanted;
@@ -293,8 +308,13 @@ void KeySteps::MoveMap() {
   if (isMoving) _shown.reset();
   if (_shown) _aim = _camera->Camera().WorldToScreen(*_shown);
   if (!isMoving) return;
-  const Vector2 goal = _aim + way * _speed * seconds;
-  _aim = _camera->BringToMiddle(glm::clamp(goal, Vector2(0, 0), _view->Size() - Vector2(1, 1)));
+  const float step = _speed * seconds;
+  const Vector2 goal = glm::clamp(_aim + way * step, Vector2(0, 0), _view->Size() - Vector2(1, 1));
+  const Vector2 middle = _view->Size() / 2.0f, away = goal - middle;
+  const Vector3 ground = _camera->Camera().ScreenToGround(goal);
+  _camera->BringToMiddle(middle +
+                         away * std::min(1.0f, 2 * step / std::max(1.0f, glm::length(away))));
+  _aim = _camera->Camera().WorldToScreen(ground);
 }
 
 std::optional<Vector2> KeySteps::WantedPlace() const {

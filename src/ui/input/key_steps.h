@@ -38,6 +38,8 @@ class KeySteps final : public Element {
   bool IsUsed() const { return _isUsed; }
   /// Where on the screen the player is with the keys, or else with the mouse.
   Vector2 Aim() const;
+  /// Of the button at the map's edge where he is; false: he is at none.
+  bool LetGo();
   void OnUpdate() override;
   void OnEnable() override;
   void OnDisable() override;

@@ -46,6 +46,7 @@ class Button : public Widget, public IPointerHandler {
   std::string subject;          // whom or what a click is about, where that changes
   bool isAboutGems = false;     // it has no price itself, but leads to spending them
   bool isFinal = false;         // what it does, or asks about, can't be undone
+  bool isMain = false;          // what its screen is about: keys begin there
   bool staysHeld = false;       // wherever the finger goes; not for what stands in a list
   double restsUntil = 0;        // real time; presses before don't count
   /// While held it clicks on and on, faster and faster.

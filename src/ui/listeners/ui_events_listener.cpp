@@ -10,7 +10,8 @@ void UIEventsListener::OnMenuOpen(const std::string& name) {
   static const std::map<std::string, std::string> tutorials = {
       {"QuestsMenu", "NEW_TUT_MISSIONS"},
       {"VideoRewardsMenu", "NEW_TUT_VIDEO_PATH"},
-      {"GachaCollectionMenu", "NEW_TUT_GACHAS"}};
+      {"GachaCollectionMenu", "NEW_TUT_GACHAS"},
+      {"InnovationMenu", "NEW_TUT_AUTO_RESTOCK"}};
   _txtEvents->SendEvent("UI/OPEN/" + name);
   auto tutorial = tutorials.find(name);
   if (tutorial != tutorials.end()) _tutorials->TryStartTutorial(tutorial->second);

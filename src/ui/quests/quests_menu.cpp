@@ -93,6 +93,7 @@ QuestsMenu::QuestsMenu() {
   for (Widget* part : std::initializer_list<Widget*>{&prize, &wait, &none, &tip, &claimCell}) {
     part->Object().Add<ElementGroup>();
   }
+  claim.isMain = true;
   gift.picture = "present";
   clock.picture = "hourglass";
 }

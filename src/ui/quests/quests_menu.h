@@ -39,6 +39,7 @@ class QuestCard final : public Widget {
   TextButton& go = Add<TextButton>("go");
   TextButton& claim = Add<TextButton>("claim");
 
+  QuestCard() { claim.isMain = true; }
   void Fill(const QuestModel& model);
   const std::string& QuestId() const { return _questId; }
 

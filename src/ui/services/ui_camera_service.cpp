@@ -46,10 +46,8 @@ void UICameraService::CenterOnPosition(const Vector3& position, float zoomFactor
 
 void UICameraService::ShowWhere(const Bounds& place) {
   const Camera& camera = _camera->Camera();
-  const Vector3 center = (place.min + place.max) / 2.0f;
-  onShown.Notify(center);
   Vector2 middle = _view->Size() / 2.0f;
-  Vector2 away = camera.WorldToScreen(center) - middle;
+  Vector2 away = camera.WorldToScreen((place.min + place.max) / 2.0f) - middle;
   bool isInSight = std::abs(away.x) < middle.x - kMargin && std::abs(away.y) < middle.y - kMargin;
   if (!isInSight) Slide(-away);
   _before.reset();
@@ -57,6 +55,7 @@ void UICameraService::ShowWhere(const Bounds& place) {
 }
 
 void UICameraService::Mark(const Bounds& place) {
+  onShown.Notify((place.min + place.max) / 2.0f);
   SceneObject& camera = _camera->Camera().Object();
   if (!_corners) _corners = camera.GetScene().Create("Corners").Add<PlaceCorners>();
   _corners->ShowBrieflyAround(place);

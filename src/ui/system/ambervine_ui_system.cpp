@@ -15,6 +15,7 @@
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/input/key_steps.h"
 #include "ui/kit/draggable_button.h"
 #include "ui/listeners/ui_events_listener.h"
 #include "ui/news/notifications_service.h"
@@ -225,7 +226,7 @@ void AmbervineUISystem::OnMenuHideFinished(Menu& menu) {
 void AmbervineUISystem::ShowCloseGamePopup() {
   constexpr float kRest = 0.5f;  // seconds
   const bool hasJustClosed = _mainMenu->VisibleElapsedTime() < kRest;
-  if (hasJustClosed || _tutorials->IsAnyTutorialRunning()) return;
+  if (hasJustClosed || _tutorials->IsAnyTutorialRunning() || (_keys && _keys->LetGo())) return;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   _question->ShowMenu(text("UI_QUIT_TITLE"), text("UI_QUIT_DESC"), text("UI_YES"), text("UI_NO"),
                       [this] {

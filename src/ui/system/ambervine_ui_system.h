@@ -42,6 +42,7 @@ namespace ambervine::ui {
 
 class AmbervineHeader;
 class AmbervineMainMenu;
+class KeySteps;
 class NotificationsService;
 class TwoButtonsGenericPopupController;
 class UIEventsListener;
@@ -131,6 +132,7 @@ class AmbervineUISystem final : public UISystem,
   std::vector<std::function<AmbervineMenuControllerBase&(Container&)>> _makers;
   std::vector<AmbervineMenuControllerBase*> _controllers;
   Inject<FilteredInputModule> _touches;
+  Inject<KeySteps> _keys{Need::Optional};
   Inject<UIEventsListener> _events;
   Inject<ISalariesUIService> _salaries;
   Inject<liveops::IVideosSystem> _videos;

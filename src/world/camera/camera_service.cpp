@@ -26,7 +26,7 @@ constexpr float kPresetSeconds = 0.5f;
 /// The nearest place on a wide screen that is clear of its edges, and of who speaks at the lower
 /// left.
 Vector2 ClearPlace(const Vector2& place, const Vector2& screen) {
-  Vector2 clear = glm::clamp(place, screen * Vector2(0.05f, 0.14f), screen * Vector2(0.95f, 0.86f));
+  Vector2 clear = glm::clamp(place, screen * Vector2(0.05f, 0.2f), screen * Vector2(0.95f, 0.86f));
   if (clear.y > 0.5f * screen.y) clear.x = std::max(clear.x, 0.35f * screen.x);
   return clear;
 }
@@ -83,12 +83,11 @@ void CameraService::SetLimits(const Ref<SceneObject>& lowerLimit,
   _worldCamera->RepositionCamera();
 }
 
-Vector2 CameraService::BringToMiddle(const Vector2& screenPoint) {
-  if (!_worldCamera->ListeningEvents()) return screenPoint;
+void CameraService::BringToMiddle(const Vector2& screenPoint) {
+  if (!_worldCamera->ListeningEvents()) return;
   const Vector3 ground = _worldCamera->GroundAt(screenPoint);
   _worldCamera->StopInertia();
   _worldCamera->ShiftBy(ground - _worldCamera->GroundAt(Camera().screenSize / 2.0f));
-  return Camera().WorldToScreen(ground);
 }
 
 void CameraService::ZoomTo(float zoomFactor, float duration, Ease ease) {

@@ -45,8 +45,8 @@ class CameraService final : public IAmbervineCameraGameService, public core::IGa
     return _worldCamera->MoveCamera(point, duration);
   }
   /// Brings the ground at a point of the screen towards its middle, at once, as far as the player
-  /// may move the map. Answers where it is then.
-  Vector2 BringToMiddle(const Vector2& screenPoint);
+  /// may move the map.
+  void BringToMiddle(const Vector2& screenPoint);
   void ZoomTo(float zoomFactor, float duration, Ease ease);
   void CenterOnPoint(const Vector3& zoomPoint, float zoom, float duration);
   /// The point comes above the middle, by this part of the way to the screen's upper edge.

@@ -55,7 +55,7 @@ TEST_F(Dialogs, WaitUntilThePlayerHasReadThem) {
   EXPECT_EQ(selection.locked, "DialogBackgroundButton");
   Tap();
   EXPECT_GE(dialog.box.message.visibleLetters, 0) << "a tap as the line comes is no answer to it";
-  engine.RunFor(0.3);
+  engine.RunFor(0.6);
   EXPECT_EQ(dialog.box.name.text, "Ossery");
   EXPECT_EQ(dialog.box.message.text, "Welcome! I'm Ossery, and I know everybody in this town.");
   EXPECT_LT(dialog.box.message.visibleLetters, 30);

@@ -48,6 +48,7 @@ class LevelPanel final : public EasedPanel {
   FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
+  LevelPanel() { upgrade.isMain = true; }
   /// A level that is opening is the one after the model's.
   void Fill(const ZoneExpandUIModel& model, eZoneInfoState shown);
   /// All that the next level needs. If any of that is missing, only its price stands beside them;
