@@ -38,7 +38,6 @@ void AmbervineMainMenu::ListenToTags() {
   });
   _effects.onMade = [this](EffectTimer& tag) {
     Listen(tag.onPress, [this, &tag] { ShowEffect(tag.Model()); });
-    Listen(tag.onRelease, [this] { _effectInfo.Hide(); });
   };
 }
 

@@ -46,7 +46,6 @@ class Button : public Widget, public IPointerHandler {
   std::string subject;          // whom or what a click is about, where that changes
   bool isAboutGems = false;     // it has no price itself, but leads to spending them
   bool isFinal = false;         // what it does, or asks about, can't be undone
-  bool staysHeld = false;       // wherever the finger goes; not for what stands in a list
   double restsUntil = 0;        // real time; presses before don't count
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;
