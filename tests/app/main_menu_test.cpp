@@ -214,9 +214,9 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   player.WaitFor("MainMenu/effects/line");
   auto& hud = *services.Get<ui::AmbervineUISystem>().MainMenu();
   auto info = hud.Object().Find("effectInfo")->Get<ui::EffectInfo>();
-  engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
+  engine.input.Tap(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
-  EXPECT_TRUE(info->IsVisible());
+  EXPECT_TRUE(info->IsVisible()) << "it needn't be held";
   EXPECT_GT(info->GetRect(engine.view.Size()).position.x, player.PlaceOf("MainMenu/effects/line").x)
       << "beside it, not over the header";
   for (const auto& tag : engine.scenes.FindAll<ui::SaleTag>()) {
@@ -226,7 +226,6 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   engine.RunFor(3);
   EXPECT_FALSE(info->IsVisible()) << "the bonus has ended";
   EXPECT_FALSE(player.CanTap("MainMenu/effects/line"));
-  engine.input.Release();
 
   player.WaitFor("MainMenu/sales/line");
   auto tags = engine.scenes.FindAll<ui::SaleTag>();

@@ -16,7 +16,7 @@ namespace {
 constexpr float kPopSeconds = 0.15f;
 constexpr double kLackSeconds = 0.8;
 constexpr float kRiseSeconds = 0.9f, kRise = 46;  // points
-constexpr float kJump = 1.3f, kHalfJump = 0.1f;
+constexpr float kJump = 1.05f, kHalfJump = 0.1f;  // it has little room at its sides
 
 /// Harvests fly to the bar on which it stands.
 class CropReceiver final : public Component, public IParticlesReceiverWidget {

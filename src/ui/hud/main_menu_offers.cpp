@@ -38,7 +38,6 @@ void AmbervineMainMenu::ListenToTags() {
   });
   _effects.onMade = [this](EffectTimer& tag) {
     Listen(tag.onPress, [this, &tag] { ShowEffect(tag.Model()); });
-    Listen(tag.onRelease, [this] { _effectInfo.Hide(); });
   };
 }
 
@@ -125,7 +124,7 @@ void AmbervineMainMenu::RefreshOffers() {
     if (now) model = *std::move(now);
     models.push_back(model);
     // Until another gift can be taken, its tag says how long that is.
-    const double wait = _videos->CanGive() ? 0 : _videos->SecondsToVideo();
+    const double wait = isLeaving || _videos->CanGive() ? 0 : _videos->SecondsToVideo();
     if (wait >= 1) models.back().rewardAmount = core::ShortTime(*_texts, static_cast<float>(wait));
   }
   _offers.Fill(models);

@@ -1,9 +1,11 @@
 #include "ui/hud/offer_tags.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/formatting/short_time.h"
 #include "engine/texts/texts.h"
+#include "engine/view/input.h"
 #include "engine/view/view.h"
 
 namespace ambervine::ui {
@@ -53,9 +55,15 @@ void EffectInfo::Fill(const VipEffectTimerUIModel& model) {
 }
 
 void EffectInfo::ShowBeside(const EffectTimer& timer, const Widget& sales) {
+  _isFresh = !IsVisible() || _timer.Get() != &timer;
   _timer = timer;
   _sales = sales;
   Show(timer);
+}
+
+void EffectInfo::OnUpdate() {
+  if (std::exchange(_isFresh, false)) return;
+  if (_input->WasPressed() || _input->WasBackPressed()) Hide();
 }
 
 void EffectInfo::PutOverTarget() {

@@ -9,8 +9,9 @@
 #include "ui/sales/sales_ui_models.h"
 
 namespace ambervine {
+class Input;
 class Texts;
-}
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -55,12 +56,11 @@ class ResearchTag final : public Button {
   Inject<Texts> _texts;
 };
 
-/// A bonus that runs out; more about it shows while it is held.
+/// A bonus that runs out; a press tells more about it.
 class EffectTimer final : public PassingTag {
  public:
   Icon& icon = Add<Icon>("icon");
   Bar& time = Add<Bar>("time");
-  EffectTimer() { staysHeld = true; }  // who reads moves his finger aside
   void Fill(const VipEffectTimerUIModel& model);
   const VipEffectTimerUIModel& Model() const { return _model; }
 
@@ -68,6 +68,7 @@ class EffectTimer final : public PassingTag {
   VipEffectTimerUIModel _model;
 };
 
+/// Stays until the player touches something else, or the same timer again.
 class EffectInfo final : public InfoPopupWidget {
  public:
   Icon& picture = Add<Icon>("picture");
@@ -79,12 +80,15 @@ class EffectInfo final : public InfoPopupWidget {
   /// Right of the timer, and below the sales if it would cover them: above it is the header.
   void ShowBeside(const EffectTimer& timer, const Widget& sales);
   void PutOverTarget() override;
+  void OnUpdate() override;
 
  protected:
   void DrawContent(Painter&, const Rect&) const override {}
 
  private:
+  Inject<Input> _input;
   std::string _id;
+  bool _isFresh = false;  // the touch that opened it doesn't close it
   Ref<const EffectTimer> _timer;
   Ref<const Widget> _sales;
 };

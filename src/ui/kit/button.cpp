@@ -95,7 +95,6 @@ void Button::OnPointerDown(const Pointer& pointer) {
 }
 
 void Button::OnPointerDrag(const Pointer& pointer) {
-  if (staysHeld) return;
   if (!GetRect({View::kWidth, View::kHeight}).Contains(pointer.position)) Release();
 }
 
@@ -116,7 +115,6 @@ void Button::OnPointerClick(const Pointer&) {
 
 /// It lets go when the finger has left it, or has come so far that no tap is meant.
 bool Button::LetsGo(const Pointer& pointer) const {
-  if (staysHeld) return false;
   return glm::distance(pointer.position, pointer.start) >= kDragInches * View::kPointsPerInch ||
          !GetRect({View::kWidth, View::kHeight}).Contains(pointer.position);
 }

@@ -47,7 +47,6 @@ class Button : public Widget, public IPointerHandler {
   bool isAboutGems = false;     // it has no price itself, but leads to spending them
   bool isFinal = false;         // what it does, or asks about, can't be undone
   bool isMain = false;          // what its screen is about: keys begin there
-  bool staysHeld = false;       // wherever the finger goes; not for what stands in a list
   double restsUntil = 0;        // real time; presses before don't count
   /// While held it clicks on and on, faster and faster.
   bool repeats = false;

@@ -60,6 +60,7 @@ void StoragePanelController::Inaugurate(const BuildZoneWidgetModel& zone) {
   _models->CompleteBuildingProcess(_zoneId);
   if (zone.level < 1) return OnInaugurated();
   int level = _models->GetZoneLevel(_zoneId);
+  _menu->FillLevel(level);
   _menu->storage.ShowNewLevel(
       {.level = level,
        .gains = zone.nextLevelAttributes,
@@ -70,9 +71,8 @@ void StoragePanelController::Inaugurate(const BuildZoneWidgetModel& zone) {
 }
 
 void StoragePanelController::SendLevel(Vector2 from, int level) {
-  _flights.push_back(_effects->SpawnRankParticles(level, from,
-                                                  Ref<IParticlesReceiverWidget>(_menu->level),
-                                                  [this, level] { _menu->FillLevel(level); }));
+  _flights.push_back(
+      _effects->SpawnRankParticles(level, from, Ref<IParticlesReceiverWidget>(_menu->level)));
 }
 
 void StoragePanelController::SendGain(Vector2 from, const AttributeUIModel& gain) {

@@ -98,9 +98,9 @@ void StoragePanel::ShowNewLevel(NewLevel level) {
 }
 
 void StoragePanel::SendGain(std::size_t index) {
-  Label& change = attributes[static_cast<int>(index)].change;
-  if (_newLevel.sendGain) _newLevel.sendGain(CenterOf(change), _newLevel.gains[index]);
-  change.Object().SetLocal({.scale = {0, 0, 1}});  // it keeps its room
+  // Not from the change, which stands beside the new number: that is to be read.
+  const Icon& icon = attributes[static_cast<int>(index)].icon;
+  if (_newLevel.sendGain) _newLevel.sendGain(CenterOf(icon), _newLevel.gains[index]);
 }
 
 void StoragePanel::FillNewLevel() {
@@ -125,7 +125,6 @@ void StoragePanel::FillNewLevel() {
 void StoragePanel::EndShow() {
   if (!std::exchange(_isShowingNewLevel, false)) return;
   _show.Kill();
-  for (int i = 0; i < attributes.Count(); ++i) attributes[i].change.Object().SetLocal({});
   NewLevel shown = std::exchange(_newLevel, {});
   if (shown.onEnd) shown.onEnd();
 }

@@ -100,6 +100,7 @@ void AmbervineZoneMenu::PutOverZone(Widget& word) const {
   float middle = FromScreen(zone.Center()).x;
   bool isNearer = std::abs(above.x - middle) <= std::abs(below.x - middle);
   word.offset = (isNearer ? above : below) - word.position;
+  if (word.IsShown()) _view->Marks().covered.push_back(word.GetRect(_view->Size()));
 }
 
 void AmbervineZoneMenu::Arrange() {

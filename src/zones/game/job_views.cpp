@@ -22,6 +22,8 @@ namespace {
 
 constexpr double kAppearSeconds = 0.2;
 constexpr float kOvershoot = 1.7f;
+constexpr int kJobRank = 2;
+constexpr int kBoostRank = Mark::kAlwaysStays - 1;  // only what calls the player is before it
 
 }  // namespace
 
@@ -30,11 +32,10 @@ constexpr float kOvershoot = 1.7f;
 void AmbervineTimedJobView::Build(SceneObject& root) {
   auto& view = root.Add<AmbervineTimedJobView>();
   Dial& dial = root.Add<Dial>();
-  dial.rank = 2;
+  dial.rank = kJobRank;
   dial.isSmall = true;
   view._dial = dial;
   Gauge& gauge = root.Add<Gauge>();
-  gauge.rank = 2;
   gauge.size = {30, 5};
   view._gauge = gauge;
 }
@@ -49,6 +50,7 @@ void AmbervineTimedJobView::SetJob(TimedJobController& job) {
   _dial->SetEnabled(isBrief);
   _gauge->SetEnabled(!isBrief);
   _gauge->staysInMenus = job.Type == "crops";
+  _gauge->rank = job.Type == "boostKitchen" ? kBoostRank : kJobRank;
   _gauge->owner = _dial->owner = job.BindingPoint;
 }
 
@@ -111,7 +113,7 @@ void AmbervineTimedJobViewsPool::Despawn(const Ref<ITimedJobView>& view) {
 
 void AmbervineZoneBuildJobView::Build(SceneObject& root) {
   Gauge& gauge = root.Add<Gauge>();
-  gauge.rank = 2;
+  gauge.rank = kJobRank;
   root.Add<AmbervineZoneBuildJobView>()._gauge = gauge;
 }
 
