@@ -83,6 +83,8 @@ function(ambervine_program name)
   get_property(house GLOBAL PROPERTY ambervine_house)
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE ${house} leaks)
+  # Stack traces name functions, which takes 5 MB. For others, `addr2line -Cfe` tells the names.
+  target_link_options(${name} PRIVATE $<$<CONFIG:Debug>:-rdynamic>)
 endfunction()
 
 # A test that names each include of a higher floor.
