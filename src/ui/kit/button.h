@@ -94,10 +94,12 @@ class Button : public Widget, public IPointerHandler {
   /// A change that began at a moment of real time.
   template <class T>
   struct Change {
-    T from, to;
-    double start = 0, seconds = 0;
-    Ease ease = Ease::OutQuad;
+    Change(T first, T last, double began = 0, double lasts = 0, Ease how = Ease::OutQuad)
+        : from(first), to(last), start(began), seconds(lasts), ease(how) {}
     T At(double now) const;
+    T from, to;
+    double start, seconds;
+    Ease ease;
   };
   void ScaleTo(float scale, double seconds, Ease ease);
   void Release();

@@ -8,7 +8,7 @@
 
 namespace ambervine::kernel {
 class Kernel;
-class KernelSettings;
+struct KernelSettings;
 }  // namespace ambervine::kernel
 namespace ambervine::shell {
 class IGameRoot;
