@@ -186,6 +186,20 @@ TEST_F(ByKeys, BeginAtWhatAScreenIsAbout) {
   EXPECT_FALSE(IsAt("MainMenu/settings"));
 }
 
+/// The map stays until the dot has come to the middle, which what was shown needn't be in.
+TEST_F(ByKeys, GoOnFromWhatTheyWereShown) {
+  Go(down);
+  const Vector2 middle = engine.view.Size() / 2.0f;
+  Get<ui::UICameraService>().MarkZone("S01_PARKING");
+  engine.RunFor(0.2);
+  const Vector2 from = Get<ui::KeySteps>().Aim();
+  ASSERT_GT(from.y, middle.y);
+  const Vector3 ground = Get<world::CameraService>().ViewportToWorldPoint({0.5f, 0.5f});
+  Go(up);
+  EXPECT_LT(Get<ui::KeySteps>().Aim().y, from.y);
+  EXPECT_EQ(Get<world::CameraService>().ViewportToWorldPoint({0.5f, 0.5f}), ground);
+}
+
 TEST_F(ByKeys, OpensWhatAHandPointsAt) {
   Get<tutorial::TxtCommandEngine>().Launch("CLICK S01_KITCHEN_CONVERTER__NIGIRI UI/OPEN/ZoneMenu",
                                            {}, "");

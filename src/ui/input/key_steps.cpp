@@ -169,6 +169,9 @@ void KeySteps::Look() {
   // Another screen has come, or the button has gone; what replaces it may need a moment.
   const Stay* stay = StayIn(top);
   const Place* first = First();
+  // Who pressed something here shouldn't close it with his next press.
+  const bool isCross = first && top && first->widget == top->closeButton.Get();
+  if (!place && isCross && stay && stay->name != NameOf(*first->widget)) return Light(nullptr);
   const bool isBetter = place && first && stay && NameOf(*place->widget) != stay->name &&
                         NameOf(*first->widget) == stay->name;
   if (!place || isBetter) Light(first, false);
@@ -306,15 +309,26 @@ void KeySteps::MoveMap() {
   const bool isMoving = way != Vector2(0, 0);
   _speed = isMoving ? std::min(kFastest, _speed + kFasterPerSecond * seconds) : kSlowest;
   if (isMoving) _shown.reset();
-  if (_shown) _aim = _camera->Camera().WorldToScreen(*_shown);
+  if (_shown) ShowPlace(*_shown);
   if (!isMoving) return;
   const float step = _speed * seconds;
   const Vector2 goal = glm::clamp(_aim + way * step, Vector2(0, 0), _view->Size() - Vector2(1, 1));
-  const Vector2 middle = _view->Size() / 2.0f, away = goal - middle;
+  const Vector2 middle = _view->Size() / 2.0f;
   const Vector3 ground = _camera->Camera().ScreenToGround(goal);
-  _camera->BringToMiddle(middle +
-                         away * std::min(1.0f, 2 * step / std::max(1.0f, glm::length(away))));
+  // The map waits until the dot has come to the middle.
+  const Vector2 ahead = glm::max((goal - middle) * way, Vector2(0, 0));
+  _camera->BringToMiddle(middle + glm::min(ahead, Vector2(2 * step)) * way);
   _aim = _camera->Camera().WorldToScreen(ground);
+}
+
+/// Where nothing covers it.
+void KeySteps::ShowPlace(const Vector3& place) {
+  const Camera& camera = _camera->Camera();
+  _aim = camera.WorldToScreen(place);
+  const bool isSeen = Rect{{0, 0}, _view->Size()}.Contains(_aim) && !_view->IsOverInterface(_aim);
+  if (isSeen) return;
+  _camera->BringToMiddle(_aim);
+  _aim = camera.WorldToScreen(place);
 }
 
 std::optional<Vector2> KeySteps::WantedPlace() const {

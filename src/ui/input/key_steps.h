@@ -71,6 +71,7 @@ class KeySteps final : public Element {
   /// The first key only shows where the player is, unless there is a question to answer.
   void Press(bool wasUsed);
   void MoveMap();
+  void ShowPlace(const Vector3& place);
   /// Where a guide's hand wants a tap on the map, which stands still meanwhile.
   std::optional<Vector2> WantedPlace() const;
   void Light(const Place* place, bool isChosen = true);

@@ -61,6 +61,10 @@ void UICameraService::Mark(const Bounds& place) {
   _corners->ShowBrieflyAround(place);
 }
 
+void UICameraService::EndMark() {
+  if (_corners) _corners->Object().SetActive(false);
+}
+
 void UICameraService::MarkZone(const std::string& zoneId) {
   if (auto place = _places->Find(zoneId)) Mark(*place);
 }

@@ -39,6 +39,8 @@ class UICameraService final : public IPlaceMarker {
   void CenterOnZone(const std::string& zoneId, float verticalOffset = 0, float zoomFactor = 0.5f);
   void CenterOnPosition(const Vector3& position, float zoomFactor, float verticalOffset = 0);
   void MarkZone(const std::string& zoneId) override;
+  /// A screen has something else to mark.
+  void EndMark();
 
   /// Moves all that is seen by so many points, as far as the city's bounds let it. Answers how far
   /// it will come.

@@ -46,6 +46,7 @@ void AmbervineZoneMenu::PreShow() {
   _isOpen = true;
   _isReplaced = false;
   _above.Begin(*this);
+  _camera->EndMark();
   ShowWhatWillStand();
   _above.Show(*this);
 }

@@ -39,6 +39,7 @@ class BuildCard final : public Widget {
   FinishButton& finish = bottom.Add<FinishButton>("finish");
   TextButton& go = bottom.Add<TextButton>("go");
 
+  BuildCard() { build.isMain = true; }
   void Fill(const BuildZoneWidgetModel& model);
 
  private:

@@ -53,6 +53,7 @@ void ImprovementButton::Fill(const ZoneImprovementUIModel& model, const std::str
     default:
       steps.text = std::to_string(model.steps) + " / " + std::to_string(model.allSteps);
   }
+  isMain = state != State::Locked && state != State::Done;
   SetSelected(model.id == selectedId, false);
 }
 
