@@ -210,6 +210,8 @@ class RestlessPlayer {
         player.Tap("TwoButtonsGenericPopup/accept");  // he leaves without his changes
       } else if (screens->TopMostMenu()) {
         _engine.input.PressBack();
+      } else {
+        _engine.input.Tap({3, 3});  // a lesson has begun, and somebody speaks
       }
       _engine.RunFor(0.5);
     }
