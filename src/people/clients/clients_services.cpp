@@ -197,8 +197,11 @@ void ClientsOrderService::LeaveTip(double amount) {
 }
 
 void ClientsOrderService::CompleteOrder(const ClientController& client) {
-  client.Order->HasPendingProducts() ? _orders->CancelClientOrder(client.Id())
-                                     : _orders->CompleteClientOrder(client.Id());
+  if (client.Order->HasPendingProducts()) {
+    _orders->CancelClientOrder(client.Id());
+  } else {
+    _orders->CompleteClientOrder(client.Id());
+  }
 }
 
 // What others hear

@@ -91,10 +91,9 @@ bool KeySteps::IsOffered(const Widget& widget) const {
   // What can't be paid tells where more comes from.
   const bool canTell = dynamic_cast<const BuyButton*>(&widget) != nullptr;
   const bool isOn = widget.ShownState() != State::Disabled;
-  const bool isThere = tool ? tool->onKey && tool->IsInteractable()
-                       : button
-                           ? button->animatesOnClick && (canTell ? isOn : button->IsInteractable())
-                           : dynamic_cast<const Slider*>(&widget) != nullptr && isOn;
+  bool isThere = isOn && dynamic_cast<const Slider*>(&widget) != nullptr;
+  if (tool) isThere = tool->onKey && tool->IsInteractable();
+  if (button) isThere = button->animatesOnClick && (canTell ? isOn : button->IsInteractable());
   return isThere && _touches->IsClickable(widget.Object());
 }
 
