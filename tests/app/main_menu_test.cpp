@@ -214,6 +214,12 @@ TEST(MainMenuOffers, HangThereAsLongAsTheyHold) {
   player.WaitFor("MainMenu/effects/line");
   auto& hud = *services.Get<ui::AmbervineUISystem>().MainMenu();
   auto info = hud.Object().Find("effectInfo")->Get<ui::EffectInfo>();
+  engine.input.Press(player.PlaceOf("MainMenu/effects/line"));
+  engine.RunFor(0.5);
+  EXPECT_TRUE(info->IsVisible());
+  engine.input.Release();
+  engine.RunFor(0.2);
+  EXPECT_FALSE(info->IsVisible()) << "he has read it";
   engine.input.Tap(player.PlaceOf("MainMenu/effects/line"));
   engine.RunFor(0.5);
   EXPECT_TRUE(info->IsVisible()) << "it needn't be held";

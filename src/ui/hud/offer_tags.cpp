@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/formatting/short_time.h"
+#include "engine/base/clock.h"
 #include "engine/texts/texts.h"
 #include "engine/view/input.h"
 #include "engine/view/view.h"
@@ -55,15 +56,18 @@ void EffectInfo::Fill(const VipEffectTimerUIModel& model) {
 }
 
 void EffectInfo::ShowBeside(const EffectTimer& timer, const Widget& sales) {
-  _isFresh = !IsVisible() || _timer.Get() != &timer;
+  if (!IsVisible() || _timer.Get() != &timer) _openedAt = _clock->UnscaledTime();
   _timer = timer;
   _sales = sales;
   Show(timer);
 }
 
 void EffectInfo::OnUpdate() {
-  if (std::exchange(_isFresh, false)) return;
-  if (_input->WasPressed() || _input->WasBackPressed()) Hide();
+  constexpr double kLongestClick = 0.4;
+  const double seconds = _clock->UnscaledTime() - _openedAt;
+  const bool wasHeld = _input->WasReleased() && seconds > kLongestClick;
+  const bool isAnother = _input->WasPressed() && seconds > 0;
+  if (wasHeld || isAnother || _input->WasBackPressed()) Hide();
 }
 
 void EffectInfo::PutOverTarget() {

@@ -9,6 +9,7 @@
 #include "ui/sales/sales_ui_models.h"
 
 namespace ambervine {
+class Clock;
 class Input;
 class Texts;
 }  // namespace ambervine
@@ -68,7 +69,7 @@ class EffectTimer final : public PassingTag {
   VipEffectTimerUIModel _model;
 };
 
-/// Stays until the player touches something else, or the same timer again.
+/// Stays while its timer is held, and after a click until the player touches anything.
 class EffectInfo final : public InfoPopupWidget {
  public:
   Icon& picture = Add<Icon>("picture");
@@ -87,8 +88,9 @@ class EffectInfo final : public InfoPopupWidget {
 
  private:
   Inject<Input> _input;
+  Inject<Clock> _clock;
   std::string _id;
-  bool _isFresh = false;  // the touch that opened it doesn't close it
+  double _openedAt = 0;  // real time
   Ref<const EffectTimer> _timer;
   Ref<const Widget> _sales;
 };
