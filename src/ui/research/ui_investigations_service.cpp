@@ -39,7 +39,7 @@ void UIInvestigationsService::StartInvestigation(const std::string& id) {
 
 void UIInvestigationsService::AccelerateInvestigation(const std::string& id) {
   const auto* research = _investigations->GetInvestigation(id);
-  if (!research || research->IsUnlocked()) return;
+  if (!research || research->IsUnlocked() || !research->IsInProgress()) return;
   _purchases->TryToSpendGems(_timeToGems->GetGemsCost(research->RemainingTime()), "Investigation",
                              id, [this, id] { GivePaid(id); });
 }
