@@ -33,6 +33,7 @@ ChestInfo::ChestInfo() {
 void ChestInfo::FillCards(std::string name, economy::eCardRarity cloth, int amount,
                           const std::vector<CardOddsModel>& itsOdds) {
   title.text = std::move(name);
+  title.Wear(RarityLook("Rarity", cloth));
   chest.Set(cloth);
   cards.text = CardAmount(amount);
   chance.text = _texts->Get("UI_CHANCE", "UI");
