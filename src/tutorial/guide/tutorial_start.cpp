@@ -3,9 +3,9 @@
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
+#include "tutorial/guide/tutorials_system.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "tutorial/tutorial_ports.h"
-#include "world/world_ports.h"
 
 namespace ambervine::tutorial {
 
@@ -16,19 +16,19 @@ void TaskTryStartTutorial::DoStart() {
 }
 
 void TutorialShortcuts::Draw() {
+  auto freePlayer = [this] { _listeners.Tell(&ITutorialEventsListener::OnReturnToGameplay); };
   ImGui::InputText("Tutorial", &_id);
   if (ImGui::Button("Try to start it")) _tutorials->TryStartTutorial(_id);
   ImGui::SameLine();
   if (ImGui::Button("Play its script") && !_tutorials->IsAnyTutorialRunning()) {
-    _engine->LaunchFromFile("tutorials/" + _id, [this] { _selection->Unlock(); });
+    _engine->LaunchFromFile("tutorials/" + _id, freePlayer);
   }
   ImGui::InputText("Event", &_event);
   ImGui::SameLine();
   if (ImGui::Button("Send it")) _events->SendEvent(_event);
   ImGui::InputTextMultiline("Script", &_script);
   if (ImGui::Button("Play the script") && !_tutorials->IsAnyTutorialRunning()) {
-    _engine->Launch(
-        _script, [this] { _selection->Unlock(); }, "");
+    _engine->Launch(_script, freePlayer, "");
   }
 }
 

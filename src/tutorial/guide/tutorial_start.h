@@ -6,12 +6,9 @@
 #include "engine/view/developer_panel.h"
 #include "kernel/boot/task.h"
 
-namespace ambervine::world {
-class ISelectService;
-}
-
 namespace ambervine::tutorial {
 
+class ITutorialEventsListener;
 class ITutorialsSystem;
 class ITxtEventService;
 class TxtCommandEngine;
@@ -36,7 +33,7 @@ class TutorialShortcuts final : public DeveloperPanel {
   Inject<ITutorialsSystem> _tutorials;
   Inject<ITxtEventService> _events;
   Inject<TxtCommandEngine> _engine;
-  Inject<world::ISelectService> _selection;
+  Listeners<ITutorialEventsListener> _listeners;
   std::string _id = "NEW_TUT_INITIAL_1";
   std::string _event = "ClientReceived";
   std::string _script = "SPAWN OSSERY S01_COUNTER\nMOVE OSSERY S01_KITCHEN_CONVERTER__NIGIRI\n";
