@@ -40,6 +40,7 @@ void TestUIGameEditorMenu::DrawHead() {
 
 void TestUIGameEditorMenu::DrawContent() {
   if (ImGui::Button("TestUI2")) _editor->PushMenu("TestUI2");
+  UI::StartBox();
   _toggle = UI::Toggle("Toggle", _toggle);
   UI::SeparatorThin();
   _int = UI::IntField("IntField", _int);
@@ -47,6 +48,7 @@ void TestUIGameEditorMenu::DrawContent() {
   _float = UI::FloatField("FloatField", _float);
   UI::SeparatorWide();
   _text = UI::TextField("TextField", _text);
+  UI::EndBox();
   bool isOpen = UI::StartCollapse("Collapsible", _isCollapsibleOpen);
   if (isOpen) {
     _index = UI::ListPicker("ListPickerInt", _index, _values, _isIndexOpen);

@@ -17,22 +17,6 @@ namespace {
 constexpr float kInBox = 4;  // pixels between a box and what is in it
 constexpr int kMostDecimals = 7;
 
-void StartBox() {
-  ImGui::BeginGroup();
-  ImGui::Dummy({0, 0});
-  ImGui::Indent(kInBox);
-}
-
-void EndBox() {
-  ImGui::Unindent(kInBox);
-  ImGui::Dummy({0, 0});
-  ImGui::EndGroup();
-  ImVec2 end{ImGui::GetWindowPos().x + ImGui::GetWindowContentRegionMax().x,
-             ImGui::GetItemRectMax().y};
-  ImGui::GetWindowDrawList()->AddRect(ImGui::GetItemRectMin(), end,
-                                      ImGui::GetColorU32(ImGuiCol_Border));
-}
-
 void Separator(float height) {
   ImGui::Dummy({ImGui::GetContentRegionAvail().x, height});
   ImGui::GetWindowDrawList()->AddRectFilled(ImGui::GetItemRectMin(), ImGui::GetItemRectMax(),
@@ -62,6 +46,22 @@ T NumberIn(std::string text, std::string_view letters, T old) {
 }
 
 }  // namespace
+
+void GameEditorUI::StartBox() {
+  ImGui::BeginGroup();
+  ImGui::Dummy({0, 0});
+  ImGui::Indent(kInBox);
+}
+
+void GameEditorUI::EndBox() {
+  ImGui::Unindent(kInBox);
+  ImGui::Dummy({0, 0});
+  ImGui::EndGroup();
+  ImVec2 end{ImGui::GetWindowPos().x + ImGui::GetWindowContentRegionMax().x,
+             ImGui::GetItemRectMax().y};
+  ImGui::GetWindowDrawList()->AddRect(ImGui::GetItemRectMin(), end,
+                                      ImGui::GetColorU32(ImGuiCol_Border));
+}
 
 void GameEditorUI::Box(const std::string& text) {
   StartBox();

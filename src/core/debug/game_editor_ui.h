@@ -13,6 +13,9 @@ struct GameEditorUI {
   static inline float toggleSize = 10;  // pixels between a toggle's edge and its mark
 
   static void Box(const std::string& text);
+  /// A frame around what is drawn until `EndBox`.
+  static void StartBox();
+  static void EndBox();
   static void SeparatorWide();
   static void SeparatorMedium();
   static void SeparatorThin();
