@@ -27,6 +27,12 @@ class ExpirablePartialUniqueList {
     if (index < 0 || index > Count()) throw std::out_of_range("No such place in the list");
     _nodes.insert(_nodes.begin() + index, {element, true, _timeProvider.Time()});
   }
+  /// Another element is partial and fresh.
+  void Set(int index, const T& element) {
+    if ((*this)[index] == element) return;
+    Insert(index, element);
+    RemoveAt(index + 1);
+  }
   bool Remove(const T& element) {
     int index = IndexOf(element);
     if (index >= 0) RemoveAt(index);

@@ -47,6 +47,11 @@ TEST(ExpirableList, KnowsHowFreshItsElementsAre) {
   EXPECT_EQ(list.CalculateTimeToExpire("a"), 60);
   EXPECT_THROW(list.IsExpired("b"), ItemNotFoundException);
   EXPECT_FALSE(list.Remove("b"));
+  list.Add("b");
+  EXPECT_THROW(list.Set(0, "b"), DuplicateItemException);
+  list.Set(0, "c");
+  EXPECT_FALSE(list.Contains("a"));
+  EXPECT_EQ(list.IndexOf("b"), 1);
 }
 
 TEST(BinaryTree, RefusesDuplicates) {
