@@ -35,7 +35,8 @@ ENUM_NAMES(EClanOperationError, ServerUnknownError, ServerException, None, Inval
            NameAlreadyInUse, NotEnoughLevel, NotEnoughResources, AlreadyInClan, ExitDelayNotExpired,
            NotInClan, NotEnoughPermissions, NoClanFound, MemberLimitReached);
 
-struct ClanMember final : core::IModel {
+/// A game may know more of its members, and tell them by `ChoosesType`.
+struct ClanMember : core::IModel {
   std::string Id;  // the member's user id
   std::string nick;
   int elo = 0;
