@@ -44,16 +44,12 @@ std::string SigningKeyOf(CoreServerSettings& settings) {
 
 /// A new login brings what the server has changed. Without a window nobody touches anything,
 /// however long a run takes.
-class TaskRestartUntouched final : public Task {
+class TaskRestartUntouched final : public TaskRestart {
  public:
-  void DoStart() override {
-    if (_view->HasWindow()) _restartManager->Restart();
-    Complete();
-  }
+  void DoStart() override { _view->HasWindow() ? TaskRestart::DoStart() : Complete(); }
 
  private:
   Inject<View> _view;
-  Inject<RestartManager> _restartManager;
 };
 
 }  // namespace

@@ -86,7 +86,7 @@ class TaskInitLocale final : public Task {
   Inject<Texts> _texts;
 };
 
-class TaskRestart final : public Task {
+class TaskRestart : public Task {
  public:
   void DoStart() override;
 
