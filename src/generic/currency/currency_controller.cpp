@@ -25,25 +25,27 @@ CurrencyController::CurrencyController(std::string currencyType,
     : _model{.currencyType = std::move(currencyType)}, _persistence(persistence) {}
 
 void CurrencyController::AddAmount(double amount, const std::string& itemType,
-                                   const std::string& itemId) {
+                                   const std::string& itemId, const std::string& tag) {
   _model.amount += amount;
   _model.accumulatedAmount += amount;
   _model.lifetimeAmount += amount;
+  onAdded.Notify(amount, GetAmount(), tag);
   _analytics.SendEvent(ResourceEvent::EType::Addition, itemType, itemId, amount, CurrencyType());
 }
 
 bool CurrencyController::SpendAmount(double amount, const std::string& itemType,
-                                     const std::string& itemId) {
+                                     const std::string& itemId, const std::string& tag) {
   if (!CanAffordCurrencyPrice(amount)) return false;
   _model.amount -= amount;
+  onSpent.Notify(amount, GetAmount(), tag);
   _analytics.SendEvent(ResourceEvent::EType::Substraction, itemType, itemId, amount,
                        CurrencyType());
   return true;
 }
 
-void CurrencyController::SetAmount(double amount) {
+void CurrencyController::SetAmount(double amount, const std::string& tag) {
   _model.amount = 0;
-  AddAmount(amount, "SET", "SET");
+  AddAmount(amount, "SET", "SET", tag);
 }
 
 void CurrencyController::ResetCurrency() {

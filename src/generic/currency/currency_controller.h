@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/analytics/events.h"
+#include "engine/base/observable.h"
 #include "engine/container/inject.h"
 #include "engine/records/record.h"
 
@@ -46,6 +47,9 @@ class CurrencyAnalyticsService final {
 /// is told to analytics as an item's type and id.
 class CurrencyController final {
  public:
+  /// How much, what there is then, and the tag that came with it.
+  Signal<double, double, const std::string&> onAdded, onSpent;
+
   CurrencyController(std::string currencyType, ICurrencyPersistenceService& persistence);
 
   const std::string& CurrencyType() const { return _model.currencyType; }
@@ -55,11 +59,13 @@ class CurrencyController final {
   double GetLifeTimeAmount() const { return _model.lifetimeAmount; }
   bool CanAffordCurrencyPrice(double amount) const { return amount <= _model.amount; }
 
-  void AddAmount(double amount, const std::string& itemType, const std::string& itemId);
+  void AddAmount(double amount, const std::string& itemType, const std::string& itemId,
+                 const std::string& tag = {});
   /// Answers false, and changes nothing, when there is not enough.
-  bool SpendAmount(double amount, const std::string& itemType, const std::string& itemId);
+  bool SpendAmount(double amount, const std::string& itemType, const std::string& itemId,
+                   const std::string& tag = {});
   /// Counts as an addition of the whole amount.
-  void SetAmount(double amount);
+  void SetAmount(double amount, const std::string& tag = {});
   void SetAmountPending(double amount) { _model.amountPending = amount; }
   /// What was ever added stays.
   void ResetCurrency();

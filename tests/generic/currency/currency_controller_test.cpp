@@ -29,9 +29,12 @@ class Currency : public testing::Test {
 };
 
 TEST_F(Currency, IsCountedAndReported) {
+  double spent = 0;
+  Subscription purse = coins.onSpent.Subscribe([&](double amount, auto...) { spent += amount; });
   coins.AddAmount(5.5, "SHOP", "CHAIR");
   EXPECT_FALSE(coins.SpendAmount(6, "SHOP", "TABLE"));
   EXPECT_TRUE(coins.SpendAmount(5.5, "SHOP", "TABLE"));
+  EXPECT_EQ(spent, 5.5);
   coins.SetAmount(3);
   coins.SetSendAnalytics(false);
   coins.AddAmount(1, "", "");
