@@ -13,7 +13,8 @@ void GachaController::SetDefinition(std::string_view json) {
   SetDefinition(FromJson<GachaDefinition>(json));
 }
 
-void GachaController::SetDefinition(const GachaDefinition& definition) {
+void GachaController::SetDefinition(GachaDefinition loaded) {
+  definition = std::move(loaded);
   for (const auto& [name, prizes] : definition.categories) categories[name] = prizes;
   for (const auto& [name, chests] : definition.gachas) gachas[name] = chests;
 }

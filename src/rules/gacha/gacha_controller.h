@@ -14,13 +14,14 @@ class GachaController {
  public:
   explicit GachaController(Random& random) : _random(random) {}
 
+  GachaDefinition definition;  // the last one, with all that it gave
   Table<std::string, std::vector<PrizeCategory>> categories;
   Table<std::string, std::vector<Chest>> gachas;
 
   /// Loads a JSON text. What it doesn't name stays. Throws `JsonError`, and then has changed
   /// nothing.
   void SetDefinition(std::string_view json);
-  void SetDefinition(const GachaDefinition& definition);
+  void SetDefinition(GachaDefinition loaded);
   /// By weight. Null when there is none.
   Chest* GetRandomChest(const std::string& gacha);
   /// The prizes of a random chest as a JSON list; an empty text for an unknown lottery.
