@@ -32,6 +32,11 @@ struct CharacterStaticModel {
   std::string exp_curve;
   std::vector<int> hp;  // at the bottom and at the top of its curve
   std::string hp_curve;
+
+  /// Without a list, ten that are empty.
+  std::vector<std::string> EvolutionResources() const {
+    return evolution_resources.empty() ? std::vector<std::string>(10) : evolution_resources;
+  }
 };
 RECORD(CharacterStaticModel);
 
