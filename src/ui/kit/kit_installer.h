@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/content.h"
 #include "engine/container/container.h"
 #include "ui/kit/dialog_character.h"
 #include "ui/kit/drag_and_drop.h"
@@ -15,6 +16,7 @@ struct KitInstaller {
     container.Single<Style>();
     container.Single<Drawings>();
     container.Single<DialogCharacters>();
+    container.Keep(LoadContent<SafeAreaSettings>(container.Get<Assets>(), "settings/safe_area"));
     container.Single<SafeAreaFitter>();
     container.Single<DragAndDropHandlerService>();
   }

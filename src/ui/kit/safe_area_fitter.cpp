@@ -7,9 +7,12 @@
 #include <glm/common.hpp>
 
 #include "engine/base/log.h"
+#include "engine/records/fields.h"
 #include "engine/view/view.h"
 
 namespace ambervine::ui {
+
+RECORD_FIELDS(SafeAreaSettings, ensureNotchSymmetry, ignoreVerticalSafeArea, offset)
 
 namespace {
 
@@ -34,8 +37,8 @@ bool SafeAreaFitter::HasNotch() const {
 }
 
 const Rect& SafeAreaFitter::Area() {
-  Inputs now{_view->Size(), _view->SafeArea(), ensureNotchSymmetry, offset};
-  if (ignoreVerticalSafeArea) {
+  Inputs now{_view->Size(), _view->SafeArea(), _settings->ensureNotchSymmetry, _settings->offset};
+  if (_settings->ignoreVerticalSafeArea) {
     now.safe.position.y = 0;
     now.safe.size.y = now.screen.y;
   }

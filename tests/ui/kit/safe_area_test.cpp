@@ -8,6 +8,7 @@ namespace {
 
 TEST_F(Kit, TheSafeAreaFollowsTheScreenAndItsSettings) {
   auto& fitter = engine.Services().Get<SafeAreaFitter>();
+  auto& settings = engine.Services().Get<SafeAreaSettings>();
   const struct {
     bool isSymmetric, usesWholeHeight;
     Vector2 offset;
@@ -20,18 +21,18 @@ TEST_F(Kit, TheSafeAreaFollowsTheScreenAndItsSettings) {
   engine.view.SetShape({540, 1170}, 48, 24);
   EXPECT_TRUE(fitter.HasNotch());
   for (const auto& [isSymmetric, usesWholeHeight, offset, area] : kCases) {
-    fitter.ensureNotchSymmetry = isSymmetric;
-    fitter.ignoreVerticalSafeArea = usesWholeHeight;
-    fitter.offset = offset;
+    settings.ensureNotchSymmetry = isSymmetric;
+    settings.ignoreVerticalSafeArea = usesWholeHeight;
+    settings.offset = offset;
     EXPECT_EQ(fitter.Area(), area);
   }
   engine.view.SetShape({540, 1170}, 20, 15);
   EXPECT_FALSE(fitter.HasNotch()) << "small corners are none";
 
-  fitter.offset = {0, 0};
+  settings.offset = {0, 0};
   engine.view.SetShape({1170, 540}, 0, 10, 48, 24);
   EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1098, 530}}));
-  fitter.ensureNotchSymmetry = true;
+  settings.ensureNotchSymmetry = true;
   EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1074, 530}}));
 }
 
