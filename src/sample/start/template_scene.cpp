@@ -25,6 +25,7 @@
 #include "sample/town/town_lesson.h"
 #include "tutorial/graph/tutorial_tasks.h"
 #include "ui/input/filtered_input_module.h"
+#include "ui/input/key_steps.h"
 #include "ui/staff/portraits_service.h"
 
 namespace ambervine::sample {
@@ -62,6 +63,7 @@ void BuildTemplate(Scene& scene) {
   Container& services = scene.Services();
   services.Instance<ui::FilteredInputModule, ui::IFilteredInputModule>(
       scene.Create("Input").Add<ui::FilteredInputModule>());
+  scene.Create("KeySteps").Add<ui::KeySteps>();
   services.Instance(ui::AddScreen<CityBuildingMenu>(scene, "CityBuildingMenu"));
   services.Instance(ui::AddScreen<InventoryMenu>(scene, "InventoryMenu"));
   services.Instance(ui::AddScreen<ExampleNavigationMenu>(scene, "NavigationMenu"));

@@ -16,14 +16,13 @@
 #include "engine/view/painter.h"
 #include "engine/view/view.h"
 #include "shell/screens/guide_ports.h"
-#include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/buy_button.h"
 #include "ui/kit/controls.h"
 #include "ui/kit/draggable_button.h"
 #include "ui/kit/scroll.h"
+#include "ui/menus/ui_system.h"
 #include "ui/services/ui_camera_service.h"
-#include "ui/system/ambervine_ui_system.h"
 #include "world/camera/camera_service.h"
 
 namespace ambervine::ui {
@@ -75,6 +74,7 @@ KeySteps::KeySteps() {
 }
 
 void KeySteps::OnEnable() {
+  if (!_guide) return;
   _showing = _guide->onShown.Subscribe([this](const Vector3& place) {
     if (_isUsed) _shown = place;
   });
@@ -156,7 +156,7 @@ void KeySteps::Look() {
       _touches->isFilterEnabled() && std::ranges::any_of(_places, [this](const Place& place) {
         return IsWanted(place.widget->Object(), *_touches);
       });
-  _isOnMap = !top && !_view->IsOverInterface(middle) && !isWanted;
+  _isOnMap = _camera && !top && !_view->IsOverInterface(middle) && !isWanted;
   if (!_isUsed) _aim = middle;
 
   std::erase_if(_stays, [this](const Stay& stay) {

@@ -19,12 +19,12 @@ class CameraService;
 
 namespace ambervine::ui {
 
-class AmbervineUISystem;
 class FilteredInputModule;
 class IWorldPointerService;
 class Menu;
 class Scroll;
 class UICameraService;
+class UISystem;
 class Widget;
 
 /// Lets the player do with keys what a finger does. Arrows lead from button to button, and Tab to
@@ -90,11 +90,12 @@ class KeySteps final : public Element {
   double _movesUntil = 0, _nextLook = 0;  // real time
   bool _isUsed = false;
   bool _isOnMap = false;
-  Inject<AmbervineUISystem> _screens;
+  Inject<UISystem> _screens;
   Inject<FilteredInputModule> _touches;
-  Inject<IWorldPointerService> _hand;
-  Inject<world::CameraService> _camera;
-  Inject<UICameraService> _guide;
+  // Where there is a map.
+  Inject<IWorldPointerService> _hand{Need::Optional};
+  Inject<world::CameraService> _camera{Need::Optional};
+  Inject<UICameraService> _guide{Need::Optional};
   Inject<Clock> _clock;
   Inject<Input> _input;
   Inject<Scenes> _scenes;

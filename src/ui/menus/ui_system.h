@@ -23,6 +23,7 @@ class UISystem : public Component {
   static constexpr int kInitialSortOrder = 100;
 
   void SetMainMenu(Menu& menu) { _mainMenu = menu; }
+  Menu* MainMenu() const { return _mainMenu.Get(); }
 
   void Initialize();
   void Dispose();

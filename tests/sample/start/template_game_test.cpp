@@ -189,6 +189,20 @@ TEST(TemplateGame, BuildingsAreAnAchievementOfWhoIsSignedIn) {
   EXPECT_EQ(menu.achievement.text, "Five new buildings: 20%");
 }
 
+TEST(TemplateGame, KeysDoWhatAFingerDoes) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  mayor.player.Tap("MainMenu/settings");
+  auto press = [&](char key) {
+    mayor.engine.input.PressKey(key);
+    mayor.engine.RunFor(0.7);
+  };
+  auto& menu = mayor.Get<SettingsMenu>();
+  for (int i = 0; i < 9 && !menu.done.isLit; ++i) press('\t');
+  press('\r');
+  EXPECT_FALSE(menu.IsVisible());
+}
+
 TEST(TemplateGame, HasAllGeneralModules) {
   TemporaryFolder folder;
   Mayor mayor(folder.GetPath());
