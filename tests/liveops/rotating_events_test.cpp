@@ -6,7 +6,6 @@
 #include "liveops/events/rotating_events_system.h"
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/events/simulated_events.h"
-#include "liveops/purchases/purchase_service.h"
 #include "people/managers/managers_system.h"
 #include "world/world_ports.h"
 
@@ -198,19 +197,7 @@ TEST_F(Festival, PromisesNothingTwiceAfterAnOlderSave) {
   EXPECT_THAT(Gems(), testing::ElementsAre("5"));
 }
 
-struct Boxes final : IPurchaseService {
-  std::vector<std::string> opened;
-  Action succeed, fail;
-  void LaunchSpin(const std::string& spinId, Action onSuccess, Action onError) override {
-    opened.push_back(spinId);
-    succeed = std::move(onSuccess);
-    fail = std::move(onError);
-  }
-};
-
 TEST_F(Festival, GivesABoxOfCardsOnceItCouldBeOpened) {
-  Boxes boxes;
-  engine.Services().Instance<IPurchaseService>(boxes).Instead();
   GameData(R"({"spins": {"LUNCH": {"id": "LUNCH"}}, "rotatingEventsRewards": {
       "BOX": {"id": "BOX", "type": "CUSTOM", "amount": 1, "internal_id": "LUNCH"}}})");
   GoTo(1);
@@ -220,14 +207,17 @@ TEST_F(Festival, GivesABoxOfCardsOnceItCouldBeOpened) {
   prizes.Take();
   events.Tick(1);
   events.Tick(1);
-  ASSERT_THAT(boxes.opened, testing::ElementsAre("LUNCH"));
-  boxes.fail();
+  ASSERT_EQ(server.Asked(), "/Spin/Launch");
+  EXPECT_EQ(server.Parameter("spin"), "LUNCH");
+  const std::string asked = server.Parameter("request_id");
+  server.Answer(R"({"result": 0})");
   EXPECT_THAT(prizes.Owed().taken, testing::ElementsAre("BOX@FAIR_1"));
   events.Tick(1);
+  EXPECT_TRUE(server.calls.empty());
   events.Tick(RotatingEventsRewardsService::kSecondsToNextTry);
   events.Tick(1);
-  ASSERT_EQ(boxes.opened.size(), 2u);
-  boxes.succeed();
+  EXPECT_EQ(server.Parameter("request_id"), asked) << "the server knows whether it has opened it";
+  server.Answer(R"({"result": 1})");
   EXPECT_THAT(prizes.Owed().taken, IsEmpty());
 }
 

@@ -9,9 +9,12 @@
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "kernel/data/game_static_model.h"
+#include "kernel/time/server_time_controller.h"
 #include "kernel/user/user_calls.h"
 #include "liveops/data/liveops_records.h"
 #include "liveops/purchases/purchase_service.h"
+#include "liveops/purchases/shop_calls.h"
+#include "liveops/spins/spins_system.h"
 #include "shell/game/game_root.h"
 #include "world/city/city_system.h"
 
@@ -92,7 +95,7 @@ void RotatingEventsRewardsService::GiveNext() {
     Log::Error("#ROTATING_EVENTS# could not give reward with id = " + prize);
     ++_next;
   } else if (reward->type == eRotatingEventRewardType::CUSTOM) {
-    OpenBox(reward->internalID);
+    OpenBox(prize, reward->internalID);
   } else if (reward->internalID == ICurrencyService::GEMS_CURRENCY) {
     AskForGems(prize, *reward);
   } else {
@@ -119,24 +122,34 @@ void RotatingEventsRewardsService::AskForGems(const std::string& prize,
         OnGiven();
       },
       [this, wasAsked = prize == _owed.asked](const kernel::CallBase& failed) {
-        _isAsking = false;
-        if (wasAsked && failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN) return OnGiven();
-        if (failed.result == kernel::CallBase::RESULT_FATAL_ERROR) {
-          _wait = kSecondsToNextTry;
-        } else {
-          ++_next;
-        }
+        const bool isGiven = failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN;
+        wasAsked&& isGiven ? OnGiven() : OnFailed(failed);
       });
 }
 
-void RotatingEventsRewardsService::OpenBox(const std::string& spinId) {
+/// As with gems, who lost the answer gets it again, and no other box.
+void RotatingEventsRewardsService::OpenBox(const std::string& prize, const std::string& spinId) {
   _isAsking = true;
-  _purchases->LaunchSpin(
-      spinId, [this] { OnGiven(); },
-      [this] {
-        _isAsking = false;
-        ++_next;
-      });
+  _calls.Send<CallSpinLaunch>(
+      [&](auto& call) {
+        call.requestId = prize;
+        call.spin(spinId);
+      },
+      [this, spinId](auto& reply) {
+        _spins->OnLaunched(spinId, _serverTime->GetServerTimestamp(), reply.prizes);
+        _screens->OpenChest(reply.prizes, spinId);
+        OnGiven();
+      },
+      [this](const kernel::CallBase& failed) { OnFailed(failed); });
+}
+
+void RotatingEventsRewardsService::OnFailed(const kernel::CallBase& failed) {
+  _isAsking = false;
+  if (failed.result == kernel::CallBase::RESULT_FATAL_ERROR) {
+    _wait = kSecondsToNextTry;
+  } else {
+    ++_next;
+  }
 }
 
 void RotatingEventsRewardsService::OnGiven() {

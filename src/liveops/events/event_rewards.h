@@ -16,7 +16,8 @@ class ICurrencyService;
 }  // namespace ambervine::economy
 namespace ambervine::kernel {
 class GameStaticModel;
-}
+class ServerTimeController;
+}  // namespace ambervine::kernel
 namespace ambervine::shell {
 class IGameRoot;
 }
@@ -26,7 +27,8 @@ class CitySystem;
 
 namespace ambervine::liveops {
 
-class IPurchaseService;
+class IPurchaseScreens;
+class ISpinsSystem;
 struct RotatingEventRewardGameStaticModel;
 
 /// Each prize is its reward's id, "@" and the event's run. Older saves lack the run.
@@ -63,14 +65,17 @@ class RotatingEventsRewardsService final {
   const RotatingEventRewardGameStaticModel* FindReward(const std::string& prize) const;
   void GiveNext();
   void AskForGems(const std::string& prize, const RotatingEventRewardGameStaticModel& reward);
-  void OpenBox(const std::string& spinId);
+  void OpenBox(const std::string& prize, const std::string& spinId);
   void OnGiven();
+  void OnFailed(const kernel::CallBase& failed);
 
   Inject<kernel::GameTable<RotatingEventRewardGameStaticModel>> _rewards{"rotatingEventsRewards"};
   Inject<economy::ICurrencyService> _currencies;
   Inject<economy::GemsController> _gems;
   Inject<kernel::GameStaticModel> _gameData;
-  Inject<IPurchaseService> _purchases;
+  Inject<ISpinsSystem> _spins;
+  Inject<IPurchaseScreens> _screens;
+  Inject<kernel::ServerTimeController> _serverTime;
   Inject<world::CitySystem> _city;
   Inject<shell::IGameRoot> _game;
   kernel::Calls _calls;
