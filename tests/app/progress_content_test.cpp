@@ -204,7 +204,7 @@ TEST_F(ProgressContent, FestivalsHaveAGoalForEachPrize) {
       const auto* row = rewards.Get(reward);
       const bool isBox = row && row->type == liveops::eRotatingEventRewardType::CUSTOM;
       Expect(row && row->amount > 0 &&
-                 (isBox ? Data().spins.Get(row->internalID) != nullptr
+                 (isBox ? row->amount == 1 && Data().spins.Get(row->internalID)
                         : Data().resources.Get(row->internalID) != nullptr),
              id + " has no prize " + reward);
     }
