@@ -9,6 +9,7 @@
 #include "economy/tips/tip_jar_system.h"
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
+#include "liveops/offers/liveops_offers_shortcuts.h"
 #include "liveops/scripted_store.h"
 #include "people/employees/employees_system.h"
 #include "people/managers/managers_system.h"
@@ -266,6 +267,12 @@ TEST(TheShop, GivesPacksForMoneyToWhoPractises) {
     start.player.Tap("managers/line/buy");
     start.player.WaitUntil(
         [&] { return start.Get<ui::ShopMenu>().shelves[2].managers[0].done.IsShown(); });
+
+    start.engine.scenes.FindAll<liveops::LiveopsOffersShortcuts>()[0]->StartSale();
+    start.player.WaitUntil([&] { return start.Get<ui::ShopMenu>().shelves[0].sales.Count() == 1; });
+    start.player.Tap("ShopMenu/close");
+    start.player.Tap("MainMenu/sales/line");
+    start.player.WaitFor("SalesMenu/buy");
   }
   Start again = Start::WithPracticeStore(folder.GetPath(), 0.01);
   again.WaitUntilHome();
