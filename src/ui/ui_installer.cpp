@@ -41,7 +41,6 @@
 #include "ui/services/ui_items_service.h"
 #include "ui/services/ui_warehouse_service.h"
 #include "ui/settings/settings_menu_controller.h"
-#include "ui/startup/consent.h"
 #include "ui/system/ambervine_ui_system.h"
 #include "ui/system/open_screens_service.h"
 #include "ui/system/ui_shortcuts.h"
@@ -96,8 +95,6 @@ void AddGuides(Scene& scene) {
   services.Get<Templates>().Register(MapClip::kTemplate,
                                      [](SceneObject& root) { root.Add<MapClip>(); });
   services.Instance<IBlackOverlay>(AddScreen<BlackOverlay>(scene, "BlackOverlay"));
-  services.Instance(AddScreen<IdfaConfirmationMenu>(scene, "IdfaConfirmationMenu"));
-  services.Single<AskingIdfaSystem>();  // only developers ask here
   services.Install<TxtCommandsUseCasesInstaller>();
 }
 

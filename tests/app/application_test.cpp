@@ -15,6 +15,8 @@
 #include "kernel/user/user_model.h"
 #include "shell/clock/time_service.h"
 #include "ui/kit/drawing.h"
+#include "ui/player.h"
+#include "ui/startup/consent.h"
 #include "ui/startup/popups.h"
 #include "ui/startup/splash_screen.h"
 
@@ -141,6 +143,18 @@ TEST(TheStart, SurvivesTheLossOfTheServersRecords) {
     EXPECT_TRUE(entersTheGame());
   }
   EXPECT_TRUE(std::filesystem::exists(records.string() + ".damaged2"));
+}
+
+TEST(TheStart, WaitsForAnAnswerAboutTrackingOnceWhereADeviceDemandsIt) {
+  TemporaryFolder folder;
+  for (bool isFirst : {true, false}) {
+    Engine engine({.dataFolder = folder.GetPath()});
+    Application application(engine);
+    engine.Services().Single<ui::AskingIdfaSystem, liveops::IdfaSystem>();
+    application.Start();
+    if (isFirst) ui::Player(engine).Tap("IdfaConfirmationMenu/accept");
+    EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Game"); }, 30));
+  }
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "server/game_server.h"
 #include "ui/kit/kit_installer.h"
 #include "ui/menus/loading_screen_service.h"
+#include "ui/startup/consent.h"
 
 namespace ambervine::game {
 
@@ -92,6 +93,7 @@ void InstallFramework(Container& services, Assets& assets, const CoreServerSetti
   services.Single<core::PushMessagingController>();
   services.Defaults<core::IPushMessaging>();
   services.Install<liveops::IdfaInstaller>();
+  services.Single<ui::AskingIdfaSystem>();  // only developers ask here
 }
 
 Task& AddKernel(Engine& engine, std::string_view settings) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/objects/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/texts/texts.h"
 #include "ui/kit/text_localize.h"
@@ -29,12 +30,15 @@ void IdfaConfirmationMenu::OnButtonClicked() const {
 void AskingIdfaSystem::ShowMenu(bool showPrevious, const std::function<void()>& onAnswered) {
   if (_preferences->Has(kHasAnswered) && !showPrevious) return onAnswered();
   _onAnswered = onAnswered;
+  if (!_menu) _menu = AddScreen<IdfaConfirmationMenu>(_scenes->Lasting(), "IdfaConfirmationMenu");
   _menu->SetText(_texts->Get("UI_TRACKING_QUESTION", "UI"));
   _menu->SetCallback([this] { OnMenuOk(); });
   _menu->Show();
+  _menu->GainFocus();
 }
 
 void AskingIdfaSystem::OnMenuOk() {
+  _menu->LoseFocus();
   _menu->Hide();
   _preferences->SetInt(kHasAnswered, 1);
   if (auto onAnswered = std::exchange(_onAnswered, nullptr)) onAnswered();

@@ -8,7 +8,8 @@
 
 namespace ambervine {
 class Preferences;
-}
+class Scenes;
+}  // namespace ambervine
 
 namespace ambervine::ui {
 
@@ -29,7 +30,8 @@ class IdfaConfirmationMenu final : public SplashPopup {
   std::function<void()> _callback;
 };
 
-/// For devices that demand the question. Bind it as `liveops::IdfaSystem` there.
+/// For devices that demand the question. Bind it there as `liveops::IdfaSystem`, among the
+/// application's services.
 class AskingIdfaSystem final : public liveops::IdfaSystem {
  public:
   bool ShouldShowMenu() const override { return true; }
@@ -38,7 +40,8 @@ class AskingIdfaSystem final : public liveops::IdfaSystem {
 
  private:
   std::function<void()> _onAnswered;
-  Inject<IdfaConfirmationMenu> _menu;
+  Ref<IdfaConfirmationMenu> _menu;  // it stands over all scenes
+  Inject<Scenes> _scenes;
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
 };
