@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "app/application.h"
+#include "app/start.h"
 #include "core/startup/authentication_systems.h"
-#include "engine/engine.h"
+#include "kernel/data/game_static_model.h"
 #include "kernel/user/user_model.h"
-#include "ui/player.h"
+#include "liveops/purchases/purchase_service.h"
 
 namespace ambervine::app {
 namespace {
@@ -40,6 +40,32 @@ TEST_F(Account, IsLinkedInTheSettings) {
   player.Tap("OneButtonGenericPopup/accept");
   EXPECT_TRUE(IsLinked());
   EXPECT_TRUE(engine.RunUntil([&] { return engine.scenes.IsLoaded("Splash"); })) << "a restart";
+}
+
+/// As the developers' page "Player" does.
+TEST(Developers, BecomeNewPlayersAndComeBack) {
+  TemporaryFolder folder;
+  Start start(folder.GetPath(), 0);
+  start.WaitUntilHome();
+  auto& gameData = start.engine.Services().Get<kernel::GameStaticModel>();
+  const std::string first = gameData.LocalUserId();
+  start.Get<liveops::IPurchaseService>().LaunchSpin("GEM_CHEST", {}, {});
+  start.player.WaitFor("GachaOpenMenu/next");
+  start.player.PressBack();
+  start.WaitUntilHome();
+  start.Get<economy::ICurrencyService>().MoneyController().SetAmount(1e6);
+  auto gemsOf = [&](const std::string& id) {
+    gameData.SetLocalUserId(id);
+    start.engine.Services().Get<kernel::IMessageBusGlobalSubscriber>().Notify(
+        kernel::SyncErrorEvent(0));
+    start.player.WaitUntil([&] { return start.engine.scenes.IsLoaded("Splash"); });
+    start.Arrive();
+    EXPECT_GE(start.Money(), 1e6) << "the newest save counts";
+    return start.Get<economy::ICurrencyService>().GetGems();
+  };
+  EXPECT_EQ(gemsOf(""), 50);
+  EXPECT_NE(gameData.LocalUserId(), first);
+  EXPECT_EQ(gemsOf(first), 20);
 }
 
 }  // namespace

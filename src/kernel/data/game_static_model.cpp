@@ -59,6 +59,7 @@ void GameStaticModel::SetLocalUserId(const std::string& id) {
     _preferences->SetText(kFormerUserIds, all.empty() ? before : all + " " + before);
   }
   _preferences->SetText(kLocalUserId, id);
+  _isNewPlayerWanted = id.empty();
 }
 
 // Looking up

@@ -63,6 +63,8 @@ class GameStaticModel {
   /// The id of the player who registered on this device; empty before that.
   std::string LocalUserId() const;
   void SetLocalUserId(const std::string& id);
+  /// Somebody has taken the id away since the program began: it wasn't lost.
+  bool IsNewPlayerWanted() const { return _isNewPlayerWanted; }
 
   std::string GetCrc(const std::string& id) const;
   std::shared_ptr<InAppStaticModel> GetInApp(const std::string& id) const;
@@ -112,6 +114,7 @@ class GameStaticModel {
 
   std::unordered_map<std::string_view, std::shared_ptr<void>> _tables;
   Inject<Preferences> _preferences;
+  bool _isNewPlayerWanted = false;
   Inject<Assets> _assets;
   Inject<ISecuritySigner> _signer;
   Inject<core::IAnalyticsProvider> _analyticsProvider;

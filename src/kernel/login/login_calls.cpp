@@ -104,6 +104,7 @@ static constexpr const char* kRegistration = "lpreg";
 
 void CallUserRegister::OnInject() {
   AddParameter("device", _device->Name() + " " + _device->Model());
+  if (gameData->IsNewPlayerWanted()) AddParameter("new", true);
   requestId = _preferences->GetText(kRegistration);
   if (!requestId.empty()) return;
   requestId = NewRequestId();

@@ -26,7 +26,7 @@ void TaskLoginOrRegister::DoStart() {
 }
 
 void TaskLoginOrRegister::AfterGeoIp() {
-  if (_gameData->LocalUserId().empty()) {
+  if (_gameData->LocalUserId().empty() && !_gameData->IsNewPlayerWanted()) {
     auto id = _saveService ? _saveService->FindPlayerId() : "";  // the preferences were lost
     bool isKnown = id && !id->empty();
     // Who plays stands in a file that can't be read for now: he is no new player.

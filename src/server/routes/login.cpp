@@ -65,7 +65,7 @@ Value Register(Call& call) {
   const bool isKept = !request.empty() && request.size() <= longest;
   if (isKept) call.playerId = call.database.FindData(request, kRegistration).AsText();
   // On a computer of one's own, both files that tell who he is may be lost: his game is here.
-  if (call.playerId.empty() && call.options.bringsPlayersBack) {
+  if (call.playerId.empty() && call.options.bringsPlayersBack && !call.data["new"].AsBool()) {
     call.playerId = call.database.LastPlayerWithSave();
   }
   if (call.database.FindPlayer(call.playerId)) return Welcome(call, true);
