@@ -112,6 +112,10 @@ TEST_F(Oven, GetsWhatItLacksFromItsCook) {
   ASSERT_TRUE(engine.RunUntil(
       [&] { return system.ActiveRecipe()->State == eOvenRecipeState::FINISHED; }, 60));
   EXPECT_EQ(warehouse->GetItemAmount("RICE"), 2) << "no more than the dish takes";
+  auto* cook =
+      dynamic_cast<people::DeliveryManController*>(staff->Find(oven->OvenModel().WorkerId));
+  cook->Storage->RawData.AddAmount("RICE", 1);
+  EXPECT_TRUE(cook->AmbervineView()->HasBox()) << "what he carries is seen";
 }
 
 }  // namespace
