@@ -78,10 +78,10 @@ void AddCategories(const Value& drawings, PeopleRandomizerGroup& group) {
 }
 
 bool Fits(eGender wanted, eGender gender) {
-  return wanted == eGender::ANY || wanted == gender;
+  return wanted == eGender::ANY || gender == eGender::ANY || wanted == gender;
 }
 bool Fits(const std::string& wanted, const std::string& color) {
-  return wanted.empty() || color == "a" || wanted == color;
+  return wanted.empty() || color.empty() || color == "a" || wanted == color;
 }
 
 }  // namespace

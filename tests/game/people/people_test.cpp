@@ -166,6 +166,7 @@ TEST_F(People, KeepTheirLooksWhereverTheyAre) {
 
   person.Visuals->SetSkin("SK_GUEST_DISGUISE");
   EXPECT_EQ(person.Visuals->VisualData()->Get().look.complements.at("extra"), "glasses");
+  EXPECT_FALSE(log.Has(LogLevel::Error, "#RANDOMIZER#"));
   auto saved = person.Save();
   AmbervinePeopleController& other = *people->CreateController(eAmbervinePeopleType::EMPLOYEE);
   other.Visuals->LoadSaveModel(*saved->visualSaveModel);
