@@ -212,15 +212,13 @@ void PlotZoneController::LoadInternal(const zones::ZoneSaveModel& record) {
   AmbervineZoneController::LoadInternal(record);
   const auto* saveModel = dynamic_cast<const PlotSaveModel*>(&record);
   if (!saveModel) return;
+  if (NameOf(saveModel->PlotState).empty()) {
+    return Log::Error("#PLOT VISUALS SUB CONTROLLER# State " +
+                      std::to_string(static_cast<int>(saveModel->PlotState)) +
+                      " not supported, clearing plot visuals");
+  }
   Storage->Load(saveModel->Items);
   PlotModel().State = saveModel->PlotState;
-  if (NameOf(saveModel->PlotState).empty()) {
-    Log::Error("#PLOT VISUALS SUB CONTROLLER# State " +
-               std::to_string(static_cast<int>(saveModel->PlotState)) +
-               " not supported, clearing plot visuals");
-    PlotModel().State = ePlotState::IDLE;
-    return;
-  }
   if (!saveModel->timedJob) return;
   Job->Load(saveModel->timedJob.get(),
             {.Listener = *this,
