@@ -8,6 +8,7 @@
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/vehicle_controller.h"
 #include "people/vehicles/vehicles_system.h"
+#include "zones/commands/zone_use_cases.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::people {
@@ -48,7 +49,8 @@ void VehiclesShortcuts::DrawParking(const ParkingZoneController& parking) {
 }
 
 void VehiclesShortcuts::Draw() {
-  ImGui::Text("%.1f a minute", static_cast<double>(_vehicles->CarsPerMinute()));
+  ImGui::Text("%.1f a minute, %.1f guests each", static_cast<double>(_vehicles->CarsPerMinute()),
+              static_cast<double>(_passengers->GetAverageVehiclePassengers()));
   if (ImGui::Button("One car")) _car = _vehicles->SpawnVehicle();
   ImGui::SameLine();
   if (ImGui::Button("Drive on")) DriveOn();

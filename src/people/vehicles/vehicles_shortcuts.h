@@ -8,7 +8,8 @@
 
 namespace ambervine::zones {
 class IZonesSystem;
-}
+class VehiclesZonesUseCases;
+}  // namespace ambervine::zones
 
 namespace ambervine::people {
 
@@ -35,6 +36,7 @@ class VehiclesShortcuts final : public DeveloperPanel {
   Inject<IVehiclesSystem> _vehicles;
   Inject<IClientsSystem> _clients;
   Inject<zones::IZonesSystem> _zones;
+  Inject<zones::VehiclesZonesUseCases> _passengers;
   Ref<VehicleController> _car;
   std::vector<Ref<SceneObject>> _marks;
   bool _areSpotsShown = false;
