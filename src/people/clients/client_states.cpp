@@ -339,6 +339,7 @@ void ClientCleanUpState::OnEnter() {
   seat = nullptr;
   reception = nullptr;
   client.Order->ClearOrder();
+  client.HideNumbers();
   if (auto view = client.ClientView()) view->SetPlace(nullptr);
   Finish();
 }
