@@ -14,12 +14,15 @@ namespace ambervine::zones {
 
 void DisplaysShortcuts::AddDisplays() {
   constexpr int kCount = 3;
-  constexpr float kBetween = 0.6f, kHeight = 1;  // metres
+  constexpr float kHeight = 1;  // metres
   const auto* counter = _zonesSystem->FindFirst<CounterZoneController>();
-  if (!counter || !counter->AmbervineView()) return;
+  const auto* desk = _zonesSystem->FindFirst<CounterDeskZoneController>();
+  if (!counter || !counter->AmbervineView() || !desk || !desk->AmbervineView()) return;
+  // On the line to a desk, which stands beside it.
+  const Vector3 step = desk->AmbervineView()->Object().Local().position / 4.0f;
   for (int i = 0; i < kCount; ++i) {
     SceneObject& place = counter->AmbervineView()->Object().AddChild("Display");
-    place.SetLocalPosition({kBetween * static_cast<float>(i - kCount / 2), kHeight, 0});
+    place.SetLocalPosition(step * static_cast<float>(i - kCount / 2) + Vector3(0, kHeight, 0));
     _displays.CreateDisplay().BindView(place.Add<ProductDisplayView>());
   }
 }
