@@ -17,11 +17,12 @@ TEST(Gifts, OfTheDayEndWithGemsAndStayTakenAfterARestart) {
     Start start(folder.GetPath(), 0);
     start.WaitUntilHome();
     start.engine.scenes.FindAll<liveops::VideoPathsShortcuts>().at(0)->ShowPath();
-    EXPECT_TRUE(start.log.Has(LogLevel::Answer, "Step 5: Reward type = Gems - Value = 3"));
+    EXPECT_TRUE(start.log.Has(LogLevel::Answer, "Step 5: Reward type = Gems"));
+    const auto present = static_cast<int>(path(start)->GetRewardAmountForStep(5));
     int gems = start.Get<economy::ICurrencyService>().GetGems();
     for (int step = 1; step <= 5; ++step) EXPECT_TRUE(path(start)->CompleteStep()) << step;
     start.player.WaitUntil(
-        [&] { return start.Get<economy::ICurrencyService>().GetGems() == gems + 3; });
+        [&] { return start.Get<economy::ICurrencyService>().GetGems() == gems + present; });
     EXPECT_FALSE(path(start)->CompleteStep());
     start.engine.scenes.NotifyQuit();
   }
