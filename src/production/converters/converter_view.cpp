@@ -20,16 +20,6 @@ namespace {
 
 constexpr float kItemHeight = 0.3f;  // metres
 constexpr float kItemSpacing = 0.3f;
-const Vector3 kBadgePlace{0.23f, 0.15f, 0};
-
-Sign& AddSign(SceneObject& parent, const char* name, const Vector3& place) {
-  SceneObject& object = parent.AddChild(name);
-  object.SetLocalPosition(place);
-  Sign& sign = object.Add<Sign>();
-  sign.rank = 1;
-  sign.isSmall = true;
-  return sign;
-}
 
 /// The first in the row where nothing lies: a station has room for some goods, not for all.
 Vector3 FindFreePlace(SceneObject& row) {
@@ -76,8 +66,11 @@ void ConverterItemView::SetIcon(const std::string& icon) {
 void ConverterItemView::SetData(int amount, bool showAmount) {
   if (showAmount && amount > 0) {
     if (!_badge) {
-      Ref<SceneObject> place = Object().Find(ConverterZoneView::UI_POINT);
-      _badge = AddSign(Object(), "Amount", place ? place->Local().position : kBadgePlace);
+      SceneObject& badge = Object().AddChild("Amount");
+      badge.SetLocalPosition({0.23f, 0.15f, 0});
+      _badge = badge.Add<Sign>();
+      _badge->rank = 1;
+      _badge->isSmall = true;
       _badge->icon = Object().Get<Icon>()->picture;  // which it may cover
     }
     _badge->text = std::to_string(amount);
@@ -222,12 +215,9 @@ void ConverterZoneView::ShowItems(SceneObject& pivot, const StoredItems& items, 
       object->SetActive(false);
       object->Add<ConverterItemView>().SetIcon(each.item->Icon);
     }
-    if (Ref<ConverterItemView> view = object->Get<ConverterItemView>()) {
-      if (each.amount > 0 && !view->IsShown()) object->SetLocalPosition(FindFreePlace(pivot));
-      view->SetData(each.amount, showAmount);
-    } else {
-      object->SetActive(each.amount > 0);
-    }
+    Ref<ConverterItemView> view = object->Get<ConverterItemView>();
+    if (each.amount > 0 && !view->IsShown()) object->SetLocalPosition(FindFreePlace(pivot));
+    view->SetData(each.amount, showAmount);
   }
 }
 
