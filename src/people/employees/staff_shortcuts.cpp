@@ -18,6 +18,7 @@
 #include "people/game/ambervine_people_system.h"
 #include "people/managers/managers_system.h"
 #include "people/traits/employee_traits_service.h"
+#include "production/inventory/item_inventory_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -91,6 +92,11 @@ void StaffShortcuts::DrawEmployee(EmployeeController& employee) const {
   ImGui::SameLine();
   if (ImGui::SmallButton("A bad trait")) AddTrait(employee, false);
   ImGui::SameLine();
+  const std::string& owner = employee.EmployeeModel().uniqueId;
+  if (ImGui::SmallButton("Lend")) _inventory->TakeOne(_thing, owner);
+  ImGui::SameLine();
+  if (ImGui::SmallButton("Take back")) _inventory->ReturnToInventory(_thing, owner);
+  ImGui::SameLine();
   if (ImGui::SmallButton("Fire")) _useCases->FireEmployee(employee.Id());
   ImGui::PopID();
 }
@@ -108,6 +114,11 @@ void StaffShortcuts::DrawAvailableManagers() const {
 
 void StaffShortcuts::Draw() {
   if (!_employeesSystem->IsInitialized()) return;
+  ImGui::InputText("Thing to lend", &_thing);
+  ImGui::SameLine();
+  if (ImGui::Button("One more")) _inventory->AddItem(_thing, 1);
+  ImGui::Text("%d of %d are free", _inventory->GetAvailableItemCount(_thing),
+              _inventory->GetTotalItemCount(_thing));
   for (EmployeeController* employee : _employeesSystem->Employees()) DrawEmployee(*employee);
   for (const auto* attribute : _repository->Attributes()) {
     ImGui::Text("%s: %g", attribute->id.c_str(), static_cast<double>(attribute->value));

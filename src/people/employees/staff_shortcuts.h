@@ -13,6 +13,9 @@ class Random;
 namespace ambervine::economy {
 class SalariesService;
 }
+namespace ambervine::production {
+class IItemInventorySystem;
+}
 namespace ambervine::zones {
 class IZonesSystem;
 }
@@ -31,8 +34,8 @@ class IManagersSystem;
 class PeopleRandomizerSkinsRepository;
 struct ManagerGameStaticModel;
 
-/// The developers' panel "Staff": hires for free, sends people to work, pays them, and fills the
-/// place with people.
+/// The developers' panel "Staff": hires for free, sends people to work, pays them, lends them
+/// things, and fills the place with people.
 class StaffShortcuts final : public DeveloperPanel {
  public:
   StaffShortcuts() : DeveloperPanel("Staff") {}
@@ -67,7 +70,9 @@ class StaffShortcuts final : public DeveloperPanel {
   Inject<EmployeesRepository> _repository;
   Inject<EmployeeTraitsService> _traits;
   Inject<economy::SalariesService> _salaries;
+  Inject<production::IItemInventorySystem> _inventory;
   std::vector<Ref<AmbervinePeopleController>> _people;
+  std::string _thing = "KNIFE";
   std::string _peopleType = "EMPLOYEE";
   int _n = 8;
   int _nRows = 8;       // people in a row
