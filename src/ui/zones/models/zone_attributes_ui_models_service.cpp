@@ -28,7 +28,6 @@ constexpr float kUnitScale = 75;  // percent of the text
 
 enum class eKind {
   Plain,              // value and bonus
-  Storage,            // the bonus is that of all storages
   SupplierAmount,     // a colour of its own
   Energy,             // good where it is made, bad where it is used
   Duration,           // divided by the speeds
@@ -44,7 +43,6 @@ struct Kind {
 const Kind* KindOfAttribute(const std::string& id) {
   static const std::map<std::string, Kind, std::less<>> kinds = [] {
     std::map<std::string, Kind, std::less<>> known = {
-        {"STORAGE_AMOUNT", {eKind::Storage}},
         {"SUPPLIER_AMOUNT", {eKind::SupplierAmount}},
         {"ENERGY", {eKind::Energy}},
         {"QUEUE_DURATION", {eKind::Duration}},
@@ -53,7 +51,8 @@ const Kind* KindOfAttribute(const std::string& id) {
         {"ORDER_DURATION", {eKind::Duration, {"ORDER_SPEED", "WORK_SPEED"}}},
         {"ATTENDING_DURATION", {eKind::Duration, {"ATTENDING_SPEED", "WORK_SPEED"}}},
         {"WATER_GENERATION_COOLDOWN", {eKind::DurationReduction, {"WATER_GENERATION_SPEED"}}}};
-    for (const char* plain : {"UNLOCK_PLOT",
+    for (const char* plain : {"STORAGE_AMOUNT",
+                              "UNLOCK_PLOT",
                               "CONVERTER_MAX_AUTO_RESTOCK",
                               "SEATS_AMOUNT",
                               "CARRY_CAPACITY",
@@ -156,7 +155,8 @@ AttributeUIModel ZoneAttributesUIModelsService::GetAttribute(const std::string& 
   AttributeUIModel model = Describe(*zone, *data);
   const Kind* kind = KindOfAttribute(attributeId);
   if (!kind) {
-    Log::Info(attributeId + " - NOT IMPLEMENTED");
+    // Without a format there is no value to be shown.
+    if (!data->format.empty()) Log::Info(attributeId + " - NOT IMPLEMENTED");
     model.ColorKey = "UI_STAT_DEFAULT_POSITIVE";
     model.NextFormattedValue = core::FillNumber(data->format, 0);
     model.DiffFormattedValue = core::FillNumber(data->deltaFormat, 0);
