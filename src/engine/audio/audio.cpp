@@ -253,7 +253,7 @@ void AudioPlayer::Play() {
   const bool wasSong = _isActive && _channel == kSongChannel;
   if (!wasSong || !_clip) Stop();  // a song may go on until the next one begins
   if (!_clip) return;
-  _channel = _audio.Start(_clip, _volumeParameter, this);
+  _channel = _audio.Start(_clip, _volumeParameter, this, decibels);
   if (wasSong && _channel != kSongChannel) _audio.Stop(*this, kSongChannel);
   _isPaused = false;
   _endsAt = now + _audio.Length(_clip);
@@ -287,8 +287,8 @@ bool AudioPlayer::IsPlaying() const {
                                   : _audio._clock.UnscaledTime() < _endsAt;
 }
 
-void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip, float decibels) {
-  _audio.Start(clip, _volumeParameter, nullptr, decibels);
+void AudioPlayer::PlayOnce(const std::shared_ptr<const SoundClip>& clip, float byDecibels) {
+  _audio.Start(clip, _volumeParameter, nullptr, byDecibels);
 }
 
 }  // namespace ambervine

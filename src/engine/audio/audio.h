@@ -25,6 +25,8 @@ class AudioPlayer {
   AudioPlayer(const AudioPlayer&) = delete;
   AudioPlayer& operator=(const AudioPlayer&) = delete;
 
+  float decibels = 0;  // louder or softer than its volume, from the next start on
+
   void SetClip(std::shared_ptr<const SoundClip> clip) { _clip = std::move(clip); }
   const std::shared_ptr<const SoundClip>& Clip() const { return _clip; }
   /// Starts the clip from its beginning.
@@ -35,7 +37,7 @@ class AudioPlayer {
   bool IsPlaying() const;
   /// Plays another clip once, without disturbing this one.
   /// It may be louder or softer by some decibels.
-  void PlayOnce(const std::shared_ptr<const SoundClip>& clip, float decibels = 0);
+  void PlayOnce(const std::shared_ptr<const SoundClip>& clip, float byDecibels = 0);
 
  private:
   friend class Audio;

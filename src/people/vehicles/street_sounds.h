@@ -13,8 +13,7 @@ class ISoundService;
 
 namespace ambervine::people {
 
-/// What is heard of the cars: softly, now and then, and only of those that are seen. One hears from
-/// the middle of the picture.
+/// What is heard of the cars: softly, now and then, and only of those that are seen.
 class StreetSounds final {
  public:
   static constexpr double kSecondsBetween = 3;

@@ -240,15 +240,18 @@ void ConverterZoneView::ShowWorldWidget(bool isVisible) {
 }
 
 void ConverterZoneView::PlayCooking() {
-  if (!IsInView(*_view, Object().Position())) return;
+  const std::optional<float> loudness = FindLoudness(*_view, Object().Position());
+  if (!loudness) return;
   if (!_cooking) {
     SceneObject& sounds = Object().AddChild("CookingSounds");
     _cooking = sounds.Add<shell::ScenePlayer>();
     sounds.Add<shell::RandomizeAudioClip>(
         std::vector<std::string>{"cooking_pot", "cooking_sizzle"});
-  } else if (!_cooking->Player().IsPlaying()) {
-    _cooking->Player().Play();
   }
+  AudioPlayer& player = _cooking->Player();
+  if (player.IsPlaying()) return;
+  player.decibels = *loudness;
+  player.Play();  // at first there is no clip yet; that begins by itself
 }
 
 }  // namespace ambervine::production

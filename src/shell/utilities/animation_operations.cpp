@@ -34,10 +34,12 @@ void AnimationOperations::Call(std::string_view event) {
 }
 
 void AnimationOperations::PlaySound(const std::string& clip) {
-  if (!IsInView(*_view, Object().Position())) return;
+  const std::optional<float> loudness = FindLoudness(*_view, Object().Position());
+  if (!loudness) return;
   if (!_player) _player = Object().Add<ScenePlayer>();
   _player->playsOnEnable = false;
   _player->Player().SetClip(_assets->Load<SoundClip>("sounds/" + clip));
+  _player->Player().decibels = *loudness;
   _player->Player().Play();
 }
 
