@@ -30,6 +30,15 @@ bool TemplateCollectionLoader::Has(const std::string& suffix) const {
   return _templates->Find(PathOf(suffix)) != nullptr;
 }
 
+std::vector<std::string> TemplateCollectionLoader::Members() const {
+  const std::string prefix = NameOf("");
+  std::vector<std::string> suffixes;
+  for (const Template* each : _templates->InFolder(_folderPath)) {
+    if (each->Name().starts_with(prefix)) suffixes.push_back(each->Name().substr(prefix.size()));
+  }
+  return suffixes;
+}
+
 Ref<SceneObject> TemplateCollectionLoader::Load(const std::string& suffix) {
   if (_instance && _instance->Name() == NameOf(suffix)) return _instance;
   Unload();

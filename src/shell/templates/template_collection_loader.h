@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/base/ref.h"
 #include "engine/container/inject.h"
@@ -26,6 +27,8 @@ class TemplateCollectionLoader {
 
   const Ref<SceneObject>& InstanceInScene() const { return _instance; }
   bool Has(const std::string& suffix) const;
+  /// The suffixes of all members.
+  std::vector<std::string> Members() const;
   /// None, with an error in the log, when there is no such member. One that is shown already stays.
   Ref<SceneObject> Load(const std::string& suffix);
   /// The same for who doesn't want to wait within a frame: another member comes in the next. The

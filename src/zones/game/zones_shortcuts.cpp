@@ -152,13 +152,6 @@ void ZonesShortcuts::ShowBuildMenu() const {
   if (zone) _menus->Open("BuildMenu", zone->Model().id);
 }
 
-void ZonesShortcuts::ShowLook(const std::string& zoneId, const std::string& look) const {
-  const auto* zone = _zonesSystem->Find<AmbervineZoneController>(zoneId);
-  if (!zone || !zone->AmbervineView()) return LogMissing(zoneId);
-  if (!zone->AmbervineView()->HasLook(look)) return Log::Answer("There is no look " + look);
-  zone->AmbervineView()->Load(look);
-}
-
 int ZonesShortcuts::Index(const AmbervineZoneController& zone) const {
   int index = 0;
   for (const auto& [id, row] : *_rows) {
@@ -205,11 +198,15 @@ void ZonesShortcuts::Draw() {
 }
 
 void ZonesShortcuts::DrawChosenZone() {
-  ImGui::InputText("Look", &_look);
-  ImGui::SameLine();
-  if (ImGui::Button("Show")) ShowLook(_zoneID, _look);
   const auto* zone = _zonesSystem->Find<AmbervineZoneController>(_zoneID);
   if (!zone) return;
+  AmbervineZoneView* view = zone->AmbervineView();
+  if (view && ImGui::BeginCombo("Look", nullptr, ImGuiComboFlags_NoPreview)) {
+    for (const std::string& look : view->Looks()) {
+      if (ImGui::Selectable(look.c_str())) view->Load(look);
+    }
+    ImGui::EndCombo();
+  }
   ImGui::InputInt("Level", &_level);
   for (const auto& [id, figure] : zone->Attributes->GetAttributesForLevel(_level)) {
     ImGui::Text("%s %g", id.c_str(), figure);

@@ -50,13 +50,12 @@ class ZonesShortcuts final : public DeveloperPanel {
   void SetCloudsState(int step) const;
   /// For the chosen zone, or else for the first that has one and isn't complete.
   void ShowBuildMenu() const;
-  /// Such as "03_opening", without building it. The next change of the zone takes it back.
-  void ShowLook(const std::string& zoneId, const std::string& look) const;
   /// Where the designers have put the zone's row; -1 when it has none.
   int Index(const AmbervineZoneController& zone) const;
 
  private:
   void Draw() override;
+  /// It can wear any of its looks, until it changes.
   void DrawChosenZone();
   void DrawZone(const AmbervineZoneController& zone);
   /// Null, with a line in the log, for any other zone.
@@ -68,7 +67,7 @@ class ZonesShortcuts final : public DeveloperPanel {
   Inject<ui::IZoneMenus> _menus;
   Inject<kernel::GameTable<AmbervineZoneStaticModel>> _rows{"zones"};
   int _step = 0;  // of the clouds
-  std::string _zoneID, _zoneElementID, _look;
+  std::string _zoneID, _zoneElementID;
   int _level = 1;                                // whose figures are shown
   std::vector<Ref<ZoneController>> _toComplete;  // empty unless they are at it
   int _next = 0;                                 // among them

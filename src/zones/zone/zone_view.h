@@ -56,6 +56,7 @@ class ZoneView : public Component, public IZoneView {
   void RefreshSlots() override;
 
   bool HasLook(const std::string& suffix) const { return _templateLoader->Has(suffix); }
+  std::vector<std::string> Looks() const { return _templateLoader->Members(); }
   /// Any look, such as "03_opening": for trying it out.
   void Load(const std::string& suffix);
   /// The last one that was shown.
