@@ -34,6 +34,7 @@
 #include "production/water/water_shortcuts.h"
 #include "shell/bonuses/bonuses_shortcuts.h"
 #include "shell/clock/time_shortcuts.h"
+#include "shell/decks/decks_shortcuts.h"
 #include "shell/fsm/fsm_demo.h"
 #include "shell/walk/walk_demo.h"
 #include "tutorial/guide/tutorial_start.h"
@@ -108,6 +109,7 @@ void BuildGame(Scene& scene, Assets& assets) {
   world.Add<economy::QuestsShortcuts>();
   world.Add<economy::TokenEntitiesShortcuts>();
   world.Add<shell::BonusesShortcuts>();
+  world.Add<shell::DecksShortcuts>();
   world.Add<liveops::VideoPathsShortcuts>();
   world.Add<world::CameraShortcuts>();
   world.Add<shell::TimeShortcuts>();
