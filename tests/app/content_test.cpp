@@ -21,6 +21,7 @@
 #include "game/system/game_system.h"
 #include "liveops/notifications/reminder_settings.h"
 #include "people/vehicles/parking_zone.h"
+#include "people/vehicles/vehicle_view.h"
 #include "production/garden/fishing_patch.h"
 #include "production/garden/plot_visuals.h"
 #include "shell/data/game_static_model.h"
@@ -252,6 +253,10 @@ TEST_F(Content, OfLooksFitsTogether) {
   }
   auto& zoneTable = Table<zones::AmbervineZoneStaticModel>("zones");
   ModelMaker maker(engine.assets);
+  const auto& cars = engine.Services().Get<people::VehicleVisualSettings>();
+  Expect(!cars.props.empty() && !cars.colors.empty(), "cars have no look");
+  for (const std::string& prop : cars.props) maker.Make({.prop = prop});
+  for (const std::string& color : cars.colors) maker.FindColor(color);
   for (const std::string& file : engine.assets.List("cities")) {
     auto city = LoadContent<game::CityRecord>(engine.assets, file);
     maker.FindColor(city.groundColor);

@@ -50,8 +50,8 @@ void VehicleView::Initialize(shell::UnitWalkSystem& walkSystem) {
 
 void VehicleView::ShowRandomVisual() {
   _car = std::make_unique<ThingRecord>();
-  _car->prop = _random->Pick(_visuals->props);
-  _car->color = _random->Pick(_visuals->colors);
+  if (!_visuals->props.empty()) _car->prop = _random->Pick(_visuals->props);
+  if (!_visuals->colors.empty()) _car->color = _random->Pick(_visuals->colors);
   _models = {};
   if (_animator->Current().name.empty()) {
     _animator->SetGraph(
