@@ -144,7 +144,7 @@ TEST_F(TheCity, MayChangeWithTheHourAndWithWhatThePlayerHasDone) {
     view.Clouds->SetStep(step);
     EXPECT_EQ(cloud.IsActive(), step == 2);
   }
-  const SceneObject& lamp = *view.Object().Find("Scheduled/Things");
+  const SceneObject& lamp = *view.Object().Find("Scheduled/Thing");
   for (auto [hour, isLit] : {std::pair(12, false), {20, true}, {0, true}, {2, false}}) {
     game.Services().Get<shell::ITimeService>().SetGameTime(100 * hour + 5);
     game.engine.RunFor(1);

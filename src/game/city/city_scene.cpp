@@ -124,10 +124,8 @@ void AddClouds(SceneObject& root, const CityRecord& city) {
 
 void AddScheduled(SceneObject& root, const ScheduledThingRecord& record, ModelMaker& maker) {
   SceneObject& object = root.AddChild("Scheduled");
-  std::vector<shell::TimeSchedule> times{{record.from, record.to}};
-  if (record.to < record.from) times = {{record.from, 2400}, {-1, record.to}};  // midnight counts
-  auto& scheduled = object.Add<world::ScheduledThings>(std::move(times));
-  world::AddThings(object.AddChild("Things"), record, maker);
+  auto& scheduled = object.Add<world::ScheduledThings>(record.from, record.to);
+  world::AddThings(object, record, maker);
   scheduled.Initialize();
   root.Get<world::CityView>()->TimeScheduledElements.push_back(scheduled);
 }

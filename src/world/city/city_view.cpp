@@ -10,6 +10,10 @@ void CityClouds::SetStep(int step) {
   }
 }
 
+ScheduledThings::ScheduledThings(int from, int to) : _schedule{{from, to}} {
+  if (to < from) _schedule = {{from, 2400}, {-1, to}};  // midnight counts
+}
+
 void ScheduledThings::Show(bool isOn) {
   _isOn = isOn;
   for (int i = 0; i < Object().ChildCount(); ++i) Object().Child(i)->SetActive(isOn);

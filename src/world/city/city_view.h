@@ -22,11 +22,10 @@ class CityClouds final : public Component {
   std::vector<std::pair<Ref<SceneObject>, int>> _clouds;
 };
 
-/// What stands below its object is there at certain times of the day.
+/// What stands below its object is there from one time of the day to another, or of the next day.
 class ScheduledThings final : public Component, public shell::ITimeScheduled {
  public:
-  explicit ScheduledThings(std::vector<shell::TimeSchedule> schedule)
-      : _schedule(std::move(schedule)) {}
+  ScheduledThings(int from, int to);
   std::vector<shell::TimeSchedule> Schedule() const override { return _schedule; }
   bool IsOnSchedule() const override { return _isOn; }
   void Initialize() override { Show(false); }

@@ -17,6 +17,7 @@
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
 #include "engine/space/ground.h"
+#include "world/city/city_view.h"
 #include "world/selection/select_service.h"
 #include "zones/game/ambervine_zone_view.h"
 #include "zones/slots/slot_view.h"
@@ -24,8 +25,8 @@
 
 namespace ambervine::world {
 
-DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full, isBuildMark,
-                      pivot, isShelf)
+DERIVED_RECORD_FIELDS(LookThingRecord, ThingRecord, like, without, builder, full, from, to,
+                      isBuildMark, pivot, isShelf)
 
 namespace {
 
@@ -61,6 +62,10 @@ SceneObject& GoodsOf(SceneObject& look, int full) {
   if (limit != limits.end() && *limit == full) return **goods;
   limits.insert(limit, full);
   return **gauge->objectsByStates.insert(goods, look.AddChild("Goods"));
+}
+
+SceneObject& ScheduledIn(SceneObject& look, const LookThingRecord& record) {
+  return look.AddChild("Scheduled").Add<ScheduledThings>(record.from, record.to).Object();
 }
 
 using Boxes = std::vector<BoxesCollider::Box>;
@@ -156,9 +161,10 @@ struct LookMaker {
 void AddLook(SceneObject& root, const std::vector<Prepared>& things) {
   for (const Prepared& one : things) {
     if (one.model) {
-      SceneObject& parent = one.record.isBuildMark ? BuildMarkOf(root)
-                            : one.record.full > 0  ? GoodsOf(root, one.record.full)
-                                                   : root;
+      SceneObject& parent = one.record.isBuildMark             ? BuildMarkOf(root)
+                            : one.record.full > 0              ? GoodsOf(root, one.record.full)
+                            : one.record.from != one.record.to ? ScheduledIn(root, one.record)
+                                                               : root;
       AddModel(parent, one.record, one.model, true);
     } else if (const std::string& name = one.record.pivot; !name.empty()) {
       SceneObject& pivot = AddPivot(root, name, one.record);

@@ -26,6 +26,7 @@ struct LookThingRecord : ThingRecord {
   std::vector<std::string> without;  // but not these props
   std::string builder;       // what one does who builds here; with `turn` 0 he looks along z
   int full = 0;              // seen only while the zone's storage is so full, in percent
+  int from = 0, to = 0;      // seen only between these times of the day: 1930 is half past seven
   bool isBuildMark = false;  // seen only once the next level needs nothing but its price
   std::string pivot;     // no thing: a point with this name, such as `kBuildPivot`; `turn` counts
   bool isShelf = false;  // no thing: one of the goods that a warehouse has most of lies here

@@ -7,6 +7,7 @@
 #include "engine/engine.h"
 #include "engine/scenery/thing.h"
 #include "engine/space/colliders.h"
+#include "shell/clock/time_service.h"
 #include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine::world {
@@ -63,6 +64,24 @@ TEST_F(TheLooks, SayWhereTheBarOfABuildStandsAndHideTheirMark) {
   EXPECT_EQ(empty.GetAllInChildren<Thing>().size(), 1u);
   auto site = make("looks/spot_01").Get<zones::AmbervineZoneVisualData>();
   EXPECT_EQ(site->buildIndicatorPivot->Position(), Vector3(1, 2, 3));
+}
+
+TEST_F(TheLooks, MayChangeWithTheHour) {
+  WriteFile(content.GetPath() / "looks" / "inn.json", R"({
+    "01": [{"from": 1900, "to": 500, "prop": "lamp", "color": "red"}]})");
+  RegisterLooks(engine.templates, engine.assets, engine.models);
+  engine.Services().Install(shell::ClockInstaller{});
+  auto& clock = engine.Services().Get<shell::TimeService>();
+  auto& view = engine.scenes.Main().Create("Inn").Add<zones::ZoneView>();
+  view.templateFolder = "looks";
+  view.templatePrefix = "inn";
+  view.Initialize();
+  view.ShowLevel(1);
+  for (const auto& [hour, isSeen] : {std::pair(12, false), {20, true}, {2, true}, {6, false}}) {
+    clock.SetGameTime(100 * hour);
+    clock.Tick(1);
+    EXPECT_EQ(view.SceneInstance()->GetAllInChildren<Thing>().size(), isSeen ? 1u : 0u) << hour;
+  }
 }
 
 TEST_F(TheLooks, NameWhatTheContentLacks) {
