@@ -233,6 +233,9 @@ void PatchZoneController::LoadInternal(const zones::ZoneSaveModel& record) {
 void PatchZoneController::SlowerTick(float accumulatedTime) {
   EmployeeZoneController::SlowerTick(accumulatedTime);
   if (!_alertsDisabled) TryShowAlertsInternal();
+  for (PlotZoneController* plot : Plots()) {
+    if (plot->RequiresHarvesting()) plot->ShowGoods();  // the warehouse may be full by now
+  }
 }
 
 void PatchZoneController::TryShowAlertsInternal() {

@@ -171,7 +171,7 @@ void PlotZoneController::Initialize() {
   AmbervineZoneController::Initialize();
   Storage = _containers->Create(zones::eStorageContainerType::Output, *this, this);
   _visuals = _visualsFactory.Create(*this);
-  _goods = _displayers.Create(*Storage);
+  _goods = _displayers.Create(*Storage, zones::eStorageContainerType::Warehouse);
   _goods->SetVisibilityCondition([this] { return Patch() && !Patch()->HasFarmerAssigned(); });
 }
 

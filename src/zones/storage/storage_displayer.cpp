@@ -9,7 +9,7 @@ namespace ambervine::zones {
 void StorageDisplayer::Initialize() {
   if (_view) return;
   _view = _pool->Spawn();
-  _view->SetData(_storage);
+  _view->SetData(_storage, _next);
   _view->Hide();
 }
 

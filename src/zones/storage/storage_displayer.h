@@ -13,7 +13,10 @@ namespace ambervine::zones {
 /// has one disposes it: the view goes back to a pool.
 class StorageDisplayer {
  public:
-  explicit StorageDisplayer(StorageContainer& storage) : _storage(storage) {}
+  /// The kind is that of the storage to which the items go next.
+  explicit StorageDisplayer(StorageContainer& storage,
+                            eStorageContainerType next = eStorageContainerType::Input)
+      : _storage(storage), _next(next) {}
 
   void Initialize();
   void Dispose();
@@ -32,6 +35,7 @@ class StorageDisplayer {
 
  private:
   StorageContainer& _storage;
+  eStorageContainerType _next;
   std::vector<std::string> _visibleItemIDs;
   Ref<ITransferStorageItemsView> _view;
   bool _isVisibleWhenEmpty = false;

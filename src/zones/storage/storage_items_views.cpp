@@ -64,7 +64,8 @@ void TransferStorageItemsIconsView::SetItemAlwaysVisible(const std::string& item
 
 bool TransferStorageItemsIconsView::IsWarehouseFull() const {
   auto* warehouse = _zones->FindFirst<WarehouseController>();
-  return warehouse && warehouse->IsFull();
+  // With smart storage it sells what is too much.
+  return warehouse && warehouse->IsFull() && !warehouse->SmartStorage().IsFeatureUnlocked();
 }
 
 void TransferStorageItemsIconsView::Refresh() {

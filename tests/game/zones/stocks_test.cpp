@@ -121,7 +121,8 @@ TEST_F(Stocks, ComeBackAsTheyWereWhateverFitsNow) {
 }
 
 TEST_F(Stocks, CanBeSeenOverTheirPlace) {
-  auto displayer = engine.Services().Make<StorageDisplayer>(*warehouse->Storage);
+  auto displayer = engine.Services().Make<StorageDisplayer>(*warehouse->Storage,
+                                                            eStorageContainerType::Warehouse);
   displayer->Initialize();
   auto shown = [&] {
     displayer->Refresh();
@@ -141,6 +142,10 @@ TEST_F(Stocks, CanBeSeenOverTheirPlace) {
   EXPECT_EQ(shown(), "x0 x2 ");
   displayer->SetVisibilityCondition([] { return false; });
   EXPECT_EQ(shown(), "");
+  displayer->RemoveVisibilityCondition();
+  warehouse->SetAmount("RICE", warehouse->AvailableSpace(), false);
+  displayer->Refresh();
+  EXPECT_EQ(engine.scenes.FindAll<Amounts>()[0]->entries[0].icon, "forbidden") << "no more fits";
 }
 
 TEST(Shelves, LookAsFullAsTheyAre) {
