@@ -82,10 +82,6 @@ struct GameServer::State {
   Sessions sessions;
   Random random;
 
-  // The first part of every path. Whoever else uses this computer reaches the port, too, and the
-  // signing key comes with the game.
-  const std::string secret = crypto::ToHex(crypto::RandomBytes(16)) + "/";
-
   std::unique_ptr<HttpDoor> door;
 
   // What the disk has refused is written as soon as it can be, and what somebody has removed is
@@ -108,8 +104,7 @@ struct GameServer::State {
 };
 
 Response GameServer::State::Answer(const Request& request) {
-  if (!request.path.starts_with(secret)) return {.status = 404};
-  const std::string path = request.path.substr(secret.size());
+  const std::string& path = request.path;
   Response response;
   if (request.isPost && path.starts_with(kCalls)) {
     std::string route =
@@ -204,7 +199,7 @@ GameServer::GameServer(GameServerOptions options)
 GameServer::~GameServer() = default;
 
 std::string GameServer::Address() const {
-  return "http://127.0.0.1:" + std::to_string(_state->door->Port()) + "/" + _state->secret;
+  return _state->door->Address();
 }
 
 }  // namespace ambervine::server

@@ -1,14 +1,20 @@
 #include "server/http_door.h"
 
+#include <array>
 #include <chrono>
 #include <list>
+#include <mutex>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
+#include <vector>
 
 #include <httplib.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <unistd.h>
+
+#include "engine/crypto/crypto.h"
 
 namespace ambervine::server {
 
@@ -24,6 +30,15 @@ class Connection final : public httplib::Stream {
   Connection(socket_t socket, int end) : _socket(socket), _end(end) { AllowSeconds(0); }
 
   void AllowSeconds(int seconds) { _until = SteadyClock::now() + std::chrono::seconds(seconds); }
+
+  /// Whether the next request is for a path that begins so. Leaves it unread. A client sends its
+  /// first line in one piece.
+  bool Asks(std::string_view start) const {
+    std::array<char, 64> bytes;
+    ssize_t length = ::recv(_socket, bytes.data(), bytes.size(), MSG_PEEK | MSG_DONTWAIT);
+    std::string_view line(bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0)));
+    return line.substr(std::min(line.find('/'), line.size())).starts_with(start);
+  }
 
   bool is_readable() const override { return Wait(POLLIN); }
   bool is_writable() const override { return Wait(POLLOUT); }
@@ -79,6 +94,9 @@ class Threads final : public httplib::TaskQueue {
 
 class Listener final : public httplib::Server {
  public:
+  /// What all paths begin with.
+  const std::string secret = "/" + crypto::ToHex(crypto::RandomBytes(16)) + "/";
+
   Listener() {
     new_task_queue = [] { return new Threads; };
     set_tcp_nodelay(true);  // else a reply in two pieces waits 40 ms for the second
@@ -93,19 +111,38 @@ class Listener final : public httplib::Server {
   bool process_and_close_socket(socket_t socket) override {
     constexpr int idleSeconds = 60;
     Connection connection(socket, _end);
+    AddStranger(socket);
     bool isClosed = false, isGood = true;
     while (isGood && !isClosed) {
       connection.AllowSeconds(idleSeconds);
-      if (!connection.is_readable()) break;
+      if (!connection.is_readable() || !connection.Asks(secret)) break;
+      RemoveStranger(socket);
       connection.AllowSeconds(HttpDoor::kRequestSeconds);
       isGood = process_request(connection, false, isClosed, nullptr);
     }
+    RemoveStranger(socket);
     ::shutdown(socket, SHUT_RDWR);
     ::close(socket);
     return isGood;
   }
 
+  /// The program may open only so many files: a new one pushes out the first.
+  void AddStranger(socket_t socket) {
+    constexpr std::size_t most = 50;
+    std::lock_guard lock(_mutex);
+    _strangers.push_back(socket);
+    if (_strangers.size() <= most) return;
+    ::shutdown(_strangers.front(), SHUT_RDWR);
+    _strangers.erase(_strangers.begin());
+  }
+  void RemoveStranger(socket_t socket) {
+    std::lock_guard lock(_mutex);
+    std::erase(_strangers, socket);
+  }
+
   int _end = ::eventfd(0, EFD_CLOEXEC);
+  std::mutex _mutex;
+  std::vector<socket_t> _strangers;  // haven't asked for anything yet
 };
 
 }  // namespace
@@ -131,26 +168,25 @@ HttpDoor::HttpDoor(int port, Handler handler) : _state(std::make_unique<State>()
   State& state = *_state;
   state.handler = std::move(handler);
   // The library itself reads forms of 8 KB only, and a save is larger.
-  state.listener.Post(
-      "/+(.*)", [&state](const httplib::Request& request, httplib::Response& response,
-                         const httplib::ContentReader& read) {
-        std::string body;
-        bool isWhole = read([&body](const char* data, std::size_t length) {
-          body.append(data, length);
-          return body.size() <= kLargestRequest;
-        });
-        if (!isWhole) {
-          response.status = 400;
-          return;
-        }
-        httplib::Params fields;
-        httplib::detail::parse_query_text(body, fields);
-        state.Answer({request.matches[1], {fields.begin(), fields.end()}, true}, response);
-      });
-  state.listener.Get("/+(.*)",
-                     [&state](const httplib::Request& request, httplib::Response& response) {
-                       state.Answer({request.matches[1], {}, false}, response);
-                     });
+  const std::string paths = state.listener.secret + "+(.*)";
+  state.listener.Post(paths, [&state](const httplib::Request& request, httplib::Response& response,
+                                      const httplib::ContentReader& read) {
+    std::string body;
+    bool isWhole = read([&body](const char* data, std::size_t length) {
+      body.append(data, length);
+      return body.size() <= kLargestRequest;
+    });
+    if (!isWhole) {
+      response.status = 400;
+      return;
+    }
+    httplib::Params fields;
+    httplib::detail::parse_query_text(body, fields);
+    state.Answer({request.matches[1], {fields.begin(), fields.end()}, true}, response);
+  });
+  state.listener.Get(paths, [&state](const httplib::Request& request, httplib::Response& response) {
+    state.Answer({request.matches[1], {}, false}, response);
+  });
   state.port = port;
   if (port == 0) {
     state.port = state.listener.bind_to_any_port("127.0.0.1");
@@ -166,8 +202,8 @@ HttpDoor::~HttpDoor() {
   _state->thread.join();
 }
 
-int HttpDoor::Port() const {
-  return _state->port;
+std::string HttpDoor::Address() const {
+  return "http://127.0.0.1:" + std::to_string(_state->port) + _state->listener.secret;
 }
 
 }  // namespace ambervine::server

@@ -8,7 +8,7 @@
 namespace ambervine::server {
 
 struct Request {
-  std::string path;                           // without the first "/"
+  std::string path;                           // what follows the door's address
   std::map<std::string, std::string> fields;  // of a form that was posted
   bool isPost = false;
 };
@@ -20,8 +20,10 @@ struct Response {
   bool isCutOff = false;  // the connection breaks instead of an answer
 };
 
-/// Speaks HTTP on the loopback address. Each connection has a thread of its own; one that is slow
-/// holds up nobody, and is closed when a whole request takes too long.
+/// Speaks HTTP on the loopback address with who was told its own. Whoever else uses this computer
+/// reaches the port, too: his requests aren't read, and few of his connections stay open. Each
+/// connection has a thread of its own; one that is slow holds up nobody, and is closed when a whole
+/// request takes too long.
 class HttpDoor {
  public:
   static constexpr int kRequestSeconds = 10;  // for a whole request, and for a whole answer
@@ -34,7 +36,8 @@ class HttpDoor {
   ~HttpDoor();
   HttpDoor(const HttpDoor&) = delete;
   HttpDoor& operator=(const HttpDoor&) = delete;
-  int Port() const;
+  /// "http://127.0.0.1:port/secret/"
+  std::string Address() const;
 
  private:
   struct State;

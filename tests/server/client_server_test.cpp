@@ -202,8 +202,7 @@ TEST_F(ClientAndServer, PicturesOfVariablesAreDownloadedOnce) {
   });
   auto show = [&](const char* path) {
     Client client(server, Device("a"));
-    client.Get<CoreServerSettings>()._S3BucketURL =
-        "http://127.0.0.1:" + std::to_string(bucket.Port()) + "/";
+    client.Get<CoreServerSettings>()._S3BucketURL = bucket.Address();
     auto variable = std::make_shared<GameVariableModel>();
     variable->type = GameVariableType::TYPE_IMAGE;
     variable->value = path;

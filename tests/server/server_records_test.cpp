@@ -9,6 +9,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
@@ -398,27 +399,48 @@ TEST(ServerRecordsOfAReadOnlyDisk, ComeBackToItOnceItAccepts) {
   }
 }
 
+/// Connects to the server's port, and says no more than this.
+int ConnectTo(const GameServer& server, const std::string& said) {
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  std::string port = server.Address().substr(server.Address().rfind(':') + 1);
+  address.sin_port = htons(static_cast<std::uint16_t>(std::stoi(port)));
+  int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+  EXPECT_EQ(::connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  ::send(socket, said.data(), said.size(), MSG_NOSIGNAL);
+  return socket;
+}
+
 TEST_F(ServerRecords, SlowConnectionsHoldUpNobody) {
   auto start = std::chrono::steady_clock::now();
   std::vector<int> sockets;
   {
     GameServer server({.signingKey = ""});
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    std::string port = server.Address().substr(server.Address().rfind(':') + 1);
-    address.sin_port = htons(static_cast<std::uint16_t>(std::stoi(port)));
-    for (int i = 0; i < 40; ++i) {
-      sockets.push_back(::socket(AF_INET, SOCK_STREAM, 0));
-      ASSERT_EQ(::connect(sockets.back(), reinterpret_cast<sockaddr*>(&address), sizeof address),
-                0);
-      std::string half = i % 2 ? "POST /index.php/User/Login HTTP/1.1\r\nContent-Le" : "";
-      ::send(sockets.back(), half.data(), half.size(), 0);
-    }
+    std::string path = server.Address().substr(server.Address().find('/', 7));
+    std::string half = "POST " + path + "index.php/User/Login HTTP/1.1\r\nContent-Le";
+    for (int i = 0; i < 40; ++i) sockets.push_back(ConnectTo(server, i % 2 ? half : ""));
     EXPECT_NE(Caller(server).LogIn()["id_user"].AsText(), "");
   }
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(9));
   for (int socket : sockets) ::close(socket);
+}
+
+TEST_F(ServerRecords, WhoWasNotToldTheAddressCanNeitherFillTheMemoryNorUseUpTheFiles) {
+  GameServer server(Options());
+  auto isSentAway = [](int socket) {
+    pollfd watched{socket, POLLIN, 0};
+    char byte = 0;
+    return ::poll(&watched, 1, 3000) > 0 && ::recv(socket, &byte, 1, 0) <= 0;
+  };
+  int talker = ConnectTo(server, "PUT / HTTP/1.1\r\nContent-Length: 9999999999\r\n\r\n");
+  EXPECT_TRUE(isSentAway(talker));
+  std::vector<int> silent;
+  for (int i = 0; i < 100; ++i) silent.push_back(ConnectTo(server, ""));
+  EXPECT_TRUE(isSentAway(silent.front()));
+  EXPECT_NE(Caller(server).LogIn()["id_user"].AsText(), "");
+  for (int socket : silent) ::close(socket);
+  ::close(talker);
 }
 
 }  // namespace

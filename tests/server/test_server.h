@@ -39,7 +39,7 @@ class FaultyDoor {
   }
 
   /// The address that client settings begin with.
-  std::string Address() const { return "http://127.0.0.1:" + std::to_string(_door.Port()) + "/"; }
+  std::string Address() const { return _door.Address(); }
   std::string BucketAddress() const { return Address() + "bucket/"; }
   std::string GeoIpAddress() const { return Address() + "geoip"; }
 
