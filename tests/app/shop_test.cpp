@@ -1,4 +1,5 @@
 #include <cmath>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "kernel/data/game_static_model.h"
 #include "kernel/server/core_server_settings.h"
 #include "liveops/offers/liveops_offers_shortcuts.h"
+#include "liveops/purchases/purchase_service.h"
 #include "liveops/scripted_store.h"
 #include "people/employees/employees_system.h"
 #include "people/managers/managers_system.h"
@@ -282,6 +284,31 @@ TEST(TheShop, GivesPacksForMoneyToWhoPractises) {
   managers.FireManager("EVENT_MONEY");
   again.Get<ui::IShopUIService>().RestorePurchases();
   EXPECT_TRUE(managers.HasManager("EVENT_MONEY")) << "the store knows who is his";
+}
+
+TEST(TheShop, GivesAPackOnceThoughTheProgramIsKilledWhenItHasSaved) {
+  namespace fs = std::filesystem;
+  TemporaryFolder folder;
+  const Path data = folder.GetPath() / "data", killed = folder.GetPath() / "killed";
+  int gems = 0;
+  {
+    Start start = Start::WithPracticeStore(data, 0);
+    start.WaitUntilHome();
+    auto& currencies = start.Get<economy::ICurrencyService>();
+    gems = currencies.GetGems() + 300;
+    auto& bus = start.engine.Services().Get<kernel::IMessageBusGlobalSubscriber>();
+    Subscription saved = bus.SubscribeToGlobalBus<kernel::LocalSaveEvent>([&](const auto&) {
+      if (currencies.GetGems() != gems || fs::exists(killed)) return;
+      fs::copy(data, killed, fs::copy_options::recursive);
+    });
+    start.Get<liveops::IPurchaseService>().PurchaseInApp({"research_basket", ""}, nullptr, nullptr,
+                                                         nullptr);
+    start.player.WaitUntil([&] { return fs::exists(killed); });
+  }
+  Start again = Start::WithPracticeStore(killed, 0.01);
+  again.WaitUntilHome();
+  again.engine.RunFor(2);
+  EXPECT_EQ(again.Get<economy::ICurrencyService>().GetGems(), gems);
 }
 
 }  // namespace

@@ -80,8 +80,12 @@ Routine PracticeStore::Pay(Ref<PracticeStore> store, std::string productId) {
 
 void PracticeStore::ConfirmPendingPurchase(const std::string& productId) {
   _preferences->Delete(kUnconfirmed + productId);
-  if (_boughtOnce.contains(productId)) return _preferences->SetInt(kOwned + productId, 1);
-  _products.at(productId).receipt.clear();  // used up
+  if (_boughtOnce.contains(productId)) {
+    _preferences->SetInt(kOwned + productId, 1);
+  } else {
+    _products.at(productId).receipt.clear();  // used up
+  }
+  _preferences->Save();  // a store forgets nothing when the program is killed
 }
 
 }  // namespace ambervine::liveops
