@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
+#include <functional>
 #include <utility>
 
 #include <sqlite3.h>
@@ -94,6 +95,16 @@ sqlite3* OpenAsItStands(const Path& file) {
   return database;
 }
 
+/// Whole, and somebody's.
+bool AreRecords(const Path& file) {
+  sqlite3* there = OpenAsItStands(file);
+  std::string state, players;
+  bool are = Ask(there, "PRAGMA integrity_check(1)", state) == SQLITE_OK && state == "ok" &&
+             Ask(there, "SELECT COUNT(*) FROM players", players) == SQLITE_OK;
+  sqlite3_close(there);
+  return are;
+}
+
 /// Writes all records of one over those of the other, or none. Answers with SQLite's result code.
 int Copy(sqlite3* from, sqlite3* to) {
   sqlite3_backup* backup = sqlite3_backup_init(to, "main", from, "main");
@@ -116,6 +127,10 @@ std::string BytesOf(sqlite3* database) {
   return copy;
 }
 
+std::size_t HashOf(const std::string& bytes) {
+  return std::hash<std::string>()(bytes);
+}
+
 /// A whole copy for when the file is damaged or missing.
 Path KeptOf(const Path& file) {
   return file.string() + ".kept";
@@ -128,10 +143,7 @@ Storage::Storage(Path file) : _file(std::move(file)) {
 }
 
 Storage::~Storage() {
-  Guarded("The end of the server's records", [this] {
-    LookAfterFile();
-    KeepCopy();
-  });
+  Guarded("The end of the server's records", [this] { LookAfterFile(); });
   sqlite3_close(_database);
 }
 
@@ -161,7 +173,6 @@ void Storage::Load() {
     Update();
   }
   LookAfterFile();
-  KeepCopy();
 }
 
 /// SQLITE_EMPTY when somebody has removed or emptied the file.
@@ -193,8 +204,17 @@ int Storage::Update() {
   return result == SQLITE_OK ? Execute(_database, kCheck) : result;
 }
 
+/// Such as an older copy that is put back during play.
+void Storage::KeepForeign() const {
+  if (!_written) return;  // it was read from there
+  auto there = ReadFile(_file);
+  if (!there || HashOf(*there) == _written || !AreRecords(_file)) return;
+  WriteFile(_file.string() + ".replaced", *there);
+}
+
 void Storage::Write() {
   if (_file.empty()) return;
+  KeepForeign();
   const std::string bytes = BytesOf(_database);
   // An old log would be taken for the new file's. At any moment there is a whole copy.
   const bool hasLog = HasLog(_file), isFree = !hasLog || WriteFile(KeptOf(_file), bytes);
@@ -206,6 +226,7 @@ void Storage::Write() {
   }
   const std::string reason = isFree && WriteFile(_file, bytes) ? "" : std::strerror(errno);
   const std::string before = std::exchange(_problem, reason);
+  if (reason.empty()) _written = HashOf(bytes);
   if (reason == before) return;
   if (reason.empty()) return Log::Info("The server's records are in their file again.");
   Log::Error("The server's records can't be written. Until then they are kept in memory only: " +
@@ -214,7 +235,14 @@ void Storage::Write() {
 
 void Storage::LookAfterFile() {
   if (!_database) return Load();
-  if (!IsLasting() || (!_file.empty() && ReadFile(_file) != BytesOf(_database))) Write();
+  if (_file.empty()) return;
+  const std::string bytes = BytesOf(_database);
+  if (!IsLasting() || ReadFile(_file) != bytes) {
+    Write();
+  } else {
+    _written = HashOf(bytes);
+  }
+  KeepCopy();
 }
 
 void Storage::Run(const std::function<void()>& work) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -33,7 +34,8 @@ class Storage {
   /// every answer would be wrong.
   void Run(const std::function<void()>& work);
   /// To be called now and then. Writes the file when it hasn't all records: the disk has refused
-  /// them, or somebody has removed or overwritten it.
+  /// them, or somebody has removed or overwritten it. Other records that he has put there are kept
+  /// as "<name>.replaced". A copy for when the file is damaged or missing is "<name>.kept".
   void LookAfterFile();
   /// False while the records are in memory only because the disk refuses.
   bool IsLasting() const { return _problem.empty(); }
@@ -65,11 +67,13 @@ class Storage {
   int Read(const Path& file);
   int Update();
   void Write();
+  void KeepForeign() const;
   void KeepCopy() const;
 
-  Path _file;                    // empty: in memory only
-  sqlite3* _database = nullptr;  // null while the file can't be read
-  std::string _problem;          // why the records aren't in their file
+  Path _file;                           // empty: in memory only
+  sqlite3* _database = nullptr;         // null while the file can't be read
+  std::string _problem;                 // why the records aren't in their file
+  std::optional<std::size_t> _written;  // the hash of what was last seen or put there
 };
 
 }  // namespace ambervine::server

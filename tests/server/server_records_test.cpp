@@ -349,6 +349,31 @@ void LeaveWithLog(const Path& folder, const char* journal) {
   std::filesystem::remove(folder / "server.sqlite.kept");
 }
 
+TEST_F(ServerRecords, OthersThatArePutInTheirPlaceDuringPlayAreKept) {
+  const Path others = folder.GetPath() / "others.sqlite";
+  std::string id;
+  {
+    GameServer server({.database = others});
+    Caller caller(server);
+    id = caller.LogIn()["id_user"].AsText();
+    EXPECT_EQ(caller.Spend(20), 30);
+  }
+  {
+    GameServer server(Options());
+    std::filesystem::rename(others, file);
+    Caller(server).LogIn();
+  }
+  file += ".replaced";
+  EXPECT_EQ(Play(id, 5), 25);
+}
+
+TEST_F(ServerRecords, TheirCopyFollowsDuringPlay) {
+  Database database(file);
+  Keep(database, "gems");
+  database.LookAfterFile();
+  EXPECT_EQ(KeptIn(file.string() + ".kept", "gems"), 1);
+}
+
 TEST(OldServerRecords, AreReadWithTheLogOfAProgramThatWasKilled) {
   for (const char* journal : {"WAL", "DELETE"}) {
     SCOPED_TRACE(journal);
