@@ -49,11 +49,15 @@ bool WriteAll(int file, std::string_view content) {
 }  // namespace
 
 std::optional<std::string> ReadFile(const Path& path) {
-  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
   if (!file) return std::nullopt;
   std::string content;
   struct stat about {};
   if (::fstat(file.Number(), &about) == 0) {
+    if (!S_ISREG(about.st_mode)) {  // a pipe or a device may have no end
+      errno = EISDIR;
+      return std::nullopt;
+    }
     if (about.st_size > kLargest) {
       errno = EFBIG;
       return std::nullopt;

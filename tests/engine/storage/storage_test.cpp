@@ -20,6 +20,7 @@ TEST(Files, AreReplacedInOneStep) {
   EXPECT_EQ(ReadFile(file), "");
   std::filesystem::resize_file(file, 1LL << 41);
   EXPECT_FALSE(ReadFile(file)) << "a damaged disk may name any size";
+  EXPECT_FALSE(ReadFile("/dev/zero")) << "it has no end";
 
   LogCapture log;
   std::filesystem::create_directory(folder.GetPath() / "taken");
