@@ -92,7 +92,7 @@ struct GameServer::State {
     std::unique_lock lock(mutex);
     while (!end.stop_requested()) {
       ending.wait_for(lock, end, pause, [] { return false; });
-      database.LookAfterFile();
+      Guarded("Looking after the server's records", [this] { database.LookAfterFile(); });
     }
   }};
 
