@@ -66,8 +66,8 @@ void SaveController::SaveLocal(const SaveOrder& order, const SaveResults& result
       });
 }
 
-LocalText SaveController::LoadLocal(const Path& file) const {
-  auto bytes = _files.Read(file);
+LocalText SaveController::LoadLocal(const Path& file, bool isFileItself) const {
+  auto bytes = isFileItself ? ReadFile(file) : _files.Read(file);
   if (!bytes) {
     int reason = errno;
     LocalText read;

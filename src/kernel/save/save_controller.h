@@ -55,7 +55,8 @@ class SaveController {
   /// An upload is due when the last one is longer ago than the delay and none is on its way: an
   /// older copy that is sent again would arrive last.
   void Save(const SaveOrder& order, SaveResults results);
-  LocalText LoadLocal(const Path& file) const;
+  /// What the disk has refused stands for the file, unless that itself is wanted.
+  LocalText LoadLocal(const Path& file, bool isFileItself = false) const;
   /// One that is given up on the way, without a word, is over too.
   bool IsUploading() const;
   const ISaveDataEncoder& LocalSaveEncoder() const { return *_localSaveEncoder; }

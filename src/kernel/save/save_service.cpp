@@ -287,7 +287,7 @@ void SaveService::KeepUnfit() {
 void SaveService::KeepForeign() {
   const auto time = TimeOf(_file);
   if (_writing > 0 || !time || time == _fileTime) return;
-  const LocalText there = _saveController->LoadLocal(_file);
+  const LocalText there = _saveController->LoadLocal(_file, true);
   if (!there.text || HashOf(*there.text) == _fileText) return;
   // Nonsense must not push out documents that were kept.
   _serializer->Deserialize(*there.text) ? _replaced->Keep(*there.text) : SetAside(_file);

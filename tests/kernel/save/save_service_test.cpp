@@ -317,6 +317,10 @@ TEST_F(Saves, ABackupThatIsPutInPlaceMeanwhileIsKept) {
   touch();
   run.Save();
   EXPECT_FALSE(std::filesystem::exists(File().string() + ".replaced1")) << "it is his own";
+  const Path inTheWay = File().string() + ".new/anything";
+  WriteFile(inTheWay, "");
+  EXPECT_EQ(run.Save(), "not saved ");
+  std::filesystem::remove_all(inTheWay.parent_path());
   Write(Document("backup", 900));
   touch();
   run.Save();
