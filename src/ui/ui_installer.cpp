@@ -103,7 +103,8 @@ void AddGuides(Scene& scene) {
 void BuildInterface(Scene& scene) {
   Container& services = scene.Services();
   auto& touches = scene.Create("Input").Add<FilteredInputModule>();
-  touches.clickableWithoutCallbackObjects = {"settings", "SettingsMenu"};
+  touches.alwaysClickable = {"settings", "SettingsMenu"};
+  touches.SetFilter({});
   services.Instance<FilteredInputModule, IFilteredInputModule>(touches);
   services.Single<AmbervineSelectServiceEventsListener, AmbervineSelectServiceEventsListener,
                   world::ISelectServiceEventsListener>();

@@ -15,7 +15,8 @@ void FilteredInputModule::OnCreate() {
 
 void FilteredInputModule::SetFilter(Filter filter) {
   SetClickableObject(filter.clickableObject);
-  clickableWithoutCallbackObjects = std::move(filter.clickableWithoutCallbackObjects);
+  auto& free = clickableWithoutCallbackObjects = std::move(filter.clickableWithoutCallbackObjects);
+  free.insert(free.end(), alwaysClickable.begin(), alwaysClickable.end());
   onTouchHandled = std::move(filter.onTouchHandled);
   onTouchUnhandled = std::move(filter.onTouchUnhandled);
 }

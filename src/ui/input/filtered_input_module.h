@@ -24,6 +24,7 @@ class FilteredInputModule final : public Component,
                                   public IFilteredInputModule {
  public:
   std::vector<std::string> clickableWithoutCallbackObjects;  // these as well, but nobody is told
+  std::vector<std::string> alwaysClickable;                  // among them, whatever the filter
   std::function<void()> onTouchHandled;                      // a tap reached the clickable object
   std::function<void()> onTouchUnhandled;                    // a tap reached nothing
 
