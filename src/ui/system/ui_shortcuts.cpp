@@ -4,6 +4,7 @@
 #include <imgui_stdlib.h>
 
 #include "engine/base/log.h"
+#include "engine/objects/scene.h"
 #include "engine/view/view.h"
 #include "ui/cards/cards_menu.h"
 #include "ui/farm/no_crop_menu.h"
@@ -30,23 +31,28 @@
 
 namespace ambervine::ui {
 
+template <class Service>
+Service& UIShortcuts::Get() const {
+  return Object().GetScene().Services().Get<Service>();
+}
+
 void UIShortcuts::Draw() {
   if (ImGui::Button("Close the top one")) _uiSystem->HideTopMostMenu();
   ImGui::SameLine();
-  if (ImGui::Button("Settings")) _settings->ShowMenu();
+  if (ImGui::Button("Settings")) Get<SettingsMenuController>().ShowMenu();
   ImGui::SameLine();
-  if (ImGui::Button("Orders")) _orders->ShowMenu();
+  if (ImGui::Button("Orders")) Get<OrdersMenuController>().ShowMenu();
   ImGui::SameLine();
-  if (ImGui::Button("Cards")) _cards->Show();
+  if (ImGui::Button("Cards")) Get<GachaCollectionMenuController>().Show();
   ImGui::SameLine();
-  if (ImGui::Button("Festival")) _festival->ShowMenu();
+  if (ImGui::Button("Festival")) Get<RotatingEventsMenuController>().ShowMenu();
   ImGui::SameLine();
-  if (ImGui::Button("Videos")) _videos->Show();
+  if (ImGui::Button("Videos")) Get<VideoRewardsMenuController>().Show();
   ImGui::SameLine();
-  if (ImGui::Button("Quests' record")) _questsRecord->ShowMenu();
+  if (ImGui::Button("Quests' record")) Get<QuestsRecordMenuController>().ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Tracking")) {
-    _consent->ShowMenu(true, [] { Log::Answer("#Debug# The player has answered."); });
+    Get<AskingIdfaSystem>().ShowMenu(true, [] { Log::Answer("#Debug# The player has answered."); });
   }
   DrawMainMenu();
   DrawWelcome();
@@ -137,53 +143,57 @@ void UIShortcuts::DrawMainMenu() {
 
 void UIShortcuts::DrawScreens() {
   ImGui::InputText("Zone", &_zoneId);
-  if (ImGui::Button("Requirements")) _requirements->ShowMenuZone(_zoneId);
+  if (ImGui::Button("Requirements")) Get<RequirementsMenuController>().ShowMenuZone(_zoneId);
   ImGui::SameLine();
-  if (ImGui::Button("Production")) _production->Show(_zoneId);
+  if (ImGui::Button("Production")) Get<IProductionMenu>().Show(_zoneId);
   ImGui::SameLine();
-  if (ImGui::Button("Restock")) _restock->Show(_zoneId);
+  if (ImGui::Button("Restock")) Get<IAutorestockMenu>().Show(_zoneId);
   ImGui::SameLine();
-  if (ImGui::Button("Build")) _zones->Open("BuildMenu", _zoneId);
+  if (ImGui::Button("Build")) Get<IZoneMenus>().Open("BuildMenu", _zoneId);
   ImGui::SameLine();
-  if (ImGui::Button("It is built")) _buildFinished->ShowMenu(_zoneId);
+  if (ImGui::Button("It is built")) Get<ZoneBuildingFinishedPopupController>().ShowMenu(_zoneId);
   for (const char* screen :  // that nothing else opens
        {"ImprovementsMenu", "ParentZoneMenu", "PlotMenu", "KitchenConverterMenu", "OvenMenu"}) {
-    if (ImGui::SmallButton(screen)) _zones->Open(screen, _zoneId);
+    if (ImGui::SmallButton(screen)) Get<IZoneMenus>().Open(screen, _zoneId);
   }
 
   ImGui::InputText("Patch", &_patchId);
-  if (ImGui::Button("Crops")) _zones->Open("CropsMenu", _patchId);
+  if (ImGui::Button("Crops")) Get<IZoneMenus>().Open("CropsMenu", _patchId);
   ImGui::SameLine();
-  if (ImGui::Button("Nothing grows")) _noCrop->ShowMenu(_patchId);
+  if (ImGui::Button("Nothing grows")) Get<NoCropMenuController>().ShowMenu(_patchId);
 
   ImGui::InputText("Product", &_productId);
-  if (ImGui::Button("About it")) _productInfo->ShowMenu(_productId);
+  if (ImGui::Button("About it")) Get<IProductInfoPopup>().ShowMenu(_productId);
   ImGui::SameLine();
-  if (ImGui::Button("It is new")) _newProduct->ShowMenu(_productId, {});
+  if (ImGui::Button("It is new")) Get<INewProductPopup>().ShowMenu(_productId, {});
   ImGui::SameLine();
-  if (ImGui::Button("It is a new ingredient")) _newIngredient->ShowMenu(_productId);
+  if (ImGui::Button("It is a new ingredient")) {
+    Get<NewIngredientMenuController>().ShowMenu(_productId);
+  }
   ImGui::SameLine();
-  if (ImGui::Button("What orders need")) _orderNeeds->ShowMenuIngredients();
+  if (ImGui::Button("What orders need")) Get<IOrderIngredientsPopup>().ShowMenuIngredients();
   ImGui::SameLine();
   if (ImGui::Button("Where it is made")) _ordersService->NavigateToZone(_productId);
   DrawOrders();
 
   ImGui::InputText("Research", &_researchId);
   if (ImGui::Button("Go there")) {
-    _navigation->Navigate("NOTIFICATION", _researchId, "",
-                          NavigationConstants::TARGET_TYPE_RESEARCH);
+    Get<NavigationService>().Navigate("NOTIFICATION", _researchId, "",
+                                      NavigationConstants::TARGET_TYPE_RESEARCH);
   }
   ImGui::SameLine();
-  if (ImGui::Button("Quality")) _quality->Show(_researchId);
+  if (ImGui::Button("Quality")) Get<QualityMenuController>().Show(_researchId);
   ImGui::SameLine();
-  if (ImGui::Button("Innovation")) _innovation->ShowMenu(_researchId);
+  if (ImGui::Button("Innovation")) Get<InnovationMenuController>().ShowMenu(_researchId);
   ImGui::SameLine();
-  if (ImGui::Button("Begin it")) _research->StartInvestigation(_researchId);
+  if (ImGui::Button("Begin it")) Get<UIInvestigationsService>().StartInvestigation(_researchId);
   ImGui::SameLine();
-  if (ImGui::Button("Finish it for gems")) _research->AccelerateInvestigation(_researchId);
+  if (ImGui::Button("Finish it for gems")) {
+    Get<UIInvestigationsService>().AccelerateInvestigation(_researchId);
+  }
 
   ImGui::InputText("Card", &_cardId);
-  if (ImGui::Button("What it does")) _cardInfo->ShowMenu(_cardId);
+  if (ImGui::Button("What it does")) Get<GachaItemInfoPopupController>().ShowMenu(_cardId);
 }
 
 }  // namespace ambervine::ui
