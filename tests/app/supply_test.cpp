@@ -12,7 +12,7 @@
 #include "production/data/production_records.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/screens/ui_ports.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/orders/orders_ui_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_camera_service.h"

@@ -6,7 +6,7 @@
 #include "economy/statistics/statistics_system.h"
 #include "kernel/data/record_table.h"
 #include "shell/bonuses/bonuses_system.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/zones/models/improvements_ui_model_service.h"
 #include "ui/zones/models/requirements_ui_model_service.h"
 #include "ui/zones/models/zones_ui_model_service.h"

@@ -11,7 +11,7 @@
 #include "production/water/water_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/effects/resource_effects_service.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/other_screens.h"
 #include "ui/services/ui_warehouse_service.h"

@@ -7,7 +7,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
 #include "ui/kit/label.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "zones/suppliers/suppliers_system.h"
 #include "zones/suppliers/suppliers_zone.h"
 #include "zones/warehouse/warehouse_controller.h"

@@ -1,6 +1,6 @@
 #include "ui/families.h"
 #include "ui/gallery/gallery.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/zones/build/build_finished_popup.h"
 #include "ui/zones/build/build_menus.h"
 #include "ui/zones/build/no_builders.h"

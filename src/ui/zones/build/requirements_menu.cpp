@@ -1,7 +1,7 @@
 #include "ui/zones/build/requirements_menu.h"
 
 #include "engine/texts/texts.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/navigation/navigation_service.h"
 #include "ui/zones/models/need_texts.h"
 #include "zones/energy/energy_system.h"

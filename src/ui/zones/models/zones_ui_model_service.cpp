@@ -16,7 +16,7 @@
 #include "production/converters/converter_zone_controller.h"
 #include "production/garden/patch_zone.h"
 #include "shell/screens/ui_ports.h"
-#include "ui/kit/of_whole.h"
+#include "ui/kit/text_lines.h"
 #include "ui/services/ui_features.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
