@@ -4,8 +4,8 @@
 
 #include <getopt.h>
 
+#include "app/simulated_device.h"
 #include "engine/texts/reading.h"
-#include "ui/kit/simulated_device.h"
 
 namespace ambervine::app {
 
@@ -43,7 +43,7 @@ bool Read(const char* text, T& value) {
 
 /// "1125x2436,132,102", or "Tablet"
 bool Read(const char* text, View::Device& device) {
-  if (auto named = ui::FindDevice(text)) {
+  if (auto named = FindDevice(text)) {
     device = *named;
     return true;
   }

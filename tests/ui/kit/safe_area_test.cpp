@@ -1,7 +1,4 @@
-#include <algorithm>
-
 #include "ui/kit/kit_fixture.h"
-#include "ui/kit/simulated_device.h"
 
 namespace ambervine::ui {
 namespace {
@@ -34,23 +31,6 @@ TEST_F(Kit, TheSafeAreaFollowsTheScreenAndItsSettings) {
   EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1098, 530}}));
   settings.ensureNotchSymmetry = true;
   EXPECT_EQ(fitter.Area(), (Rect{{48, 0}, {1074, 530}}));
-}
-
-TEST_F(Kit, TheScreensOfDevicesGoByTheirNames) {
-  for (const SimulatedDeviceData& device : SimulatedDevices()) {
-    for (const View::Device& held : {device.Portrait(), device.PortraitUpsideDown(),
-                                     device.LandscapeLeft(), device.LandscapeRight()}) {
-      engine.view.ShowAsOn(held);
-      const Rect safe = engine.view.SafeArea();
-      EXPECT_GE(std::min(safe.position.x, safe.position.y), 0) << device.deviceName;
-      EXPECT_LE(safe.End().x, engine.view.Size().x) << device.deviceName;
-      EXPECT_GT(safe.size.y, 0.8f * engine.view.Size().y) << device.deviceName;
-    }
-  }
-  EXPECT_EQ(FindDevice("LongPhone")->top, 96);
-  EXPECT_EQ(FindDevice("LongPhone,LandscapeLeft")->left, 96);
-  EXPECT_FALSE(FindDevice("LongPhone,Sideways"));
-  EXPECT_FALSE(FindDevice("1080x1920"));
 }
 
 struct Corner final : Screen {

@@ -9,7 +9,7 @@
 #include "engine/records/record.h"
 #include "engine/view/view.h"
 
-namespace ambervine::ui {
+namespace ambervine::app {
 
 enum class eScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
 ENUM_NAMES(eScreenOrientation, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight);
@@ -50,4 +50,4 @@ std::vector<SimulatedDeviceData> SimulatedDevices();
 /// "Phone", or "Phone,LandscapeLeft". None for an unknown one.
 std::optional<View::Device> FindDevice(std::string_view name);
 
-}  // namespace ambervine::ui
+}  // namespace ambervine::app

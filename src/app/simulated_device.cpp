@@ -1,4 +1,4 @@
-#include "ui/kit/simulated_device.h"
+#include "app/simulated_device.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "engine/records/json.h"
 #include "engine/storage/files.h"
 
-namespace ambervine::ui {
+namespace ambervine::app {
 
 RECORD_FIELDS(PixelArea, x, y, width, height)
 RECORD_FIELDS(OrientationData, orientation, SafeArea)
@@ -47,4 +47,4 @@ std::optional<View::Device> FindDevice(std::string_view name) {
   return std::nullopt;
 }
 
-}  // namespace ambervine::ui
+}  // namespace ambervine::app
