@@ -80,7 +80,7 @@ class SalariesService final : public core::IGameService {
   void Initialize() override { _elapsed = 0; }
   void Dispose() override { _elapsed = 0; }
   void Tick(float deltaTime) override;
-  /// Now.
+  /// At once, whether it is time or not.
   void PayAll() const;
 
  private:

@@ -39,7 +39,7 @@ class UserController final : public core::MonoController<UserModel, UserView> {
  public:
   void Initialize() override;
   void Dispose() override {}
-  /// Unless there is one.
+  /// Answers the one that is there, if there is one.
   UserView& MakeInitialView();
 
   int GetResourceAmount(const std::string& resourceId) const;

@@ -217,8 +217,8 @@ const KeySteps::Place* KeySteps::First() const {
   return first == _places.end() ? nullptr : &*first;
 }
 
-/// The nearest one that way. What is aside counts as farther; a list is left at its end only, and a
-/// screen by Tab only.
+/// The nearest one that way, and of two the one more in line. What is aside counts as twice as far;
+/// a list is left at its end only, and a screen by Tab only.
 const KeySteps::Place* KeySteps::After(const Place& from, const Vector2& way) const {
   const Ref<Menu> screen = from.widget->Object().GetInParents<Menu>();
   const int axis = way.x != 0 ? 0 : 1;
