@@ -7,6 +7,7 @@
 #include "liveops/events/rotating_events_use_cases.h"
 #include "liveops/events/simulated_events.h"
 #include "people/managers/managers_system.h"
+#include "shell/screens/open_screens.h"
 #include "world/world_ports.h"
 
 namespace ambervine::liveops {
@@ -197,7 +198,14 @@ TEST_F(Festival, PromisesNothingTwiceAfterAnOlderSave) {
   EXPECT_THAT(Gems(), testing::ElementsAre("5"));
 }
 
+struct Screens final : ui::IOpenScreens {
+  std::string top = "StaffMenu";
+  std::string TopMostMenu() const override { return top; }
+};
+
 TEST_F(Festival, GivesABoxOfCardsOnceItCouldBeOpened) {
+  Screens screens;
+  engine.Services().Instance<ui::IOpenScreens>(screens).Instead();
   GameData(R"({"spins": {"LUNCH": {"id": "LUNCH"}}, "rotatingEventsRewards": {
       "BOX": {"id": "BOX", "type": "CUSTOM", "amount": 1, "internal_id": "LUNCH"}}})");
   GoTo(1);
@@ -206,6 +214,9 @@ TEST_F(Festival, GivesABoxOfCardsOnceItCouldBeOpened) {
   EXPECT_THAT(prizes.Waiting(), testing::ElementsAre(testing::Pair("LUNCH", 1)));
   prizes.Take();
   events.Tick(1);
+  events.Tick(1);
+  EXPECT_TRUE(server.calls.empty()) << "it would come over what he looks at";
+  screens.top.clear();
   events.Tick(1);
   ASSERT_EQ(server.Asked(), "/Spin/Launch");
   EXPECT_EQ(server.Parameter("spin"), "LUNCH");

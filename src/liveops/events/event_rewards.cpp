@@ -16,6 +16,7 @@
 #include "liveops/purchases/shop_calls.h"
 #include "liveops/spins/spins_system.h"
 #include "shell/game/game_root.h"
+#include "shell/screens/open_screens.h"
 #include "world/city/city_system.h"
 
 namespace ambervine::liveops {
@@ -95,7 +96,7 @@ void RotatingEventsRewardsService::GiveNext() {
     Log::Error("#ROTATING_EVENTS# could not give reward with id = " + prize);
     ++_next;
   } else if (reward->type == eRotatingEventRewardType::CUSTOM) {
-    OpenBox(prize, reward->internalID);
+    if (!_openScreens->IsAnyMenuOpen()) OpenBox(prize, reward->internalID);  // else it waits
   } else if (reward->internalID == ICurrencyService::GEMS_CURRENCY) {
     AskForGems(prize, *reward);
   } else {

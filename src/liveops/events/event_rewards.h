@@ -21,6 +21,9 @@ class ServerTimeController;
 namespace ambervine::shell {
 class IGameRoot;
 }
+namespace ambervine::ui {
+class IOpenScreens;
+}
 namespace ambervine::world {
 class CitySystem;
 }
@@ -75,6 +78,7 @@ class RotatingEventsRewardsService final {
   Inject<kernel::GameStaticModel> _gameData;
   Inject<ISpinsSystem> _spins;
   Inject<IPurchaseScreens> _screens;
+  Inject<ui::IOpenScreens> _openScreens;
   Inject<kernel::ServerTimeController> _serverTime;
   Inject<world::CitySystem> _city;
   Inject<shell::IGameRoot> _game;
