@@ -210,6 +210,20 @@ TEST_F(FirstMinutes, TeachWhoeverTapsEverywhereElse) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
+/// In a tall window the settings leave the place to be seen at which the hand has pointed.
+TEST_F(FirstMinutes, TeachWhoeverTapsBesideTheSettings) {
+  while (!game.IsSeen("WorldPointer/ring")) {
+    game.Follow();
+    game.engine.RunFor(0.3);
+  }
+  const Vector2 place = *game.HandsPlace();
+  game.player.Tap("MainMenu/settings");
+  game.engine.RunFor(1);
+  game.engine.input.Tap(place);
+  game.engine.RunFor(1);
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+}
+
 TEST_F(FirstMinutes, TeachWhoeverMinimisesTheWindow) {
   std::string lesson;
   onPointed = [&] {

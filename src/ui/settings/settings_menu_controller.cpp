@@ -1,5 +1,7 @@
 #include "ui/settings/settings_menu_controller.h"
 
+#include <algorithm>
+
 #include "core/audio/music_service.h"
 #include "core/audio/sound_service.h"
 #include "core/startup/authentication_system.h"
@@ -15,6 +17,7 @@
 #include "kernel/user/user_calls.h"
 #include "kernel/user/user_model.h"
 #include "liveops/purchases/native_in_apps.h"
+#include "ui/dialog/dialog_popup.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/popups/generic_popups.h"
 #include "ui/services/player_number.h"
@@ -22,6 +25,15 @@
 #include "ui/system/ambervine_ui_system.h"
 
 namespace ambervine::ui {
+
+bool SettingsMenuController::IsAside() const {
+  if (_dialog->IsVisible() && _dialog->CanBeDismissed()) return false;
+  const auto& open = _uiSystem->MenusStack();
+  const bool isOpen = std::ranges::find(open, &*menu, &Ref<ui::Menu>::Get) != open.end();
+  if (!isOpen) return menu->IsVisible() || menu->IsTransitioning();  // it still goes
+  const ui::Menu* top = _uiSystem->TopMostMenu();
+  return top == &*menu || top->MustBeAnswered();
+}
 
 void SettingsMenuController::InitializeInternal() {
   _uiSystem->MainMenu()->SetOpener("settings", [this] { ShowMenu(); });

@@ -28,6 +28,7 @@ class INativeInAppSystem;
 
 namespace ambervine::ui {
 
+class DialogPopup;
 class IShopUIService;
 class OneButtonGenericPopupController;
 class WaitingResponsePopupController;
@@ -36,7 +37,8 @@ class WaitingResponsePopupController;
 class SettingsMenuController final : public AmbervineMenuController<SettingsMenu>,
                                      public IPlayerAside {
  public:
-  bool IsAside() const override { return menu->IsVisible() || menu->IsTransitioning(); }
+  /// Not while another screen or somebody who speaks covers it: there the lesson goes on.
+  bool IsAside() const override;
 
  protected:
   void InitializeInternal() override;
@@ -67,6 +69,7 @@ class SettingsMenuController final : public AmbervineMenuController<SettingsMenu
   Inject<liveops::INativeInAppSystem> _store;
   Inject<Preferences> _preferences;
   Inject<Texts> _texts;
+  Inject<DialogPopup> _dialog;
 };
 
 }  // namespace ambervine::ui
