@@ -300,6 +300,29 @@ TEST(Festival, ShowsItsPrizesToWhoLooksAtItsEndFromHome) {
   EXPECT_TRUE(monday.player.IsHome());
 }
 
+/// Who still has his first quests at home.
+TEST(Festival, PaysItsQuestsAtTheNextStartOfWhoWasThereAtItsEnd) {
+  TemporaryFolder folder;
+  Visit(folder.GetPath(), kThursday);
+  {
+    Visit monday(folder.GetPath(), kMonday - 0.1);
+    monday.TravelToFestival();
+    monday.engine.RunFor(3);
+    monday.Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE",
+                                                                       1);
+    auto& missions = monday.Get<economy::ReusableMissionsSystem>();
+    while (!missions.CurrentQuests().empty()) {
+      missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
+      monday.engine.RunFor(1);
+    }
+    monday.player.StayFor(0.2);
+    monday.engine.RunFor(2);
+  }
+  Visit later(folder.GetPath(), kMonday + 1);
+  later.engine.RunFor(3);
+  EXPECT_EQ(later.Gems(), 50 + 2);
+}
+
 /// The gems of a prize that he has left there are told with those of the festival.
 TEST(Festival, PaysItsQuestsWhenItEndsWhileThePlayerIsAtHome) {
   for (int points : {0, 50}) {

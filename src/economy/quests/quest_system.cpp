@@ -175,10 +175,12 @@ void AmbervineQuestSystem::OweFinishedAtEvents() {
            std::ranges::equal(quest.counted, definition->goal_value, std::ranges::greater_equal());
   };
   bool isBatchDone = true;  // only then its prize is due
-  for (bool isPrize : {false, true}) {
+  for (const char* group :
+       {IQuestGeneratorService::UNIQUE_GROUP, IQuestGeneratorService::REUSABLE_GROUP,
+        IQuestGeneratorService::REWARDS_GROUP}) {
+    const bool isPrize = group == std::string_view(IQuestGeneratorService::REWARDS_GROUP);
     for (auto& [id, quest] : _saved->QuestsPersistentData) {
-      const bool isOfThese = isPrize == (quest.group == IQuestGeneratorService::REWARDS_GROUP);
-      if (!isOfThese || quest.group.empty() || quest.isOwed || !IsEventOver(quest)) continue;
+      if (quest.group != group || quest.isOwed || !IsEventOver(quest)) continue;
       quest.isOwed = (isPrize ? isBatchDone : quest.captured) && isFinished(quest);
       isBatchDone = isBatchDone && quest.isOwed;
     }
