@@ -127,6 +127,25 @@ TEST(TheShop, SellsTheStarWhoWasAskedAboutWhereThereIsRoom) {
   EXPECT_FALSE(start.Menu().shelves[1].star.hire.IsShown()) << "nobody else fits in";
 }
 
+/// With a question and without one.
+TEST(TheShop, SellsOnceToWhoGoesOnPressingEnter) {
+  for (auto [gems, left] : {std::pair(50, 50), {500, 475}}) {
+    TemporaryFolder folder;
+    ContentWithGems content(gems);
+    Shopping start(folder.GetPath(), content.GetPath());
+    start.GoTo(ui::eShopCategoryType::TOKENS);
+    auto press = [&](char key) {
+      start.engine.input.PressKey(key);
+      start.engine.RunFor(0.7);
+    };
+    auto& pack = start.Menu().shelves[3].packs[0];
+    for (int i = 0; i < 30 && !pack.isLit; ++i) press('\t');
+    ASSERT_TRUE(pack.isLit);
+    for (int i = 0; i < 12; ++i) press('\r');
+    EXPECT_EQ(start.Gems(), left);
+  }
+}
+
 TEST(TheShop, TakesNothingWithoutItsServer) {
   TemporaryFolder folder;
   ContentWithGems content(500);

@@ -61,6 +61,12 @@ std::string SubjectOf(const Widget& widget) {
   return button ? button->subject : "";
 }
 
+/// Whoever was there is led back to what he didn't do in the end, but never to a price in gems.
+bool NeedsCare(const Widget& widget, bool wasThere) {
+  auto* button = dynamic_cast<const Button*>(&widget);
+  return button && button->NeedsCare() && !(wasThere && button->isFinal);
+}
+
 /// By a guide; without one, everything is.
 bool IsWanted(const SceneObject& object, const FilteredInputModule& touches) {
   const std::string& name = touches.ClickableObject();
@@ -206,12 +212,12 @@ const KeySteps::Place* KeySteps::First() const {
     const bool isLike = stay && object.Name() == stay->name;
     const bool isSame = isLike && SubjectOf(*place.widget) == stay->subject;
     auto* button = dynamic_cast<const Button*>(place.widget);
-    const bool needsCare = button && button->NeedsCare() && !isSame;
     const bool isTool = dynamic_cast<const DraggableButton*>(place.widget) != nullptr;
     const bool isMain = isTool || (button && button->isMain);
     const bool isClose = top && place.widget == top->closeButton.Get();
-    return std::tuple(!isInFront, !isWanted, needsCare, !isSame, !isLike, !isMain, isClose,
-                      !place.isInView, stay ? glm::distance(place.rect.Center(), stay->place) : 0);
+    return std::tuple(!isInFront, !isWanted, NeedsCare(*place.widget, isSame), !isSame, !isLike,
+                      !isMain, isClose, !place.isInView,
+                      stay ? glm::distance(place.rect.Center(), stay->place) : 0);
   };
   auto first = std::ranges::min_element(_places, {}, rank);
   return first == _places.end() ? nullptr : &*first;
@@ -279,9 +285,10 @@ void KeySteps::Press(bool wasUsed) {
   if (!_lit && !_isOnMap) {
     const Menu* top = _screens->TopMostMenu();
     Light(First());
-    auto* answer = dynamic_cast<Button*>(_lit.Get());
-    // It has to be seen before it costs something.
-    if (!top || !top->MustBeAnswered() || !answer || answer->isAboutGems) return;
+    // What needs care has to be seen before it is answered.
+    const bool needsCare = std::ranges::any_of(
+        _places, [](const Place& place) { return NeedsCare(*place.widget, false); });
+    if (!top || !top->MustBeAnswered() || !_lit || needsCare) return;
   }
   if (!_lit && !wasUsed) return;  // now he sees what is in the middle
   if (const Place* place = PlaceOfLight()) Remember(*place);

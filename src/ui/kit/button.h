@@ -57,7 +57,7 @@ class Button : public Widget, public IPointerHandler {
   void InvokeClick();
 
   /// Who plays by keys has to go there himself.
-  bool NeedsCare() const { return isFinal || GemsToPay() > 0; }
+  bool NeedsCare() const { return isFinal || isAboutGems || GemsToPay() > 0; }
   /// What costs gems waits until nobody can have pressed it by mistake.
   double RestsFor() const override { return isAboutGems || GemsToPay() > 0 ? 1.5 : 0.5; }
   bool HasJustCome() const override;
