@@ -349,8 +349,9 @@ Vector2 KeySteps::Aim() const {
 
 void KeySteps::Draw(Painter& painter, const Rect&) const {
   if (!_isUsed || !_isOnMap || _lit) return;
-  painter.FillEllipse(_aim, {8, 8}, {1, 1, 1, 1});
-  painter.FillEllipse(_aim, {5, 5}, {1, 0.6f, 0, 1});
+  painter.FillEllipse(_aim, {14, 14}, {0.17f, 0.11f, 0.21f, 1});
+  painter.FillEllipse(_aim, {12, 12}, {1, 1, 1, 1});
+  painter.FillEllipse(_aim, {8, 8}, {1, 0.6f, 0, 1});
 }
 
 void KeySteps::Light(const Place* place, bool isChosen) {

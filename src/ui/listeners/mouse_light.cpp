@@ -1,6 +1,7 @@
 #include "ui/listeners/mouse_light.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/clock.h"
 #include "engine/objects/scene_object.h"
@@ -32,8 +33,8 @@ Color Brightened(const Color& color) {
 }
 
 /// A room is lit less than a table: it is much that changes, and what stands in it is meant more
-/// often.
-std::shared_ptr<const Material> LightOf(const SceneObject& look) {
+/// often. Who has no mouse in his hand looks for where he is, also on what is white already.
+std::shared_ptr<const Material> LightOf(const SceneObject& look, bool isForKeys) {
   constexpr float kLight = 0.14f, kTable = 3;  // metres from side to side
   float longest = kTable;
   for (const auto& thing : look.GetAllInChildren<Thing>()) {
@@ -42,7 +43,7 @@ std::shared_ptr<const Material> LightOf(const SceneObject& look) {
     longest = std::max({longest, size.x, size.z});
   }
   return std::make_shared<const Material>(
-      Material{"hover", {1, 1, 1, 0}, 1, kLight * kTable / longest});
+      Material{"hover", {1, 0.7f, 0.1f, isForKeys ? 0.3f : 0}, 1, kLight * kTable / longest});
 }
 
 }  // namespace
@@ -62,6 +63,7 @@ void MouseLight::OnLateUpdate() {
   if (_clock->UnscaledTime() < _lastSearch + pause) return;
   _lastSearch = _clock->UnscaledTime();
   _aim = _keys->Aim();
+  if (std::exchange(_isForKeys, _keys->IsUsed()) != _keys->IsUsed()) LightPlace(nullptr);
   LightButton(FindButton());
   LightPlace(FindLook());
 }
@@ -101,7 +103,7 @@ void MouseLight::LightPlace(const Ref<SceneObject>& look) {
   });
   if (isCovered) return;
   _lit = std::make_unique<shell::MaterialChanger>(std::move(things));
-  _lit->ChangeMaterial(LightOf(*look), {"shadow"});
+  _lit->ChangeMaterial(LightOf(*look, _isForKeys), {"shadow"});
 }
 
 }  // namespace ambervine::ui

@@ -46,6 +46,7 @@ class MouseLight final : public Component {
   std::unique_ptr<shell::MaterialChanger> _lit;  // none when the place shows something else
   double _lastSearch = 0;                        // real time
   Vector2 _aim{0, 0};                            // then
+  bool _isForKeys = false;                       // they are where he is
   Inject<Clock> _clock;
   Inject<Input> _input;
   Inject<View> _view;
