@@ -53,6 +53,7 @@ class HudButton : public BadgeButton {
 };
 class DockButton final : public HudButton {
  public:
+  DockButton() { isMain = true; }
   /// Who goes on through a dialog goes on tapping where it was.
   double RestsFor() const override { return 1; }
 };

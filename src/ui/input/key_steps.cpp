@@ -67,6 +67,12 @@ bool NeedsCare(const Widget& widget, bool wasThere) {
   return button && button->NeedsCare() && !(wasThere && button->isFinal);
 }
 
+/// What its screen is about.
+bool IsMain(const Widget& widget) {
+  auto* button = dynamic_cast<const Button*>(&widget);
+  return button ? button->isMain : dynamic_cast<const DraggableButton*>(&widget) != nullptr;
+}
+
 /// By a guide; without one, everything is.
 bool IsWanted(const SceneObject& object, const FilteredInputModule& touches) {
   const std::string& name = touches.ClickableObject();
@@ -175,10 +181,11 @@ void KeySteps::Look() {
   const Stay* stay = StayIn(top);
   const Place* first = First();
   // Who pressed something here shouldn't close it with his next press.
-  const bool isCross = first && top && first->widget == top->closeButton.Get();
+  const bool isCross = !isWanted && first && top && first->widget == top->closeButton.Get();
   if (!place && isCross && stay && stay->name != NameOf(*first->widget)) return Light(nullptr);
-  const bool isBetter = place && first && stay && NameOf(*place->widget) != stay->name &&
-                        NameOf(*first->widget) == stay->name;
+  const bool isBetter =
+      place && first && stay && NameOf(*place->widget) != stay->name &&
+      (NameOf(*first->widget) == stay->name || (IsMain(*first->widget) && !IsMain(*place->widget)));
   if (!place || isBetter) Light(first, false);
 }
 
@@ -211,12 +218,9 @@ const KeySteps::Place* KeySteps::First() const {
     const bool isWanted = IsWanted(object, *_touches);
     const bool isLike = stay && object.Name() == stay->name;
     const bool isSame = isLike && SubjectOf(*place.widget) == stay->subject;
-    auto* button = dynamic_cast<const Button*>(place.widget);
-    const bool isTool = dynamic_cast<const DraggableButton*>(place.widget) != nullptr;
-    const bool isMain = isTool || (button && button->isMain);
     const bool isClose = top && place.widget == top->closeButton.Get();
     return std::tuple(!isInFront, !isWanted, NeedsCare(*place.widget, isSame), !isSame, !isLike,
-                      !isMain, isClose, !place.isInView,
+                      !IsMain(*place.widget), isClose, !place.isInView,
                       stay ? glm::distance(place.rect.Center(), stay->place) : 0);
   };
   auto first = std::ranges::min_element(_places, {}, rank);

@@ -13,6 +13,7 @@ namespace ambervine::ui {
 SellMenu::SellMenu() {
   _showHeader = _showHeaderEnergy = _showHeaderWarehouse = true;
   less.repeats = more.repeats = true;
+  sell.isMain = true;
   less.Set("", "−");
   more.Set("", "+");
 }
