@@ -115,8 +115,10 @@ void CropsMenu::Fill(const CropsModel& model) {
 }
 
 void CropsMenu::Arrange() {
-  bool isRefused = std::ranges::any_of(Tools(), &ToolButton::IsShowingLack);  // told there, too
-  hint.SetShown(!isRefused && std::ranges::any_of(_model.tools, &ToolModel::isUsable));
+  bool isRefused = std::ranges::any_of(Tools(), &ToolButton::IsShowingLack);    // told there, too
+  bool isForbidden = std::ranges::all_of(Tools(), &ToolButton::looksDisabled);  // by a lesson
+  hint.SetShown(!isRefused && !isForbidden &&
+                std::ranges::any_of(_model.tools, &ToolModel::isUsable));
   AmbervineZoneMenu::Arrange();
   PutOverZone(hint);
 }
