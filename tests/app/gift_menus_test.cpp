@@ -81,11 +81,14 @@ TEST_F(GiftMenus, GiveAnOfferOnce) {
   EXPECT_TRUE(hud.GetButton("video").badge.IsShown()) << "the next gift calls by itself";
 
   Offer("VIDEO_TOKENS");
-  start->Get<ui::VipPopupController>().ShowMenu("VIDEO_TOKENS");
-  start->player.WaitFor("VipPopup/close");
-  start->player.PressBack();
-  start->player.WaitUntilHome();
-  EXPECT_NE(idea.State(), liveops::eVipState::ACTIVE) << "who closes it doesn't want it";
+  for (bool isClosed : {false, true}) {
+    start->Get<ui::VipPopupController>().ShowMenu("VIDEO_TOKENS");
+    start->player.WaitFor("VipPopup/close");
+    isClosed ? start->player.PressBack() : start->engine.input.Tap({9, 9});
+    start->player.WaitUntilHome();
+    EXPECT_EQ(idea.State() == liveops::eVipState::ACTIVE, !isClosed)
+        << "who closes it doesn't want it, but a tap beside it says nothing";
+  }
 }
 
 TEST_F(GiftMenus, TellWhatABoostAdds) {

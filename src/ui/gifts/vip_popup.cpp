@@ -47,6 +47,7 @@ void VipPopupController::SubscribeToEventsInternal() {
   });
   Listen(menu->watch.onVideoError, [this] { menu->Refresh(); });
   Listen(menu->close, [this] { Dismiss(); });
+  Listen(menu->shade, [this] { HideMenu(); });
 }
 
 liveops::IVipController* VipPopupController::FindVip(const std::string& vipId) const {

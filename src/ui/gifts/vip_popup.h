@@ -28,7 +28,7 @@ class IVipPopup {
 
 class VipPopup final : public AmbervineMenu {
  public:
-  BackgroundButton& shade = AddShade();
+  BackgroundButton& shade = Add<BackgroundButton>("shade");
   Box& sheet = Add<Box>("sheet");
   Label& title = sheet.Add<Label>("title");
   Icon& picture = sheet.Add<Icon>("picture");
@@ -53,7 +53,8 @@ class VipPopup final : public AmbervineMenu {
   Inject<Texts> _texts;
 };
 
-/// Who closes it doesn't want the offer: that ends, unless it can't be taken yet.
+/// Who closes it doesn't want the offer: that ends, unless it can't be taken yet. A tap beside it
+/// only hides it.
 class VipPopupController final : public AmbervineMenuController<VipPopup>, public IVipPopup {
  public:
   void ShowMenu(const std::string& vipId) override;
