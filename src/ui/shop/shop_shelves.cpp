@@ -217,7 +217,7 @@ ShopShelfModel ShopShelves::Gems(const Packs& packs) const {
 }
 
 ShopShelfModel ShopShelves::Research(const Packs& packs) const {
-  ShopShelfModel shelf = Shelf(eShopCategoryType::TOKENS, kResearch, "UI_RESEARCH");
+  ShopShelfModel shelf = Shelf(eShopCategoryType::TOKENS, kResearch, "UI_RESEARCH_SHELF");
   for (const auto& [id, row] : _gameData->inGames) {
     if (row->result_resource != ICurrencyService::RESEARCH_TOKENS_CURRENCY) continue;
     auto pack = _models->GetInGameModel(id);
