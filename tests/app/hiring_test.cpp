@@ -81,6 +81,9 @@ TEST_F(HiringByHand, BringsAWaiterToANewPlaceAndFiresHim) {
   player.Tap("MainMenu/staff");
   std::size_t waiters = Waiters();
   player.WaitFor("Employee_BUILD_State_" + place);
+  OpenHireMenu();
+  EXPECT_THAT(services->Get<ui::HireMenu>().noWork.text, testing::HasSubstr("build one"));
+  player.Tap("HireMenu/close");
   double money = Money();
   player.Tap("Employee_BUILD_State_" + place);
   EXPECT_EQ(Money(), money - 100);

@@ -32,7 +32,7 @@ HireMenu::HireMenu() {
 }
 
 void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
-                    bool hasWork, const std::string& place) {
+                    eWork work, const std::string& place) {
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   bool isEmpty = candidates.empty();
   for (Widget* part : std::initializer_list<Widget*>{&head, &pages, &dots, &foot}) {
@@ -44,8 +44,8 @@ void HireMenu::Fill(const std::vector<CandidateModel>& candidates, int employees
                              : StringExtensions::Fill(text("UI_NEW_STAFF_FOR"), place);
   places.text = StringExtensions::Fill(text("UI_PLACES_TAKEN"), std::to_string(employees),
                                        std::to_string(mostEmployees));
-  noWork.text = text("UI_NO_WORKPLACE");
-  noWork.SetShown(!hasWork && employees < mostEmployees);
+  noWork.text = text(work == eWork::TO_BUILD ? "UI_WORKPLACE_TO_BUILD" : "UI_NO_WORKPLACE");
+  noWork.SetShown(work != eWork::WAITS && employees < mostEmployees);
   refresh.Set(text("UI_NOW"));
   cards.Fill(candidates);
   SelectPage(0);
@@ -133,8 +133,11 @@ std::vector<CandidateModel> HireMenuController::Candidates() const {
 }
 
 void HireMenuController::Refresh() {
-  bool hasWork = _assignData || _models->GetZonesWithoutEmployees() > 0;
-  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees(), hasWork,
+  using enum HireMenu::eWork;
+  const auto work = _assignData || _models->GetZonesWithoutEmployees() > 0 ? WAITS
+                    : _models->CanBuildPlace()                             ? TO_BUILD
+                                                                           : NONE;
+  menu->Fill(Candidates(), _models->GetCurrentEmployees(), _models->GetMaxEmployees(), work,
              _assignData ? _models->GetZoneName(_assignData->zoneId) : "");
   OnPageSelected(0);
   menu->pages.Refresh(0);

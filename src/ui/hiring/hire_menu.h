@@ -50,11 +50,14 @@ class HireMenu final : public AmbervineMenu {
   VideoButton& refresh = foot.Add<VideoButton>("refresh");
   EmptyNote& none = Add<EmptyNote>("none");
 
+  /// What the next one finds to do.
+  enum class eWork { WAITS, TO_BUILD, NONE };
+
   HireMenu();
   bool StandsAlone() const override { return true; }
   /// With the name of the place where the next one goes to work, if that is settled.
   void Fill(const std::vector<CandidateModel>& candidates, int employees, int mostEmployees,
-            bool hasWork = true, const std::string& place = {});
+            eWork work = eWork::WAITS, const std::string& place = {});
   /// Seconds until others come, of so many.
   void FillTime(float remaining, float whole);
   void SelectPage(int index);

@@ -287,4 +287,13 @@ int EmployeesUIModelService::GetZonesWithoutEmployees() const {
   return static_cast<int>(count);
 }
 
+bool EmployeesUIModelService::CanBuildPlace() const {
+  auto canBuild = [](const StaffTileModel& place) {
+    return place.state == StaffTileModel::eStates::BUILD;
+  };
+  return std::ranges::any_of(GetEmployeeListUIModel(), [&](const StaffZoneModel& category) {
+    return std::ranges::any_of(category.places, canBuild);
+  });
+}
+
 }  // namespace ambervine::ui

@@ -58,6 +58,7 @@ class EmployeesUIModelService final {
   bool ZoneHasAvailableWorkerSlots(const std::string& zoneId) const;
   /// How many places wait for somebody.
   int GetZonesWithoutEmployees() const;
+  bool CanBuildPlace() const;
 
  private:
   /// What the staff of a zone are listed under: itself, or the garden around a patch.

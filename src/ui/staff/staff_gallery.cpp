@@ -96,8 +96,9 @@ CandidateModel Candidate(EmployeeUIModel person) {
   return model;
 }
 
-void FillHireMenu(HireMenu& menu, const CandidateModel& first, bool hasWork = true) {
-  menu.Fill({first, Candidate(Kenji(COMMON)), Candidate(Mireia())}, 9, 20, hasWork);
+void FillHireMenu(HireMenu& menu, const CandidateModel& first,
+                  HireMenu::eWork work = HireMenu::eWork::WAITS) {
+  menu.Fill({first, Candidate(Kenji(COMMON)), Candidate(Mireia())}, 9, 20, work);
   menu.FillTime(186, 300);
 }
 
@@ -129,7 +130,7 @@ void AddHiring(Gallery& gallery) {
   gallery.Add<HireMenu>("hire-for-video", [](HireMenu& menu) {
     CandidateModel model = Candidate(Kenji(COMMON));
     model.isForVideo = true;
-    FillHireMenu(menu, model, false);
+    FillHireMenu(menu, model, HireMenu::eWork::TO_BUILD);
   });
   gallery.Add<HireMenu>("hire-premium", [](HireMenu& menu) {
     CandidateModel model = Candidate(Kenji(LEGENDARY));
