@@ -23,7 +23,7 @@ QuestsMenuModel Quests(eQuestMenuState state) {
   model.areAllQuestsCompleted = state != eQuestMenuState::IN_PROGRESS;
   if (model.areAllQuestsCompleted) model.claimed = 3;
   model.newCity = {eQuestNewCityWidgetState::COMPLETED, "beach", "Pellavy", 110000,
-                   "Sun, sea, and guests with sandy feet."};
+                   "Sun, sea, and guests with sandy feet.\nCoins left over stay here."};
   return model;
 }
 

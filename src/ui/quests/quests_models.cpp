@@ -85,7 +85,8 @@ NewCityModel QuestsUIModelService::GetNewCityUIModel() const {
           .icon = next->staticModel.icon,
           .name = _texts->Get(next->staticModel.id + "_NAME", "CITIES"),
           .openCost = _travel->NextCityCost(),
-          .about = _texts->Get(next->staticModel.id + "_DESC", "CITIES")};
+          .about = _texts->Get(next->staticModel.id + "_DESC", "CITIES") + "\n" +
+                   _texts->Get("UI_SPARE_COINS_STAY", "UI")};
 }
 
 NewCityModel QuestsUIModelService::GetFestivalUIModel() const {
