@@ -298,12 +298,14 @@ std::vector<float> Amounts::RowWidths(float unit) const {
   return widths;
 }
 
+float Amounts::Height() const {
+  return static_cast<float>((entries.size() + columns - 1) / columns) * kDish + kOverText;
+}
+
 Rect Amounts::FindArea(const MarkSight& sight) const {
   if (entries.empty()) return {};
   float unit = sight.unit;
-  std::vector<float> rows = RowWidths(unit);
-  Vector2 size(std::ranges::max(rows) + 2 * kPadding * unit,
-               (static_cast<float>(rows.size()) * kDish + kOverText) * unit);
+  Vector2 size(std::ranges::max(RowWidths(unit)) + 2 * kPadding * unit, Height() * unit);
   if (!isSpeech) return Around(sight.place, size);
   return {sight.place - Vector2(size.x / 2, size.y + kTail * unit), size};
 }

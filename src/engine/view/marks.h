@@ -124,6 +124,7 @@ class Amounts final : public Mark {
   std::vector<Entry> entries;
   std::size_t columns = 3;
   bool isSpeech = false;
+  float Height() const;  // points, of all rows
   Rect FindArea(const MarkSight& sight) const override;
   Rect FindText(const Rect& area, const MarkSight& sight) const override;
   void Draw(Painter& painter, const Rect& area, const MarkSight& sight) const override;

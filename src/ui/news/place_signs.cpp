@@ -80,13 +80,17 @@ void PlaceSigns::Show(const zones::AmbervineZoneController& zone, const std::str
   if (_shown == _signs.size()) {
     Sign& sign = Object().AddChild("Sign").Add<Sign>();
     sign.rank = Mark::kAlwaysStays;
-    sign.lift = 26;  // over the marks of the zone itself
     _signs.emplace_back(sign);
   }
   const Ref<Sign>& sign = _signs[_shown++];
+  const SceneObject& place = zone.AmbervineView()->Object();
   const Ref<SceneObject> pivot = zone.AmbervineView()->alertsPivot;
+  const Ref<Amounts> stock = place.GetInChildren<Amounts>();
   sign->Object().SetActive(true);
-  sign->Object().SetPosition(pivot ? pivot->Position() : zone.AmbervineView()->Object().Position());
+  // Over the marks of the zone itself.
+  sign->lift = stock ? stock->Height() / 2 + 10 : 26;
+  sign->Object().SetPosition(stock ? stock->Object().Position()
+                                   : (pivot ? *pivot : place).Position());
   sign->owner = target->AmbervineView()->Object();
   sign->icon = _icons->GetItemIcon(itemId);
   sign->text = std::move(text);
