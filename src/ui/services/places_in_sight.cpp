@@ -66,7 +66,9 @@ std::vector<Rect> PlacesInSight::Others(const std::string& zoneId) const {
   const auto* own = _zones->Find(zoneId);
   std::vector<Rect> areas;
   for (const auto* zone : _zones->FindBuiltZones<AmbervineZoneController>()) {
-    if (own && (zone->Hierarchy->IsWithin(*own) || own->Hierarchy->IsWithin(*zone))) continue;
+    const std::string& type = zone->Model().staticModel.zoneType;
+    if (type == AmbervineZoneController::WORKSTATION_ZONE_TYPE) continue;  // nothing but a mat
+    if (own && zone->Hierarchy->IsWithin(*own)) continue;
     if (auto bounds = BoundsOf(*zone)) areas.push_back(AreaOf(*bounds));
   }
   return areas;

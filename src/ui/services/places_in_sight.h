@@ -30,7 +30,7 @@ class PlacesInSight final {
   /// that bit more.
   std::array<Vector2, 8> CornersOf(const Bounds& bounds) const;
   Rect AreaOf(const Bounds& bounds) const;
-  /// The areas of what is built, but for this zone and all that it stands in or around.
+  /// The areas of what is built, but for workers' places, this zone and all that stands in it.
   std::vector<Rect> Others(const std::string& zoneId) const;
 
  private:

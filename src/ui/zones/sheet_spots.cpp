@@ -14,6 +14,7 @@ namespace {
 constexpr float kGap = 14;        // points between a place and its sheet
 constexpr float kFarAway = 4000;  // points that weigh as much as a place that is covered
 constexpr float kInside = 60;     // points that a place keeps from the edge to which the city moved
+constexpr float kWayPerPlace = 60;  // points that the city moves to uncover one more place
 
 float SizeOf(const Rect& rect) {
   return rect.size.x * rect.size.y;
@@ -26,14 +27,19 @@ float Within(float from, float length, float room, float roomLength) {
 
 /// By how much a sheet in this spot is worse than one that covers nothing and lies near its place.
 float Badness(const SheetSurroundings& around, const Rect& sheet) {
+  return CountCovered(around, sheet) +
+         glm::distance(sheet.Center(), around.place.Center()) / kFarAway;
+}
+
+}  // namespace
+
+float CountCovered(const SheetSurroundings& around, const Rect& sheet) {
   float covered = 0;
   for (const Rect& other : around.others) {
     covered += SizeOf(other.Overlap(sheet)) / std::max(1.0f, SizeOf(other));
   }
-  return covered + glm::distance(sheet.Center(), around.place.Center()) / kFarAway;
+  return covered;
 }
-
-}  // namespace
 
 bool CoversPlace(const Rect& sheet, const BoxCorners& place) {
   const Rect around = sheet.Shrunk(-kGap);
@@ -92,16 +98,23 @@ Vector2 FindWayToRoom(const SheetSurroundings& around, const Vector2& size) {
   const Rect room = around.room.Shrunk(kInside);
   Vector2 alone(Within(place.position.x, place.size.x, room.position.x, room.size.x),
                 Within(place.position.y, place.size.y, room.position.y, room.size.y));
-  Vector2 least(kFarAway, kFarAway);
+  Vector2 best(0);
+  float least = std::numeric_limits<float>::max();
   auto attempt = [&](float x) {  // of the left end of both
     float length = place.size.x + needed.x;
     Vector2 way(Within(x, length, room.position.x, room.size.x) - x, 0);
     way.y = alone.y - place.position.y;
-    if (glm::length(way) < glm::length(least)) least = way;
+    const SheetSurroundings moved = around.MovedBy(way);
+    const auto spot = FindSheetSpot(moved, size);
+    const float covered = spot ? CountCovered(moved, {*spot, size}) : kFarAway;
+    const float badness = covered + glm::length(way) / kWayPerPlace;
+    if (badness >= least) return;
+    least = badness;
+    best = way;
   };
   attempt(place.position.x);
   attempt(place.position.x - needed.x);
-  return least;
+  return best;
 }
 
 }  // namespace ambervine::ui

@@ -26,11 +26,15 @@ struct SheetSurroundings {
 /// Whether the sheet lies on the place, or nearly.
 bool CoversPlace(const Rect& sheet, const BoxCorners& place);
 
+/// How many other places the sheet covers; of those that it covers in part, that part.
+float CountCovered(const SheetSurroundings& around, const Rect& sheet);
+
 /// The spot for the upper left corner of a sheet of this size: beside, above or below its place,
 /// where it covers least. None when it finds no room.
 std::optional<Vector2> FindSheetSpot(const SheetSurroundings& around, const Vector2& size);
 
-/// How the city has to move so that there is room for the sheet beside its place.
+/// How the city has to move so that there is room for the sheet beside its place, on the side where
+/// it covers less, unless that is far.
 Vector2 FindWayToRoom(const SheetSurroundings& around, const Vector2& size);
 
 }  // namespace ambervine::ui

@@ -20,6 +20,7 @@ namespace {
 constexpr float kMargin = 24;      // points that stay free at the window's edges
 constexpr float kMostSeen = 0.7f;  // part of a place that is in sight
 constexpr float kBarsEnd = 104;    // points down to the end of the header's bars, which come and go
+constexpr float kMostCovered = 5;  // places; for more than that the map moves, too
 constexpr float kGrowth = 160;     // points; so much longer may a sheet become while one uses it
 constexpr float kMoved = 0.5f;     // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
@@ -105,7 +106,7 @@ void SheetStand::MakeRoom(SheetSurroundings& around, const Vector2& size) {
 Vector2 SheetStand::Choose(const Rect& reach) {
   SheetSurroundings around = Around();
   auto spot = IsInSight(around.place, around) ? FindSheetSpot(around, reach.size) : std::nullopt;
-  if (!spot) {
+  if (!spot || CountCovered(around, {*spot, reach.size}) > kMostCovered) {
     MakeRoom(around, reach.size);
     spot = FindSheetSpot(around, reach.size);
   }

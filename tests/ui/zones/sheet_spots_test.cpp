@@ -45,5 +45,14 @@ TEST(SheetSpots, MoveTheMapOnlyAsFarAsTheyMust) {
   }
 }
 
+TEST(SheetSpots, MoveTheMapToUncoverManyPlaces) {
+  SheetSurroundings around =
+      Window({{1130, 375}, {160, 125}}, std::vector<Rect>(8, {{900, 450}, {100, 80}}));
+  around = around.MovedBy(FindWayToRoom(around, kSheet));
+  auto spot = FindSheetSpot(around, kSheet);
+  ASSERT_TRUE(spot);
+  EXPECT_EQ(CountCovered(around, {*spot, kSheet}), 0);
+}
+
 }  // namespace
 }  // namespace ambervine::ui
