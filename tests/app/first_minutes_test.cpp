@@ -267,6 +267,18 @@ TEST_F(FirstMinutes, TeachWhoeverIsImprovingWhatTheyAreAbout) {
   EXPECT_EQ(Errors(), std::set<std::string>());
 }
 
+/// It has nothing sown in it, and the hand shows only the water.
+TEST_F(FirstMinutes, TeachWhoeverGetsAnotherBedBeforeHeWaters) {
+  while (!game.player.CanTap("CropsMenu/water")) {
+    if (!game.Follow() && game.Lesson().empty()) game.Hurry();
+    game.engine.RunFor(0.3);
+  }
+  auto& build = *Get<zones::IZonesSystem>().Find("S01_PATCH_01")->Build;
+  build.LevelUp(false);
+  build.FinishBuildingProcess(false);
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+}
+
 TEST_F(FirstMinutes, TeachWhoeverHasNeitherMoneyNorRice) {
   EXPECT_TRUE(LearnAll([this](const std::string& lesson) {
     if (lesson == "NEW_TUT_INITIAL_1") return;  // it brings what it needs
