@@ -300,6 +300,7 @@ class RestlessPlayer {
       Note("(built " + zone->Model().id + ")");
       return zone->Build->FinishBuildingProcess(false);
     }
+    if (_guide && !_guide->Lesson().empty()) return;  // there no player can begin one
     auto all = zones.All();
     const std::string& id = AnyOf(all)->Model().id;
     if (Find<zones::ZoneBuildUseCase>()->LevelUpZone(id)) Note("(builds " + id + ")");
