@@ -12,6 +12,7 @@
 #include "ui/research/investigations_models.h"
 #include "ui/research/research_popups.h"
 #include "ui/research/ui_investigations_service.h"
+#include "zones/warehouse/warehouse_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::app {
@@ -151,8 +152,13 @@ TEST_F(ResearchByHand, TellsHowMuchOfABonusItBrings) {
   ASSERT_EQ(shoes->attributes.size(), 1);
   EXPECT_EQ(shoes->attributes[0].FormattedValue, "+0%");
   EXPECT_EQ(shoes->attributes[0].NextFormattedValue, "+15%");
+  auto& warehouse = Zone<zones::WarehouseController>("S01_WAREHOUSE");
+  warehouse.SetAmount("RICE", 1, false);
   auto cucumber = models.GetInvestigationInnovationUIModel(kCucumber);
   EXPECT_TRUE(cucumber->attributes.empty());
+  EXPECT_EQ(cucumber->dish, "For 24 coins. Needs: rice, cucumber. Not in the house yet: cucumber.");
+  warehouse.SetAmount("CUCUMBER", 1, false);
+  cucumber = models.GetInvestigationInnovationUIModel(kCucumber);
   EXPECT_EQ(cucumber->dish, "For 24 coins. Needs: rice, cucumber.");
   Get<ui::InnovationMenuController>().ShowMenu("INV_STAFF_SPEED");
   EXPECT_EQ(Get<ui::InnovationMenuController>().menu->text.text,

@@ -92,6 +92,16 @@ int OrdersUIService::StockAtStation(const std::string& itemId) const {
   return station ? station->StorageSub->GetOutputItemAmount(itemId) : 0;
 }
 
+int OrdersUIService::InStock(const std::string& ingredientId) const {
+  const auto* warehouse = Warehouse();
+  return (warehouse ? warehouse->GetItemAmount(ingredientId) : 0) + StockAtStation(ingredientId);
+}
+
+bool OrdersUIService::IsInHouse(const std::string& ingredientId) const {
+  const auto* station = _converters->GetConverterForItemId(ingredientId);
+  return InStock(ingredientId) > 0 || IsComing(ingredientId) || (station && station->IsBuilt());
+}
+
 std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {
   std::vector<NeededItemModel> needed;
   for (const auto& [id, amount] : OrderedAmounts()) {
@@ -107,13 +117,8 @@ std::vector<NeededItemModel> OrdersUIService::GetAllIngredientsNeeded() const {
     if (!recipe) continue;
     for (const auto& part : recipe->Ingredients) amounts[part.ItemId()] += part.Amount * amount;
   }
-  const auto* warehouse = Warehouse();
   std::vector<NeededItemModel> needed;
-  for (const auto& [id, amount] : amounts) {
-    int stored = warehouse ? warehouse->GetItemAmount(id) : 0;
-    needed.push_back(
-        Needed(id, stored + StockAtStation(id), amount));  // sauces stay in the kitchen
-  }
+  for (const auto& [id, amount] : amounts) needed.push_back(Needed(id, InStock(id), amount));
   return needed;
 }
 
@@ -147,8 +152,7 @@ void OrdersUIService::NavigateToWhatLacks(const std::string& itemId) const {
   const production::RecipeStaticModel* recipe = _products->GetRecipeForItem(itemId);
   if (recipe && warehouse) {
     for (const auto& part : recipe->Ingredients) {
-      int stored = warehouse->GetItemAmount(part.ItemId()) + StockAtStation(part.ItemId());
-      if (stored < part.Amount) return NavigateToZone(part.ItemId());
+      if (InStock(part.ItemId()) < part.Amount) return NavigateToZone(part.ItemId());
     }
   }
   NavigateToZone(itemId);
@@ -165,7 +169,10 @@ bool OrdersUIService::HasNoRoomFor(const std::string& itemId) const {
   const float enough = warehouse->SmartStorageSub->IsFeatureUnlocked()
                            ? 0
                            : (1 - kNearlyFull) * static_cast<float>(warehouse->Capacity());
-  if (static_cast<float>(warehouse->GetItemAvailableSpace(itemId)) > enough) return false;
+  return static_cast<float>(warehouse->GetItemAvailableSpace(itemId)) <= enough && IsComing(itemId);
+}
+
+bool OrdersUIService::IsComing(const std::string& itemId) const {
   return std::ranges::any_of(_suppliers->GetAvailableProducts(),
                              [&](const zones::SupplierController* supplier) {
                                return supplier->Product() == itemId && supplier->Amount() > 0;

@@ -67,6 +67,8 @@ class OrdersUIService final {
   std::vector<NeededItemModel> GetAllProductsNeeded() const;
   /// As the warehouse has them.
   std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
+  /// Whether an ingredient is in stock, or somebody grows, brings or cooks it.
+  bool IsInHouse(const std::string& ingredientId) const;
   /// To `PlaceToGet`.
   void NavigateToZone(const std::string& itemId) const;
   /// To the first ingredient that the item waits for, or else to where it is made. For a crop to
@@ -80,13 +82,17 @@ class OrdersUIService final {
   std::vector<people::ClientController*> WaitingClients() const;
   Table<std::string, int> OrderedAmounts() const;
   int StockAtStation(const std::string& itemId) const;
+  /// Of an ingredient, in the warehouse and, as sauces stay there, in the kitchen.
+  int InStock(const std::string& ingredientId) const;
   NeededItemModel Needed(const std::string& itemId, int stock, int need) const;
   /// Where it grows; null for what is cooked.
   const char* PatchTypeOf(const std::string& itemId) const;
   std::string PatchFor(const std::string& itemId, const char* patchType) const;
   void NavigateTo(const std::string& zoneId, const std::string& itemId) const;
   const zones::WarehouseController* Warehouse() const;
-  /// Whether somebody grows or brings it in vain.
+  /// Whether somebody grows or brings it.
+  bool IsComing(const std::string& itemId) const;
+  /// Whether he does so in vain.
   bool HasNoRoomFor(const std::string& itemId) const;
 
   Inject<NavigationService> _navigation;

@@ -18,6 +18,7 @@
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/numbers/prettifier_service.h"
 #include "ui/navigation/navigation_service.h"
+#include "ui/orders/orders_ui_service.h"
 #include "ui/research/ui_investigations_service.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/services/ui_items_service.h"
@@ -56,14 +57,21 @@ std::string InvestigationsUIModelService::DishOf(
         _icons->GetItemIcon(dish) != research.StaticModel().icon) {
       continue;
     }
-    std::string parts;
+    std::string needed, lacking;
+    auto add = [](std::string& list, const std::string& name) {
+      list += (list.empty() ? "" : ", ") + name;
+    };
     for (const auto& part : recipe.Ingredients) {
-      if (!parts.empty()) parts += ", ";
-      parts += core::StringExtensions::ToLower(_items->GetName(part.ItemId()));
+      const std::string name = core::StringExtensions::ToLower(_items->GetName(part.ItemId()));
+      add(needed, name);
+      if (!_orders->IsInHouse(part.ItemId())) add(lacking, name);
     }
-    return core::StringExtensions::Fill(_texts->Get("UI_NEW_DISH_FACTS", "UI"),
-                                        _numbers->ToShortNumber(std::round(_items->GetPrice(dish))),
-                                        parts);
+    auto fill = [this](const char* key, auto&&... values) {
+      return core::StringExtensions::Fill(_texts->Get(key, "UI"), values...);
+    };
+    const std::string facts = fill(
+        "UI_NEW_DISH_FACTS", _numbers->ToShortNumber(std::round(_items->GetPrice(dish))), needed);
+    return lacking.empty() ? facts : facts + " " + fill("UI_NOT_IN_HOUSE", lacking);
   }
   return "";
 }

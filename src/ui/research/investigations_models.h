@@ -22,6 +22,7 @@ class PrettifierService;
 
 namespace ambervine::ui {
 
+class OrdersUIService;
 class ProductInfoService;
 class UIInvestigationsService;
 class UIIconService;
@@ -119,7 +120,7 @@ class InvestigationsUIModelService final {
   /// Before it is begun: how long it takes, or what it waits for.
   std::string NoteOf(const economy::InvestigationController& research) const;
   std::string NameOf(const economy::InvestigationController& research) const;
-  /// What nobody has cooked yet sells for, and what it needs.
+  /// What nobody has cooked yet sells for, what it needs, and what of that isn't there.
   std::string DishOf(const economy::InvestigationController& research) const;
   /// Whether it could be begun in this city, while no other one runs.
   bool IsOffered(const economy::InvestigationController& research) const;
@@ -133,6 +134,7 @@ class InvestigationsUIModelService final {
   Inject<zones::IZonesSystem> _zones;
   Inject<shell::IBonusesSystem> _bonuses;
   Inject<shell::PrettifierService> _numbers;
+  Inject<OrdersUIService> _orders;
   Inject<ProductInfoService> _info;
   Inject<RequirementsUIModelService> _needs;
   Inject<UIInvestigationsService> _service;

@@ -57,7 +57,8 @@ void AddDish(Gallery& gallery) {
     InnovationModel model;
     model.investigation = {"1", "dish_chirashi", "Chirashi bowl"};
     model.unformattedDescription = "The whole sea in one bowl.";
-    model.dish = "For " + Gallery::Amount("1,040") + " coins. Needs: tuna, prawn, soya sauce.";
+    model.dish = "For " + Gallery::Amount("1,040") +
+                 " coins. Needs: tuna, prawn, seaweed sauce. Not in the house yet: prawn.";
     model.note = "Takes 3m";
     model.cost = Cost();
     menu.Fill(model);
