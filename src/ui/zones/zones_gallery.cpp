@@ -109,8 +109,8 @@ SelectedImprovementUIModel FinerCuts(eSelectedImprovementInfoState state) {
                 .Icon = "money_bag",
                 .Value = 0.9f,
                 .DiffValue = 0.1f,
-                .FormattedValue = Gallery::Amount("90%"),
-                .NextFormattedValue = Gallery::Amount("100%"),
+                .FormattedValue = Gallery::Amount("+90%"),
+                .NextFormattedValue = Gallery::Amount("+100%"),
                 .DiffFormattedValue = "+10%"};
   return model;
 }
