@@ -123,8 +123,8 @@ void RotatingEventsRewardsService::AskForGems(const std::string& prize,
         OnGiven();
       },
       [this, wasAsked = prize == _owed.asked](const kernel::CallBase& failed) {
-        const bool isGiven = failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN;
-        wasAsked&& isGiven ? OnGiven() : OnFailed(failed);
+        if (wasAsked && failed.errorCode == kernel::CallAddPremium::ALREADY_GIVEN) return OnGiven();
+        OnFailed(failed);
       });
 }
 
