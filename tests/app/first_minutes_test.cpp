@@ -19,6 +19,7 @@
 #include "people/vehicles/parking_zone.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/script/txt_command_engine.h"
+#include "ui/dialog/dialog_popup.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -100,6 +101,9 @@ TEST_F(FirstMinutes, TeachInAWideWindow) {
 TEST_F(FirstMinutes, GreyWhateverTheyDoNotAllow) {
   auto& touches = Get<ui::FilteredInputModule>();
   auto& screens = Get<ui::AmbervineUISystem>();
+  game.player.WaitUntil([this] { return Get<ui::DialogPopup>().TakesAllTaps(); });
+  game.engine.Frame();
+  EXPECT_TRUE(screens.MainMenu()->GetButton("settings").looksDisabled) << "a tap only goes on";
   int greyed = 0, allowed = 0;
   onPointed = [&] {
     game.engine.Frame();

@@ -53,6 +53,8 @@ class DialogPopup final : public Canvas {
                    Action onDismissed);
   /// Whether a tap goes on to the next line.
   bool CanBeDismissed() const { return background.IsShown(); }
+  /// All taps are meant for it, wherever they are.
+  bool TakesAllTaps() const { return IsVisible() && CanBeDismissed(); }
 
   /// Box 0 covers the game and waits for the player. The other one stands over the running game and
   /// can't be dismissed. What is too high means the last one.

@@ -27,7 +27,7 @@
 namespace ambervine::ui {
 
 bool SettingsMenuController::IsAside() const {
-  if (_dialog->IsVisible() && _dialog->CanBeDismissed()) return false;
+  if (_dialog->TakesAllTaps()) return false;
   const auto& open = _uiSystem->MenusStack();
   const bool isOpen = std::ranges::find(open, &*menu, &Ref<ui::Menu>::Get) != open.end();
   if (!isOpen) return menu->IsVisible() || menu->IsTransitioning();  // it still goes

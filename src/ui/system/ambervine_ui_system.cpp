@@ -12,6 +12,7 @@
 #include "liveops/ads/videos_system.h"
 #include "shell/game/game_root.h"
 #include "tutorial/tutorial_ports.h"
+#include "ui/dialog/dialog_popup.h"
 #include "ui/hud/ambervine_header.h"
 #include "ui/hud/ambervine_main_menu.h"
 #include "ui/input/filtered_input_module.h"
@@ -84,19 +85,20 @@ void AmbervineUISystem::TickInternal(float deltaTime) {
   }
   auto* top = dynamic_cast<AmbervineMenu*>(TopMostMenu());
   if (top && IsInTheWay(*top)) HideTopMostMenu();
-  if (_view->isWatched) ShowWhatLessonsAllow();
+  if (_view->isWatched) ShowWhatCanBePressed();
 }
 
-void AmbervineUISystem::ShowWhatLessonsAllow() {
+void AmbervineUISystem::ShowWhatCanBePressed() {
   const std::string& wanted = _touches->ClickableObject();
   const bool isLesson = !wanted.empty() && _tutorials->IsAnyTutorialRunning();
   if (isLesson && !_touches->IsClickable(wanted)) return;  // nothing is, while a menu moves
   for (const Ref<Widget>& widget : std::exchange(_greyed, {})) {
     if (widget) widget->looksDisabled = false;
   }
-  if (!isLesson) return;
-  auto grey = [this](Widget& widget) {
-    if (_touches->IsClickable(widget.Object())) return;
+  const bool isSpeech = _dialog && _dialog->TakesAllTaps();
+  if (!isLesson && !isSpeech) return;
+  auto grey = [&](Widget& widget) {
+    if (!isSpeech && _touches->IsClickable(widget.Object())) return;
     widget.looksDisabled = true;
     _greyed.emplace_back(widget);
   };

@@ -42,6 +42,7 @@ namespace ambervine::ui {
 
 class AmbervineHeader;
 class AmbervineMainMenu;
+class DialogPopup;
 class KeySteps;
 class NotificationsService;
 class TwoButtonsGenericPopupController;
@@ -116,8 +117,9 @@ class AmbervineUISystem final : public UISystem,
   void RefreshHeaderVisibility(const AmbervineMenu& menu);
   /// Whether a guide lets the player touch only what is elsewhere.
   bool IsInTheWay(const AmbervineMenu& menu) const;
-  /// Greys the buttons and tools that a lesson doesn't let the player press now.
-  void ShowWhatLessonsAllow();
+  /// Greys the buttons and tools that nobody can press now: a lesson doesn't let him, or whoever
+  /// speaks takes all taps.
+  void ShowWhatCanBePressed();
   AmbervineMenuControllerBase* ControllerOf(const Menu& menu) const;
   template <class T, class... Params, class... Args>
   void Tell(Ref<Menu> menu, void (T::*operation)(Params...), const Args&... args) {
@@ -128,10 +130,11 @@ class AmbervineUISystem final : public UISystem,
   }
 
   Ref<AmbervineHeader> _header;
-  std::vector<Ref<Widget>> _greyed;  // by a lesson
+  std::vector<Ref<Widget>> _greyed;
   std::vector<std::function<AmbervineMenuControllerBase&(Container&)>> _makers;
   std::vector<AmbervineMenuControllerBase*> _controllers;
   Inject<FilteredInputModule> _touches;
+  Inject<DialogPopup> _dialog{Need::Optional};
   Inject<KeySteps> _keys{Need::Optional};
   Inject<UIEventsListener> _events;
   Inject<ISalariesUIService> _salaries;
