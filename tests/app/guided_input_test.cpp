@@ -211,7 +211,7 @@ TEST_F(GuidedInput, ChangesTheGame) {
   ASSERT_TRUE(WaitForEnd(1));
   EXPECT_TRUE(flags.HasFlag("LOCK_TAKE_ORDER"));
   EXPECT_FALSE(flags.HasFlag("LOCK_CLEAN_TABLE"));
-  EXPECT_EQ(warehouse->GetItemAmount("RICE"), 10);
+  EXPECT_EQ(warehouse->GetItemAmount("RICE"), 7);
   EXPECT_EQ(warehouse->GetItemAmount("CUCUMBER"), 0);
   EXPECT_EQ(engine.clock.TimeScale(), 3);
   Launch("TIMESCALE fast");
