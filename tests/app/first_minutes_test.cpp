@@ -20,6 +20,7 @@
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/script/txt_command_engine.h"
 #include "ui/dialog/dialog_popup.h"
+#include "ui/settings/settings_menu_controller.h"
 #include "world/camera/camera_service.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/game/ambervine_zone_view.h"
@@ -221,7 +222,12 @@ TEST_F(FirstMinutes, TeachWhoeverTapsBesideTheSettings) {
     game.engine.RunFor(0.3);
   }
   const Vector2 place = *game.HandsPlace();
+  const bool isCovered =
+      Get<ui::DialogPopup>().Covers(Get<ui::AmbervineUISystem>().MainMenu()->GetButton("settings"));
   game.player.Tap("MainMenu/settings");
+  game.engine.RunFor(1);
+  EXPECT_NE(game.IsSeen("SettingsMenu/close"), isCovered) << "who taps at a text doesn't mean them";
+  if (isCovered) Get<ui::SettingsMenuController>().ShowMenu();  // he was quicker than the text
   game.engine.RunFor(1);
   game.engine.input.Tap(place);
   game.engine.RunFor(1);

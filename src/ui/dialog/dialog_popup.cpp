@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/tweens/tweens.h"
+#include "engine/view/view.h"
 
 namespace ambervine::ui {
 
@@ -114,6 +115,11 @@ void DialogPopup::ShowMessage(const DialogMessageData& message,
 void DialogPopup::OnContinueButtonClicked() {
   if (_isChangingVisibility) return;
   Current().Continue([this] { Call(Action(_onDialogLineDismissed)); });  // it may set another one
+}
+
+bool DialogPopup::Covers(const Widget& widget) const {
+  const Vector2 screen = _view->Size();
+  return IsVisible() && _messageWidget->GetRect(screen).Contains(widget.GetRect(screen).Center());
 }
 
 void DialogPopup::SetDialogBoxData(int boxType) {

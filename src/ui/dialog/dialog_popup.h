@@ -55,6 +55,8 @@ class DialogPopup final : public Canvas {
   bool CanBeDismissed() const { return background.IsShown(); }
   /// All taps are meant for it, wherever they are.
   bool TakesAllTaps() const { return IsVisible() && CanBeDismissed(); }
+  /// Whether its text lies over this. Touches may fall through it.
+  bool Covers(const Widget& widget) const;
 
   /// Box 0 covers the game and waits for the player. The other one stands over the running game and
   /// can't be dismissed. What is too high means the last one.
@@ -94,6 +96,7 @@ class DialogPopup final : public Canvas {
   std::string _speaker;  // the id of who says the line
   Inject<Clock> _clock;
   Inject<Tweens> _tweens;
+  Inject<View> _view;
   Listeners<IDialogEventsListener> _listeners;
 };
 

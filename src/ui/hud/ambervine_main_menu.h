@@ -50,12 +50,12 @@ class HudButton : public BadgeButton {
   Bar& bar = Add<Bar>("bar");
   HudButton() { bar.SetShown(false); }
   void SetProgress(const std::optional<Progress>& progress);
+  /// Who goes on through a dialog goes on tapping where it was.
+  double RestsFor() const override { return 1; }
 };
 class DockButton final : public HudButton {
  public:
   DockButton() { isMain = true; }
-  /// Who goes on through a dialog goes on tapping where it was.
-  double RestsFor() const override { return 1; }
 };
 class SideButton final : public HudButton {};
 

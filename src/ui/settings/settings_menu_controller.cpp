@@ -36,7 +36,10 @@ bool SettingsMenuController::IsAside() const {
 }
 
 void SettingsMenuController::InitializeInternal() {
-  _uiSystem->MainMenu()->SetOpener("settings", [this] { ShowMenu(); });
+  _uiSystem->MainMenu()->SetOpener("settings", [this] {
+    // Who taps at what somebody says doesn't mean the settings below.
+    if (!_dialog->Covers(_uiSystem->MainMenu()->GetButton("settings"))) ShowMenu();
+  });
 }
 
 void SettingsMenuController::Refresh() {
