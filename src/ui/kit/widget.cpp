@@ -78,7 +78,7 @@ void Widget::Dress(const Clothes& around) {
     _ownerNames = around.owner;
     _names = &around.style.NamesOf(around.owner, _part, NameOf(typeid(*this)), _worn);
   }
-  const State shown = looksDisabled ? State::Disabled : state;
+  const State shown = looksDisabled && state != State::Locked ? State::Disabled : state;
   Clothes own{around.style, OnlyGroups() ? around.owner : _names,
               shown == State::None ? around.state : shown, around.isPressed || IsPressed()};
   _look = &own.style.LookOf(*_names, own.state, own.isPressed);
