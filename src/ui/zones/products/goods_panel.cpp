@@ -36,7 +36,7 @@ void GoodsPanel::Fill(const StationGoodsModel& model) {
   heading.text = _texts->Get("UI_IN_STOCK", "UI");
   FillStorageBar(storage, model.stock, model.capacity, false);
   edit.Set("pencil", _texts->Get("UI_EDIT", "UI"));
-  edit.SetBadge(model.isIdle ? -1 : model.newProducts);
+  edit.SetBadge(model.isUnwanted ? -1 : model.newProducts);
   goods.Fill(model.goods);
 }
 

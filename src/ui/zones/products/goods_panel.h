@@ -26,7 +26,7 @@ struct StationGoodsModel {
   int stock = 0, capacity = 0;
   int newProducts = 0;  // that the player hasn't looked at
   std::vector<StationGoodModel> goods;
-  bool isIdle = false;  // nothing is made, since the player wants nothing yet
+  bool isUnwanted = false;  // one that could be made isn't: the player wants none yet
 };
 
 class GoodButton final : public Button {

@@ -81,8 +81,8 @@ std::optional<StationGoodsModel> StationProductsService::GetGoods(const std::str
     model.goods.push_back(GetGood(*station, *recipe));
   }
   const auto open = station->RecipesSub->AvailableRecipes();
-  model.isIdle = !open.empty() && std::ranges::none_of(open, [&](const auto* recipe) {
-    return station->BehaviourSub->GetOutputCapacity(recipe->Item->Id) > 0;
+  model.isUnwanted = std::ranges::any_of(open, [&](const auto* recipe) {
+    return station->BehaviourSub->GetOutputCapacity(recipe->Item->Id) == 0;
   });
   return model;
 }
