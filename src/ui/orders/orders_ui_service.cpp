@@ -98,8 +98,7 @@ int OrdersUIService::InStock(const std::string& ingredientId) const {
 }
 
 bool OrdersUIService::IsInHouse(const std::string& ingredientId) const {
-  const auto* station = _converters->GetConverterForItemId(ingredientId);
-  return InStock(ingredientId) > 0 || IsComing(ingredientId) || (station && station->IsBuilt());
+  return InStock(ingredientId) > 0 || IsComing(ingredientId);
 }
 
 std::vector<NeededItemModel> OrdersUIService::GetAllProductsNeeded() const {

@@ -67,7 +67,7 @@ class OrdersUIService final {
   std::vector<NeededItemModel> GetAllProductsNeeded() const;
   /// As the warehouse has them.
   std::vector<NeededItemModel> GetAllIngredientsNeeded() const;
-  /// Whether an ingredient is in stock, or somebody grows, brings or cooks it.
+  /// Whether an ingredient is in stock, or somebody grows or brings it.
   bool IsInHouse(const std::string& ingredientId) const;
   /// To `PlaceToGet`.
   void NavigateToZone(const std::string& itemId) const;
