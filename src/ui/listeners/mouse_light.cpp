@@ -35,7 +35,8 @@ Color Brightened(const Color& color) {
 /// A room is lit less than a table: it is much that changes, and what stands in it is meant more
 /// often. Who has no mouse in his hand looks for where he is, also on what is white already.
 std::shared_ptr<const Material> LightOf(const SceneObject& look, bool isForKeys) {
-  constexpr float kLight = 0.14f, kTable = 3;  // metres from side to side
+  constexpr float kTable = 3;  // metres from side to side
+  const float light = isForKeys ? 0.3f : 0.14f;
   float longest = kTable;
   for (const auto& thing : look.GetAllInChildren<Thing>()) {
     if (!thing->model) continue;
@@ -43,7 +44,7 @@ std::shared_ptr<const Material> LightOf(const SceneObject& look, bool isForKeys)
     longest = std::max({longest, size.x, size.z});
   }
   return std::make_shared<const Material>(
-      Material{"hover", {1, 0.7f, 0.1f, isForKeys ? 0.3f : 0}, 1, kLight * kTable / longest});
+      Material{"hover", {1, 0.7f, 0.1f, isForKeys ? 0.45f : 0}, 1, light * kTable / longest});
 }
 
 }  // namespace
