@@ -20,7 +20,7 @@ namespace {
 constexpr float kMargin = 24;      // points that stay free at the window's edges
 constexpr float kMostSeen = 0.7f;  // part of a place that is in sight
 constexpr float kBarsEnd = 104;    // points down to the end of the header's bars, which come and go
-constexpr float kMostCovered = 5;  // places; for more than that the map moves, too
+constexpr float kMostCovered = 3;  // places; for more than that the map moves, too
 constexpr float kGrowth = 160;     // points; so much longer may a sheet become while one uses it
 constexpr float kMoved = 0.5f;     // points; less is none
 constexpr double kSettleSeconds = 0.25;  // after the last movement
