@@ -87,11 +87,9 @@ void StaffShortcuts::DrawEmployee(EmployeeController& employee) const {
   const std::string& zone = employee.AssociatedZone->AssociatedZoneId();
   ImGui::PushID(employee.Id());
   ImGui::Text("%s: %s", employee.EmployeeModel().name.c_str(), zone.empty() ? "-" : zone.c_str());
-  ImGui::SameLine();
   if (ImGui::SmallButton("A good trait")) AddTrait(employee, true);
   ImGui::SameLine();
   if (ImGui::SmallButton("A bad trait")) AddTrait(employee, false);
-  ImGui::SameLine();
   const std::string& owner = employee.EmployeeModel().uniqueId;
   if (ImGui::SmallButton("Lend")) _inventory->TakeOne(_thing, owner);
   ImGui::SameLine();
@@ -115,7 +113,6 @@ void StaffShortcuts::DrawAvailableManagers() const {
 void StaffShortcuts::Draw() {
   if (!_employeesSystem->IsInitialized()) return;
   ImGui::InputText("Thing to lend", &_thing);
-  ImGui::SameLine();
   if (ImGui::Button("One more")) _inventory->AddItem(_thing, 1);
   ImGui::Text("%d of %d are free", _inventory->GetAvailableItemCount(_thing),
               _inventory->GetTotalItemCount(_thing));

@@ -44,13 +44,11 @@ void UIShortcuts::Draw() {
   if (ImGui::Button("Orders")) Get<OrdersMenuController>().ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Cards")) Get<GachaCollectionMenuController>().Show();
-  ImGui::SameLine();
   if (ImGui::Button("Festival")) Get<RotatingEventsMenuController>().ShowMenu();
   ImGui::SameLine();
   if (ImGui::Button("Videos")) Get<VideoRewardsMenuController>().Show();
   ImGui::SameLine();
   if (ImGui::Button("Quests' record")) Get<QuestsRecordMenuController>().ShowMenu();
-  ImGui::SameLine();
   if (ImGui::Button("Tracking")) {
     Get<AskingIdfaSystem>().ShowMenu(true, [] { Log::Answer("#Debug# The player has answered."); });
   }
