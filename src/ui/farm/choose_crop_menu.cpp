@@ -44,7 +44,10 @@ void CropTile::ShowStock(int amount) {
   _tweens->KillAllOf(&stock);
   stock.Object().SetLocal({});
   stock.Wear(look);
-  if (before < 0) return stock.Set("box", std::to_string(amount));
+  auto write = [this](int now) {
+    stock.Set("box", core::IntExtensions::ToDotSeparated(now, "N0"));
+  };
+  if (before < 0) return write(amount);
   stock.Wear(amount > before ? "GoodChip" : "BadChip");
   auto pulse = [this](float scale) {
     return _tweens->Scale(stock.Object(), {scale, scale, 1}, kPulseSeconds)
@@ -55,7 +58,7 @@ void CropTile::ShowStock(int amount) {
       .OnRealTime()
       .Append(_tweens->Change<float>(
           static_cast<float>(before), static_cast<float>(amount), kCountSeconds,
-          [this](float now) { stock.Set("box", std::to_string(std::lround(now))); }))
+          [write](float now) { write(static_cast<int>(std::lround(now))); }))
       .Insert(0, pulse(kPulse))
       .Insert(kPulseSeconds, pulse(1))
       .Call([this, look] { stock.Wear(look); });
