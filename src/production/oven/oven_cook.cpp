@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/records/fields.h"
 #include "people/commands/people_animation_use_cases.h"
 #include "people/commands/people_movement_use_cases.h"
-#include "people/game/ambervine_people_view.h"
 #include "production/oven/oven_system.h"
 #include "production/oven/oven_zone.h"
 #include "zones/commands/zone_use_cases.h"
@@ -30,7 +30,8 @@ DERIVED_RECORD_FIELDS(OvenCookResupplyState, OvenCookBaseState)
 
 void OvenCookController::OnContainerChanged(zones::StorageContainer& container) {
   DeliveryManController::OnContainerChanged(container);
-  if (AmbervineView()) AmbervineView()->SetHasBox(!Storage->RawData.IsEmpty());
+  if (!BaseView() || !BaseView()->Animator()) return;
+  BaseView()->Animator()->SetBool("concaja", !Storage->RawData.IsEmpty());
 }
 
 OvenZoneController* OvenCookBaseState::OvenZone() const {

@@ -1,4 +1,5 @@
 #include "core/game/game_service.h"
+#include "engine/animation/animator.h"
 #include "game/people/people_fixture.h"
 #include "game/production/production_fixture.h"
 #include "production/oven/oven_offers.h"
@@ -115,7 +116,9 @@ TEST_F(Oven, GetsWhatItLacksFromItsCook) {
   auto* cook =
       dynamic_cast<people::DeliveryManController*>(staff->Find(oven->OvenModel().WorkerId));
   cook->Storage->RawData.AddAmount("RICE", 1);
-  EXPECT_TRUE(cook->AmbervineView()->HasBox()) << "what he carries is seen";
+  EXPECT_TRUE(engine.RunUntil(
+      [&] { return cook->AmbervineView()->Animator()->Current().name == "Idle_Box"; }, 3))
+      << "what he carries is seen";
 }
 
 }  // namespace
