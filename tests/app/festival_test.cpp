@@ -43,6 +43,15 @@ struct Visit : Start {
     player.WaitUntil([this] { return !player.IsHome(); }, 10);
     return Arrive();
   }
+  /// Claims them all. The prize behind them wants a guest.
+  void FinishQuests() {
+    Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE", 1);
+    auto& missions = Get<economy::ReusableMissionsSystem>();
+    while (!missions.CurrentQuests().empty()) {
+      missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
+      engine.RunFor(1);
+    }
+  }
   int Gems() { return Get<economy::GemsController>().GetAmount(); }
   double Tokens() {
     return Get<economy::ICurrencyService>().ResearchTokensController().GetAmount();
@@ -308,13 +317,7 @@ TEST(Festival, PaysItsQuestsAtTheNextStartOfWhoWasThereAtItsEnd) {
     Visit monday(folder.GetPath(), kMonday - 0.1);
     monday.TravelToFestival();
     monday.engine.RunFor(3);
-    monday.Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE",
-                                                                       1);
-    auto& missions = monday.Get<economy::ReusableMissionsSystem>();
-    while (!missions.CurrentQuests().empty()) {
-      missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
-      monday.engine.RunFor(1);
-    }
+    monday.FinishQuests();
     monday.player.StayFor(0.2);
     monday.engine.RunFor(2);
   }
@@ -334,13 +337,7 @@ TEST(Festival, PaysItsQuestsWhenItEndsWhileThePlayerIsAtHome) {
       monday.TravelToFestival();
       monday.engine.RunFor(3);
       monday.Get<liveops::RotatingEventsUseCases>().AddBaseEventPoints(points);
-      monday.Get<economy::IUpdateQuestsService>().AddQuestStatisticValue("CLIENTS_SERVED_ON_TABLE",
-                                                                         1);
-      auto& missions = monday.Get<economy::ReusableMissionsSystem>();
-      while (!missions.CurrentQuests().empty()) {
-        missions.ClaimQuest(missions.CurrentQuests()[0]->Id(), {});
-        monday.engine.RunFor(1);
-      }
+      monday.FinishQuests();
       monday.Get<ui::TravelUIService>().TravelToMainCity();
       monday.player.WaitUntil([&] { return !monday.player.IsHome(); }, 10);
       monday.Arrive();

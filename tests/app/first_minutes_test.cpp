@@ -13,12 +13,14 @@
 #include "app/guided_game.h"
 #include "economy/currencies/currency_service.h"
 #include "engine/storage/files.h"
+#include "people/clients/clients_system.h"
 #include "people/draft/employee_draft_system.h"
 #include "people/employees/employee_controller.h"
 #include "people/person/people_view.h"
 #include "people/vehicles/parking_zone.h"
 #include "tutorial/actors/dummies_system.h"
 #include "tutorial/script/txt_command_engine.h"
+#include "tutorial/tutorial_ports.h"
 #include "ui/dialog/dialog_popup.h"
 #include "ui/settings/settings_menu_controller.h"
 #include "world/camera/camera_service.h"
@@ -231,6 +233,22 @@ TEST_F(FirstMinutes, TeachWhoeverTapsBesideTheSettings) {
   game.engine.RunFor(1);
   game.engine.input.Tap(place);
   game.engine.RunFor(1);
+  EXPECT_TRUE(LearnAll([](const std::string&) {}));
+}
+
+TEST_F(FirstMinutes, KeepTheGuestWhoOrdersForWhoeverLooksAtTheSettings) {
+  auto& flags = Get<tutorial::ITutorialsFlagsService>();
+  auto follow = [&](bool isLocked) {
+    while (flags.HasFlag("LOCK_TAKE_ORDER") != isLocked) {
+      game.Follow();
+      game.engine.RunFor(0.1);
+    }
+  };
+  follow(true);
+  follow(false);  // now the waiter takes the order
+  Get<ui::SettingsMenuController>().ShowMenu();
+  game.engine.RunFor(60);
+  EXPECT_EQ(Get<people::IClientsSystem>().Clients().size(), 1);
   EXPECT_TRUE(LearnAll([](const std::string&) {}));
 }
 

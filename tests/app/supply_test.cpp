@@ -198,6 +198,9 @@ TEST_F(SauceKettle, SharesItsRoomAmongItsProducts) {
   EXPECT_EQ(goods.edit.badge.text, "!") << "it makes nothing yet";
   player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_HUMBLE", 4);
+  Apply();
+  EXPECT_EQ(goods.edit.badge.text, "!") << "nor all that it can";
+  player.Tap("ZoneMenu/edit");
   Slide("NIGIRI_SAKE", 3);
   Slide("SOYA_SAUCE", 3);
   Apply();

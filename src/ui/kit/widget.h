@@ -27,7 +27,7 @@ class Widget : public Element {
   ~Widget() override;
 
   State state = State::None;   // none: that of the widget around
-  bool looksDisabled = false;  // unless it is locked, whatever its state is
+  bool looksDisabled = false;  // whatever its state is, unless it is locked
   Color tint{0, 0, 0, 0};      // a fill that the content brings, such as a crop's colour
   /// Instead of what it needs. A negative one takes from the gap beside it, too.
   std::optional<float> width, height;

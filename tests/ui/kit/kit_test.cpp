@@ -55,6 +55,18 @@ TEST_F(Kit, WideWindowsHaveLooksOfTheirOwn) {
   EXPECT_NEAR(left(), 1707 - 24 - 300, 0.5) << "at the window's right edge";
 }
 
+TEST_F(Kit, WhatIsLockedStaysSoWhileNobodyCanPressIt) {
+  style->Add(FromJson<Value>(
+      R"({"ZoneMenu.close": {"locked": {"opacity": 0.25}, "disabled": {"opacity": 0.5}}})"));
+  auto& close = Show<ZoneMenu>().close;
+  close.looksDisabled = true;
+  for (auto [state, opacity] : {std::pair(State::None, 0.5f), {State::Locked, 0.25f}}) {
+    close.state = state;
+    engine.Frame();
+    EXPECT_EQ(close.GetLook().opacity, opacity);
+  }
+}
+
 TEST_F(Kit, ScreensComeBackWholeInAWindowOfAnotherSize) {
   style->Add(FromJson<Value>(R"({"ZoneMenu.sheet": {"size": [400, 100], "at": [0.5, 1],
       "enter": "rise", "wide": {"enter": "pop"}}})"));
