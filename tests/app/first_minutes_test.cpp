@@ -236,6 +236,20 @@ TEST_F(FirstMinutes, TeachWhoeverTapsBesideTheSettings) {
   EXPECT_TRUE(LearnAll([](const std::string&) {}));
 }
 
+/// In a tall window the settings lie below the text then.
+TEST_F(FirstMinutes, TeachWhoeverLooksAroundByTab) {
+  game.engine.view.SetShape({540, 960});
+  while (!game.IsSeen("WorldPointer/ring")) {
+    game.Follow();
+    game.engine.RunFor(0.3);
+  }
+  for (char key : {'\t', '\r', '\r'}) {
+    game.engine.input.PressKey(key);
+    game.engine.RunFor(1);
+  }
+  EXPECT_TRUE(game.IsSeen("ZoneMenu/close"));
+}
+
 TEST_F(FirstMinutes, KeepTheGuestWhoOrdersForWhoeverLooksAtTheSettings) {
   auto& flags = Get<tutorial::ITutorialsFlagsService>();
   auto follow = [&](bool isLocked) {

@@ -92,6 +92,7 @@ class RestlessPlayer {
   void Step() {
     if (Happens(20)) LetSomethingHappen();
     if (Happens(10)) ChangeWindow();
+    if (Happens(20)) PressKeys();
     PressSomething();
   }
   template <class T>
@@ -111,6 +112,14 @@ class RestlessPlayer {
     const float width = AnyOf(widths);
     Note(std::to_string(static_cast<int>(width)) + " wide");
     _engine.view.SetShape({width, 960});
+  }
+  void PressKeys() {
+    std::string keys{'\r', ' ', '\t', Input::kBackTab};
+    for (int presses = _random.Range(1, 6); presses > 0; --presses) {
+      Note("(a key)");
+      _engine.input.PressKey(AnyOf(keys));
+      _engine.RunFor(_random.Range(0.02f, 0.6f));
+    }
   }
   void Note(const std::string& what) {
     constexpr std::size_t kRemembered = 25;
@@ -218,16 +227,21 @@ class RestlessPlayer {
   }
 
   void GoOn(GuidedGame& game) {
-    constexpr double kLongest = 150;  // seconds
+    constexpr double kLongest = 200;  // seconds
     LetAnswersCome();
     const std::string lesson = game.Lesson();
-    Note("on with " + lesson);
+    const bool isByKeys = Happens(50);
+    Note("on with " + lesson + (isByKeys ? " by keys" : ""));
     for (double time = 0; game.Lesson() == lesson; time += 0.3) {
       if (time > kLongest) return Complain("the lesson didn't go on");
       if (game.player.CanTap("OneButtonGenericPopup/accept")) {
         game.player.Tap("OneButtonGenericPopup/accept");
-      } else {
+      } else if (!isByKeys) {
         game.Follow();
+      } else if (Happens(5)) {
+        _engine.input.PressBack();
+      } else {
+        _engine.input.PressKey(Happens(10) ? '\t' : '\r');
       }
       _engine.RunFor(0.3);
     }

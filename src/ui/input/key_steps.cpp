@@ -16,6 +16,7 @@
 #include "engine/view/painter.h"
 #include "engine/view/view.h"
 #include "shell/screens/guide_ports.h"
+#include "ui/dialog/dialog_popup.h"
 #include "ui/input/filtered_input_module.h"
 #include "ui/kit/buy_button.h"
 #include "ui/kit/controls.h"
@@ -106,7 +107,13 @@ bool KeySteps::IsOffered(const Widget& widget) const {
   bool isThere = isOn && dynamic_cast<const Slider*>(&widget) != nullptr;
   if (tool) isThere = tool->onKey && tool->IsInteractable();
   if (button) isThere = button->animatesOnClick && (canTell ? isOn : button->IsInteractable());
-  return isThere && _touches->IsClickable(widget.Object());
+  return isThere && _touches->IsClickable(widget.Object()) && !IsBelowSpeech(widget);
+}
+
+/// The main menu does nothing for whoever taps at what somebody says.
+bool KeySteps::IsBelowSpeech(const Widget& widget) const {
+  return _dialog && _dialog->Covers(widget) &&
+         widget.Object().GetInParents<Menu>().Get() == _screens->MainMenu();
 }
 
 std::vector<KeySteps::Place> KeySteps::FindPlaces() const {

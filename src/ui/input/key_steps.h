@@ -19,6 +19,7 @@ class CameraService;
 
 namespace ambervine::ui {
 
+class DialogPopup;
 class FilteredInputModule;
 class IWorldPointerService;
 class Menu;
@@ -59,6 +60,7 @@ class KeySteps final : public Element {
     Vector2 place;
   };
   bool IsOffered(const Widget& widget) const;
+  bool IsBelowSpeech(const Widget& widget) const;
   std::vector<Place> FindPlaces() const;
   void Look();
   const Place* PlaceOfLight() const;
@@ -96,6 +98,7 @@ class KeySteps final : public Element {
   Inject<IWorldPointerService> _hand{Need::Optional};
   Inject<world::CameraService> _camera{Need::Optional};
   Inject<UICameraService> _guide{Need::Optional};
+  Inject<DialogPopup> _dialog{Need::Optional};
   Inject<Clock> _clock;
   Inject<Input> _input;
   Inject<Scenes> _scenes;
