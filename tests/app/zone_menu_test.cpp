@@ -228,6 +228,20 @@ TEST_F(ZoneScreens, MarkTheEmptySpotTheyAreAbout) {
   EXPECT_EQ(countMarked(), 0u);
 }
 
+/// What a patch opens above itself is the screen that was about the kitchen before.
+TEST_F(ZoneScreens, MarkOnlyThePlaceTheyAreAboutInAWideWindow) {
+  engine.view.SetShape({1707, 960});
+  Zone("S01_PATCH_01").LevelUp();
+  engine.RunFor(1);
+  services->Get<ui::IZoneMenus>().Open("ZoneMenu", "S01_KITCHEN");
+  player.Tap("ZoneMenu/close");
+  player.WaitUntilHome();
+  TapZone("S01_PATCH_01");
+  player.Tap("CropsMenu/zone");
+  engine.RunFor(1);
+  EXPECT_EQ(engine.scenes.FindAll<ui::PlaceCorners>().size(), 1u);
+}
+
 TEST_F(ZoneScreens, LeaveMessagesToThePlayerInAWideWindow) {
   engine.view.SetShape({1707, 960});
   engine.RunFor(0.5);

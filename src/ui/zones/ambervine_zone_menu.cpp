@@ -54,6 +54,7 @@ void AmbervineZoneMenu::PreShow() {
 void AmbervineZoneMenu::OnDisable() {
   AmbervineMenu::OnDisable();
   _isOpen = _stands = false;
+  if (_corners) _corners->Object().SetActive(false);  // it may come back for another place
 }
 
 void AmbervineZoneMenu::ShowCorners() {
