@@ -74,11 +74,12 @@ std::string Written(double number) {
 void QuestCard::Fill(const QuestModel& model) {
   go.subject = claim.subject = _questId = model.id;
   Object().SetName("Quest_" + model.id);
-  state = model.isCompleted ? State::Selected : State::None;
-  icon.picture = model.icon;
-  icon.SetShown(!model.icon.empty());
+  state = model.isClaimed ? State::Done : model.isCompleted ? State::Selected : State::None;
+  icon.picture = model.isClaimed ? "tick" : model.icon;
+  icon.SetShown(!icon.picture.empty());
   text.text = model.text;
   reward.Fill(model.reward);
+  reward.SetShown(!model.isClaimed);
   progress.SetShown(!model.isCompleted);
   progress.value = model.goal > 0 ? static_cast<float>(model.done / model.goal) : 0;
   progress.caption.text = Written(model.done) + " / " + Written(model.goal);
