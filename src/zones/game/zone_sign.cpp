@@ -52,7 +52,7 @@ void ZoneSign::OnLateUpdate() {
   _price->SetEnabled(isForSale);
   if (!isForSale) return;
   const double cost = std::floor(zone->BuildCost());
-  _price->icon = cost > 0 ? marks::kCoin : "";
+  _price->icon = !zone->CanBeUpgraded() ? "lock" : cost > 0 ? marks::kCoin : "";
   _price->text =
       cost > 0 ? core::DoubleExtensions::ToDotSeparated(cost, "N0") : _texts->Get("UI_FREE", "UI");
   _price->plate = isCalling ? marks::kLeaf : marks::kInk;
