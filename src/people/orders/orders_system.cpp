@@ -167,10 +167,14 @@ std::vector<SubOrderItemModel> OrdersSystem::GetPendingSubOrdersForConverterId(
 
 // Waiters
 
+/// Whoever has just served somebody keeps that order for a moment, and may have the next one, too.
 OrderModel* OrdersSystem::FindOrderOfWaiter(int waiterId) const {
   auto orders =
       Filter(_orders, [&](const OrderModel& order) { return order.WaiterId == waiterId; });
-  return orders.empty() ? nullptr : orders.front();
+  auto next = std::ranges::find_if(orders, [](const OrderModel* order) {
+    return !std::ranges::all_of(order->Items, &OrderItemModel::PickedUp);
+  });
+  return next != orders.end() ? *next : orders.empty() ? nullptr : orders.front();
 }
 
 void OrdersSystem::WaiterPickUpOrderItem(int waiterId, const std::string& itemId) {

@@ -116,16 +116,23 @@ TEST_F(Orders, AreReadyWhenTheKitchenHasEnoughForOneOfThem) {
 
 TEST_F(Orders, GoToAnotherWaiterWhenTheirsLeaves) {
   kitchen.stock = 9;
-  OrderNigiri(2);
+  OrderNigiri(3);
+  // He has just served the first guest, whose order ends soon, and is on his way for the second.
   orders->OrdersToServe().front()->WaiterId = 7;
   orders->WaiterPickUpOrderItem(7, "NIGIRI");
-  EXPECT_THAT(ToServe(), ElementsAre(101));
+  orders->OrdersToServe().front()->WaiterId = 7;
+  EXPECT_THAT(ToServe(), ElementsAre(102));
   orders->CancelWaiterOrder(7);
-  EXPECT_THAT(ToServe(), ElementsAre(100, 101));
+  EXPECT_THAT(ToServe(), ElementsAre(101, 102));
+  orders->CompleteClientOrder(100);
+  orders->OrdersToServe().front()->WaiterId = 7;
+  orders->WaiterPickUpOrderItem(7, "NIGIRI");
+  orders->CancelWaiterOrder(7);
+  EXPECT_THAT(ToServe(), ElementsAre(101, 102));
   EXPECT_FALSE(orders->OrdersToServe().front()->Items[0].PickedUp);
-  orders->CancelClientOrder(100);
+  orders->CancelClientOrder(101);
   orders->Tick(0);
-  EXPECT_THAT(ToServe(), ElementsAre(101));
+  EXPECT_THAT(ToServe(), ElementsAre(102));
   orders->WaiterPickUpOrderItem(7, "NIGIRI");
   EXPECT_TRUE(log.Has(LogLevel::Error, "#ORDERS# could not find order for waiter id = 7"));
 }
