@@ -1,6 +1,5 @@
 #include "ui/pointers/hand_pointer.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -144,9 +143,10 @@ Rect HandPointer::Target() const {
 
 Vector2 HandPointer::Touched() const {
   const Vector2 middle = _target.Center(), tip = _hand.Point("tip") * _hand.size;
-  const float room =
-      _hand.isMirrored ? middle.x - tip.x : _view->Size().x - middle.x - (_hand.size.x - tip.x);
-  const Vector2 aside(std::min(_target.size.x / 2 - kInside, room), _target.size.y / 2 - kInside);
+  const Vector2 before = middle - tip, behind = _view->Size() - middle - (_hand.size - tip);
+  const Vector2 room(_hand.isMirrored ? before.x : behind.x,
+                     _hand.isUpsideDown ? before.y : behind.y);
+  const Vector2 aside = glm::min(_target.size / 2.0f - kInside, room);
   return middle + glm::max(aside, Vector2(0)) *
                       Vector2(_hand.isMirrored ? -1 : 1, _hand.isUpsideDown ? -1 : 1);
 }

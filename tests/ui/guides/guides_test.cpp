@@ -99,6 +99,10 @@ TEST_F(Guides, AHandIsWholeWhereverItPoints) {
     EXPECT_GE(seen.position.y, -40) << "its tip is seen";
     EXPECT_LE(seen.End().y, screen.y) << place.x << " " << place.y;
   }
+  hand.ShowScreenPointer(hand, {0, 0}, true, {});
+  engine.RunFor(1);
+  EXPECT_GE(hand.Object().Find("hand")->Get<Drawing>()->GetRect(screen).position.y, -40)
+      << "on what fills the screen, too";
 }
 
 TEST_F(Guides, AClipWaitsForATap) {
