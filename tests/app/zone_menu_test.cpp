@@ -31,6 +31,7 @@
 #include "zones/energy/energy_system.h"
 #include "zones/game/ambervine_zone_controller.h"
 #include "zones/game/ambervine_zone_view.h"
+#include "zones/warehouse/warehouse_controller.h"
 
 namespace ambervine::app {
 namespace {
@@ -187,6 +188,27 @@ TEST_F(ZoneScreens, LetNothingFlyOnWhenTheyClose) {
   EXPECT_EQ(flying(), 0u);
   EXPECT_EQ(LevelOf(generator), 2);
   player.WaitUntilHome();
+}
+
+TEST_F(ZoneScreens, KeepANewLevelForWhoLooksAtSomethingElse) {
+  Zone<zones::WarehouseController>("S01_WAREHOUSE").TryAddAmount("RICE", 5);
+  for (const auto& [id, button] : std::map<std::string, std::string>{
+           {"S01_KITCHEN_CONVERTER__NIGIRI", "ZoneMenu/Dish_NIGIRI_HUMBLE"},
+           {"S01_WAREHOUSE", "WarehouseMenu/Good_RICE"}}) {
+    TapZone(id);
+    player.Tap(button);
+    player.WaitUntil(
+        [this] { return services->Get<ui::AmbervineUISystem>().MenusStack().size() == 2; });
+    engine.RunFor(1);
+    Zone(id).Build->LevelUp(false);
+    Zone(id).Build->FinishBuildingProcess(false);
+    engine.RunFor(1);
+    EXPECT_EQ(LevelOf(id), 1) << id;
+    player.PressBack();
+    player.WaitUntil([&] { return LevelOf(id) == 2; }, 2);
+    player.PressBack();
+    player.WaitUntilHome();
+  }
 }
 
 TEST_F(ZoneScreens, LeadToWhatIsMissing) {

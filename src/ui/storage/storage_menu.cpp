@@ -50,7 +50,7 @@ StoragePanelModel StoragePanelController::GetModel(const BuildZoneWidgetModel& z
 
 void StoragePanelController::Refresh() {
   auto zone = _models->GetZoneExpansionModel(_zoneId);
-  if (!zone) return;
+  if (!zone || (zone->isInaugurating && _menu->IsCovered())) return;
   _menu->FillZone(GetModel(*zone));
   if (zone->isInaugurating) Inaugurate(*zone);
 }

@@ -27,6 +27,8 @@ class AmbervineZoneMenu : public AmbervineMenu, public IBuildRefreshMenu {
   virtual const std::string& ZoneId() const = 0;
   void OnZoneBuildFinished(const std::string& zoneId, const std::string& type) override;
   bool HaveThisZoneIDAssigned(const std::string& zoneId) const { return ZoneId() == zoneId; }
+  /// Something else is open over it. A new level waits until that closes, or it would be missed.
+  bool IsCovered() const { return IsVisible() && !HasFocus(); }
   /// Closes all screens of other zones at once, with what was opened from them; in a wide window,
   /// whatever else is open, too.
   static void MakeWayFor(const std::string& zoneId, AmbervineUISystem& system);

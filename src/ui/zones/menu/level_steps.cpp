@@ -43,7 +43,7 @@ bool LevelSteps::Refresh(const ZoneExpandUIModel& model, float seconds) {
   if (chosen == LOCKED_BY_IMPROVEMENTS || chosen == TRANSITION_TO_IDLE) {
     _bar.Show(bar, seconds, isNew && !wasCounting);
   }
-  if (chosen == INAUGURATING) Inaugurate(model);
+  if (chosen == INAUGURATING && !_menu.IsCovered()) Inaugurate(model);
   if (isNew && chosen == TRANSITION_TO_IDLE) BringButton(full - bar.value);
   return true;
 }
