@@ -74,6 +74,7 @@ void AddQuestScreens(Gallery& gallery) {
     gallery.Add<QuestsMenu>(name, [isOn](QuestsMenu& menu) {
       QuestsMenuModel model = Quests(IN_PROGRESS);
       model.quests = Cards();
+      model.quests[0].isClaimed = true;
       model.newCity = {.state = eQuestNewCityWidgetState::FESTIVAL,
                        .icon = "fun_wheel",
                        .name = "Lomerry",

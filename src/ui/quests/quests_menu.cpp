@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <iterator>
 #include <memory>
 #include <utility>
 
@@ -131,30 +132,40 @@ void QuestsMenu::Fill(const QuestsMenuModel& model, bool isInstant, bool forceSt
 }
 
 void QuestsMenu::FillQuests(std::vector<QuestModel> current, bool isInstant) {
-  auto isAmong = [](const std::vector<QuestModel>& rows, const QuestModel& one) {
-    return std::ranges::find(rows, one.id, &QuestModel::id) != rows.end();
+  auto isShown = [this](const QuestModel& quest) {
+    return std::ranges::find(_rows, quest.id, &QuestModel::id) != _rows.end();
   };
-  bool isNext = !current.empty() && std::ranges::none_of(current, [&](const QuestModel& quest) {
-    return isAmong(_rows, quest);
-  });
+  bool isNext = !current.empty() && std::ranges::none_of(current, isShown);
   if (isInstant || isNext) _rows.clear();
-  for (std::size_t i = 0; i < _rows.size(); ++i) {
-    QuestModel& row = _rows[i];
-    if (!row.isCompleted || isAmong(current, row)) continue;
-    if (!std::exchange(row.isClaimed, true)) {
-      _settling.Kill();
-      FoldClaimedRows();
+  for (QuestModel& row : std::exchange(_rows, {})) {
+    auto now = std::ranges::find(current, row.id, &QuestModel::id);
+    if (now != current.end()) {
+      _rows.push_back(std::move(*now));
+      current.erase(now);
+    } else if (row.isCompleted) {
+      if (!std::exchange(row.isClaimed, true)) {
+        _settling.Kill();
+        FoldClaimedRows();
+      }
+      _rows.push_back(std::move(row));
     }
-    current.insert(current.begin() + static_cast<std::ptrdiff_t>(std::min(i, current.size())), row);
   }
-  _rows = std::move(current);
+  _coming = std::move(current);
+  if (std::ranges::none_of(_rows, &QuestModel::isClaimed)) AddComing();
   ShowRows();
+}
+
+void QuestsMenu::AddComing() {
+  std::ranges::move(std::exchange(_coming, {}), std::back_inserter(_rows));
 }
 
 void QuestsMenu::FoldClaimedRows() {
   _settling = _tweens->CallAfter(kRowsRest, [this] {
-    if (IsUnderHand()) return FoldClaimedRows();
+    const bool canClaim = std::ranges::any_of(
+        _rows, [](const QuestModel& row) { return row.isCompleted && !row.isClaimed; });
+    if (IsUnderHand() && (canClaim || _coming.empty())) return FoldClaimedRows();
     std::erase_if(_rows, &QuestModel::isClaimed);
+    AddComing();
     ShowRows();
   });
   _settling.SetTarget(this).OnRealTime();

@@ -100,8 +100,9 @@ class QuestsMenu final : public AmbervineMenu {
 
  private:
   /// One that was just claimed keeps its row for a moment, and as long as the player is there with
-  /// the mouse or his keys: the next tap is for the one below.
+  /// the mouse or his keys: the next tap is for the one below. Meanwhile no other joins them.
   void FillQuests(std::vector<QuestModel> current, bool isInstant);
+  void AddComing();
   void ShowRows();
   void FoldClaimedRows();
   bool IsUnderHand() const;
@@ -120,7 +121,7 @@ class QuestsMenu final : public AmbervineMenu {
   Tween _currentSequence;
   Colours _colours;
   std::string _subtitle;
-  std::vector<QuestModel> _rows;
+  std::vector<QuestModel> _rows, _coming;
   Tween _settling;
   Inject<DialogCharacters> _characters;
   Inject<Input> _input;

@@ -99,8 +99,13 @@ TEST_F(QuestsPanel, LeavesTheRowsInPlaceForTheNextClaim) {
   EXPECT_EQ(rows(), "abc");
   engine.RunFor(2);
   EXPECT_EQ(rows(), "c");
-  menu.Fill(model("de"), false);
-  EXPECT_EQ(rows(), "d!e!");
+  menu.Fill(model("def"), false);
+  EXPECT_EQ(rows(), "d!e!f!");
+
+  menu.Fill(model("efc"), false);
+  EXPECT_EQ(rows(), "de!f!") << "another one would push them away";
+  engine.RunFor(4);
+  EXPECT_EQ(rows(), "e!f!c");
 }
 
 }  // namespace
