@@ -104,7 +104,14 @@ TEST_F(GiftMenus, TellWhatABoostAdds) {
   ASSERT_EQ(models.size(), 1u);
   EXPECT_THAT(models[0].description, testing::HasSubstr("%"));
   EXPECT_NEAR(models[0].remainingTimeProgress, 0.5f, 0.02f);
-  EXPECT_TRUE(start->player.CanTap("MainMenu/effects/line"));
+  start->player.Tap("MainMenu/effects/line");
+  start->engine.RunFor(0.5);
+  const auto& hud = *start->Get<ui::AmbervineUISystem>().MainMenu();
+  EXPECT_TRUE(hud.IsShowingEffect());
+  start->player.PressBack();
+  start->engine.RunFor(0.5);
+  EXPECT_FALSE(hud.IsShowingEffect());
+  EXPECT_TRUE(start->player.IsHome()) << "he doesn't want to leave the game";
 }
 
 TEST_F(GiftMenus, BringTheDaysRewardsAndNewOnesAtMidnight) {

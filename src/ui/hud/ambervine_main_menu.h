@@ -110,6 +110,7 @@ class AmbervineMainMenu final : public AmbervineMenu {
                 const std::vector<SaleUIModel>& sales);
   /// More about a bonus, beside its timer.
   void ShowEffect(const VipEffectTimerUIModel& model);
+  bool IsShowingEffect() const { return _effectInfo.IsVisible(); }
 
   // It is never on the stack.
   void OnAndroidBackButtonClicked() override {}

@@ -224,11 +224,12 @@ void AmbervineUISystem::OnMenuHideFinished(Menu& menu) {
   }
 }
 
-/// Whoever wants to close what has just closed by itself doesn't want to leave the game.
+/// Whoever wants to close what closes by itself doesn't want to leave the game.
 void AmbervineUISystem::ShowCloseGamePopup() {
   constexpr float kRest = 0.5f;  // seconds
   const bool hasJustClosed = _mainMenu->VisibleElapsedTime() < kRest;
-  if (hasJustClosed || _tutorials->IsAnyTutorialRunning() || (_keys && _keys->LetGo())) return;
+  if (hasJustClosed || MainMenu()->IsShowingEffect()) return;
+  if (_tutorials->IsAnyTutorialRunning() || (_keys && _keys->LetGo())) return;
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
   _question->ShowMenu(text("UI_QUIT_TITLE"), text("UI_QUIT_DESC"), text("UI_YES"), text("UI_NO"),
                       [this] {
