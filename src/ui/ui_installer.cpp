@@ -81,7 +81,7 @@ void AddButtons(Container& services, AmbervineMainMenu& hud) {
     auto* kitchen =
         services.Get<zones::IZonesSystem>().FindFirst<production::ConverterParentZoneController>();
     if (kitchen && stations.IsConvertersUIVisible()) {
-      services.Get<UICameraService>().MarkZone(kitchen->Model().id);
+      services.Get<UICameraService>().ShowZone(kitchen->Model().id);
     }
   });
 }

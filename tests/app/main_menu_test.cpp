@@ -21,6 +21,8 @@
 #include "ui/sales/sales_ui_models.h"
 #include "ui/services/ui_icon_service.h"
 #include "ui/zones/build/build_menus.h"
+#include "world/camera/camera_service.h"
+#include "zones/game/ambervine_zone_view.h"
 
 namespace ambervine::app {
 namespace {
@@ -393,6 +395,20 @@ TEST_F(MainMenu, LetsABuildScreenGoWhenItIsBuiltInAnother) {
   player.Tap("NotBuiltMenu/build");
   player.WaitUntilHome();
   EXPECT_EQ(log.Count(LogLevel::Error), 0);
+}
+
+TEST_F(MainMenu, ShowsTheKitchenWithItsFigures) {
+  auto& camera = services->Get<world::CameraService>();
+  camera.CenterOn({12, 0, -12}, 0);  // by the river
+  engine.RunFor(0.5);
+  auto isInSight = [&] {
+    const Vector3 place = station->AmbervineView()->Object().Position();
+    return Rect{{0, 0}, engine.view.Size()}.Contains(camera.Camera().WorldToScreen(place));
+  };
+  ASSERT_FALSE(isInSight());
+  player.Tap("MainMenu/stations");
+  engine.RunFor(1);
+  EXPECT_TRUE(isInSight());
 }
 
 TEST_F(MainMenu, KeepsABuildScreenThatIsOpen) {

@@ -69,15 +69,16 @@ void UICameraService::MarkZone(const std::string& zoneId) {
   if (auto place = _places->Find(zoneId)) Mark(*place);
 }
 
+void UICameraService::ShowZone(const std::string& zoneId) {
+  if (auto place = _places->Find(zoneId)) ShowWhere(*place);
+}
+
 void UICameraService::CenterOnZone(const std::string& zoneId, float verticalOffset,
                                    float zoomFactor) {
   auto* zone = _places->FindShown(zoneId);
   zones::AmbervineZoneView* view = zone ? zone->AmbervineView() : nullptr;
   if (!view) return Log::Error("could not find zone with id = " + zoneId);
-  if (Style::IsWide(_view->Size())) {
-    if (auto place = _places->Find(zoneId)) ShowWhere(*place);
-    return;
-  }
+  if (Style::IsWide(_view->Size())) return ShowZone(zoneId);
   if (Ref<zones::ZoomPoint> point = view->FindZoomPoint()) {
     return CenterOnPosition(point->Object().Position(), point->zoom, verticalOffset);
   }

@@ -39,6 +39,8 @@ class UICameraService final : public IPlaceMarker {
   void CenterOnZone(const std::string& zoneId, float verticalOffset = 0, float zoomFactor = 0.5f);
   void CenterOnPosition(const Vector3& position, float zoomFactor, float verticalOffset = 0);
   void MarkZone(const std::string& zoneId) override;
+  /// Marks it, too. The map moves only when it is out of sight.
+  void ShowZone(const std::string& zoneId);
   /// A screen has something else to mark.
   void EndMark();
 
