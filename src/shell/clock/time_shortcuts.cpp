@@ -6,6 +6,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "shell/clock/time_service.h"
 
 namespace ambervine::shell {
 
@@ -21,6 +22,9 @@ void TimeShortcuts::Draw() {
     ImGui::SameLine();
   }
   ImGui::NewLine();
+  if (ImGui::Button("+1 h")) _time->AdvanceGameTime(TimeService::MINUTES_IN_HOUR);
+  ImGui::SameLine();
+  ImGui::TextUnformatted(_time->ToReadableGameTime(_time->GameTime()).c_str());
 }
 
 }  // namespace ambervine::shell

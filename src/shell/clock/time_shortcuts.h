@@ -9,7 +9,9 @@ class Clock;
 
 namespace ambervine::shell {
 
-/// The developers' panel "Time": lets the game run faster.
+class ITimeService;
+
+/// The developers' panel "Time": lets the game run faster, and the night come at once.
 class TimeShortcuts final : public DeveloperPanel {
  public:
   TimeShortcuts() : DeveloperPanel("Time") {}
@@ -18,6 +20,7 @@ class TimeShortcuts final : public DeveloperPanel {
  private:
   void Draw() override;
   Inject<Clock> _clock;
+  Inject<ITimeService> _time;
 };
 
 }  // namespace ambervine::shell
