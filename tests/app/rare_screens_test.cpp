@@ -3,6 +3,7 @@
 #include "app/start.h"
 #include "production/converters/kitchen_shortcuts.h"
 #include "production/oven/oven_system.h"
+#include "production/oven/oven_zone.h"
 #include "shell/bonuses/bonuses_system.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/zones/build/build_finished_popup.h"
@@ -57,6 +58,7 @@ TEST_F(RareScreens, LeadToTheEnergyThatALevelLacks) {
 
 TEST_F(RareScreens, ChooseWhatAnOvenBakes) {
   start->engine.scenes.FindAll<production::KitchenShortcuts>()[0]->SetUpOven({-4.4f, 0, 4});
+  EXPECT_EQ(start->Get<production::OvenSystem>().Oven()->GetCurrentMaxWorkers(), 1) << "its cook";
   const double money = start->Money();
   Open("OvenMenu", "OVEN");
   start->player.Tap("OvenMenu/choose");

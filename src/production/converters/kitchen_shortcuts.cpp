@@ -21,6 +21,7 @@
 #include "zones/game/zone_places.h"
 #include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/warehouse/warehouse_controller.h"
+#include "zones/zone/zone_hierarchy_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
 namespace ambervine::production {
@@ -95,8 +96,10 @@ void KitchenShortcuts::SetUpOven(const Vector3& place) const {
   view.id = kOven;
   view.Initialize();
   zones::ZoneController* oven = _zones->Create(kOven, kOven);
-  if (!oven) return;
-  oven->Model().level = 1;
+  zones::ZoneController* workplace = _zones->Create("OVEN_WORKSTATION_01", "WORKSTATION_FIRST");
+  if (!oven || !workplace) return;
+  oven->Model().level = workplace->Model().level = 1;
+  oven->Hierarchy->Add(workplace);
   oven->BindView(&view);
   oven->ShowViewCurrentLevel();
 }

@@ -41,7 +41,8 @@ class KitchenShortcuts final : public DeveloperPanel {
   void SendBoatToPoint(const std::string& patchId, const Vector3& point) const;
   /// Past all its beds.
   void SendBoatAround(const std::string& patchId) const;
-  /// No city has an oven, so one is put there. It is gone when the game is started anew.
+  /// No city has an oven, so one is put there, with a place for its cook. It is gone when the game
+  /// is started anew.
   void SetUpOven(const Vector3& place) const;
   /// An order of what the kitchen can make, for no client.
   void OrderDishes() const;
