@@ -7,6 +7,9 @@
 #include "liveops/bonuses/timed_bonuses_system.h"
 #include "people/clients/client_controller.h"
 #include "people/clients/clients_system.h"
+#include "people/employees/employees_system.h"
+#include "people/game/ambervine_people_view.h"
+#include "production/garden/fishing_patch.h"
 #include "shell/numbers/prettifier_service.h"
 #include "shell/screens/ui_ports.h"
 #include "ui/hiring/hire_menu.h"
@@ -78,6 +81,19 @@ TEST_F(TimeAway, LeavesNoScreenBehindTheWelcomeOfAHastyFinger) {
     start.engine.RunFor(0.1);
   }
   Claim(start);
+}
+
+/// The game was saved while their fisher was in his boat.
+TEST_F(TimeAway, BringsFishersAshore) {
+  Start start(folder.GetPath(), 4);
+  start.player.WaitFor("WelcomeMenu/claim", 30);
+  auto patches =
+      start.Get<zones::IZonesSystem>().FindBuiltZones<production::FishingPatchZoneController>();
+  ASSERT_EQ(patches.size(), 1u);
+  auto* fisher = start.Get<people::IEmployeesSystem>().Find(patches[0]->PatchModel().FarmerId);
+  ASSERT_TRUE(fisher);
+  const Vector3 pier = patches[0]->FishingPatchView()->RidingPoint()->Position();
+  EXPECT_LE(fisher->AmbervineView()->Position().z, pier.z) << "the water is behind it";
 }
 
 TEST_F(TimeAway, IsPaidForTwoHoursAtMost) {

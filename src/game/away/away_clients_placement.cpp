@@ -12,10 +12,12 @@
 #include "people/clients/client_order.h"
 #include "people/clients/client_patience.h"
 #include "people/clients/clients_system.h"
+#include "people/employees/employees_system.h"
 #include "people/person/people_animation.h"
 #include "people/person/people_navigation.h"
 #include "people/vehicles/parking_zone.h"
 #include "people/vehicles/vehicles_system.h"
+#include "production/garden/farmer_controller.h"
 #include "shell/fsm/fsm.h"
 #include "shell/globals/globals_system.h"
 #include "shell/pathfinding/pathfinding_system.h"
@@ -43,6 +45,10 @@ Routine AwayClientsPlacement::SimulateAndPlaceClients() {
   if (_pathfinding->IsDirty()) _pathfinding->Rebuild();  // they walk at once
   CreateSimulatedClients();
   DistributeClients();
+  for (auto* fisher : _employees->FindAll<production::FisherController>(
+           [](const auto& each) { return each.IsOnGround(); })) {
+    fisher->ComeAshore();
+  }
   // While the game isn't played yet, its ticks move nobody; but what is new starts in these frames.
   for (int i = 0, ticks = _globals->GetInt("AWAY_FILL_SECONDS"); i < ticks; ++i) {
     _game->Tick(static_cast<float>(i));

@@ -11,6 +11,7 @@ class Random;
 namespace ambervine::people {
 class ClientController;
 class IClientsSystem;
+class IEmployeesSystem;
 class IParkingBuiltService;
 class IVehiclesSystem;
 }  // namespace ambervine::people
@@ -32,6 +33,7 @@ namespace ambervine::game {
 class GameSystem;
 
 /// Fills the restaurant for a player who comes back: guests sit, have ordered, or stand in line.
+/// Fishers are ashore.
 class AwayClientsPlacement {
  public:
   /// Returns when the world has settled, some frames later.
@@ -52,6 +54,7 @@ class AwayClientsPlacement {
   Inject<GameSystem> _game;
   Inject<Random> _random;
   Inject<people::IClientsSystem> _clients;
+  Inject<people::IEmployeesSystem> _employees;
   Inject<people::IParkingBuiltService> _parking;
   Inject<people::IVehiclesSystem> _vehicles;
   Inject<shell::GlobalsSystem> _globals;

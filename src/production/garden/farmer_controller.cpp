@@ -4,6 +4,7 @@
 #include "people/employees/employees_system.h"
 #include "people/game/ambervine_people_view.h"
 #include "production/garden/patch_zone.h"
+#include "zones/slots/zone_slots_sub_controller.h"
 #include "zones/storage/storage_container.h"
 #include "zones/zone/zones_system.h"
 
@@ -76,6 +77,13 @@ void FisherController::ExitBoat(const Ref<SceneObject>& groundPoint) {
   if (!AmbervineView() || !groundPoint) return;
   Navigation->Teleport(groundPoint->Position(), groundPoint->World().rotation);
   FisherData().SailingState = eFisherSailingState::GROUNDED;
+}
+
+void FisherController::ComeAshore() {
+  const PatchZoneController* patch = AssociatedPatch();
+  const auto* slot = patch ? patch->Slots->GetFreeSlotSafe(zones::eSlotType::SPAWN) : nullptr;
+  const auto pier = slot ? slot->View() : nullptr;
+  if (pier) Navigation->Teleport(pier->Position(), pier->Rotation());
 }
 
 void FisherController::SetRiding(bool isRiding) {

@@ -67,6 +67,8 @@ class FisherController final : public FarmerController {
 
   void RideBoat(const Ref<SceneObject>& boatPoint);
   void ExitBoat(const Ref<SceneObject>& groundPoint);
+  /// To where he begins: when the game was saved, he may have been at sea.
+  void ComeAshore();
   void OnEmployeeFreeFromZone(const std::string& zoneId) override;
 
  protected:
