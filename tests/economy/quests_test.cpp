@@ -69,9 +69,11 @@ class QuestsTest : public EconomyWorld {
 
 TEST_F(QuestsTest, CountFromWhenTheyAreShownOrFromTheBeginning) {
   counting.AddQuestStatisticValue("RICE", 30);
-  Start(Quests(Group("G", R"("q1", "q2", "q3")"),
-               Quest("q1", "RICE") + "," + Quest("q2", "ALL") + "," + Quest("q3", "TWO")));
+  Start(Quests(Group("G", R"("q1", "q2", "q3", "q4")"),
+               Quest("q1", "RICE") + "," + Quest("q2", "ALL") + "," + Quest("q3", "TWO") + "," +
+                   Quest("q4", "GONE")));
   EXPECT_TRUE(log.Has(LogLevel::Error, "GoalChecker CHECK_MOON can't be initialized"));
+  EXPECT_TRUE(analytics.Has("error MISSING_STATIC: Missing static of type Quest with id GONE"));
   for (const char* id : {"q1", "q2", "q3"}) system.GetQuest(id)->SetGoalsStartAmount();
   EXPECT_EQ(Progress("q1"), "0/10");
   EXPECT_EQ(Progress("q2"), "10/10");

@@ -59,7 +59,7 @@ void QuestGroupController::InitializeQuests() {
       Log::Error("Unable to find quest " + id + " defined in quest group " + _id + ". Ignoring");
       continue;
     }
-    auto definition = FindRecord(_staticData->quests, state->template_id);
+    auto definition = _staticData->GetQuest(state->template_id);
     if (!definition) {
       Log::Error("Unable to create quest " + id + ". No static model with id " +
                  state->template_id + " found.");
