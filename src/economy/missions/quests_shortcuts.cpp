@@ -74,8 +74,10 @@ void QuestsShortcuts::Draw() {
     if (!quest->IsCompleted()) {
       ImGui::SameLine();
       if (ImGui::Button("Add")) UpdateQuestStatistic(*quest, _value);
-      ImGui::SameLine();
-      if (HasOrderedMissions() && ImGui::Button("Claim now")) ForceClaimQuest(quest->Id());
+      if (HasOrderedMissions()) {
+        ImGui::SameLine();
+        if (ImGui::Button("Claim now")) ForceClaimQuest(quest->Id());
+      }
     }
     ImGui::PopID();
   }
