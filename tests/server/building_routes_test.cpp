@@ -68,6 +68,18 @@ TEST_F(BuildingRoutes, BelieveThePlayersClockForTenSeconds) {
   EXPECT_EQ(Has("gold"), 518);
 }
 
+TEST_F(BuildingRoutes, SellTheNextBoostOnceTheLastOneIsOver) {
+  Ask("CreateMainBuilding", "");
+  Ask("Create", "market", "MARKET");
+  now += 5;
+  Ask("FinishLevelUp", "market");
+  EXPECT_EQ(Ask("Boost", "market"), 0);
+  now += 60;
+  EXPECT_EQ(Ask("Boost", "market"), ErrorCodes::BuildingsInvalidOperation);
+  now += 1;
+  EXPECT_EQ(Ask("Boost", "market"), 0) << "though nothing was collected since";
+}
+
 TEST_F(BuildingRoutes, LetNobodyProduceTheSameTimeTwice) {
   Ask("CreateMainBuilding", "");
   Ask("LevelUp", "MAIN_BUILDING");

@@ -155,7 +155,10 @@ Value Collect(Call& call) {
 
 Value Boost(Call& call) {
   std::string id = IdOf(call);
-  return Operate(call, id, [&](Town& town) { town.BoostProduction(id); });
+  return Operate(call, id, [&](Town& town) {
+    town.UpdateBoostState(id);  // nobody tells the server when the last one is over
+    town.BoostProduction(id);
+  });
 }
 
 }  // namespace
