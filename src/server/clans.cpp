@@ -9,6 +9,7 @@
 #include "server/database.h"
 #include "server/dynamic_data.h"
 #include "server/game_data.h"
+#include "server/rankings.h"
 #include "server/routes.h"
 
 namespace ambervine::server {
@@ -44,6 +45,7 @@ Value ClanRecords(Call& call, const Value::List& clans) {
       Value member;
       member.Set("id", id);
       member.Set("nick", player ? player->nick : "");
+      member.Set("elo", EloOf(ofMember, ofMember.playerId));
       member.Set("level", DynamicData(ofMember)["characters"]["MAIN_PLAYER"]["level"].AsInt());
       members.Set(ofMember.playerId, std::move(member));
     }
