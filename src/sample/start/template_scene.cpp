@@ -8,6 +8,7 @@
 #include "generic/model/task_init_warehouses.h"
 #include "kernel/boot/add_task.h"
 #include "kernel/boot/kernel_installer.h"
+#include "kernel/boot/kernel_tasks.h"
 #include "kernel/boot/scene_controller.h"
 #include "kernel/boot/task_manager.h"
 #include "kernel/login/task_login_or_register.h"
@@ -97,6 +98,7 @@ void BuildTemplate(Scene& scene) {
   auto& models = AddTask<generic::TaskInitWarehouses>(enter, {login});
   auto& town = AddTask<TaskOpenTown>(enter, {models});
   auto& gameplay = AddTask<TaskStartExmapleGameplay>(enter, {town});
+  AddTask<kernel::TaskEnableInactivityCheck>(enter, {gameplay});
   auto& lesson = AddTask<tutorial::TaskInitTutorial>(enter, {gameplay});
   lesson.controller = AddTownLesson(scene);
   lesson.isBoot = false;  // it lasts for as long as the player takes

@@ -14,6 +14,7 @@
 #include "generic/buildings/building_system.h"
 #include "generic/clans/clan_system.h"
 #include "generic/model/progress.h"
+#include "kernel/boot/kernel_settings.h"
 #include "kernel/boot/restart_manager.h"
 #include "kernel/data/data_warehouse.h"
 #include "kernel/data/game_dynamic_model.h"
@@ -398,6 +399,16 @@ TEST(TemplateGame, ARestartClosesWhatWasOpen) {
   mayor.player.Tap("NavigationMenu/gachaButton");
   mayor.engine.RunFor(1);
   EXPECT_TRUE(mayor.IsShown<ExampleGachaMenu>());
+}
+
+TEST(TemplateGame, BeginsAnewWhenItIsLeftAlone) {
+  TemporaryFolder folder;
+  Mayor mayor(folder.GetPath());
+  ASSERT_TRUE(mayor.engine.view.OpenWindow("Test"));
+  mayor.player.Tap("NavigationMenu/gachaButton");
+  mayor.player.WaitUntil([&] { return mayor.IsShown<ExampleGachaMenu>(); });
+  mayor.engine.Services().Get<kernel::KernelSettings>().maxInactivityDuration = 2;
+  mayor.player.WaitUntil([&] { return !mayor.IsShown<ExampleGachaMenu>(); }, 5);
 }
 
 TEST(TemplateGame, ASaleBringsItsPackOnce) {
