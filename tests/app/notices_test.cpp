@@ -1,5 +1,7 @@
 #include "app/kitchen_fixture.h"
+#include "core/game/save_part.h"
 #include "economy/research/investigations_system.h"
+#include "engine/records/json.h"
 #include "liveops/notifications/local_push_notification_api.h"
 #include "shell/clock/time_service.h"
 #include "ui/news/notifications_service.h"
@@ -44,6 +46,10 @@ TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {
   };
   EXPECT_THAT(notices(60), Not(Contains("INVESTIGATION_ENDED")));
   EXPECT_THAT(notices(61), testing::ElementsAre("INVESTIGATION_ENDED", "AWAIT_LIMIT"));
+
+  services->Find<core::ISavePart>("tutorials")
+      ->LoadSaveModel(FromJson<Value>(R"({"completedTutorials": []})"));
+  EXPECT_THAT(notices(61), testing::IsEmpty()) << "the restaurant earns nothing before it opens";
 }
 
 TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {

@@ -8,6 +8,7 @@
 #include "engine/base/wall_clock.h"
 #include "engine/texts/texts.h"
 #include "shell/away/away_time.h"
+#include "tutorial/tutorial_ports.h"
 #include "zones/build/zone_build_sub_controller.h"
 #include "zones/zone/zones_system.h"
 
@@ -35,6 +36,7 @@ class Soonest {
 /// What can't be found out doesn't spoil what was found before.
 std::vector<liveops::PendingNotification> AwayNotifications::GenerateNotifications() {
   _pending.clear();
+  if (!_tutorials->HasRestaurantOpened()) return {};  // it earns nothing yet
   Guarded("Notifications", [this] {
     Soonest research, build;
     for (const auto* each : _investigations->AvailableInvestigations()) {

@@ -19,6 +19,10 @@ namespace ambervine::shell {
 class IAwayTimeService;
 }
 
+namespace ambervine::tutorial {
+class ITutorialProgressService;
+}
+
 namespace ambervine::zones {
 class IZonesSystem;
 }
@@ -40,6 +44,7 @@ class AwayNotifications final : public liveops::ILocalPushNotificationGenerator 
   Inject<WallClock> _wallClock;
   Inject<economy::IInvestigationsSystem> _investigations;
   Inject<shell::IAwayTimeService> _awayTime;
+  Inject<tutorial::ITutorialProgressService> _tutorials;
   Inject<zones::IZonesSystem> _zones;
 };
 
