@@ -78,8 +78,13 @@ void VideoRewardsMenuController::LeadToCurrent() {
   }
 }
 
-void VideoRewardsMenuController::TickInternal(float) {
-  Refresh();
+/// Once a second: that is how its times count, and what the rewards are worth has to be worked out.
+void VideoRewardsMenuController::TickInternal(float deltaTime) {
+  _secondsToRefresh -= deltaTime;
+  if (_secondsToRefresh <= 0) {
+    _secondsToRefresh += 1;
+    Refresh();
+  }
   if (!menu->IsTransitioning()) LeadToCurrent();
 }
 

@@ -61,6 +61,7 @@ class VideoRewardsMenuController final : public AmbervineMenuController<VideoRew
   void Refresh() { menu->Fill(_rewards->GetVideoRewardsUIModel()); }
   void LeadToCurrent();
   bool _leadsToCurrent = false;
+  float _secondsToRefresh = 0;
   Inject<IVideoRewardsUIService> _rewards;
 };
 
