@@ -37,6 +37,8 @@ Service& UIShortcuts::Get() const {
 }
 
 void UIShortcuts::Draw() {
+  const AmbervineMainMenu* hud = _uiSystem->MainMenu();
+  if (!hud || !hud->IsInitialized()) return;  // nothing can be opened while the game is loaded
   if (ImGui::Button("Close the top one")) _uiSystem->HideTopMostMenu();
   ImGui::SameLine();
   if (ImGui::Button("Settings")) Get<SettingsMenuController>().ShowMenu();
