@@ -1,6 +1,7 @@
 #include "ui/gallery/gallery.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -64,7 +65,7 @@ std::string FaultOf(const SeenElement& seen, const Rect& safe) {
     if (label->text.starts_with("UI_")) return "lacks the words of " + label->text;
   }
   if (auto* scroll = dynamic_cast<const Scroll*>(widget); scroll && HidesMore(*scroll)) {
-    return "hides that it goes on";
+    return "hides that it goes on, since no entry is cut at its end";
   }
   bool isButton = dynamic_cast<const Button*>(handler) != nullptr;
   if (isButton && std::min(place.size.x, place.size.y) < kLeastTarget - 0.01f) {
@@ -113,6 +114,10 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
     engine.texts.SwitchLanguage(language);
     Gallery::hasHugeNumbers = isHuge;
     engine.view.ShowAsOn(device);
+    const Vector2 size = engine.view.Size();
+    const std::string round = " (" + std::string(language) + ", " +
+                              std::to_string(std::lround(size.x)) + "x" +
+                              std::to_string(std::lround(size.y)) + "): ";
     for (int i = 0; i < gallery.Count(); ++i) {
       gallery.Show(i);
       engine.Frame();
@@ -127,8 +132,7 @@ TEST(TheGallery, ShowsEveryScreenWhole) {
           texts.emplace_back(label->text, seen.OnScreen());
         }
         if (fault.empty()) continue;
-        faults.push_back(gallery.NameOf(i) + " (" + language +
-                         "): " + PathOf(seen.element->Object()) + " " + fault);
+        faults.push_back(gallery.NameOf(i) + round + PathOf(seen.element->Object()) + " " + fault);
       }
     }
   }
