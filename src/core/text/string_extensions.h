@@ -26,8 +26,8 @@ struct StringExtensions {
     return values;
   }
 
-  /// "myNameX" as "my_NameX": a dash before capitals and in place of spaces, but never before the
-  /// last letter.
+  /// "myNameX" as "my_NameX": an underscore before capitals and in place of spaces, but never
+  /// before the last letter.
   static std::string ToDashSeparated(const std::string& text);
   /// The text with every "{0}" replaced.
   static std::string Fill(std::string text, std::string_view value);
