@@ -55,7 +55,7 @@ class RecordType {
   /// A new record, as a pointer to exactly this type; null for an abstract one.
   void* Create() const { return _create ? _create() : nullptr; }
   void Destroy(void* record) const { _destroy(record); }
-  /// A record that nobody has changed, to check a text against. Not for writing.
+  /// Stands in for one that isn't made yet while a text is only checked. Nobody changes it.
   void* Untouched() const { return _untouched ? _untouched() : nullptr; }
   /// From a pointer to exactly this type to one to a base.
   void* ToBase(void* record, const RecordType& base) const;
@@ -88,7 +88,7 @@ class RecordType {
   void* (*_toBase)(void*) = nullptr;
   std::vector<RecordField> _fields;
   Others* (*_others)(void* record) = nullptr;
-  bool _isStrict = false;
+  bool _isStrict = false;  // see `RecordBuilder::Strict`
   const ValueKind* _kind = nullptr;
   void* (*_create)() = nullptr;
   void* (*_untouched)() = nullptr;
@@ -115,7 +115,7 @@ ActualRecord Actual(const T& record) {
   return {&DescribeRecord(&self), &self};
 }
 
-/// A T that nobody has changed, to check a text against. Not for writing.
+/// Stands in for a T that isn't made yet while a text is only checked. Nobody changes it.
 template <class T>
 T& Untouched() {
   static T value{};
