@@ -11,7 +11,7 @@ class CityRecord {
  public:
   struct Minute {
     double earned = 0, awayPays = 0;  // money
-    double served = 0, left = 0;      // guests who went home
+    double served = 0, left = 0;      // guests who went home: fed, and unfed
     double eventPoints = 0;           // so far
   };
   explicit CityRecord(std::string city) : _city(std::move(city)) {}
