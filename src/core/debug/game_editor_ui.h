@@ -37,7 +37,7 @@ struct GameEditorUI {
   static bool BackButton(GameEditor& editor);
 
   // What the fields show, and read.
-  static std::string WriteFloat(float value);
+  static std::string WriteFloat(float value);  // "3.0", ".5": no zero before the point
   static int ReadInt(std::string text, int old);
   static float ReadFloat(std::string text, float old);
 };
