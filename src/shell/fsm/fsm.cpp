@@ -26,12 +26,12 @@ SubFSMLoader::SubFSMLoader(std::string folderPath, std::string prefix,
   }
 }
 
-std::string SubFSMLoader::GenerateFullTemplatePath(const std::string& suffix) const {
-  return _folderPath + (_folderPath.ends_with('/') ? "" : "/") + _prefix + suffix;
+std::string SubFSMLoader::GenerateFullTemplatePath(const std::string& name) const {
+  return _folderPath + (_folderPath.ends_with('/') ? "" : "/") + _prefix + name;
 }
 
-bool SubFSMLoader::Exists(const std::string& suffix) const {
-  return _templates->Find(GenerateFullTemplatePath(suffix)) != nullptr;
+bool SubFSMLoader::Exists(const std::string& name) const {
+  return _templates->Find(GenerateFullTemplatePath(name)) != nullptr;
 }
 
 Ref<Fsm> SubFSMLoader::Load(const std::string& name) {

@@ -32,11 +32,12 @@ class SubFSMLoader {
   /// The same for who doesn't want to wait within a frame: what isn't there yet comes in the next.
   /// The loader has to last as long.
   Routine LoadAsync(std::string name, std::function<void(Ref<Fsm>)> onLoaded);
-  bool Exists(const std::string& suffix) const;
+  /// Whether there is such a template.
+  bool Exists(const std::string& name) const;
   const Table<std::string, Ref<Fsm>>& InstancesInScene() const { return _instances; }
 
  private:
-  std::string GenerateFullTemplatePath(const std::string& suffix) const;
+  std::string GenerateFullTemplatePath(const std::string& name) const;
 
   std::string _folderPath, _prefix;
   Ref<SceneObject> _container;
@@ -54,7 +55,7 @@ class Fsm : public Component {
   bool isManualUpdate = true;  // the graph goes on only in `Tick`
 
   const std::string& Name() const { return Object().Name(); }
-  /// The name of the node below that has the word; "Main" when it is this one.
+  /// The name of the node below that gets the updates; "Main" when it is this one.
   std::string FsmEnabled() const;
   const Ref<Fsm>& Parent() const { return _parent; }
   bool IsRunning() const { return _graph && _graph->IsEnabled(); }
