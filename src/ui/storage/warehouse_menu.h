@@ -42,7 +42,7 @@ class GoodsShelf final : public Widget {
 
 class WarehouseMenu final : public StorageMenu {
  public:
-  BadgeButton& restock = head.Add<BadgeButton>("restock");
+  BadgeButton& restock = head.Add<BadgeButton>("restock");  // to the limits; see `RestockDoor`
   Label& hint = sheet.Add<Label>("hint");
   Scroll& scroll = sheet.Add<Scroll>("scroll");
   List<GoodsShelf>& shelves = scroll.Add<List<GoodsShelf>>("shelves");

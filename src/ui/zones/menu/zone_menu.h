@@ -26,9 +26,9 @@ class ZoneMenu final : public ZoneSheetMenu {
   List<ImprovementButton>& improvements = sheet.Add<List<ImprovementButton>>("improvements");
   Label& wait = sheet.Add<Label>("wait");
   ImprovementDetail& detail = sheet.Add<ImprovementDetail>("detail");
-  Box& doors = sheet.Add<Box>("doors");
+  Box& doors = sheet.Add<Box>("doors");  // they lead to other screens
   BadgeButton& staff = doors.Add<BadgeButton>("staff");
-  BadgeButton& restock = doors.Add<BadgeButton>("restock");
+  BadgeButton& restock = doors.Add<BadgeButton>("restock");  // see `RestockDoor`
   TextButton& close = AddCross(sheet);
   RecipeBubble& bubble = Add<RecipeBubble>("bubble");
 
@@ -41,7 +41,7 @@ class ZoneMenu final : public ZoneSheetMenu {
   /// Those of a station: it cooks to order, or keeps a stock.
   void FillProducts(const std::vector<DishModel>& models, const std::string& selectedId,
                     const std::optional<StationGoodsModel>& stock);
-  /// The sign of those who work there; none hides the door.
+  /// `sign` is the picture of those who work there. Without one the button is hidden.
   void FillStaffDoor(const std::string& sign, bool hasFreePlace);
 
  protected:
