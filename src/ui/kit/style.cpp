@@ -106,7 +106,14 @@ void Style::AddName(const std::string& name, std::vector<std::string>& names) {
     _used.insert(name);
     std::string like = entry->second["like"].AsText();
     if (like == name) return Log::Error("#STYLE# Like itself: " + name);
-    if (!like.empty()) AddName(like, names);
+    if (!like.empty()) {
+      auto part = _entries.lower_bound(like + ".");
+      bool hasParts = part != _entries.end() && part->first.starts_with(like + ".");
+      if (!hasParts && !_entries.contains(like)) {
+        Log::Error("#STYLE# " + name + " is like " + like + ", which has no entry");
+      }
+      AddName(like, names);
+    }
   }
   if (std::ranges::find(names, name) == names.end()) names.push_back(name);
 }
