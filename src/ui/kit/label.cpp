@@ -11,7 +11,8 @@
 namespace ambervine::ui {
 
 namespace {
-constexpr float kAscent = 0.35f;  // of an em, from the middle of a line to its letters' feet
+constexpr float kAscent = 0.35f;       // of an em, from the middle of a line to its letters' feet
+constexpr float kBetweenRuns = 0.06f;  // ems, since a text ends where its ink does
 
 }  // namespace
 
@@ -86,7 +87,8 @@ void Label::DrawLine(Painter& painter, const TextLines::Line& line, Vector2 plac
   for (const TextLines::Run& run : line.runs) {
     if (left <= 0 || run.width <= 0) break;
     float drawn = draw(run, place, Align::Left, std::min(1.0f, left / run.width));
-    place.x += run.isStrong ? run.width : drawn;  // strong letters reach into the next run
+    // Strong letters reach into the next run.
+    place.x += run.isStrong ? run.width : drawn + kBetweenRuns * height;
     left -= run.width;
   }
 }
