@@ -9,9 +9,11 @@
 #include "ui/farm/crops_menu.h"
 #include "ui/input/key_steps.h"
 #include "ui/kit/button.h"
+#include "ui/popups/generic_popups.h"
 #include "ui/quests/quests_menu.h"
 #include "ui/services/ui_camera_service.h"
 #include "ui/staff/employee_menus.h"
+#include "zones/build/zone_build_sub_controller.h"
 
 namespace ambervine::app {
 namespace {
@@ -140,6 +142,28 @@ TEST_F(ByKeys, NeitherFiresNorSpendsGemsWithoutGoingThere) {
   EXPECT_FALSE(IsAt("BuildMenu/finish"));
   Press('\r');
   EXPECT_EQ(money.GetGems(), gems);
+}
+
+TEST_F(ByKeys, AgreeToNothingThatCantBeUndoneByPressingOn) {
+  bool isGone = false;
+  Get<ui::TwoButtonsGenericPopupController>().Ask({.title = "Move to the coast?",
+                                                   .accept = "Move",
+                                                   .decline = "Stay",
+                                                   .onAccept = [&] { isGone = true; },
+                                                   .isFinal = true});
+  player.WaitFor("TwoButtonsGenericPopup/decline");
+  while (player.CanTap("TwoButtonsGenericPopup/decline")) Press('\r');
+  EXPECT_FALSE(isGone);
+
+  Get<economy::ICurrencyService>().MoneyController().AddAmount(1e6);
+  const std::string counter = "S01_KITCHEN_CONVERTER__NIGIRI";
+  Get<ui::IZoneMenus>().Open("ZoneMenu", counter);
+  Reach(counter + "_SELL_PRICE_ZoneImprovementWidget", [&] { Press('\t'); });
+  Press('\r');
+  Reach("ZoneMenu/buy", [&] { Press('\t'); });
+  while (IsAt("ZoneMenu/buy")) Press('\r');
+  Press('\r');
+  EXPECT_FALSE(Zone(counter).Build->IsBuilding()) << "he only bought improvements";
 }
 
 /// While rows fold away and new buttons come.

@@ -206,9 +206,12 @@ void HireMenuController::Decline(const CandidateModel& candidate) {
   int id = candidate.person.id;
   if (candidate.person.rarity == people::eEmployeeRarity::COMMON) return SendAway(id);
   auto text = [this](const char* key) { return _texts->Get(key, "UI"); };
-  _question->ShowMenu(StringExtensions::Fill(text("UI_SEND_AWAY"), candidate.person.name),
-                      text("UI_SEND_AWAY_DESC"), text("UI_LET_GO"), text("UI_KEEP"),
-                      [this, id] { SendAway(id); });
+  _question->Ask({.title = StringExtensions::Fill(text("UI_SEND_AWAY"), candidate.person.name),
+                  .text = text("UI_SEND_AWAY_DESC"),
+                  .accept = text("UI_LET_GO"),
+                  .decline = text("UI_KEEP"),
+                  .onAccept = [this, id] { SendAway(id); },
+                  .isFinal = true});
 }
 
 /// Others may have come while he was asked.

@@ -187,12 +187,14 @@ void KeySteps::Look() {
   // Another screen has come, or the button has gone; what replaces it may need a moment.
   const Stay* stay = StayIn(top);
   const Place* first = First();
-  // Who pressed something here shouldn't close it with his next press.
-  const bool isCross = !isWanted && first && top && first->widget == top->closeButton.Get();
-  if (!place && isCross && stay && stay->name != NameOf(*first->widget)) return Light(nullptr);
-  const bool isBetter =
-      place && first && stay && NameOf(*place->widget) != stay->name &&
-      (NameOf(*first->widget) == stay->name || (IsMain(*first->widget) && !IsMain(*place->widget)));
+  // Who pressed something here shouldn't close it with his next press, or buy something else.
+  const bool isAgain = first && stay && NameOf(*first->widget) == stay->name;
+  const bool isRash = first && stay && !isAgain && !isWanted &&
+                      ((top && first->widget == top->closeButton.Get()) ||
+                       dynamic_cast<const BuyButton*>(first->widget));
+  if (!place && isRash) return Light(nullptr);
+  const bool isBetter = place && first && stay && !isRash && NameOf(*place->widget) != stay->name &&
+                        (isAgain || (IsMain(*first->widget) && !IsMain(*place->widget)));
   if (!place || isBetter) Light(first, false);
 }
 

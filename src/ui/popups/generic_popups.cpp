@@ -76,6 +76,7 @@ void TwoButtonsGenericPopupController::Fill(TwoButtonsGenericPopup::Question que
   menu->text.text = std::move(question.text);
   menu->accept.Set("", std::move(question.accept));
   menu->accept.isAboutGems = question.isAboutGems;
+  menu->accept.isFinal = question.isFinal;
   menu->decline.Set("", std::move(question.decline));
 }
 

@@ -58,6 +58,7 @@ class TwoButtonsGenericPopup final : public AmbervineMenu {
     std::string title, text, accept, decline;
     std::function<void()> onAccept, onDecline;
     bool isAboutGems = false;
+    bool isFinal = false;  // who agrees can't take it back
   };
   void OnAndroidBackButtonClicked() override { decline.InvokeClick(); }
   bool MustBeAnswered() const override { return true; }

@@ -44,6 +44,7 @@ class NewCityCard final : public Widget {
   Label& about = words.Add<Label>("about");
   Label& note = Add<Label>("note");
   JourneyButton& open = Add<JourneyButton>("open");
+  NewCityCard() { open.isFinal = true; }
   void Fill(const NewCityModel& model);
 
  private:

@@ -322,8 +322,12 @@ void QuestsMenuController::LeadToCity() {
   }
   std::string question = core::StringExtensions::Fill(
       _texts->Get("UI_MOVE_TO_CITY", "UI"), Written(_travel->NextCityMoney()), Written(left));
-  _question->ShowMenu(city.name, question, _texts->Get("UI_MOVE", "UI"),
-                      _texts->Get("UI_CANCEL", "UI"), [this] { _travel->TravelToNextCity(false); });
+  _question->Ask({.title = city.name,
+                  .text = std::move(question),
+                  .accept = _texts->Get("UI_MOVE", "UI"),
+                  .decline = _texts->Get("UI_CANCEL", "UI"),
+                  .onAccept = [this] { _travel->TravelToNextCity(false); },
+                  .isFinal = true});
 }
 
 void QuestsMenuController::Refresh(bool isInstant, bool forceStateChange) {
