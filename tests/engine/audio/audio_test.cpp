@@ -191,8 +191,8 @@ TEST(Mixer, PlaysASoundWholeThatStartsAgainAfterItsEnd) {
   long long heard[3] = {};
   for (long long& each : heard) {
     loudness = 0;
+    Mix_SetPostMix(measure, &loudness);  // the first samples are the loudest
     player.Play();
-    Mix_SetPostMix(measure, &loudness);
     for (int i = 0; i < 500 && Mix_Playing(-1) > 0; ++i) SDL_Delay(10);
     Mix_SetPostMix(nullptr, nullptr);
     each = loudness;
