@@ -166,6 +166,17 @@ TEST_F(ByKeys, AgreeToNothingThatCantBeUndoneByPressingOn) {
   EXPECT_FALSE(Zone(counter).Build->IsBuilding()) << "he only bought improvements";
 }
 
+/// In a wide window the header can be pressed before what has just come.
+TEST_F(ByKeys, GoOnFromScreenToScreen) {
+  engine.view.SetShape({1707, 960});
+  Reach("tabs/builders", [&] { Press('\t'); });
+  for (const char* next : {"sources/line", "QuestsMenu/go", "NotBuiltMenu/build"}) {
+    Press('\r');
+    engine.RunFor(1);
+    EXPECT_TRUE(IsAt(next)) << next;
+  }
+}
+
 /// While rows fold away and new buttons come.
 TEST_F(ByKeys, TakesPrizeAfterPrize) {
   auto& missions = Get<economy::OrderedMissionsSystem>();

@@ -56,6 +56,10 @@ const std::string& NameOf(const Widget& widget) {
   return widget.Object().Name();
 }
 
+Menu* ScreenOf(const Widget& widget) {
+  return widget.Object().GetInParents<Menu>().Get();
+}
+
 /// Lines of a list are used again for something else.
 std::string SubjectOf(const Widget& widget) {
   auto* button = dynamic_cast<const Button*>(&widget);
@@ -112,8 +116,7 @@ bool KeySteps::IsOffered(const Widget& widget) const {
 
 /// The main menu does nothing for whoever taps at what somebody says.
 bool KeySteps::IsBelowSpeech(const Widget& widget) const {
-  return _dialog && _dialog->Covers(widget) &&
-         widget.Object().GetInParents<Menu>().Get() == _screens->MainMenu();
+  return _dialog && _dialog->Covers(widget) && ScreenOf(widget) == _screens->MainMenu();
 }
 
 std::vector<KeySteps::Place> KeySteps::FindPlaces() const {
@@ -187,6 +190,8 @@ void KeySteps::Look() {
   // Another screen has come, or the button has gone; what replaces it may need a moment.
   const Stay* stay = StayIn(top);
   const Place* first = First();
+  // The light came before anything there could be pressed.
+  if (place && first && ScreenOf(*place->widget) != ScreenOf(*first->widget)) place = nullptr;
   // Who pressed something here shouldn't close it with his next press, or buy something else.
   const bool isAgain = first && stay && NameOf(*first->widget) == stay->name;
   const bool isRash = first && stay && !isAgain && !isWanted &&
@@ -223,7 +228,7 @@ const KeySteps::Place* KeySteps::First() const {
   const Stay* stay = StayIn(top);
   auto rank = [&](const Place& place) {
     const SceneObject& object = place.widget->Object();
-    const bool isInFront = object.GetInParents<Menu>().Get() == top;
+    const bool isInFront = ScreenOf(*place.widget) == top;
     const bool isWanted = IsWanted(object, *_touches);
     const bool isLike = stay && object.Name() == stay->name;
     const bool isSame = isLike && SubjectOf(*place.widget) == stay->subject;
@@ -239,12 +244,12 @@ const KeySteps::Place* KeySteps::First() const {
 /// The nearest one that way, and of two the one more in line. What is aside counts as twice as far;
 /// a list is left at its end only, and a screen by Tab only.
 const KeySteps::Place* KeySteps::After(const Place& from, const Vector2& way) const {
-  const Ref<Menu> screen = from.widget->Object().GetInParents<Menu>();
+  const Menu* screen = ScreenOf(*from.widget);
   const int axis = way.x != 0 ? 0 : 1;
   const Place* nearest = nullptr;
   std::pair<bool, float> least;
   for (const Place& place : _places) {
-    if (!_isOnMap && screen && place.widget->Object().GetInParents<Menu>() != screen) continue;
+    if (!_isOnMap && screen && ScreenOf(*place.widget) != screen) continue;
     const bool isInList = place.scroll && place.scroll == from.scroll;
     const Vector2 toMiddle = place.rect.Center() - from.rect.Center();
     const float overlap = std::min(from.rect.size[axis], place.rect.size[axis]) / 2;
