@@ -167,14 +167,15 @@ std::vector<SubOrderItemModel> OrdersSystem::GetPendingSubOrdersForConverterId(
 
 // Waiters
 
-/// Whoever has just served somebody keeps that order for a moment, and may have the next one, too.
+/// Whoever has just served somebody keeps that order for a moment, and may have the next one, too:
+/// the one that isn't all on his tray yet, or else the later one.
 OrderModel* OrdersSystem::FindOrderOfWaiter(int waiterId) const {
   auto orders =
       Filter(_orders, [&](const OrderModel& order) { return order.WaiterId == waiterId; });
   auto next = std::ranges::find_if(orders, [](const OrderModel* order) {
     return !std::ranges::all_of(order->Items, &OrderItemModel::PickedUp);
   });
-  return next != orders.end() ? *next : orders.empty() ? nullptr : orders.front();
+  return next != orders.end() ? *next : orders.empty() ? nullptr : orders.back();
 }
 
 void OrdersSystem::WaiterPickUpOrderItem(int waiterId, const std::string& itemId) {

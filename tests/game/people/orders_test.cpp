@@ -124,6 +124,10 @@ TEST_F(Orders, GoToAnotherWaiterWhenTheirsLeaves) {
   EXPECT_THAT(ToServe(), ElementsAre(102));
   orders->CancelWaiterOrder(7);
   EXPECT_THAT(ToServe(), ElementsAre(101, 102));
+  orders->OrdersToServe().front()->WaiterId = 7;
+  orders->WaiterPickUpOrderItem(7, "NIGIRI");
+  orders->CancelWaiterOrder(7);
+  EXPECT_THAT(ToServe(), ElementsAre(101, 102)) << "also once it is on his tray";
   orders->CompleteClientOrder(100);
   orders->OrdersToServe().front()->WaiterId = 7;
   orders->WaiterPickUpOrderItem(7, "NIGIRI");
