@@ -49,7 +49,8 @@ TEST_F(TheKitchen, TellsWhatWillHappenMeanwhile) {
 
   services->Find<core::ISavePart>("tutorials")
       ->LoadSaveModel(FromJson<Value>(R"({"completedTutorials": []})"));
-  EXPECT_THAT(notices(61), testing::IsEmpty()) << "the restaurant earns nothing before it opens";
+  EXPECT_THAT(notices(61), testing::ElementsAre("INVESTIGATION_ENDED"))
+      << "the restaurant earns nothing before it opens";
 }
 
 TEST_F(TheKitchen, CallsThePlayerToResearchThatIsDone) {

@@ -36,7 +36,6 @@ class Soonest {
 /// What can't be found out doesn't spoil what was found before.
 std::vector<liveops::PendingNotification> AwayNotifications::GenerateNotifications() {
   _pending.clear();
-  if (!_tutorials->HasRestaurantOpened()) return {};  // it earns nothing yet
   Guarded("Notifications", [this] {
     Soonest research, build;
     for (const auto* each : _investigations->AvailableInvestigations()) {
@@ -45,6 +44,7 @@ std::vector<liveops::PendingNotification> AwayNotifications::GenerateNotificatio
     if (research.Exists()) Add("INVESTIGATION_ENDED", research.Seconds());
     for (const auto* zone : _zones->All()) build.Take(zone->Build->RemainingTime());
     if (build.Exists()) Add("ZONE_BUILDING_ENDED", build.Seconds());
+    if (!_tutorials->HasRestaurantOpened()) return;  // it earns nothing yet
     int limit = _awayTime->CalculateTimeAwayLimit();
     if (limit >= kLeastSeconds) Add("AWAIT_LIMIT", limit);
   });
