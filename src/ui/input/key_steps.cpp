@@ -190,7 +190,7 @@ void KeySteps::Look() {
   // Another screen has come, or the button has gone; what replaces it may need a moment.
   const Stay* stay = StayIn(top);
   const Place* first = First();
-  // The light came before anything there could be pressed.
+  // It lit something else while nothing in the new screen could be pressed yet.
   if (place && first && ScreenOf(*place->widget) != ScreenOf(*first->widget)) place = nullptr;
   // Who pressed something here shouldn't close it with his next press, or buy something else.
   const bool isAgain = first && stay && NameOf(*first->widget) == stay->name;
